@@ -1,0 +1,31 @@
+const preset = require('jest-expo/web/jest-preset');
+
+const transformed = [
+  '@?react-native',
+  '@react-native-community',
+  '@react-navigation',
+  '@native-html',
+  '@noble',
+  'expo',
+  '@expo',
+  'entities',
+  'stringify-entities',
+  'character-entities',
+  'immutable',
+];
+
+module.exports = {
+  ...preset,
+  // The preset's own mappings would send 'react-native' to the phones' build.
+  moduleNameMapper: {
+    '^react-native$': 'react-native-web',
+    '^@/(.*)$': '<rootDir>/src/$1',
+    '^custom/(.*)$': '<rootDir>/custom/$1',
+    ...preset.moduleNameMapper,
+  },
+  setupFiles: [...(preset.setupFiles ?? []), '<rootDir>/src/testing/setup.ts'],
+  testEnvironment: 'jsdom',
+  testMatch: ['<rootDir>/{src,site,scripts,custom}/**/*.test.{ts,tsx}'],
+  transformIgnorePatterns: [`/node_modules/(?!(${transformed.join('|')}))`],
+  workerIdleMemoryLimit: '1GB',
+};

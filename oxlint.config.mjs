@@ -1,0 +1,93 @@
+import { defineConfig } from 'oxlint';
+
+/** The rooms of src/, ground floor first. A file imports its own floor and the floors below it. */
+const floors = [
+  'platform',
+  'common',
+  'config',
+  'hooks',
+  'store',
+  'api',
+  'navigation',
+  'ui',
+  'content',
+  'features',
+  'app',
+];
+
+const phoneServices = [
+  'Alert',
+  'AppState',
+  'BackHandler',
+  'Dimensions',
+  'I18nManager',
+  'Image',
+  'InteractionManager',
+  'Keyboard',
+  'LayoutAnimation',
+  'Linking',
+  'PermissionsAndroid',
+  'Platform',
+  'RefreshControl',
+  'Share',
+  'StatusBar',
+  'ToastAndroid',
+];
+
+const kits = {
+  paths: [
+    {
+      name: 'react-native',
+      importNames: phoneServices,
+      message: 'Ask the service in src/platform instead: it works on phones and in the browser.',
+    },
+  ],
+  patterns: [
+    {
+      group: ['expo', 'expo-*', 'react-native-mmkv', 'react-native-webview', '@react-native-community/*'],
+      message: 'Phone kits are called by src/platform only.',
+    },
+  ],
+};
+
+const upstairs = (floor) =>
+  floors.slice(floor + 1).length === 0
+    ? []
+    : [
+        {
+          group: floors.slice(floor + 1).map(name => `@/${name}/**`),
+          allowTypeImports: true,
+          message: `Imports run downwards (${floors.join(' < ')}). Register what the lower floor needs.`,
+        },
+      ];
+
+export default defineConfig({
+  plugins: ['typescript', 'import', 'react', 'jest', 'oxc', 'unicorn'],
+  categories: { correctness: 'error' },
+  ignorePatterns: ['dist', 'android', 'ios', 'node_modules'],
+  rules: {
+    'import/no-cycle': ['error', { ignoreTypes: true }],
+    'typescript/no-explicit-any': 'error',
+    'typescript/consistent-type-imports': 'error',
+    'typescript/no-unnecessary-type-assertion': 'error',
+    'react/exhaustive-deps': 'error',
+    'react/rules-of-hooks': 'error',
+    'jest/expect-expect': 'off',
+    'jest/no-conditional-expect': 'off',
+    'jest/valid-title': 'off',
+    'typescript/unbound-method': 'off',
+    'typescript/restrict-template-expressions': 'off',
+    'typescript/no-base-to-string': 'off',
+  },
+  overrides: floors.map((name, floor) => ({
+    files: [`src/${name}/**`],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        name === 'platform'
+          ? { patterns: upstairs(floor) }
+          : { paths: kits.paths, patterns: [...kits.patterns, ...upstairs(floor)] },
+      ],
+    },
+  })),
+});

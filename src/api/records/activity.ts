@@ -1,0 +1,175 @@
+import type {
+  DeletedRecord,
+  Flag,
+  ImageSizes,
+  LinkPreviewFields,
+  NumberText,
+  OneOf,
+  PhpObject,
+  RenderedText,
+  ReportFlags,
+} from './common';
+import type { TopicRecord } from './forums';
+import type { AttachmentBody, AttachmentFields, FeaturedImageRecord } from './media';
+import type { MemberRecord } from './members';
+
+export interface ActivityRecord extends ReportFlags, AttachmentFields {
+  // a post or a comment: one map by id holds both
+  id: number;
+  user_id: number;
+  name?: string;
+  user?: { user_id: number; profile_name: string };
+  user_avatar?: ImageSizes;
+  component: OneOf<'activity' | 'groups' | 'blogs'>;
+  type: OneOf<'activity_update' | 'activity_comment' | 'bbp_topic_create' | 'bbp_reply_create'>;
+  title?: string;
+  post_title?: string;
+  content?: RenderedText;
+  content_stripped?: string;
+  preview_data?: string;
+  link_embed_url?: string;
+  link?: string;
+  primary_item_id?: number; // of a comment: its post; of a group post: the group
+  secondary_item_id?: number; // of a comment: what it answers
+  date: string;
+  activity_status?: OneOf<'published' | 'scheduled'>;
+  privacy?: OneOf<PrivacyKey>; // date: UTC without zone
+  favorited?: boolean;
+  favorite_count?: NumberText;
+  reacted_id?: number | null;
+  reacted_names?: string;
+  reacted_counts?: { id: number; count: number }[];
+  comment_count?: NumberText;
+  level_comment_count?: NumberText;
+  comments?: ActivityRecord[]; // the store keeps their ids instead
+  can_comment?: boolean;
+  can_delete?: boolean;
+  can_favorite?: boolean;
+  can_edit?: boolean;
+  can_pin?: boolean;
+  can_close_comment?: boolean;
+  can_toggle_notification?: boolean;
+  is_edited?: boolean;
+  is_pinned?: boolean;
+  is_comment_closed?: boolean;
+  comment_closed_notice?: string;
+  is_receive_notification?: boolean; // only exactly false means muted
+  comment_upload_media?: boolean;
+  comment_upload_video?: boolean;
+  comment_upload_document?: boolean;
+  comment_upload_gif?: boolean;
+  comment_upload_emoji?: boolean;
+  feature_media?: string;
+  platform_media?: { media_url?: string; full?: string }[];
+  fx_poll?: PollRecord[];
+  fx_topic?: PhpObject<ActivityTopicRecord>;
+  activity_data?: PhpObject<ActivityData>;
+  _embedded?: { user?: MemberRecord[]; topic?: TopicRecord[] };
+}
+export type PrivacyKey = 'public' | 'loggedin' | 'friends' | 'onlyme' | 'grouponly' | 'comment' | 'message';
+export interface ActivityData {
+  can_edit_privacy?: boolean;
+  album_id?: number;
+  folder_id?: number;
+  group_id?: number;
+  group_name?: string;
+  profile_media?: Flag;
+  group_media?: Flag;
+  profile_document?: Flag;
+  group_document?: Flag;
+  fx_activity_post_feature_image?: PhpObject<FeaturedImageRecord>;
+}
+// created: POST, with the whole tree
+export interface ActivityCommentsRecord {
+  comments: ActivityRecord[];
+  level_comment_count?: NumberText;
+  created?: boolean;
+}
+export type ActivityDeletedRecord = DeletedRecord<
+  Pick<ActivityRecord, 'id' | 'type' | 'activity_status' | 'primary_item_id' | 'comment_count'>
+>;
+export type ReactionAnswerRecord = Pick<
+  ActivityRecord,
+  'favorite_count' | 'reacted_names' | 'reacted_counts' | 'reacted_id'
+>;
+// pin (with activity), notification, close-comments
+export interface ActivityActionRecord {
+  feedback: string;
+  activity?: ActivityRecord;
+}
+export interface UserReactionRecord {
+  id: number;
+  reaction_id: number;
+  _embedded: { user: MemberRecord[] };
+}
+// item_id: the group, "0" site-wide
+export interface ActivityTopicRecord {
+  topic_id: number;
+  name: string;
+  slug?: string;
+  is_global_activity?: boolean;
+  can_post?: boolean;
+  is_delete?: boolean;
+  permission_type?: 'members' | 'mods' | 'admins';
+  menu_order?: string;
+  item_id?: string;
+}
+// in any order: sort by option_order
+export interface PollRecord {
+  id: number;
+  question: string;
+  user_id: number;
+  status?: OneOf<'draft' | 'published'>;
+  total_votes?: number;
+  vote_disabled_date?: string;
+  settings?: { allow_multiple_options?: boolean; allow_new_option?: boolean; duration?: number };
+  user_permissions?: { edit?: boolean; delete?: boolean };
+  options: PollOptionRecord[];
+}
+export interface PollOptionRecord {
+  id: number;
+  poll_id: number;
+  option_title: string;
+  option_order: number;
+  total_votes: number;
+  is_selected?: boolean;
+  vote_id?: number;
+  user_id: number;
+  user_data?: { username: string; user_domain?: string };
+}
+// POST of a vote answers a list of one
+export interface PollVoteRecord {
+  id: number;
+  _embedded?: { user: MemberRecord[] };
+}
+export interface MentionRecord {
+  display_id: string;
+  name: string;
+  image?: string;
+}
+export interface GifListRecord {
+  // the GIF service, not the site
+  data: {
+    id: string;
+    title: string;
+    images: Record<
+      'fixed_height' | 'fixed_height_small' | 'fixed_height_still' | 'fixed_height_small_still',
+      { url: string; mp4?: string }
+    >;
+  }[];
+  pagination: { offset: number; count: number; total_count: number };
+}
+export interface ActivityBody extends AttachmentBody, LinkPreviewFields {
+  // posts, and comments (with parent_id); a PATCH holds only what changed
+  content?: string;
+  parent_id?: number;
+  post_title?: string;
+  privacy?: string;
+  component?: 'groups';
+  primary_item_id?: number;
+  date?: string;
+  activity_status?: 'scheduled';
+  fx_poll_id?: number;
+  fx_topic_id?: number;
+  fx_activity_post_feature_image_id?: number;
+}

@@ -1,0 +1,52 @@
+import type { Flag, NumberText, OneOf, PhpMap } from './common';
+
+export interface TokenRecord {
+  // flat, or under `token`; after a sign-up under `data` or `data.token`
+  access_token: string;
+  refresh_token: string;
+  user_id: number;
+  user_email?: string;
+  user_display_name?: string;
+  login_type?: OneOf<'register'>;
+  tutor_lms_auth?: { key: string; secret: string };
+}
+export interface SocialErrorRecord {
+  response: 'error';
+  required_field?: SignupFieldRecord[];
+  prefill_fields?: PhpMap<string>;
+  message?: string;
+}
+// '' = none; year: datebox, latest first
+export interface SignupFieldRecord {
+  // also the fields of the member search form
+  id?: string;
+  code?: string;
+  type?: string;
+  label?: string;
+  name?: string;
+  description?: string;
+  required?: boolean;
+  value?: string | null;
+  display?: OneOf<'date_range' | 'range' | 'hidden'>;
+  member_type?: string[];
+  group?: unknown;
+  options?: SignupOptionRecord[] | PhpMap<string> | { year: { name: string }[] } | '';
+}
+export interface SignupOptionRecord {
+  id?: NumberText;
+  key?: string;
+  name: string;
+  value?: string;
+  is_default_option?: string | number | boolean | null;
+}
+// or an ErrorRecord with status 200
+export interface SignupAnswerRecord {
+  success?: boolean;
+  data?: { user_email?: string };
+  message?: string;
+}
+export interface DeviceRecord {
+  uuid: string;
+  secret_key?: string;
+  device_token?: string;
+}

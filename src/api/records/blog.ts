@@ -1,0 +1,94 @@
+import type {
+  AccessRecord,
+  AvatarUrls,
+  DeletedRecord,
+  ImageSizes,
+  NumberText,
+  OneOf,
+  RenderedText,
+  ReportFlags,
+} from './common';
+import type { BlockRecord } from './pages';
+
+export interface AuthorRecord {
+  id: number;
+  name?: string;
+  fullname?: string;
+  display_name?: string;
+  link?: string;
+  avatar_urls?: AvatarUrls;
+  avatar?: ImageSizes;
+}
+export interface PageRecord {
+  id: number;
+  link?: string;
+  title?: RenderedText;
+  content?: RenderedText;
+  fx_access?: AccessRecord;
+}
+export interface PostRecord extends PageRecord {
+  date?: string;
+  date_gmt?: string;
+  excerpt?: RenderedText;
+  content_native?: BlockRecord[];
+  author_name?: string;
+  categories?: number[];
+  comment_status?: OneOf<'open' | 'closed'>;
+  comments_count?: NumberText;
+  featured_media?: number;
+  app_bookmark?: BookmarkState;
+  _embedded?: {
+    author?: AuthorRecord[];
+    'wp:featuredmedia'?: { source_url: string }[];
+    'wp:term'?: CategoryRecord[][];
+    replies?: CommentRecord[][];
+  };
+}
+export interface BookmarkState {
+  is_bookmarked: boolean;
+  bookmark_id?: number;
+  bookmark_date?: string;
+}
+// up: only after a POST
+export interface CommentRecord extends ReportFlags {
+  // of posts, lessons, topics and assignments
+  id: number;
+  post: number;
+  parent: number;
+  children?: CommentRecord[];
+  content: RenderedText;
+  date_gmt?: string; // the store keeps ids in children
+  author?: number;
+  author_name?: string;
+  author_url?: string;
+  author_avatar_urls?: AvatarUrls;
+  can_delete?: boolean;
+  can_reply?: boolean;
+  _embedded?: { author?: AuthorRecord[]; up?: { id: number; comments_count: NumberText }[] };
+}
+// the last for courses
+export interface CommentBody {
+  content: string;
+  parent: number;
+  post: NumberText;
+  lesson_topic_id?: NumberText;
+}
+// categories and tags of all kinds
+export interface CategoryRecord {
+  id: number;
+  name: string;
+  slug?: string;
+}
+export interface ArchiveRecord {
+  year: NumberText;
+}
+// at most 99
+export interface BookmarksBody {
+  bookmarks: { type: string; item_id: NumberText; synced: boolean; is_deleted?: true }[];
+}
+export interface BookmarkRecord {
+  id: number;
+  item_id?: number;
+  type?: string;
+}
+export type BookmarkAnswerRecord = BookmarkRecord | (DeletedRecord<BookmarkRecord> & { deleted: true }); // one for each entry of the batch

@@ -1,0 +1,77 @@
+import type {
+  AvatarUrls,
+  ImageSizes,
+  NumberText,
+  PhpObject,
+  RenderedText,
+  ReportFlags,
+  TextFlag,
+} from './common';
+import type { ForumRecord } from './forums';
+import type { MemberRecord } from './members';
+
+export interface GroupRecord extends ReportFlags {
+  id: number;
+  name: string;
+  description?: RenderedText;
+  status?: 'public' | 'private' | 'hidden';
+  link?: string;
+  creator_id?: number; // name holds HTML entities
+  parent_id?: number;
+  subgroups_id?: number[];
+  members_count?: NumberText;
+  last_activity?: string;
+  avatar_urls?: AvatarUrls;
+  cover_url?: string;
+  cover_is_default?: boolean;
+  admins?: { fullname: string; avatar?: ImageSizes }[];
+  is_member?: boolean;
+  is_admin?: boolean;
+  is_mod?: boolean;
+  role?: string;
+  plural_role?: string;
+  loggedin_user_permissions?: { is_admin?: boolean };
+  invite_id?: number | false;
+  request_id?: number | false;
+  is_subscribed?: boolean;
+  subscribed_id?: number; // 0 or false = none
+  can_join?: boolean;
+  can_post?: boolean;
+  can_schedule?: boolean;
+  can_create_poll?: boolean;
+  create_media?: boolean;
+  create_video?: boolean;
+  create_document?: boolean;
+  create_album?: boolean;
+  enable_forum?: boolean;
+  forum?: number;
+  types?: string[];
+  group_type_label?: string;
+  group_type?: PhpObject<{ types?: string[]; member_type_join?: { name: string; selected: boolean }[] }>;
+  _embedded?: { user?: MemberRecord[]; forum?: ForumRecord[] };
+}
+export interface GroupTypeRecord {
+  name: string;
+  labels: { name: string };
+  enable_filter?: TextFlag;
+  enable_remove?: TextFlag;
+}
+// join, leave, ask, withdraw, accept; no group after leaving a hidden one
+export interface GroupMembershipRecord {
+  id?: number;
+  _embedded?: { group?: GroupRecord[] };
+}
+export interface GroupInviteRecord {
+  id: number;
+  user_id: number;
+  group_id: number;
+  message?: RenderedText;
+  date_modified?: string;
+  _embedded?: { inviter?: MemberRecord[]; group?: GroupRecord[] };
+}
+export interface GroupRequestRecord {
+  id: number;
+  user_id: number;
+  group_id?: number;
+  _embedded?: { user: MemberRecord[]; group?: GroupRecord[] };
+}

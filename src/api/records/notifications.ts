@@ -1,0 +1,63 @@
+import type { ImageSizes, OneOf, PhpMap, PhpObject, RenderedText } from './common';
+import type { ForumRecord, TopicRecord } from './forums';
+import type { MemberRecord } from './members';
+
+// the first element may be a list itself
+export interface NotificationRecord {
+  id: number;
+  date: string;
+  is_new: 0 | 1;
+  readonly?: boolean;
+  object?: OneOf<'user' | 'group'>;
+  object_id?: number;
+  component?: string;
+  action?: string;
+  title?: string;
+  description: RenderedText;
+  link_url?: string;
+  avatar_urls?: ImageSizes;
+  user?: { id: number; name: string };
+  user_id?: number;
+  rest_actions?: PhpObject<{
+    status: OneOf<'Pending' | 'Accepted' | 'Rejected'>;
+    accept?: RestActionRecord;
+    reject?: RestActionRecord;
+  }>;
+  _embedded?: { user?: (MemberRecord | MemberRecord[])[] };
+}
+// a full address
+export interface RestActionRecord {
+  endpoint: string;
+  method: string;
+}
+export interface PushSettingsRecord {
+  label: string;
+  settings: PhpMap<{
+    label: string;
+    enabled: boolean;
+    available: boolean;
+    is_topic?: boolean;
+    topic?: string;
+  }>;
+}
+export interface SubscriptionTypeRecord {
+  type: OneOf<'forum' | 'topic' | 'group'>;
+  label: string;
+  count: number;
+}
+export interface SubscriptionBody {
+  type: string;
+  item_id: number;
+  user_id: number;
+}
+export interface SubscriptionRecord {
+  id: number;
+  type: string;
+  item_id: number;
+  title: string;
+  icon?: ImageSizes;
+  link?: string;
+  parent_html?: string;
+  description_html?: string;
+  _embedded?: { forum?: ForumRecord[]; topic?: TopicRecord[] };
+}

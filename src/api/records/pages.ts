@@ -1,0 +1,99 @@
+import type { BookmarkState } from './blog';
+import type { AccessRecord, Flag, NumberText, OneOf, PhpMap, PhpObject, RenderedText } from './common';
+import type { MenuIconRecord } from './settings';
+
+export interface AppPageRecord {
+  id: number;
+  title: RenderedText;
+  content: BlockRecord[];
+  fx_access?: AccessRecord;
+}
+export interface BlockRecord {
+  // `Block` in the page code; note 17 lists the fields by type
+  type: string;
+  render?: string;
+  style?: PhpObject<BlockStyle>;
+  data?: PhpObject<BlockData> | BlockRecord[][]; // lists: the columns of "core/columns"
+  content?:
+    | string
+    | ({ data: string } | { type: 'image'; src: string })[]
+    | { src?: string; resizer_js_src?: string };
+  group_blocks?: BlockRecord[];
+  quote_blocks?: BlockRecord[];
+  coverData?: BlockRecord[];
+  buttonData?: { data: { button_text?: string; url?: string }; style?: BlockStyle }[];
+  gallery_item?: {
+    attribute: {
+      url: string;
+      linkSrc?: string;
+      sizes?: { width?: number; height?: number };
+      border?: BlockStyle['border'];
+      color?: BlockStyle['color'];
+    };
+    data?: { item_caption?: string };
+  }[];
+}
+export interface BlockStyle {
+  [cssName: string]: unknown; // camel case; cleaned by `cleanBlockStyle` before use
+  parent_style?: PhpObject<BlockStyle>;
+  gradient?: string;
+  backgroundColor?: string;
+  headerTextColor?: string;
+  textColor?: string;
+  align?: string;
+  color?: string | { duotone?: { highlights: string; shadows: string } };
+  border?: { width?: string; radius?: string | PhpMap<string> };
+  focalPoint?: { x: string; y: string };
+}
+export interface BlockData {
+  title?: string;
+  icon_url?: string;
+  data_source?: BlockSource;
+  directory_settings?: DirectorySettings;
+  quick_links?: { icon: MenuIconRecord; data: { title: string; url: string } }[];
+  src?: string;
+  url?: string | string[];
+  linkSrc?: string;
+  file_url?: string;
+  caption?: string;
+  gallery_caption?: string;
+  citation?: string;
+  align?: string;
+  height?: string;
+  poster?: string;
+  autoplay?: Flag;
+  loop?: Flag;
+  muted?: Flag;
+  playsinline?: Flag;
+  controls?: Flag;
+  show_button?: Flag;
+  button_text?: string;
+  content_type?: string;
+  media_text?: BlockRecord[];
+  rows?: TableRow[] | Record<string, TableRow>;
+  columns?: BlockRecord[];
+}
+export interface TableRow {
+  columns: BlockRecord[];
+  style?: { 'background-color'?: string; is_head?: boolean };
+}
+// route "/fenwix/v1/groups", under /wp-json
+export interface BlockSource {
+  route?: string;
+  request_params?: PhpMap<unknown>;
+}
+export type DirectorySettings = Partial<Record<'show_filter' | `show_meta_${1 | 2 | 3 | 4}`, boolean>> & {
+  show_search?: boolean | 'Show Search Bar';
+  filter_options?: { name: string; label: string }[];
+};
+export interface DirectoryItemRecord extends Partial<
+  Record<`meta_${1 | 2 | 3 | 4}`, { type: OneOf<'array' | 'date'>; value: unknown }>
+> {
+  id: number;
+  link?: string;
+  thumbnail?: string;
+  avatar?: { name: string; full: string };
+  comments?: NumberText;
+  app_bookmark?: BookmarkState;
+}
+export type DirectoryFilterRecord = PhpMap<{ slug: string; name: string }[]>; // by taxonomy

@@ -1,0 +1,3 @@
+export interface Cookies {
+  clearAll(): Promise<void>;
+}

@@ -1,0 +1,13 @@
+/** What a service rejects with. Callers compare `code`; "not_available" and "refused" occur everywhere. */
+export class PlatformError extends Error {
+  readonly code: string | number;
+
+  constructor(code: string | number, message = String(code), cause?: unknown) {
+    super(message, cause === undefined ? undefined : { cause });
+    this.name = 'PlatformError';
+    this.code = code;
+  }
+}
+
+export const notAvailable = (what: string) =>
+  new PlatformError('not_available', `${what} is not available on this phone or in this build`);

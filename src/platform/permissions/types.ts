@@ -1,0 +1,9 @@
+export type PermissionKind = 'camera' | 'photos' | 'addPhotos' | 'writeStorage' | 'notifications';
+
+export type PermissionAnswer = 'granted' | 'denied' | 'never_ask_again';
+
+// one prompt after the other
+export interface Permissions {
+  check(kind: PermissionKind): Promise<PermissionAnswer>;
+  request(...kinds: PermissionKind[]): Promise<PermissionAnswer[]>;
+}

@@ -1,0 +1,54 @@
+import type { Unsubscribe } from '../types';
+
+export interface StoreProduct {
+  productId: string;
+  title: string;
+  price: string;
+  localizedPrice: string;
+  type?: 'free' | 'dummy';
+  productType?: string;
+  introductoryPrice?: string;
+  subscriptionPeriodNumberIOS?: string;
+  subscriptionPeriodUnitIOS?: string;
+  introductoryPriceNumberOfPeriodsIOS?: string;
+  introductoryPriceSubscriptionPeriodIOS?: string;
+  introductoryPricePaymentModeIOS?: string;
+  subscriptionOfferDetails?: readonly {
+    offerToken: string;
+    pricingPhases: { pricingPhaseList: readonly { formattedPrice: string; billingPeriod: string }[] };
+  }[];
+}
+
+export interface StorePurchase {
+  productId: string;
+  transactionReceipt: string;
+  transactionDate?: number;
+  transactionId?: string;
+  purchaseToken?: string;
+  verificationResultIOS?: string;
+}
+
+export interface BuyRequest {
+  sku?: string;
+  skus?: readonly string[];
+  appAccountToken?: string | number;
+  subscriptionOffers?: readonly { sku: string; offerToken: string }[];
+}
+
+export interface Purchases {
+  // the `inApp` of the side effects; 22.102, 22.103
+  readonly available: boolean;
+  readonly storeKit2: 0 | 1;
+  setMode(mode: 'storekit2' | 'hybrid'): void;
+  connect(): Promise<boolean>;
+  end(): Promise<void>;
+  products(ids: { skus: readonly string[] }): Promise<StoreProduct[]>;
+  subscriptions(ids: { skus: readonly string[] }): Promise<StoreProduct[]>;
+  owned(): Promise<StorePurchase[]>;
+  buyProduct(request: BuyRequest): Promise<void>;
+  buySubscription(request: BuyRequest): Promise<void>;
+  clearPending(): Promise<void>;
+  finish(done: { purchase: StorePurchase; isConsumable: boolean }): Promise<void>;
+  onPurchase(listener: (purchase: StorePurchase) => void): Unsubscribe;
+  onError(listener: (error: { code: string | number; message: string }) => void): Unsubscribe;
+}

@@ -1,0 +1,5 @@
+// both from a secure source
+export interface Random {
+  bytes(count: number): Uint8Array;
+  uuid(): string;
+}
