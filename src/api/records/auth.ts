@@ -1,4 +1,4 @@
-import type { Flag, NumberText, OneOf, PhpMap } from './common';
+import type { NumberText, OneOf, PhpMap } from './common';
 
 export interface TokenRecord {
   // flat, or under `token`; after a sign-up under `data` or `data.token`

@@ -1,0 +1,42 @@
+import type { Observable } from 'rxjs';
+
+import type { getApi } from '@/api/getApi';
+import type { Translate } from '@/common/text';
+import type { BuildConfig } from '@/config/build/types';
+import type { NavigationService } from '@/navigation/service';
+import type { Purchases } from '@/platform/purchases/types';
+
+import type { AnyAction, AppAction } from './actions';
+import type { RootState } from './state';
+
+/** What every epic and every dispatched function receives besides the store. */
+export interface Dependencies {
+  navigationService: NavigationService;
+  buildConfig: BuildConfig;
+  inApp: Purchases;
+  getApi: typeof getApi;
+  t: Translate;
+}
+
+export type Thunk<R = unknown> = (
+  dispatch: AppDispatch,
+  getState: () => RootState,
+  dependencies: Dependencies,
+) => R;
+
+export interface AppDispatch {
+  <R>(thunk: Thunk<R>): R;
+  <A extends AppAction | AnyAction>(action: A): A;
+}
+
+export interface StoreAccess {
+  getState(): RootState;
+  dispatch: AppDispatch;
+}
+
+/** Sees each action after the reducers; what it emits is dispatched at once. Dispatched functions pass by too. */
+export type Epic = (
+  actions: Observable<AppAction>,
+  store: StoreAccess,
+  dependencies: Dependencies,
+) => Observable<AppAction | AnyAction | Thunk>;
