@@ -1,13 +1,20 @@
 import { actionNames } from './actionNames';
+import { tutorActionNames } from './tutorActionNames';
 
-/** Two names for one action, and one name with a text of its own. Stored records and custom code rely on them. */
+/** Names whose action carries another text. Stored records and customers' code rely on them. */
 const otherTexts = {
   LOGOUT: 'LOGOUT_SUCCESS',
   SOCIALLOGIN_EXIT: 'SIGNUP_EXIT',
   NOTIFICATIONS_REQUESTED: 'NOTIFICATIONS_VIEW_REQUESTED',
+  TUTOR_COURSE_QnA_ANSWER_REQUEST: 'TUTOR_COURSE_QAN_ANSWER_REQUEST',
+  TUTOR_COURSE_QnA_ANSWER_LOADING: 'TUTOR_COURSE_QAN_ANSWER_LOADING',
+  TUTOR_COURSE_QnA_ANSWER_SUCCESS: 'TUTOR_COURSE_QAN_ANSWER_SUCCESS',
+  TUTOR_COURSE_QnA_ANSWER_FAILURE: 'TUTOR_COURSE_QAN_ANSWER_FAILURE',
 } as const;
 
-type Name = (typeof actionNames)[number];
+const names = [...actionNames, ...tutorActionNames] as const;
+
+type Name = (typeof names)[number];
 type OtherTexts = typeof otherTexts;
 
 export type ActionTypeTable = {
@@ -15,6 +22,6 @@ export type ActionTypeTable = {
 };
 
 export const ActionTypes = {
-  ...Object.fromEntries(actionNames.map(name => [name, name])),
+  ...Object.fromEntries(names.map(name => [name, name])),
   ...otherTexts,
 } as ActionTypeTable;

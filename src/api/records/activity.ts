@@ -13,8 +13,8 @@ import type { TopicRecord } from './forums';
 import type { AttachmentBody, AttachmentFields, FeaturedImageRecord } from './media';
 import type { MemberRecord } from './members';
 
+/** A post or a comment: one map by id holds both. */
 export interface ActivityRecord extends ReportFlags, AttachmentFields {
-  // a post or a comment: one map by id holds both
   id: number;
   user_id: number;
   name?: string;
@@ -66,7 +66,9 @@ export interface ActivityRecord extends ReportFlags, AttachmentFields {
   activity_data?: PhpObject<ActivityData>;
   _embedded?: { user?: MemberRecord[]; topic?: TopicRecord[] };
 }
+
 export type PrivacyKey = 'public' | 'loggedin' | 'friends' | 'onlyme' | 'grouponly' | 'comment' | 'message';
+
 export interface ActivityData {
   can_edit_privacy?: boolean;
   album_id?: number;
@@ -79,30 +81,35 @@ export interface ActivityData {
   group_document?: Flag;
   fx_activity_post_feature_image?: PhpObject<FeaturedImageRecord>;
 }
-// created: POST, with the whole tree
+
+/** After a POST `created` is set, and the whole tree comes along. */
 export interface ActivityCommentsRecord {
   comments: ActivityRecord[];
   level_comment_count?: NumberText;
   created?: boolean;
 }
+
 export type ActivityDeletedRecord = DeletedRecord<
   Pick<ActivityRecord, 'id' | 'type' | 'activity_status' | 'primary_item_id' | 'comment_count'>
 >;
+
 export type ReactionAnswerRecord = Pick<
   ActivityRecord,
   'favorite_count' | 'reacted_names' | 'reacted_counts' | 'reacted_id'
 >;
-// pin (with activity), notification, close-comments
+
+/** Answer to pinning (with the activity), muting and closing comments. */
 export interface ActivityActionRecord {
   feedback: string;
   activity?: ActivityRecord;
 }
+
 export interface UserReactionRecord {
   id: number;
   reaction_id: number;
   _embedded: { user: MemberRecord[] };
 }
-// item_id: the group, "0" site-wide
+
 export interface ActivityTopicRecord {
   topic_id: number;
   name: string;
@@ -112,9 +119,9 @@ export interface ActivityTopicRecord {
   is_delete?: boolean;
   permission_type?: 'members' | 'mods' | 'admins';
   menu_order?: string;
-  item_id?: string;
+  item_id?: string; // the group, "0" site-wide
 }
-// in any order: sort by option_order
+
 export interface PollRecord {
   id: number;
   question: string;
@@ -124,8 +131,9 @@ export interface PollRecord {
   vote_disabled_date?: string;
   settings?: { allow_multiple_options?: boolean; allow_new_option?: boolean; duration?: number };
   user_permissions?: { edit?: boolean; delete?: boolean };
-  options: PollOptionRecord[];
+  options: PollOptionRecord[]; // in any order: sort by option_order
 }
+
 export interface PollOptionRecord {
   id: number;
   poll_id: number;
@@ -137,18 +145,21 @@ export interface PollOptionRecord {
   user_id: number;
   user_data?: { username: string; user_domain?: string };
 }
-// POST of a vote answers a list of one
+
+/** A new vote answers a list of one. */
 export interface PollVoteRecord {
   id: number;
   _embedded?: { user: MemberRecord[] };
 }
+
 export interface MentionRecord {
   display_id: string;
   name: string;
   image?: string;
 }
+
+/** From the GIF service, not from the site. */
 export interface GifListRecord {
-  // the GIF service, not the site
   data: {
     id: string;
     title: string;
@@ -159,8 +170,9 @@ export interface GifListRecord {
   }[];
   pagination: { offset: number; count: number; total_count: number };
 }
+
+/** A post, or a comment when there is a `parent_id`; a PATCH holds only what changed. */
 export interface ActivityBody extends AttachmentBody, LinkPreviewFields {
-  // posts, and comments (with parent_id); a PATCH holds only what changed
   content?: string;
   parent_id?: number;
   post_title?: string;

@@ -1,7 +1,7 @@
 import type { NumberText, OneOf, PhpMap } from './common';
 
+/** Comes flat, or under `token`; after a sign-up under `data` or `data.token`. */
 export interface TokenRecord {
-  // flat, or under `token`; after a sign-up under `data` or `data.token`
   access_token: string;
   refresh_token: string;
   user_id: number;
@@ -10,15 +10,16 @@ export interface TokenRecord {
   login_type?: OneOf<'register'>;
   tutor_lms_auth?: { key: string; secret: string };
 }
+
 export interface SocialErrorRecord {
   response: 'error';
   required_field?: SignupFieldRecord[];
   prefill_fields?: PhpMap<string>;
   message?: string;
 }
-// '' = none; year: datebox, latest first
+
+/** A field of the sign-up form or of the member search. */
 export interface SignupFieldRecord {
-  // also the fields of the member search form
   id?: string;
   code?: string;
   type?: string;
@@ -30,8 +31,9 @@ export interface SignupFieldRecord {
   display?: OneOf<'date_range' | 'range' | 'hidden'>;
   member_type?: string[];
   group?: unknown;
-  options?: SignupOptionRecord[] | PhpMap<string> | { year: { name: string }[] } | '';
+  options?: SignupOptionRecord[] | PhpMap<string> | { year: { name: string }[] } | ''; // '' = none; year: datebox, latest first
 }
+
 export interface SignupOptionRecord {
   id?: NumberText;
   key?: string;
@@ -39,12 +41,14 @@ export interface SignupOptionRecord {
   value?: string;
   is_default_option?: string | number | boolean | null;
 }
-// or an ErrorRecord with status 200
+
+/** Refused fields come as an ErrorRecord, with status 200 too. */
 export interface SignupAnswerRecord {
   success?: boolean;
   data?: { user_email?: string };
   message?: string;
 }
+
 export interface DeviceRecord {
   uuid: string;
   secret_key?: string;

@@ -19,6 +19,7 @@ export interface AuthorRecord {
   avatar_urls?: AvatarUrls;
   avatar?: ImageSizes;
 }
+
 export interface PageRecord {
   id: number;
   link?: string;
@@ -26,6 +27,7 @@ export interface PageRecord {
   content?: RenderedText;
   fx_access?: AccessRecord;
 }
+
 export interface PostRecord extends PageRecord {
   date?: string;
   date_gmt?: string;
@@ -44,14 +46,15 @@ export interface PostRecord extends PageRecord {
     replies?: CommentRecord[][];
   };
 }
+
 export interface BookmarkState {
   is_bookmarked: boolean;
   bookmark_id?: number;
   bookmark_date?: string;
 }
-// up: only after a POST
+
+/** On a post, lesson, topic or assignment. */
 export interface CommentRecord extends ReportFlags {
-  // of posts, lessons, topics and assignments
   id: number;
   post: number;
   parent: number;
@@ -64,31 +67,37 @@ export interface CommentRecord extends ReportFlags {
   author_avatar_urls?: AvatarUrls;
   can_delete?: boolean;
   can_reply?: boolean;
-  _embedded?: { author?: AuthorRecord[]; up?: { id: number; comments_count: NumberText }[] };
+  _embedded?: { author?: AuthorRecord[]; up?: { id: number; comments_count: NumberText }[] }; // up: only after a POST
 }
-// the last for courses
+
+/** `lesson_topic_id` only on courses. */
 export interface CommentBody {
   content: string;
   parent: number;
   post: NumberText;
   lesson_topic_id?: NumberText;
 }
-// categories and tags of all kinds
+
+/** Categories and tags of all kinds. */
 export interface CategoryRecord {
   id: number;
   name: string;
   slug?: string;
 }
+
 export interface ArchiveRecord {
   year: NumberText;
 }
-// at most 99
+
+/** At most 99 at a time. */
 export interface BookmarksBody {
   bookmarks: { type: string; item_id: NumberText; synced: boolean; is_deleted?: true }[];
 }
+
 export interface BookmarkRecord {
   id: number;
   item_id?: number;
   type?: string;
 }
+
 export type BookmarkAnswerRecord = BookmarkRecord | (DeletedRecord<BookmarkRecord> & { deleted: true }); // one for each entry of the batch

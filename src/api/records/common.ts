@@ -9,46 +9,59 @@ import type { AppPageRecord } from './pages';
 import type { TutorAssignmentRecord, TutorLessonRecord, TutorQuizRecord } from './tutor';
 
 export type NumberText = number | string; // a count or id that PHP may send as text
+
 export type Flag = boolean | 0 | 1 | '' | null; // test it for truth, never with === true
+
 export type TextFlag = '0' | '1' | '' | 0 | 1 | boolean; // here '0' means no: compare String(value) with '1'
+
 export type OneOf<T extends string> = T | (string & Record<never, never>); // known values; others occur
+
 export type PhpMap<T> = Record<string, T> | never[]; // PHP sends an empty map as []
+
 export type PhpObject<T> = T | never[]; // likewise an object without fields
-// HTML; raw only with context=edit
+
+/** HTML; `raw` only with context=edit. */
 export interface RenderedText {
   rendered: string;
   raw?: string;
 }
+
 export interface ImageSizes {
   thumb?: string;
   full?: string;
 }
-// pixel sizes: wp/v2 answers
+
+/** Answers of wp/v2 name the pictures by their size in pixels. */
 export interface AvatarUrls extends ImageSizes {
   is_default?: boolean;
   24?: string;
   48?: string;
   96?: string;
 }
+
 export interface MediaSizes {
   small?: string;
   large?: string;
 }
+
 export interface ReportFlags {
   can_report?: boolean;
   reported?: boolean;
   report_button_text?: string;
   report_type?: string;
 }
-// `fx_access`; absent = allowed
+
+/** The field `fx_access`; without it everybody may. */
 export interface AccessRecord {
   can_access?: boolean;
   restrict_message?: RestrictMessageRecord;
 }
+
 export interface RestrictMessageRecord {
   source?: OneOf<'default' | 'custom'>;
   content?: RestrictContentRecord;
 }
+
 export interface RestrictContentRecord {
   title?: string;
   content?: string;
@@ -58,6 +71,7 @@ export interface RestrictContentRecord {
   app_page_id?: NumberText;
   iap_product_id?: NumberText;
 }
+
 export interface ErrorRecord {
   code: string;
   message: string | Record<string, string>; // a map of field errors with code "bp_rest_register_errors" (status 200)
@@ -68,34 +82,38 @@ export interface ErrorRecord {
     show_results?: boolean;
   } | null;
 }
+
 export interface DeletedRecord<T> {
   deleted?: boolean;
   previous: T;
 }
-// path under /wp-json, with its query
+
+/** Each path lies below /wp-json and may have a query. */
 export interface BatchRequestBody {
   requests: { method: 'GET'; path: string }[];
 }
-// same order; an error body is an ErrorRecord
+
+/** In the order of the requests; the body of a failed one is an ErrorRecord. */
 export interface BatchAnswerRecord {
   responses: { status: number; body: unknown }[];
 }
-// activity, media, documents: value to label
+
+/** Filters of the lists of members, groups, activities, photos, videos and documents. */
 export interface DetailsRecord {
-  // …/details of members, groups, media, video, document, activity
   tabs?: PhpMap<FilterTabRecord>; // activity sends `nav` instead
   nav?: PhpMap<FilterTabRecord>;
   order_options?: PhpMap<string>; // members, groups: value to label
-  privacy?: PhpMap<string>;
+  privacy?: PhpMap<string>; // activity, media, documents: value to label
 }
+
 export interface FilterTabRecord {
   title: string;
   count?: NumberText;
   slug?: string;
 }
-// absent = shown
+
+/** A tab of a profile or a group. */
 export interface NavTabRecord {
-  // members/:id/detail and groups/:id/detail answer { tabs: NavTabRecord[] }
   id: string;
   title: string;
   count?: NumberText | false;
@@ -104,11 +122,11 @@ export interface NavTabRecord {
   children?: { id: string; title?: string; count?: NumberText | false; link?: string }[]; // sub-filters; for "admin" the admin pages
   show_for_displayed_user?: boolean;
   hide_in_app?: boolean;
-  user_has_access?: boolean;
+  user_has_access?: boolean; // like the two above: absent = shown
 }
-// channels of a notification
+
+/** A field of the settings of groups, account, invitations and notifications. */
 export interface FormFieldRecord {
-  // settings forms of groups and account, invites, notifications
   name?: string;
   label?: string;
   description?: string;
@@ -117,8 +135,9 @@ export interface FormFieldRecord {
   type?: OneOf<'heading' | 'checkbox' | 'select' | 'radio' | 'textbox' | 'password' | 'email'>; // none = shown, not changeable
   value?: string | number | boolean | null; // notifications "yes" or "no"
   options?: FormOptionRecord[] | PhpMap<string>; // privacy form: value to label
-  subfields?: { name: string; label: string; value: string; disabled?: boolean }[];
+  subfields?: { name: string; label: string; value: string; disabled?: boolean }[]; // channels of a notification
 }
+
 export interface FormOptionRecord {
   value: NumberText;
   label: string;
@@ -126,14 +145,16 @@ export interface FormOptionRecord {
   disabled?: boolean;
   is_default_option?: Flag;
 }
+
 export interface FormAnswerRecord {
   data?: FormFieldRecord[];
   success?: string | boolean;
   notices?: string;
   error?: PhpMap<string>;
 }
+
+/** What an address of the site leads to. `url` is exactly as sent; an unknown one has no entry. */
 export interface DeepLinkRecord {
-  // bulk-url-details; url exactly as sent; an unknown address has no entry
   url: string;
   action: string;
   namespace?: OneOf<'core' | 'fxapp_lms' | 'external_url'>;
@@ -157,6 +178,7 @@ export interface DeepLinkRecord {
   login?: string; // password reset
   _embedded?: DeepLinkEmbeds;
 }
+
 export interface DeepLinkEmbeds {
   activity?: ActivityRecord[];
   member?: MemberRecord[];
@@ -177,21 +199,24 @@ export interface DeepLinkEmbeds {
   tutor_quiz?: TutorQuizRecord[];
   tutor_assignments?: TutorAssignmentRecord[];
 }
-// embed: its HTML is in description
+
+/** With `wp_embed` the description is its HTML. */
 export interface LinkPreviewRecord {
   title?: string;
   description?: string;
   images?: string[];
   wp_embed?: Flag;
 }
+
+/** Part of the bodies of posts, discussions and replies. */
 export interface LinkPreviewFields {
-  // spread into the bodies of posts, discussions and replies
   link_url?: string;
   link_embed?: 0 | 1;
   link_title?: string;
   link_description?: string;
   link_image?: string | false;
 }
+
 export interface OembedRecord {
   video_id?: number;
   width?: number;

@@ -22,6 +22,7 @@ interface ForumBase extends ReportFlags {
   is_closed?: boolean;
   total_reply_count?: NumberText;
 } // the app writes it back as text
+
 export interface ForumRecord extends ForumBase {
   total_topic_count?: NumberText;
   featured_media?: PhpObject<ImageSizes>;
@@ -31,8 +32,9 @@ export interface ForumRecord extends ForumBase {
   sub_forums?: { id: number; title: string; count: { topic: NumberText; reply: NumberText } }[];
   _embedded?: { user?: MemberRecord[]; group?: GroupRecord[] };
 }
+
+/** A discussion. Actions, POST and PATCH answer without `_embedded`: keep the stored one. */
 export interface TopicRecord extends ForumBase, ForumAttachmentFields {
-  // a discussion; actions, POST and PATCH answer without _embedded: keep the stored one
   forum_id?: number;
   content_native?: BlockRecord[];
   preview_data?: string;
@@ -54,6 +56,7 @@ export interface TopicRecord extends ForumBase, ForumAttachmentFields {
     group?: GroupRecord[];
   };
 }
+
 export interface ReplyRecord extends ReportFlags, ForumAttachmentFields {
   id: number;
   parent: number;
@@ -70,6 +73,7 @@ export interface ReplyRecord extends ReportFlags, ForumAttachmentFields {
   current_user_permissions?: Partial<Record<'edit' | 'move' | 'split' | 'spam' | 'trash', boolean>>;
   _embedded?: { user: MemberRecord[] };
 }
+
 export interface TopicBody extends ForumAttachmentBody, LinkPreviewFields {
   title?: string;
   content?: string;
@@ -79,6 +83,7 @@ export interface TopicBody extends ForumAttachmentBody, LinkPreviewFields {
   subscribe?: boolean;
   topic_tags?: string;
 }
+
 export interface ReplyBody extends ForumAttachmentBody, LinkPreviewFields {
   topic_id: number;
   reply_to?: number;

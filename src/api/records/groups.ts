@@ -50,17 +50,20 @@ export interface GroupRecord extends ReportFlags {
   group_type?: PhpObject<{ types?: string[]; member_type_join?: { name: string; selected: boolean }[] }>;
   _embedded?: { user?: MemberRecord[]; forum?: ForumRecord[] };
 }
+
 export interface GroupTypeRecord {
   name: string;
   labels: { name: string };
   enable_filter?: TextFlag;
   enable_remove?: TextFlag;
 }
-// join, leave, ask, withdraw, accept; no group after leaving a hidden one
+
+/** Answer to joining, leaving, asking, withdrawing, accepting; without group after leaving a hidden one. */
 export interface GroupMembershipRecord {
   id?: number;
   _embedded?: { group?: GroupRecord[] };
 }
+
 export interface GroupInviteRecord {
   id: number;
   user_id: number;
@@ -69,6 +72,7 @@ export interface GroupInviteRecord {
   date_modified?: string;
   _embedded?: { inviter?: MemberRecord[]; group?: GroupRecord[] };
 }
+
 export interface GroupRequestRecord {
   id: number;
   user_id: number;

@@ -8,10 +8,12 @@ export interface LockReason {
   code?: string;
   message?: string;
 }
+
 export interface FileLink {
   link?: string;
   filename?: string;
 }
+
 interface StudyBase {
   id: number;
   link?: string;
@@ -23,8 +25,9 @@ interface StudyBase {
   materials?: string;
   fx_access?: AccessRecord;
 }
+
+/** Stored whole for offline use. */
 export interface CourseRecord extends StudyBase {
-  // `LearnDashCourse` in the course code; stored whole for offline use
   title: RenderedText;
   content?: { rendered?: string; short?: string };
   content_native?: BlockRecord[];
@@ -58,17 +61,20 @@ export interface CourseRecord extends StudyBase {
     iap_products?: ProductRecord[][];
   };
 }
+
 export interface CourseCategoryRecord {
   id: number;
   name: string;
   icon?: MediaSizes;
   courses: number[];
 }
+
 export interface CourseTreeRecord {
   prenext: { id: number; type: 'lesson' | 'topic' | 'quiz'; parent: number; completed: boolean }[];
   lessons: TreeLesson[];
   quiz?: TreeQuiz[];
 }
+
 interface TreeItem {
   id: number;
   title: string;
@@ -76,17 +82,21 @@ interface TreeItem {
   has_content_access?: boolean;
   error_message?: PhpObject<LockReason>;
 }
+
 export interface TreeQuiz extends TreeItem {
   has_course_access?: boolean;
   can_take_again?: boolean;
 }
+
 export interface TreeTopic extends TreeItem {
   quiz?: TreeQuiz[];
 }
+
 export interface TreeLesson extends TreeTopic {
   progression?: number;
   topics?: TreeTopic[];
 }
+
 interface StudyItem extends StudyBase {
   title: RenderedText;
   content?: RenderedText;
@@ -102,6 +112,7 @@ interface StudyItem extends StudyBase {
   quizzes?: number[];
   settings?: PhpObject<{ video?: VideoProgressRecord; assignment_upload?: AssignmentUploadRecord }>;
 }
+
 export interface LessonRecord extends StudyItem {
   topics?: number[];
   quiz_completed?: boolean;
@@ -109,6 +120,7 @@ export interface LessonRecord extends StudyItem {
   next_lesson?: number;
   _embedded?: { author?: AuthorRecord[]; course?: CourseRecord[]; quizzes?: QuizRecord[] };
 }
+
 export interface LearnTopicRecord extends StudyItem {
   lesson: number;
   next_topic?: number; // 0 = none
@@ -120,22 +132,24 @@ export interface LearnTopicRecord extends StudyItem {
     next_topic?: LearnTopicRecord[];
   };
 }
-// seconds
+
 export interface VideoProgressRecord {
   shown?: '' | 'BEFORE' | 'AFTER';
   auto_start?: boolean;
   show_controls?: boolean;
   cookie_key?: string;
   shown_after_lesson_video_auto_complete?: boolean;
-  shown_after_lesson_video_auto_complete_delay?: NumberText;
+  shown_after_lesson_video_auto_complete_delay?: NumberText; // seconds
   shown_after_lesson_video_show_complete_button?: boolean;
 }
-// MB
+
+/** `file_size_limit` in MB. */
 export interface AssignmentUploadRecord {
   file_extensions?: string[];
   file_size_limit?: NumberText;
   grading_type?: { upload_limit_count?: NumberText; auto_approve?: boolean; can_delete?: boolean };
 }
+
 export interface AssignmentRecord {
   id: number;
   title: RenderedText;
@@ -146,6 +160,7 @@ export interface AssignmentRecord {
   lesson?: number;
   topic?: number;
 }
+
 export interface QuizRecord extends StudyBase {
   title: RenderedText | string;
   content?: RenderedText;
@@ -158,7 +173,7 @@ export interface QuizRecord extends StudyBase {
   quiz_resume_activity?: PhpObject<{ data?: PhpObject<QuizResumeRecord> }>;
   form?: { id: number; type: string; fieldname: string; required: boolean; data?: string[] | null }[] | false;
 }
-// seconds
+
 export type QuizSettingsRecord = Partial<
   Record<
     `_${
@@ -192,12 +207,14 @@ export type QuizSettingsRecord = Partial<
   _formShowPosition?: 0 | 1;
   _resultText?: unknown[];
   _toplistData?: { toplistDataShowLimit?: NumberText; toplistDataShowIn?: NumberText };
-  _quiz_saving?: { quiz_resume?: Flag; quiz_resume_cookie_send_timer?: number };
+  _quiz_saving?: { quiz_resume?: Flag; quiz_resume_cookie_send_timer?: number }; // the timer in seconds
 };
+
 export interface QuizResumeRecord {
   items?: PhpObject<{ randomQuestions?: boolean; randomOrder?: number[] }>;
   main?: { reviewBox?: (QuizReviewEntry | null)[]; lastQuestion?: number | null; nextQuestion?: number };
 }
+
 export interface QuizReviewEntry {
   solved?: boolean;
   correct?: boolean;
@@ -206,6 +223,7 @@ export interface QuizReviewEntry {
   skip?: boolean;
   item?: { lockQuestion?: boolean };
 }
+
 export interface QuizQuestionRecord {
   id: number;
   index: number;
@@ -228,14 +246,17 @@ export interface QuizQuestionRecord {
   options_1?: QuizOption[];
   resume_data?: PhpObject<{ value?: unknown }>;
 }
-// cloze: one option, "{___}" per gap
+
+/** A cloze question has one, with "{___}" for each gap. */
 export interface QuizOption {
   title: string;
   value?: string;
   pos?: number;
 }
+
 export type AssessmentItem = { type: 'html'; value: string } | { type: 'radio'; value: string[] };
-// forms by question type: 25.109
+
+/** What the lists hold depends on the type of the question. */
 export interface QuizVerdictRecord {
   isCorrect: boolean;
   message?: string;
@@ -243,6 +264,7 @@ export interface QuizVerdictRecord {
   sentItemsCorrect?: true | boolean[];
   possibleItems?: unknown[];
 }
+
 export interface QuizResultRecord {
   answers: Record<string, QuizVerdictRecord>;
   result: number;
@@ -256,16 +278,19 @@ export interface QuizResultRecord {
   cats?: { name: string; result: number }[];
   certificate?: PhpObject<FileLink>;
 }
+
 export interface QuizUploadRecord {
   filelink: string;
   filename: string;
 }
+
 export interface LeaderboardRecord {
   name: string;
   date: string;
   point: number;
   result: number;
 }
+
 export interface QuizAttemptRecord {
   quiz: { post_title: string };
   Date: string;
@@ -275,12 +300,14 @@ export interface QuizAttemptRecord {
   awarded_points: number;
   possible_points: number;
 }
+
 export interface CertificateRecord extends FileLink {
   title: RenderedText;
   type?: string;
   date?: string;
 }
-// meta/last-changed; seconds
+
+/** Times in seconds. */
 export interface CourseChangesRecord {
   self_changed: number;
   child_updated: { id: number; type: string }[];

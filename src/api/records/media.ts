@@ -3,8 +3,8 @@ import type { Flag, ImageSizes, NumberText, OneOf, PhpMap, PhpObject, ReportFlag
 import type { GroupRecord } from './groups';
 import type { MemberRecord } from './members';
 
+/** A photo or a video. */
 export interface MediaRecord extends ReportFlags {
-  // a photo or a video
   id: number;
   type?: OneOf<'photo' | 'video'>;
   title?: string;
@@ -27,20 +27,22 @@ export interface MediaRecord extends ReportFlags {
   user_permissions?: ItemPermissions;
   _embedded?: { user?: MemberRecord[]; activity?: ActivityRecord[]; group?: GroupRecord[] };
 }
+
 export interface MediaFileData extends ImageSizes, MediaMeta {
   large?: string;
   activity_thumb?: string;
   media_theatre_popup?: string;
   meta?: PhpObject<MediaMeta>;
 }
-// in meta, or beside the pictures
+
+/** Lies in `meta`, or beside the pictures. */
 export interface MediaMeta {
   mime_type?: string;
   length_formatted?: string;
   file?: string;
   sizes?: PhpMap<{ file: string }>;
 }
-// with edit_privacy 0: the post whose privacy decides
+
 export interface ItemPermissions {
   download?: Flag;
   copy_download_link?: Flag;
@@ -50,8 +52,9 @@ export interface ItemPermissions {
   edit_description?: Flag;
   upload_poster?: Flag;
   edit_privacy?: 0 | 1;
-  edit_post_privacy?: number;
+  edit_post_privacy?: number; // with edit_privacy 0: the post whose privacy decides
 }
+
 export interface AlbumRecord {
   id: number;
   title: string;
@@ -65,17 +68,20 @@ export interface AlbumRecord {
   user_nicename?: string;
   media?: { medias: MediaRecord[]; total_media: NumberText; total_video: NumberText };
 }
-// POST, PATCH
+
+/** Answer to creating and changing an album. */
 export interface AlbumAnswerRecord {
   album: AlbumRecord;
 }
-// by id
+
+/** `deleted` is keyed by id; an entry with `errors` was refused. */
 export interface MediaDeletedRecord {
   previous: MediaRecord[];
   deleted?: PhpMap<boolean | { errors?: PhpMap<string[]> }>;
 }
+
+/** A document or a folder. Their ids overlap, so the store's keys are "d57" and "f57". */
 export interface DocumentRecord extends ReportFlags {
-  // a document or a folder; their ids overlap, so the key is "d57" or "f57"
   id: number;
   type: 'document' | 'folder';
   folder_id?: number;
@@ -104,14 +110,16 @@ export interface DocumentRecord extends ReportFlags {
   user_permissions?: ItemPermissions;
   _embedded?: { user?: MemberRecord[]; activity?: ActivityRecord[]; group?: GroupRecord[] };
 }
-// flat; "0" = top
+
+/** The tree comes as a flat list; parent "0" is the top. */
 export interface FolderTreeRecord {
   id: number;
   title: string;
   parent: NumberText;
 }
+
+/** An uploaded photo or video; `upload_id` goes into the post's body. */
 export interface UploadRecord {
-  // media/upload, video/upload; upload_id goes into the post's body
   upload_id: number;
   upload: string;
   upload_thumb?: string;
@@ -122,8 +130,9 @@ export interface UploadRecord {
   vid_msg_url?: string;
   ext?: string;
 }
+
+/** An uploaded document; here `id` goes into the post's body. */
 export interface DocumentUploadRecord {
-  // document/upload; here id goes into the body
   id: number;
   name: string;
   url?: string;
@@ -135,12 +144,15 @@ export interface DocumentUploadRecord {
   type?: string;
   text?: string;
 }
+
 export type UploadPart = 'file' | 'preview' | 'component' | 'group_id' | 'thread_id'; // multipart parts of all uploads; preview: videos
+
 export interface PosterRecord {
   attachment_id: number;
   url: ImageSizes;
   can_delete?: boolean;
 }
+
 export interface FeaturedImageRecord {
   id: number;
   upload_id?: number;
@@ -151,34 +163,44 @@ export interface FeaturedImageRecord {
   can_edit_feature_image?: boolean;
   can_delete_feature_image?: boolean;
 }
-// no preview_url = no GIF
+
+/** Without `preview_url` there is no GIF. */
 export interface GifAttachment {
   preview_url?: string;
   video_url?: string;
 }
-// records, in spite of "ids"
+
+/** Whole records, in spite of the "ids". */
 export interface AttachmentFields {
   bp_media_ids?: MediaRecord[];
   bp_videos?: MediaRecord[];
   bp_documents?: DocumentRecord[];
   media_gif?: PhpObject<GifAttachment>;
 }
+
 export interface ForumAttachmentFields {
   bbp_media?: MediaRecord[];
   bbp_videos?: MediaRecord[];
   bbp_documents?: DocumentRecord[];
   bbp_media_gif?: PhpObject<GifAttachment>;
 }
+
 export interface AttachmentBody {
   bp_media_ids?: number[];
   bp_videos?: number[];
   bp_documents?: number[];
   media_gif?: { url: string; mp4: string };
 }
-// ids joined by commas
+
 export interface ForumAttachmentBody {
-  bbp_media?: string | [];
+  bbp_media?: string | []; // ids joined by commas, as in the next two
   bbp_videos?: string | [];
   bbp_documents?: string | [];
   bbp_media_gif?: { url: string; mp4: string };
+}
+/** The site's copy of what Vimeo knows about a video. */
+
+export interface VimeoRecord {
+  download?: { width?: number; link: string }[] | { link?: string };
+  pictures?: { base_link?: string };
 }

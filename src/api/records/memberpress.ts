@@ -9,6 +9,7 @@ export interface MpSettingsRecord {
   'remove-instructor-link'?: Flag;
   active_addons?: { gradebook?: Flag };
 }
+
 interface MpBase {
   id: number;
   title: string;
@@ -21,7 +22,9 @@ interface MpBase {
   date_gmt?: string;
   completed?: boolean;
 }
+
 export type MpSwitch = OneOf<'enabled' | 'disabled'>;
+
 export interface MpCourseRecord extends MpBase {
   modified_gmt?: string;
   author?: { id: number; avatar?: string; display_name?: string; username?: string };
@@ -45,6 +48,7 @@ export interface MpCourseRecord extends MpBase {
   }; // present = sold in the app: leave it out otherwise
   _embedded?: { iap_products?: ProductRecord[][] };
 }
+
 export interface MpResourcesRecord {
   sections: Partial<Record<'downloads' | 'links' | 'custom', { id: string; label: string; items: string[] }>>;
   items: PhpMap<{
@@ -56,22 +60,27 @@ export interface MpResourcesRecord {
     content?: string;
   }>;
 }
+
 export interface MpSectionsRecord {
   sections: { id: number; title: string; lessons: MpCurriculumItem[] }[];
 }
+
 export interface MpCurriculumItem {
   id: number;
   title: string;
   type: 'lesson' | 'quiz' | 'assignment';
   completed?: boolean;
 }
+
 export interface MpLessonRecord extends MpBase {
   author?: unknown;
 }
+
 interface MpGraded extends MpBase {
   score?: string;
   score_summary?: string;
 }
+
 export interface MpAssignmentRecord extends MpGraded {
   section_id?: number;
   lesson_order?: NumberText;
@@ -86,6 +95,7 @@ export interface MpAssignmentRecord extends MpGraded {
     MpWorkRecord & { id?: number; assignment_content?: string; assignment_url?: string }
   >;
 }
+
 export interface MpWorkRecord {
   feedback?: string;
   bonus_points?: NumberText;
@@ -95,6 +105,7 @@ export interface MpWorkRecord {
   finished_at?: string;
   submission_date?: string;
 }
+
 export interface MpQuizRecord extends MpGraded {
   questions: MpQuestionRecord[];
   answers?: { question_id: number; answer?: string }[];
@@ -107,6 +118,7 @@ export interface MpQuizRecord extends MpGraded {
   allow_retakes?: TextFlag;
   retake_limit?: NumberText;
 }
+
 export interface MpQuestionRecord {
   id: number;
   text: string;
@@ -126,7 +138,8 @@ export interface MpQuestionRecord {
     | 'multiple-answer'
     | 'multiple-choice';
 }
-// quiz: attempt; assignment: submission
+
+/** Quizzes have the `attempt`, assignments the `submission`. */
 export interface MpGradeRecord {
   id: number;
   title: string;
@@ -135,6 +148,7 @@ export interface MpGradeRecord {
   attempt?: MpWorkRecord;
   submission?: MpWorkRecord;
 }
+
 export interface MpAuthorRecord {
   author_id: number;
   name: string;

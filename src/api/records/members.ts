@@ -10,7 +10,6 @@ import type {
   TextFlag,
 } from './common';
 
-// LearnDash's list of course members
 export interface MemberRecord {
   id: number;
   link?: string; // without link no profile opens: always embed whole members
@@ -49,8 +48,9 @@ export interface MemberRecord {
   user_achievements?: AchievementBadgeRecord[];
   course_ids?: number[];
   wish_listed_courses?: string[]; // own record; the wish list holds texts
-  member_rest?: { avatar?: ImageSizes; mention_name?: string };
+  member_rest?: { avatar?: ImageSizes; mention_name?: string }; // LearnDash's list of course members
 }
+
 export interface GroupMemberRecord extends MemberRecord {
   role?: string;
   plural_role?: string;
@@ -58,10 +58,12 @@ export interface GroupMemberRecord extends MemberRecord {
   is_banned?: boolean;
   date_modified?: string;
 }
-// wp/v2/users/:id; the two are laid together
+
+/** The two records are laid together. */
 export interface UserRecord extends MemberRecord {
   platform_user?: Partial<MemberRecord>;
 }
+
 export interface MemberTypeLabel {
   labels?: { singular_name?: string };
   label_colors?: {
@@ -71,12 +73,13 @@ export interface MemberTypeLabel {
     'background-color'?: string;
   };
 }
-// xprofile/types
+
 export interface MemberTypeRecord {
   name: string;
   labels?: { singular_name?: string };
   enable_filter?: TextFlag;
 }
+
 export interface PointBadgeRecord {
   point: NumberText;
   singular_name?: string;
@@ -84,15 +87,18 @@ export interface PointBadgeRecord {
   label_position?: OneOf<'before'>;
   image?: string;
 }
-// no rank reached: absent
+
+/** `rank` is missing until one is reached. */
 export interface RankBadgeRecord {
   rank?: { title: string; thumbnail_url?: string };
   image?: string;
 }
+
 export interface AchievementBadgeRecord {
   achievement?: { title: string; thumbnail_url?: string }[];
   image?: string;
 }
+
 export type MemberPermissionsRecord = Partial<
   Record<
     | `can_create_${
@@ -112,29 +118,35 @@ export type MemberPermissionsRecord = Partial<
     boolean
   >
 >;
+
 export interface FriendshipRecord {
   id: number;
   initiator_id: number;
   friend_id?: number;
   is_confirmed?: boolean;
 }
-// follow, unfollow
+
+/** Answer to following and unfollowing. */
 export interface MemberActionRecord {
   data: MemberRecord;
 }
+
 export interface PresenceRecord {
   id: number;
   status: OneOf<'online'>;
 }
-// members and groups
+
+/** Of members and groups. */
 export interface AvatarAnswerRecord extends ImageSizes {
   is_default?: boolean;
   warning?: string;
 }
+
 export interface CoverAnswerRecord {
   image: string;
   warning?: string;
 }
+
 export interface EmailInviteRecord {
   id: number;
   name: string;
@@ -143,22 +155,25 @@ export interface EmailInviteRecord {
   'invitee-status'?: Flag;
   'revoke-invite'?: Flag;
 }
+
 export interface EmailInviteAnswerRecord {
   failed?: string;
   exists?: string;
   data?: EmailInviteRecord[];
 }
-// invites/profile-type
+
 export interface ValueLabelRecord {
   value: string;
   label: string;
 }
+
 export interface EmailInviteBody {
   fields: { email_id: string; name: string; profile_type?: string }[];
   email_subject?: string;
   email_content?: string;
 }
-// settings: ranks only
+
+/** `settings` only on ranks. */
 export interface AchievementRecord {
   id: number;
   title: RenderedText;
@@ -168,7 +183,9 @@ export interface AchievementRecord {
   points_type?: string;
   settings?: PhpObject<{ allow_with_points?: Flag }>;
 }
+
 export type RankRecord = AchievementRecord;
+
 export interface PointsRecord extends AchievementRecord {
   label_position?: OneOf<'before'>;
   singular_name?: string;

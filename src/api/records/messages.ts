@@ -3,7 +3,6 @@ import type { GroupRecord } from './groups';
 import type { AttachmentBody, AttachmentFields, DocumentRecord } from './media';
 import type { MemberRecord } from './members';
 
-// oldest first; after a POST the stored message is the last
 export interface ThreadRecord extends AttachmentFields {
   id: number;
   is_group_thread?: boolean;
@@ -33,9 +32,10 @@ export interface ThreadRecord extends AttachmentFields {
     delete_messages?: boolean;
     delete_thread?: boolean;
   };
-  messages: MessageRecord[];
+  messages: MessageRecord[]; // oldest first; after a POST the stored message is the last
   _embedded?: { group?: GroupRecord[] };
 }
+
 export interface RecipientRecord {
   user_id: number;
   name: string;
@@ -46,6 +46,7 @@ export interface RecipientRecord {
     'can_report' | 'reported' | 'can_user_report' | 'user_reported'
   >;
 }
+
 export type MessageDocumentRecord = DocumentRecord &
   Partial<
     Record<
@@ -65,8 +66,9 @@ export type MessageDocumentRecord = DocumentRecord &
       string
     >
   >; // handed on to the web's message page
+
+/** Its `bp_documents` are of the kind above. */
 export interface MessageRecord extends AttachmentFields {
-  // bp_documents: MessageDocumentRecord[]
   id: number;
   thread_id: number;
   sender_id: number;
@@ -83,6 +85,7 @@ export interface MessageRecord extends AttachmentFields {
   star_link?: string;
   sender_link?: string;
 }
+
 export interface MessageBody extends AttachmentBody {
   id?: number;
   recipients?: number[];
@@ -92,19 +95,22 @@ export interface MessageBody extends AttachmentBody {
   hash?: string;
   send_at?: string;
 }
-// answer { data: ThreadRecord[] }
+
+/** Answers `{ data: ThreadRecord[] }`. */
 export interface GroupMessageBody extends Omit<MessageBody, 'sender_id'> {
   group_id: number;
   type?: string;
   users?: string;
   users_list?: number[];
 }
+
 export interface RecipientSearchRecord {
   id: NumberText;
   text: string;
   image?: string;
 }
-// hash to id
+
+/** Live events name threads by hash: both maps lead from hash to id. */
 export interface PusherDataRecord {
   alien_hash: string;
   pusher_thread_ids: PhpMap<number>;

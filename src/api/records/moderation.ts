@@ -10,6 +10,7 @@ export interface ReportFormRecord {
     show_when?: string;
   }[];
 }
+
 export type ReportItemType =
   | 'activity'
   | 'activity_comment'
@@ -22,6 +23,7 @@ export type ReportItemType =
   | 'forum_topic'
   | 'forum_reply'
   | 'user_report';
+
 export interface ReportBody {
   item_id: NumberText;
   item_type: ReportItemType;
@@ -29,9 +31,11 @@ export interface ReportBody {
   note: string;
   user_report?: 1;
 }
+
 export interface ReportedItem extends ReportFlags {
   id: number;
 }
+
 export interface ReportAnswerRecord {
   item_type: string;
   item_id: NumberText;
@@ -43,6 +47,7 @@ export interface ReportAnswerRecord {
     >
   >;
 }
+
 export interface BlockedMemberRecord {
   id: number;
   last_updated: string;

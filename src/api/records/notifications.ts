@@ -2,7 +2,6 @@ import type { ImageSizes, OneOf, PhpMap, PhpObject, RenderedText } from './commo
 import type { ForumRecord, TopicRecord } from './forums';
 import type { MemberRecord } from './members';
 
-// the first element may be a list itself
 export interface NotificationRecord {
   id: number;
   date: string;
@@ -23,13 +22,15 @@ export interface NotificationRecord {
     accept?: RestActionRecord;
     reject?: RestActionRecord;
   }>;
-  _embedded?: { user?: (MemberRecord | MemberRecord[])[] };
+  _embedded?: { user?: (MemberRecord | MemberRecord[])[] }; // the first element may be a list itself
 }
-// a full address
+
+/** `endpoint` is a full address. */
 export interface RestActionRecord {
   endpoint: string;
   method: string;
 }
+
 export interface PushSettingsRecord {
   label: string;
   settings: PhpMap<{
@@ -40,16 +41,19 @@ export interface PushSettingsRecord {
     topic?: string;
   }>;
 }
+
 export interface SubscriptionTypeRecord {
   type: OneOf<'forum' | 'topic' | 'group'>;
   label: string;
   count: number;
 }
+
 export interface SubscriptionBody {
   type: string;
   item_id: number;
   user_id: number;
 }
+
 export interface SubscriptionRecord {
   id: number;
   type: string;

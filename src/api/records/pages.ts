@@ -8,8 +8,9 @@ export interface AppPageRecord {
   content: BlockRecord[];
   fx_access?: AccessRecord;
 }
+
+/** A block of an app page or of a text; which fields it has depends on its type. */
 export interface BlockRecord {
-  // `Block` in the page code; note 17 lists the fields by type
   type: string;
   render?: string;
   style?: PhpObject<BlockStyle>;
@@ -33,6 +34,7 @@ export interface BlockRecord {
     data?: { item_caption?: string };
   }[];
 }
+
 export interface BlockStyle {
   [cssName: string]: unknown; // camel case; cleaned by `cleanBlockStyle` before use
   parent_style?: PhpObject<BlockStyle>;
@@ -45,6 +47,7 @@ export interface BlockStyle {
   border?: { width?: string; radius?: string | PhpMap<string> };
   focalPoint?: { x: string; y: string };
 }
+
 export interface BlockData {
   title?: string;
   icon_url?: string;
@@ -73,19 +76,23 @@ export interface BlockData {
   rows?: TableRow[] | Record<string, TableRow>;
   columns?: BlockRecord[];
 }
+
 export interface TableRow {
   columns: BlockRecord[];
   style?: { 'background-color'?: string; is_head?: boolean };
 }
-// route "/fenwix/v1/groups", under /wp-json
+
+/** A route such as "/fenwix/v1/groups", below /wp-json. */
 export interface BlockSource {
   route?: string;
   request_params?: PhpMap<unknown>;
 }
+
 export type DirectorySettings = Partial<Record<'show_filter' | `show_meta_${1 | 2 | 3 | 4}`, boolean>> & {
   show_search?: boolean | 'Show Search Bar';
   filter_options?: { name: string; label: string }[];
 };
+
 export interface DirectoryItemRecord extends Partial<
   Record<`meta_${1 | 2 | 3 | 4}`, { type: OneOf<'array' | 'date'>; value: unknown }>
 > {
@@ -96,4 +103,5 @@ export interface DirectoryItemRecord extends Partial<
   comments?: NumberText;
   app_bookmark?: BookmarkState;
 }
+
 export type DirectoryFilterRecord = PhpMap<{ slug: string; name: string }[]>; // by taxonomy

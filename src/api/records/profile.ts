@@ -7,7 +7,7 @@ export interface ProfileGroupRecord {
   repeater_enabled?: Flag;
   fields?: ProfileFieldRecord[];
 }
-// one per entry set, in set order
+
 export interface ProfileFieldRecord {
   id: number;
   name: string;
@@ -37,29 +37,34 @@ export interface ProfileFieldRecord {
   visibility_level?: string;
   options?: ProfileOptionRecord[] | { year: { name: string }[] }; // year: datebox, newest first
   data?: { value?: ProfileValueRecord };
-  repeater_data?: { id: number; value: ProfileValueRecord; visibility_level: string }[];
+  repeater_data?: { id: number; value: ProfileValueRecord; visibility_level: string }[]; // one per entry set, in set order
 }
+
 export interface ProfileOptionRecord {
   id: NumberText;
   name: string;
   value?: string;
   icon?: string;
 }
-// map: social networks
+
+/** Social networks come as a map. */
 export interface ProfileValueRecord {
   raw?: string | string[];
   rendered?: string;
   unserialized?: string[] | PhpMap<string>;
 }
+
 export interface ProfileUpdateRecord {
   data: ProfileGroupRecord[];
   updated: true | Record<string, { message: string | PhpMap<string> }>;
 }
-// add, delete, reorder a set
+
+/** Answer to adding, deleting and reordering a set. */
 export interface ProfileSetRecord {
   data: ProfileGroupRecord;
   error?: PhpMap<{ message: string }>;
 }
+
 export interface MemberSearchFormRecord {
   id?: NumberText;
   fields?: SignupFieldRecord[];

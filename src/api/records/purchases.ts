@@ -1,7 +1,6 @@
 import type { NumberText, OneOf } from './common';
 
 export interface ProductRecord {
-  // `IapProduct` in the purchase code
   product_id: number;
   product_name: string;
   product_desc?: string;
@@ -15,12 +14,14 @@ export interface ProductRecord {
   ios?: StoreListingRecord;
   android?: StoreListingRecord;
 }
+
 export interface StoreListingRecord {
   store_product_id?: string;
   store_product_type?: string;
   store_product_status?: OneOf<'approved' | 'active'>;
   status?: boolean;
 }
+
 export interface OrderRecord {
   order_id: NumberText;
   store_product_id?: string;

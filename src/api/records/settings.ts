@@ -13,20 +13,23 @@ export interface PerPlatform<T> {
   ios?: T;
   android?: T;
 }
+
 export interface FeatureSwitch {
   is_enabled_ios?: boolean;
   is_enabled_android?: boolean;
 }
+
 export interface LabelsRecord {
   labels?: PhpMap<string>;
   permalinks?: PhpMap<string>;
 }
+
 export interface ListOrderRecord {
   order?: OneOf<'asc' | 'desc'>;
   orderby?: string;
   exclude?: number[];
 }
-// asked with _embed=true
+
 export interface SettingsRecord {
   languages: PhpMap<Record<string, string>>; // code to texts; the only field without which the app does not start
   language?: string;
@@ -104,13 +107,15 @@ export interface SettingsRecord {
   vimeo?: { auth_code?: string };
   mp_api_auth_key?: string;
   branding?: BrandingRecord;
-  _embedded?: { fx_settings?: [PlatformEnvelope] };
+  _embedded?: { fx_settings?: [PlatformEnvelope] }; // asked with _embed=true
 }
-// a code means that the community plugin is off
+
+/** A `code` means that the community plugin is off. */
 export interface PlatformEnvelope {
   platform?: PlatformSettingsRecord;
   code?: string;
 }
+
 export interface BrandingRecord {
   styles?: {
     colors?: PhpMap<string>;
@@ -131,8 +136,9 @@ export interface BrandingRecord {
   app_icon_android?: string;
   enableHeaderBlur?: Flag;
 }
+
+/** Named are only those that are no plain switch. */
 export interface PlatformSettingsRecord {
-  // the keys of the `Settings` table and these; named are those that are no plain switch
   [key: string]: unknown;
   bp_page_terms?: number;
   wp_page_privacy?: number;
@@ -158,6 +164,7 @@ export interface PlatformSettingsRecord {
   bpm_blocking_note?: string;
   social_login?: { is_enabled?: Flag; enabled_providers?: string[] };
 }
+
 export interface ReactionEmotionRecord {
   id: number;
   type: OneOf<'fx-icons'>;
@@ -168,13 +175,14 @@ export interface ReactionEmotionRecord {
   icon_text: string;
   text_color?: string;
 }
+
 export interface MenuRecord {
   tabbar: MenuItemRecord[];
   more: MenuItemRecord[];
   headerbar: MenuItemRecord[]; // all three lists, else the stored menu stays
   'headerbar-action-items'?: { icons?: PhpMap<{ icon: MenuIconRecord }>; order?: number };
 }
-// only with type "section"
+
 export interface MenuItemRecord {
   id: NumberText;
   menu_id?: NumberText;
@@ -199,8 +207,9 @@ export interface MenuItemRecord {
   fx_access?: AccessRecord;
   deeplink_data?: DeepLinkRecord;
   fx_topic?: { id: number; name: string };
-  section?: MenuItemRecord[];
+  section?: MenuItemRecord[]; // only with type "section"
 }
+
 export interface MenuIconRecord {
   type?: OneOf<'fenwix'>;
   id?: string;
@@ -215,6 +224,7 @@ export interface MenuIconRecord {
   tint_color?: string;
   monochrome?: Flag;
 }
+
 export interface SiteRecord {
   blog_id: NumberText;
   siteurl: string;
@@ -222,12 +232,14 @@ export interface SiteRecord {
   home_screen_logo_v1?: string;
   app_splash?: string;
 }
-// data: JSON text { config: { styles: { colors, font } } }
+
+/** `data` is JSON text: `{ config: { styles: { colors, font } } }`. */
 export interface AppUpdateRecord {
   data: string;
   sign: string;
 }
-// build_config.json on the site
+
+/** The site's build_config.json. */
 export interface ServerUrlRecord {
   server_url?: string;
 }

@@ -12,13 +12,15 @@ import type {
 import type { ProductRecord } from './purchases';
 
 export type TutorList = string[] | Record<string, string>; // a record counts as the list of its values
+
 export interface TutorPerson {
   id: NumberText;
   name: string;
   avatar?: string;
 }
+
+/** Switches that are on hold "on". */
 export interface TutorSettingsRecord {
-  // the switches of `TUTOR_FEATURES` hold "on"
   [key: string]: unknown;
   course_completion_process?: OneOf<'strict'>;
   course_archive_filter_sorting?: string;
@@ -27,12 +29,14 @@ export interface TutorSettingsRecord {
   supported_course_filters?: PhpMap<unknown>;
   quiz_when_time_expires?: OneOf<'auto_submit' | 'auto_abandon'>;
 }
+
 export interface TutorVideoRecord {
   [source: `source_${string}`]: string | undefined;
   source?: string;
   video_attachment_url?: string;
   video_poster_url?: string;
 }
+
 export interface TutorCourseRecord {
   id: number;
   link?: string;
@@ -79,9 +83,11 @@ export interface TutorCourseRecord {
     iap_products?: ProductRecord[][];
   };
 }
+
 export interface TutorContentRecord {
   topics: { id: number; title: string; children: TutorContentItem[] }[];
 }
+
 export interface TutorContentItem {
   id: number;
   title: string;
@@ -90,6 +96,7 @@ export interface TutorContentItem {
   attempt_ended?: boolean;
   result?: string;
 }
+
 export interface TutorFile {
   id?: number;
   name: string;
@@ -100,6 +107,7 @@ export interface TutorFile {
   type?: string;
   uploaded_path?: string;
 }
+
 export interface TutorLessonRecord {
   id: number;
   course: number;
@@ -114,6 +122,7 @@ export interface TutorLessonRecord {
   attachments?: TutorFile[];
   fx_access?: AccessRecord;
 }
+
 export interface TutorCommentRecord {
   id: number;
   author: string;
@@ -122,6 +131,7 @@ export interface TutorCommentRecord {
   content: RenderedText;
   replies?: TutorCommentRecord[];
 }
+
 export interface TutorAssignmentRecord {
   id: number;
   course?: number;
@@ -149,6 +159,7 @@ export interface TutorAssignmentRecord {
   }>;
   instructor_note?: PhpObject<{ instructor_note?: string; is_reviewed_by_instructor?: string }>;
 }
+
 export interface TutorQuizRecord {
   id: number;
   course: number;
@@ -179,6 +190,7 @@ export interface TutorQuizRecord {
   }; // latest first
   quiz_question_ans?: TutorQuizQuestion[];
 }
+
 export interface TutorAttemptRecord {
   attempt_id: number;
   quiz_id: number;
@@ -192,6 +204,7 @@ export interface TutorAttemptRecord {
   correct_answer?: number;
   incorrect_answer?: number;
 }
+
 export interface TutorQuizQuestion {
   question: {
     question_id: number;
@@ -211,6 +224,7 @@ export interface TutorQuizQuestion {
     is_correct?: TextFlag;
   }[];
 }
+
 export interface TutorAttemptResultRecord {
   type: { name: string };
   title: string;
@@ -219,10 +233,12 @@ export interface TutorAttemptResultRecord {
   result: OneOf<'Correct' | 'Incorrect'>;
   explanation?: string;
 }
+
 export interface TutorGradebookRecord {
   final_grade?: { gradename: string; color: string; gradepoint_only?: NumberText; gradescale?: NumberText };
   grades: TutorGradeRecord[];
 }
+
 export interface TutorGradeRecord {
   gradebook_id: number;
   result_for: string;
@@ -235,6 +251,7 @@ export interface TutorGradeRecord {
   quiz_id?: number;
   assignment_id?: number;
 }
+
 export interface TutorQuestionRecord {
   id: number;
   course_id: number;
@@ -246,6 +263,7 @@ export interface TutorQuestionRecord {
   display_name: string;
   user_avatar?: string;
 }
+
 export interface TutorReviewsRecord {
   data: {
     rating_avg: NumberText;
@@ -255,6 +273,7 @@ export interface TutorReviewsRecord {
     my_reviews: TutorReviewRecord[];
   };
 }
+
 export interface TutorReviewRecord {
   comment_ID: NumberText;
   comment_content: string;
@@ -265,7 +284,8 @@ export interface TutorReviewRecord {
   user_avatar?: string;
   user_id: NumberText;
 }
-// answer { data: [...] }
+
+/** Answered as `{ data: […] }`. */
 export interface TutorAnnouncementRecord {
   ID: number;
   post_title: string;
@@ -274,6 +294,7 @@ export interface TutorAnnouncementRecord {
   author_name: string;
   author_avatar?: string;
 }
+
 export interface TutorNotificationRecord {
   ID: number;
   title: string;

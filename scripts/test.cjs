@@ -1,0 +1,68 @@
+/** Everything, on a fresh machine too. */
+const fs = require('node:fs');
+const path = require('node:path');
+
+const {
+  root,
+  cache,
+  checkNode,
+  installPackages,
+  bringChromium,
+  buildBrowserForm,
+} = require('./lib/project.cjs');
+const { bin, runGroups, types, lint, format } = require('./lib/steps.cjs');
+
+const unitReport = path.join(cache, 'unit.json');
+const browserReport = path.join(cache, 'browser.json');
+
+function counts() {
+  let passed = 0;
+  let failed = 0;
+  if (fs.existsSync(unitReport)) {
+    const unit = JSON.parse(fs.readFileSync(unitReport, 'utf8'));
+    passed += unit.numPassedTests;
+    failed += unit.numFailedTests + unit.numRuntimeErrorTestSuites;
+  }
+  if (fs.existsSync(browserReport)) {
+    const { stats } = JSON.parse(fs.readFileSync(browserReport, 'utf8'));
+    passed += stats.expected + stats.flaky;
+    failed += stats.unexpected;
+  }
+  return { passed, failed };
+}
+
+async function main() {
+  checkNode();
+  installPackages();
+  const chromium = bringChromium();
+  fs.mkdirSync(cache, { recursive: true });
+  for (const report of [unitReport, browserReport]) fs.rmSync(report, { force: true });
+
+  const results = await runGroups([
+    [...types, lint, format],
+    [{ name: 'unit tests', command: bin('jest'), args: ['--ci', '--json', '--outputFile', unitReport] }],
+    [{ name: 'phone builds', command: process.execPath, args: ['scripts/native/check.cjs'] }],
+  ]);
+  if (results.every(result => result.ok)) {
+    buildBrowserForm();
+    results.push(
+      ...(await runGroups([
+        [
+          {
+            name: 'browser tests',
+            command: bin('playwright'),
+            args: ['test', '--reporter=line,json'],
+            env: { CHROMIUM_PATH: chromium, PLAYWRIGHT_JSON_OUTPUT_NAME: browserReport },
+          },
+        ],
+      ])),
+    );
+  }
+  const { passed, failed } = counts();
+  const brokenSteps = results.filter(result => !result.ok).length;
+  console.log(`${passed} passed, ${Math.max(failed, brokenSteps)} failed`);
+  process.exit(brokenSteps === 0 ? 0 : 1);
+}
+
+process.chdir(root);
+void main();

@@ -1,0 +1,141 @@
+import type { HttpRequest } from '@/platform/http/types';
+
+import type { RestClient } from './AxiosApi';
+import { type Cancelable, toCancelable } from './cancelable';
+import type { NumberText } from './records/common';
+import type { ApiResponse, HeaderValues, HttpMethod, RequestBody, Validator } from './request';
+import { arrayOfObjectsValidation, objectValidation } from './validators';
+
+export type Id = NumberText;
+export type Token = string | null | undefined; // empty when signed out
+/** Parameters of a GET: lists become `name[]=…`, fields without a value stay at home. */
+export type Query = object;
+/** Parameters among which the id of the path travels. */
+export type QueryWith<K extends string> = Readonly<Record<K, Id>> & Readonly<Record<string, unknown>>;
+
+/** What the arguments of one call come to. */
+export interface Sent {
+  ids?: readonly unknown[]; // for the colons of the path, in their order
+  data?: RequestBody; // the query of a GET, the body of the others; {} when there is none
+  headers?: HeaderValues;
+  /** Where callers name the member themselves, because the store doesn't know of the sign-in yet. */
+  as?: { accessToken?: Token; appId?: string | null; appVersion?: string | null };
+  onUpload?: HttpRequest['onUpload'];
+  method?: HttpMethod; // in place of the table's
+  path?: string; // in place of the table's; colons count only when there are ids
+  isAbsolute?: boolean; // `path` is a whole address
+  isUnchecked?: boolean; // this form's answer is taken as it comes
+}
+
+type Arguments = readonly unknown[];
+type Arrange<A extends Arguments> = (...args: A) => Sent;
+
+/** An id also comes from links and push messages: it stays one piece of the path, whatever it holds. */
+const toSegment = (id: unknown) =>
+  encodeURIComponent(String(id ?? '')).replace(/^\.{1,2}$/, dots => dots.replaceAll('.', '%252E'));
+
+function fillIn(path: string, ids: readonly unknown[]) {
+  let used = 0;
+  return path.replace(/:/g, () => toSegment(ids[used++]));
+}
+
+/** One member of the client: what it sends for the arguments `A`, and what its caller gets, `R`. */
+export class Endpoint<A extends Arguments, R> {
+  constructor(
+    private readonly route: Route<A>,
+    private readonly validator: Validator | undefined,
+    private readonly read: (response: ApiResponse) => unknown,
+  ) {}
+
+  call(client: RestClient, args: A): Cancelable<R> {
+    const { route } = this;
+    const sent = route.arrange(...args);
+    const validator = sent.isUnchecked ? undefined : this.validator;
+    const { method = route.method, path = route.path, ids, data, headers, as, isAbsolute } = sent;
+    const source = new AbortController();
+    const place = `${route.base}${ids ? fillIn(path, ids) : path}`;
+    const common = [place, data, source.signal] as const;
+    const signed = [as?.accessToken, as?.appId, as?.appVersion, validator] as const;
+    const answer = !as
+      ? client.request(method, ...common, validator, headers, isAbsolute, sent.onUpload)
+      : method === 'get'
+        ? client.requestGet(...common, ...signed)
+        : client.requestPost(...common, ...signed, headers);
+    return toCancelable(() => source.abort(), answer.then(this.read) as Promise<R>);
+  }
+}
+
+const dataOf = (response: ApiResponse) => response.data;
+const whole = (response: ApiResponse) => response;
+
+/**
+ * A row of a table up to the answer, whose kind ends it: `list` and `record` are checked for being that,
+ * `any` is taken as it comes. Callers get the answer's data, or with `…Full` also its headers, where the
+ * totals of lists are.
+ */
+class Route<A extends Arguments> {
+  constructor(
+    readonly method: HttpMethod,
+    readonly base: string,
+    readonly path: string,
+    readonly arrange: Arrange<A>,
+  ) {}
+
+  /** For members whose arguments don't simply follow each other into path, data and headers. */
+  with<B extends Arguments>(arrange: Arrange<B>) {
+    return new Route(this.method, this.base, this.path, arrange);
+  }
+
+  list<T>() {
+    return new Endpoint<A, T[]>(this, arrayOfObjectsValidation, dataOf);
+  }
+
+  record<T>() {
+    return new Endpoint<A, T>(this, objectValidation, dataOf);
+  }
+
+  any<T>() {
+    return new Endpoint<A, T>(this, undefined, dataOf);
+  }
+
+  /** For answers that wrap what callers want. */
+  part<T, K extends keyof T>(name: K, validator?: Validator) {
+    return new Endpoint<A, T[K] | undefined>(this, validator, ({ data }) => (data as T | null)?.[name]);
+  }
+
+  listFull<T>() {
+    return new Endpoint<A, ApiResponse<T[]>>(this, arrayOfObjectsValidation, whole);
+  }
+
+  recordFull<T>() {
+    return new Endpoint<A, ApiResponse<T>>(this, objectValidation, whole);
+  }
+
+  anyFull<T>() {
+    return new Endpoint<A, ApiResponse<T>>(this, undefined, whole);
+  }
+}
+
+/**
+ * Makes the rows of routes below `base`. Each colon in a path takes the next argument; the one after them is
+ * the query of a GET or the body of the others; further headers come last.
+ */
+export function routes(base: string, { haveData = true } = {}) {
+  const row =
+    (method: HttpMethod) =>
+    <A extends Arguments = []>(path: string) => {
+      const count = path.split(':').length - 1;
+      return new Route<A>(method, base, path, (...args) => ({
+        ids: args.slice(0, count),
+        data: haveData ? (args[count] as RequestBody | undefined) : undefined,
+        headers: args[haveData ? count + 1 : count] as HeaderValues | undefined,
+      }));
+    };
+  return { get: row('get'), post: row('post'), patch: row('patch'), delete: row('delete') };
+}
+
+export const root = routes('');
+export const site = routes('wp-json/');
+export const app = routes('wp-json/fenwix-app/');
+export const community = routes('wp-json/fenwix/v1/');
+export const wordpress = routes('wp-json/wp/v2/');

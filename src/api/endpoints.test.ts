@@ -1,0 +1,111 @@
+import { AxiosApi } from './AxiosApi';
+import { cleanName } from './endpoints/media';
+import type { EndpointMembers } from './members';
+import { type Call, type Calls, now } from './testing/call';
+import { accountCalls } from './testing/calls/account';
+import { activityCalls } from './testing/calls/activity';
+import { blogCalls } from './testing/calls/blog';
+import { coreCalls } from './testing/calls/core';
+import { forumsCalls } from './testing/calls/forums';
+import { groupsCalls } from './testing/calls/groups';
+import { learndashCalls } from './testing/calls/learndash';
+import { mediaCalls } from './testing/calls/media';
+import { memberpressCalls } from './testing/calls/memberpress';
+import { membersCalls } from './testing/calls/members';
+import { messagesCalls } from './testing/calls/messages';
+import { otherForms } from './testing/calls/otherForms';
+import { purchasesCalls } from './testing/calls/purchases';
+import { tutorCalls } from './testing/calls/tutor';
+import { startRecorder } from './testing/recorder';
+
+/** Headers that a call may bring; the others come from the decorators and the platform. */
+const ownHeaders = [
+  'accesstoken',
+  'appid',
+  'appversion',
+  'authorization',
+  'memberpress-api-key',
+  'fxapp-cookie',
+];
+
+const allCalls = (server: string): Required<Calls> => ({
+  ...accountCalls,
+  ...activityCalls,
+  ...blogCalls,
+  ...coreCalls(server),
+  ...forumsCalls,
+  ...groupsCalls,
+  ...learndashCalls,
+  ...mediaCalls,
+  ...memberpressCalls,
+  ...membersCalls,
+  ...messagesCalls,
+  ...purchasesCalls,
+  ...tutorCalls,
+});
+
+const names = Object.keys(allCalls('')) as (keyof EndpointMembers)[];
+
+/** Fits no check: tells which one a member has. */
+const wrongAnswer = 'neither a list nor a record';
+const rightAnswers = { list: [{ id: 1, data: 'inner' }], record: { id: 1, data: 'inner' } };
+const complaints = {
+  record: /^API response validation error\. JSON Object is expected/,
+  list: /^API response validation error\. JSON Array or Objects is expected/,
+};
+
+describe('members of the client', () => {
+  let site: Awaited<ReturnType<typeof startRecorder>>;
+
+  beforeAll(async () => {
+    site = await startRecorder();
+    jest.spyOn(Date, 'now').mockReturnValue(now);
+  });
+  afterAll(() => site.stop());
+  beforeEach(() => {
+    site.requests.length = 0;
+  });
+
+  async function check(name: keyof EndpointMembers, call: Call) {
+    const { args, sends, body, headers = {}, checks, gives } = call;
+    const client = new AxiosApi(site.url);
+    const ask = client[name] as (...all: readonly unknown[]) => PromiseLike<unknown>;
+
+    const data = rightAnswers[checks ?? 'record'];
+    site.answer(() => ({ headers: { 'x-wp-total': '7' }, data }));
+    const result = await ask.call(client, ...args);
+    const [request] = site.requests;
+
+    const [method, address = ''] = sends.split(' ');
+    expect(`${request?.method} ${request?.url}`).toBe(
+      `${method} ${address.startsWith('/') ? address : `/wp-json/${address}`}`,
+    );
+    expect(request?.body).toEqual(body ?? (method === 'GET' ? '' : {}));
+    const own = ownHeaders.flatMap(header => {
+      const value = request?.headers[header];
+      return value === undefined ? [] : [[header, value]];
+    });
+    expect(Object.fromEntries(own)).toEqual(headers);
+    if (gives === 'response') expect(result).toMatchObject({ data, headers: { 'x-wp-total': '7' } });
+    else expect(result).toEqual(gives === 'data field' ? 'inner' : data);
+
+    site.answer(() => ({ data: wrongAnswer }));
+    const second = Promise.resolve(ask.call(client, ...args));
+    if (checks) await expect(second).rejects.toMatch(complaints[checks]);
+    else await second;
+  }
+
+  test.each(names)('%s', name => check(name, allCalls(site.url)[name]));
+
+  test.each(otherForms)('%s: %s', (_title, name, call) => check(name, call));
+});
+
+test.each([
+  ['My File (1).pdf', 'My-File-1-.pdf'],
+  ['report#3 final?.docx', 'report-3-final-.docx'],
+  ['a fenwix b.txt', 'a---b.txt'],
+  ['Fenwix Guide.pdf', '--Guide.pdf'],
+  ['plain_name-2.pdf', 'plain_name-2.pdf'],
+])('the document "%s" is sent as "%s"', (name, sent) => {
+  expect(cleanName(name)).toBe(sent);
+});

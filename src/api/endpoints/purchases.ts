@@ -1,0 +1,48 @@
+import { device } from '@/platform/device';
+
+import { type Id, type Query, type Token, app } from '../endpoint';
+import type { OrderRecord, ProductRecord } from '../records/purchases';
+
+/** Products that open content, and the orders made from the store's purchases. */
+export const purchases = {
+  createOrder: app
+    .post('iap/v2/order')
+    .with(
+      (
+        testMode: 0 | 1,
+        receiptToken: string | null | undefined,
+        platform: string,
+        productId: Id,
+        storeProductId: string,
+        extraFields: object = {},
+        email?: string,
+        accessToken?: Token,
+      ) => ({
+        data: {
+          test_mode: testMode,
+          device_platform: platform,
+          fxapp_product_id: productId,
+          store_product_id: storeProductId,
+          email,
+          iap_receipt_token: receiptToken,
+          ...extraFields,
+        },
+        headers: { accessToken },
+      }),
+    )
+    .record<OrderRecord>(),
+  purchase: app.post<[order: object]>('iap/v1/order').record<OrderRecord>(),
+  refreshOrder: app
+    .post('iap/v1/refresh_order')
+    .with((orderId: Id) => ({ data: { order_id: orderId } }))
+    .record<OrderRecord>(),
+  getOrders: app
+    .get('iap/v1/order')
+    .with((query?: Query) => ({ data: { ...query, device_platform: device.os } }))
+    .list<OrderRecord>(),
+  getProducts: app.get('iap/v1/products').list<ProductRecord>(),
+  getProductsByIds: app.get<[query: Query]>('iap/v1/products').list<ProductRecord>(),
+  getProductsForItem: app
+    .get<[integrationType: string, itemId: Id]>('iap/v1/products/:/:')
+    .list<ProductRecord>(),
+};

@@ -1,0 +1,198 @@
+import type * as RemoteUpdates from '@/config/remoteUpdates';
+import type * as Registry from '@/hooks/registry';
+
+import type * as GetApi from './getApi';
+import { startRecorder } from './testing/recorder';
+
+jest.mock('@/config/remoteUpdates', () => ({ onNewPushLive: jest.fn() }));
+
+/** The times of the last calls live as long as the process, so every test loads the module afresh. */
+function load() {
+  jest.resetModules();
+  const { getExternalCodeSetup } = jest.requireActual<typeof Registry>('@/hooks/registry');
+  return {
+    ...jest.requireActual<typeof GetApi>('./getApi'),
+    axiosApi: getExternalCodeSetup().axiosApi,
+  };
+}
+
+let site: Awaited<ReturnType<typeof startRecorder>>;
+let api: ReturnType<typeof load>;
+let time = Date.UTC(2026, 0, 1);
+const passSeconds = (seconds: number) => {
+  time += seconds * 1000;
+};
+
+beforeAll(async () => {
+  site = await startRecorder();
+});
+afterAll(() => site.stop());
+beforeEach(() => {
+  jest.spyOn(Date, 'now').mockImplementation(() => time);
+  api = load();
+  site.requests.length = 0;
+  site.answer(() => ({ data: {} }));
+});
+afterEach(() => {
+  jest.restoreAllMocks();
+});
+
+const ask = (path = 'a') => api.getApi({ server_url: site.url }).customRequest(path, 'get');
+const headersOf = (index: number) => site.requests[index]?.headers;
+
+test('one client for a site, a new one for another', () => {
+  const makeDecorator = jest.fn(() => (next: never) => next);
+  api.axiosApi.addCustomRequestDecorator(makeDecorator);
+  const first = api.getApi({ server_url: 'https://a.example' });
+  expect(api.getApi({ server_url: 'https://a.example' })).toBe(first);
+  api.getApi({ server_url: 'https://b.example' });
+  expect(api.getApi({ server_url: 'https://a.example' })).not.toBe(first);
+  expect(makeDecorator).toHaveBeenCalledTimes(3);
+});
+
+describe('failures', () => {
+  test.each([
+    [
+      { status: 403, data: { code: 'no', message: 'No.', data: { status: 403 } } },
+      { code: 'no', message: 'No.' },
+    ],
+    [{ status: 502, data: '<h1>Bad gateway</h1>' }, '<h1>Bad gateway</h1>'],
+    [{ status: 500, data: '' }, { response: { status: 500 } }],
+  ])('%j', async (answer, failure) => {
+    site.answer(() => answer);
+    const error: unknown = await ask().catch(reason => reason);
+    if (typeof failure === 'string') expect(error).toBe(failure);
+    else expect(error).toMatchObject(failure);
+  });
+});
+
+describe('signals in the answers', () => {
+  const listeners = {
+    notifications: jest.fn(),
+    messages: jest.fn(),
+    expired: jest.fn(),
+    maintenance: jest.fn(),
+    maintenanceEnd: jest.fn(),
+    viewAs: jest.fn(),
+    noRoute: jest.fn(),
+  };
+  const heard = () =>
+    Object.fromEntries(
+      Object.entries(listeners).flatMap(([name, { mock }]) =>
+        mock.calls.length ? [[name, mock.calls.flat()]] : [],
+      ),
+    );
+
+  beforeEach(() => {
+    jest.clearAllMocks();
+    api.setOnNotificationChangeListener(listeners.notifications);
+    api.setOnMessageChangeListener(listeners.messages);
+    api.setOnExpireListener(listeners.expired);
+    api.setMaintenanceModeListener(listeners.maintenance);
+    api.setMaintenanceModeDisabledListener(listeners.maintenanceEnd);
+    api.setOnViewAsSwitchListener(listeners.viewAs);
+    api.setRestNoRouteListener(listeners.noRoute);
+  });
+
+  test.each<[status: number, headers: Record<string, string>, code: string | undefined, signals: object]>([
+    [
+      200,
+      { 'fxapp-unread-notifications': '3', 'fxp-unread-messages': '0' },
+      undefined,
+      { notifications: [3, 'URL/a'], messages: [0, 'URL/a'], maintenanceEnd: [] },
+    ],
+    [200, { 'x-fenwix-app-maintenance-mode': 'yes' }, undefined, { maintenance: [] }],
+    [404, { 'x-fenwix-app-maintenance-mode': 'yes' }, 'gone', { maintenance: [] }],
+    [201, { 'x-fenwix-app-maintenance-mode': 'yes' }, undefined, {}],
+    [200, { 'fxapp-logged-in': 'no' }, undefined, { expired: [], maintenanceEnd: [] }],
+    [404, { 'fxapp-logged-in': 'yes' }, 'rest_not_logged_in', { expired: [] }],
+    [404, {}, 'rest_no_route', { noRoute: [], maintenanceEnd: [] }],
+    [200, { 'fxapp-switched-user': '12' }, undefined, { viewAs: ['12'], maintenanceEnd: [] }],
+  ])('%i %j %s', async (status, headers, code, signals) => {
+    site.answer(() => ({ status, headers, data: { code } }));
+    await ask().catch(() => {});
+    expect(heard()).toEqual(
+      JSON.parse(JSON.stringify(signals).replaceAll('URL', site.url)) as Record<string, unknown>,
+    );
+  });
+
+  test('a view as another member that the app knows of is no news', async () => {
+    api.setIsViewingUserId(12);
+    site.answer(() => ({ headers: { 'fxapp-switched-user': '12' }, data: {} }));
+    await ask();
+    expect(listeners.viewAs).not.toHaveBeenCalled();
+  });
+
+  test.each<[what: string, answer: object, seconds: number[], calls: number[]]>([
+    ['a lapsed sign-in', { headers: { 'fxapp-logged-in': 'no' } }, [0, 10, 20.9, 0.1], [1, 1, 1, 2]],
+    ['a refused sign-in', { status: 401, data: { code: 'not_logged_in' } }, [0, 0], [1, 2]],
+    ['a missing route', { status: 404, data: { code: 'rest_no_route' } }, [0, 20, 40], [1, 1, 2]],
+  ])('%s, told after %j at %j seconds', async (what, answer, seconds, calls) => {
+    const listener = what === 'a missing route' ? listeners.noRoute : listeners.expired;
+    site.answer(() => ({ data: {}, ...answer }));
+    const told: number[] = [];
+    for (const pause of seconds) {
+      passSeconds(pause);
+      await ask().catch(() => {});
+      told.push(listener.mock.calls.length);
+    }
+    expect(told).toEqual(calls);
+  });
+
+  test('listeners that fail cost nobody the answer, and are reported', async () => {
+    const report = jest.fn();
+    api.setErrorListener(report);
+    for (const listener of [listeners.notifications, listeners.maintenanceEnd]) {
+      listener.mockImplementationOnce(() => {
+        throw new Error('broken');
+      });
+    }
+    site.answer(() => ({ headers: { 'fxapp-unread-notifications': '3' }, data: { id: 1 } }));
+    await expect(ask()).resolves.toMatchObject({ data: { id: 1 } });
+    expect(report).toHaveBeenCalledTimes(2);
+  });
+
+  test('a new configuration needs both its headers', async () => {
+    const { onNewPushLive } = jest.requireMock<typeof RemoteUpdates>('@/config/remoteUpdates');
+    jest.mocked(onNewPushLive).mockRejectedValue(new Error('no signature'));
+    site.answer(() => ({ headers: { 'app-update': '7/2.18.0' }, data: {} }));
+    await ask();
+    expect(onNewPushLive).not.toHaveBeenCalled();
+    site.answer(() => ({
+      headers: { 'app-update': '7/2.18.0', 'app-update-android': 'https://a.example/7' },
+      data: {},
+    }));
+    await ask();
+    expect(onNewPushLive).toHaveBeenCalledWith('7/2.18.0', 'https://a.example/7');
+  });
+});
+
+describe('headers', () => {
+  const custom = { accessToken: 'stored', appid: 5, appLang: 'de', apptype: '' };
+
+  test("filled ones of the app win over the call's own, empty ones leave them alone", async () => {
+    api.setCustomHeaders({ ...custom, accessToken: '' }, site.url);
+    const client = api.getApi({ server_url: site.url });
+    await client.requestGet('a', {}, undefined, 'own', '9', '');
+    expect(headersOf(0)).toMatchObject({ accesstoken: 'own', appid: '5', applang: 'de' });
+    expect(headersOf(0)).not.toHaveProperty('apptype');
+    expect(headersOf(0)).not.toHaveProperty('appversion');
+  });
+
+  test('the stored token goes to the site that gave it, and nowhere else', async () => {
+    const other = await startRecorder();
+    other.answer(() => ({ data: {} }));
+    api.setCustomHeaders(custom, site.url);
+    const client = api.getApi({ server_url: site.url });
+    await client.getSignupFields().catch(() => {});
+    await client.getGifs({}, { base_url: `${other.url}/gif`, api_key: 'key' });
+    await api.getApi({ server_url: other.url }).loadSettings('42');
+    await other.stop();
+    expect(headersOf(0)).toMatchObject({ accesstoken: 'stored' });
+    expect(other.requests).toHaveLength(2);
+    for (const { headers } of other.requests) {
+      expect(headers).toMatchObject({ appid: '5' });
+      expect(headers).not.toHaveProperty('accesstoken');
+    }
+  });
+});

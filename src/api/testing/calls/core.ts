@@ -1,0 +1,82 @@
+import { type Calls, signed } from '../call';
+
+export const coreCalls = (server: string) =>
+  ({
+    loadSettings: {
+      args: ['42', 'token'],
+      sends: 'GET fenwix-app/core/v1/settings/42?_embed=true',
+      headers: { accesstoken: 'token' },
+      checks: 'record',
+    },
+    getAppMenu: {
+      args: ['token', '42', '1.0'],
+      sends: 'GET fenwix-app/core/v1/menu/42?_embed=true',
+      headers: signed,
+      checks: 'record',
+    },
+    getSites: {
+      args: ['token', '42', '1.0'],
+      sends: 'GET fenwix-app/core/v1/network/sites',
+      headers: signed,
+      checks: 'list',
+    },
+    getFenwixAppSites: {
+      args: ['token', '42', '1.0', 5],
+      sends: 'GET fenwix-app/v1/network/sites?user_id=5',
+      headers: signed,
+      checks: 'list',
+    },
+    batchRequest: {
+      args: [
+        { requests: [{ method: 'GET', path: '/wp/v2/users/5' }] },
+        'token',
+        { 'MEMBERPRESS-API-KEY': 'key' },
+      ],
+      sends: 'POST fenwix-app/v1/batch',
+      body: { requests: [{ method: 'GET', path: '/wp/v2/users/5' }] },
+      headers: { accesstoken: 'token' },
+      checks: 'record',
+    },
+    bulkResources: {
+      args: [['https://a.example/1', 'https://a.example/2']],
+      sends: 'POST fenwix-app/core/v1/bulk-url-details?_embed=true',
+      body: ['urls[]=https://a.example/1', 'urls[]=https://a.example/2'],
+      checks: 'list',
+    },
+    getAppPageData: { args: [11], sends: 'GET wp/v2/app_pages/11', checks: 'record' },
+    getPageData: {
+      args: ['include[]=11&include[]=12'],
+      sends: 'GET wp/v2/pages?include[]=11&include[]=12',
+      checks: 'list',
+    },
+    fetchDirectortBlockList: {
+      args: ['/wp/v2/directory', { page: 2 }],
+      sends: 'GET wp/v2/directory?page=2',
+      gives: 'response',
+    },
+    fetchDirectortBlockFilter: {
+      args: ['/wp/v2/directory', { page: 2 }],
+      sends: 'GET wp/v2/directory/filter?page=2',
+      gives: 'response',
+    },
+    getPusherSettings: { args: [], sends: 'GET fenwix/v1/pusher/data', checks: 'record' },
+    getGifs: {
+      args: [{ limit: 20 }, { base_url: `${server}/gif`, api_key: 'key' }],
+      sends: 'GET /gif/trending?api_key=key&limit=20',
+    },
+    searchGifs: {
+      args: [
+        { q: 'hi there', limit: 20 },
+        { base_url: `${server}/gif`, api_key: 'key' },
+      ],
+      sends: 'GET /gif/search?api_key=key&q=hi+there&limit=20',
+    },
+    getVimeoInfo: { args: [11], sends: 'GET fenwix-app/core/v1/vimeo-fetch/video/11' },
+    getAppDetails: { args: ['42'], sends: 'GET fenwix-app/core/v1/app_details?app_id=42', checks: 'record' },
+    sendAppFeedback: {
+      args: [{ form: [{ name: 'fields[Email]', value: 'maya@example.org' }] }],
+      sends: 'POST fenwix-app/core/v1/feedback',
+      body: ['fields[Email]=maya@example.org'],
+      checks: 'record',
+    },
+  }) satisfies Calls;

@@ -1,0 +1,62 @@
+type Rgb = readonly [red: number, green: number, blue: number];
+
+/** Hexadecimal (3, 4, 6 or 8 digits), rgb() and rgba(); what lies beyond the three numbers is left out. */
+function toRgb(color: string | null | undefined): Rgb | undefined {
+  const text = color?.trim() ?? '';
+  const digits = /^#([\da-f]{3,8})$/i.exec(text)?.[1];
+  if (digits && digits.length < 5) {
+    const [r = '', g = '', b = ''] = digits;
+    return [parseInt(r + r, 16), parseInt(g + g, 16), parseInt(b + b, 16)];
+  }
+  if (digits && digits.length >= 6) {
+    const number = parseInt(digits.slice(0, 6), 16);
+    return [number >> 16, (number >> 8) & 255, number & 255];
+  }
+  const numbers = /^rgba?\(\s*(\d+)\s*,\s*(\d+)\s*,\s*(\d+)/i.exec(text);
+  return numbers ? [Number(numbers[1]), Number(numbers[2]), Number(numbers[3])] : undefined;
+}
+
+const toHex = (channels: Rgb) =>
+  `#${channels.map(channel => channel.toString(16).padStart(2, '0').slice(-2)).join('')}`;
+
+/** Whether light text belongs on the colour. */
+export function isColorDark(color: string | null | undefined): boolean {
+  const rgb = toRgb(color);
+  return rgb !== undefined && (299 * rgb[0] + 587 * rgb[1] + 114 * rgb[2]) / 1000 < 128;
+}
+
+/** The colour let through to the given part, 0 to 1. */
+export function shadeColor(color: string | null | undefined, amount: number): string {
+  const rgb = toRgb(color);
+  return rgb ? `rgba(${rgb.join(',')},${amount})` : 'transparent';
+}
+
+/** The solid colour seen when `color` lies over the background at that strength. */
+export function shadeColorForBackground(
+  color: string,
+  background: string | null | undefined,
+  strength: number,
+): string {
+  const over = toRgb(color);
+  const under = toRgb(background);
+  if (!over || !under) return shadeColor(color, strength);
+  return toHex(
+    over.map((channel, at) =>
+      Math.round(channel * strength + (under[at] ?? 0) * (1 - strength)),
+    ) as unknown as Rgb,
+  );
+}
+
+/** "" for what is no rgb() or rgba() text. */
+export function rgba2hex(color: string): string {
+  const numbers = /^rgba?[\s+]?\([\s+]?(\d+)[\s+]?,[\s+]?(\d+)[\s+]?,[\s+]?(\d+)/i.exec(color);
+  return numbers ? toHex([Number(numbers[1]), Number(numbers[2]), Number(numbers[3])]) : '';
+}
+
+/** Per cent; negative ones darken. Eight digits are read as one number: customers' colours rely on it. */
+export function lightenColor(color: string, percent: number): string {
+  const number = parseInt(color.replace('#', ''), 16);
+  const step = Math.round(2.55 * percent);
+  const shift = (channel: number) => Math.min(255, Math.max(0, channel + step));
+  return toHex([shift(number >> 16), shift((number >> 8) & 255), shift(number & 255)]);
+}

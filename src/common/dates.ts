@@ -1,0 +1,158 @@
+import dayjs, { type Dayjs } from 'dayjs';
+import localizedFormat from 'dayjs/plugin/localizedFormat';
+import relativeTime from 'dayjs/plugin/relativeTime';
+import utc from 'dayjs/plugin/utc';
+
+import type { Translate } from './text';
+
+dayjs.extend(utc);
+dayjs.extend(localizedFormat);
+// Up to 3 seconds are "a few seconds", from 55 on it is a minute.
+dayjs.extend(relativeTime, {
+  thresholds: [
+    { l: 's', r: 3, d: 'second' },
+    { l: 'ss', r: 54, d: 'second' },
+    { l: 'm', r: 89 },
+    { l: 'mm', r: 44, d: 'minute' },
+    { l: 'h', r: 89 },
+    { l: 'hh', r: 21, d: 'hour' },
+    { l: 'd', r: 35 },
+    { l: 'dd', r: 25, d: 'day' },
+    { l: 'M', r: 45 },
+    { l: 'MM', r: 10, d: 'month' },
+    { l: 'y', r: 17 },
+    { l: 'yy', d: 'year' },
+  ],
+});
+
+type DateValue = string | number | Date;
+type Locale = { relativeTime?: Record<string, unknown> };
+
+/** The kit's languages don't count single seconds; the phone does. */
+function withSeconds(code: string) {
+  const words = (dayjs.Ls[code] as Locale | undefined)?.relativeTime;
+  if (!words || words.ss) return;
+  words.ss = (count: number) => {
+    try {
+      return new Intl.NumberFormat(code, { style: 'unit', unit: 'second', unitDisplay: 'long' }).format(
+        count,
+      );
+    } catch {
+      return `${count} s`;
+    }
+  };
+}
+
+/** "en_US" is en-us, or en when that has no patterns of its own; the last resort is English. */
+function localeOf(language: string | null | undefined): string {
+  const code = (language ?? '').toLowerCase().replace('_', '-');
+  const locale = [code, (language ?? '').slice(0, 2), 'en'].find(each => each in dayjs.Ls) ?? 'en';
+  withSeconds(locale);
+  return locale;
+}
+
+/**
+ * Gives a function from a date to its text. Texts without a zone are read as UTC unless `isLocal`;
+ * `toLocal` shows them in the phone's zone. `pattern` is a token of the language ("L", "LL", "ll", "LLL"),
+ * or with `isRaw` a pattern of its own.
+ */
+export function formatDate(
+  language: string | null | undefined,
+  isRelative = true,
+  pattern = 'L',
+  isRaw = false,
+  isLocal = false,
+  toLocal = false,
+): (date: DateValue) => string {
+  const format = isRaw || pattern ? pattern : undefined; // none: the full ISO form
+  return date => {
+    const parsed = (isLocal ? dayjs(date) : dayjs.utc(date)).locale(localeOf(language));
+    if (!parsed.isValid()) return String(date);
+    if (isRelative) return parsed.fromNow();
+    return (toLocal ? parsed.local() : parsed).format(format);
+  };
+}
+
+type CalendarKind = 'sameDay' | 'nextDay' | 'lastDay' | 'nextWeek' | 'lastWeek' | 'sameElse';
+export type CalendarFormats = Partial<Record<CalendarKind, string | ((date: Date) => string)>>;
+
+export type LocalizedDateFormatter = {
+  (date: DateValue, kind: 'fromNow'): string;
+  (date: DateValue, kind: 'format', pattern: string): string;
+  (date: DateValue, kind: 'calendar', formats: CalendarFormats): string;
+};
+
+function calendarKind(date: Dayjs): CalendarKind {
+  const days = date.startOf('day').diff(dayjs().startOf('day'), 'day');
+  if (days === 0) return 'sameDay';
+  if (days === 1) return 'nextDay';
+  if (days === -1) return 'lastDay';
+  if (days > 1 && days < 7) return 'nextWeek';
+  return days < -1 && days > -7 ? 'lastWeek' : 'sameElse';
+}
+
+/** Dates of messages and the like, in the phone's zone. */
+export function getLocalizedDateFormatter(language: string | null | undefined): LocalizedDateFormatter {
+  return (date: DateValue, kind: string, how?: string | CalendarFormats): string => {
+    const local = dayjs.utc(date).local().locale(localeOf(language));
+    if (!local.isValid()) return '';
+    if (kind === 'fromNow') return local.fromNow();
+    if (typeof how === 'string') return local.format(how);
+    const format = how?.[calendarKind(local)] ?? how?.sameElse ?? 'L';
+    return typeof format === 'function' ? format(local.toDate()) : local.format(format);
+  };
+}
+
+const pad = (number: number) => String(number).padStart(2, '0');
+
+export function getUTCDateTime(date = new Date()): string {
+  const day = [date.getUTCFullYear(), pad(date.getUTCMonth() + 1), pad(date.getUTCDate())].join('-');
+  const time = [date.getUTCHours(), date.getUTCMinutes(), date.getUTCSeconds()].map(pad).join(':');
+  return `${day}T${time}`;
+}
+
+/** Seconds as "hh:mm:ss"; hours run past 24. */
+export function formatDateFunction(seconds: number | null | undefined): string {
+  const whole = Math.floor(seconds ?? 0);
+  if (!(whole > 0)) return '00:00:00';
+  return [Math.floor(whole / 3600), Math.floor(whole / 60) % 60, whole % 60].map(pad).join(':');
+}
+
+const msLeft = (end: DateValue) => dayjs.utc(end).diff(dayjs());
+
+export const isPollClosed = (end: DateValue): boolean => !(msLeft(end) > 0);
+
+/** Time left in a poll: days, hours and minutes, each with its label. */
+export function transformDuration(end: DateValue, t: Translate): string {
+  if (isPollClosed(end)) return t('polls:closed');
+  const minutes = Math.ceil(msLeft(end) / 60_000);
+  const parts = [
+    [Math.floor(minutes / 1440), 'polls:days'],
+    [Math.floor(minutes / 60) % 24, 'polls:hours'],
+    [minutes % 60, 'polls:minutes'],
+  ] as const;
+  const first = parts.findIndex(([count]) => count > 0);
+  return [...parts.slice(first).map(([count, key]) => `${count}${t(key)}`), t('polls:left')].join(' ');
+}
+
+const units = [
+  ['week', 604_800_000],
+  ['day', 86_400_000],
+  ['hour', 3_600_000],
+  ['minute', 60_000],
+] as const;
+
+/** At most two neighbouring units, in English: "3 hours, 5 minutes ago". */
+export function durationToDaysHours(duration: number): string {
+  const counts = units.map(([name, length], at) => {
+    const within = at === 0 ? duration : duration % (units[at - 1]?.[1] ?? 1);
+    return [name, Math.floor(within / length)] as const;
+  });
+  const first = counts.findIndex(([, count]) => count > 0);
+  if (first < 0) return '1 minute ago';
+  const named = counts
+    .slice(first, first + 2)
+    .filter(([, count]) => count > 0)
+    .map(([name, count]) => `${count} ${name}${count > 1 ? 's' : ''}`);
+  return `${named.join(', ')} ago`;
+}

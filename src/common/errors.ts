@@ -1,0 +1,86 @@
+import { decodeHtmlEntities, stripHTMLTags, type Translate } from './text';
+
+export const NO_INTERNET_ERROR_CODE = 'no_connection';
+
+/** Why the app couldn't start. */
+export const errorTypes = {
+  noData: 'noData',
+  appInternalError: 'appInternalError',
+  changeTranslationError: 'changeTranslationError',
+  dynamicFontLoadingError: 'dynamicFontLoadingError',
+} as const;
+
+export type ErrorType = keyof typeof errorTypes;
+export type StartupErrorRecord = { errorPlace?: string; errorType: ErrorType; error: unknown };
+
+type Details = { code?: unknown; message?: unknown; response?: unknown };
+
+const unknownCode = 'default';
+
+/** The transport's own codes for a request that got no answer. */
+const silentCodes = new Set<unknown>(['network', 'timeout', 'canceled', NO_INTERNET_ERROR_CODE]);
+const ownFaults = [TypeError, RangeError, ReferenceError, SyntaxError];
+const isOwnFault = (error: unknown) => ownFaults.some(Fault => error instanceof Fault);
+const isFailedFetch = (error: unknown) =>
+  error instanceof TypeError && /fetch|network request/i.test(error.message);
+
+/** Words for machines: a check of the answer, a status line, an HTML page, a bare code. */
+const isTechnical = (text: string) =>
+  /^(API response validation error|Fenwix api failed|Request failed with)/.test(text) || isPage(text);
+const isPage = (text: string) => /^\s*<(!doctype|html|head|body)\b/i.test(text);
+const isCode = (text: string) => /^[a-z\d]+(_[a-z\d]+)+$/i.test(text) || text === unknownCode;
+
+const hasNoAnswer = (error: unknown): boolean => {
+  const { code, response } = (error ?? {}) as Details;
+  return error === NO_INTERNET_ERROR_CODE || isFailedFetch(error) || (!response && silentCodes.has(code));
+};
+
+const clean = (text: string) => decodeHtmlEntities(stripHTMLTags(text)).trim();
+
+/** A record of field errors gives all its texts, one a line. */
+const textOf = (message: unknown): string => {
+  if (typeof message === 'string') return clean(message);
+  if (message === null || typeof message !== 'object') return '';
+  return Object.values(message).map(textOf).filter(Boolean).join('\n');
+};
+
+export function getErrorCode(error: unknown): string {
+  if (hasNoAnswer(error)) return NO_INTERNET_ERROR_CODE;
+  if (typeof error === 'string') return isCode(error) ? error : unknownCode;
+  if (isOwnFault(error)) return unknownCode;
+  const { code } = (error ?? {}) as Details;
+  return (typeof code === 'string' && code) || unknownCode;
+}
+
+/** What goes into the store: the site's own words where it had some. */
+function toStore(error: unknown): string {
+  if (hasNoAnswer(error)) return NO_INTERNET_ERROR_CODE;
+  if (typeof error === 'string')
+    return isPage(error) ? unknownCode : error.split('\n')[0]?.trim() || unknownCode;
+  if (isOwnFault(error)) {
+    console.error(error);
+    return unknownCode;
+  }
+  return textOf(((error ?? {}) as Details).message) || getErrorCode(error);
+}
+
+function toShow(error: unknown, t: Translate): string {
+  const stored = toStore(error);
+  if (stored === NO_INTERNET_ERROR_CODE) return t('offlineToast:noInternet');
+  const usual = 'common:failDefaultMessage';
+  if (isTechnical(stored)) return t(usual);
+  return isCode(stored) ? t([stored, usual]) : stored;
+}
+
+/** Without `t` the text to store, with it the text to show; it also takes what was stored earlier. */
+export const getErrorMessage = (error: unknown, t?: Translate): string =>
+  t ? toShow(error, t) : toStore(error);
+
+/** The failure action of an error. Only its words get into the store: the error itself holds the token. */
+export const errorToAction = <A>(error: unknown, creator: (message: string) => A): A =>
+  creator(getErrorMessage(error));
+
+export const errorToActionWithMessage = <A>(
+  error: unknown,
+  creator: (code: string, message: string) => A,
+): A => creator(getErrorCode(error), getErrorMessage(error));

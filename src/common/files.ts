@@ -1,0 +1,96 @@
+/** Kinds of documents that members may send. */
+export const extensionsList: readonly string[] =
+  'pdf txt rtf csv doc docx xls xlsx ppt pptx jpg jpeg png gif'.split(' ');
+export const FILE_TYPE_WHITELIST_ANDROID = extensionsList;
+export const FILE_TYPE_WHITELIST_IOS: readonly RegExp[] = extensionsList.map(
+  extension => new RegExp(`^${extension}$`, 'i'),
+);
+
+const mimeTypes: Record<string, string> = {
+  pdf: 'application/pdf',
+  txt: 'text/plain',
+  rtf: 'application/rtf',
+  csv: 'text/csv',
+  doc: 'application/msword',
+  docx: 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
+  xls: 'application/vnd.ms-excel',
+  xlsx: 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
+  ppt: 'application/vnd.ms-powerpoint',
+  pptx: 'application/vnd.openxmlformats-officedocument.presentationml.presentation',
+  jpg: 'image/jpeg',
+  jpeg: 'image/jpeg',
+  png: 'image/png',
+  gif: 'image/gif',
+  webp: 'image/webp',
+  heic: 'image/heic',
+  svg: 'image/svg+xml',
+  mp4: 'video/mp4',
+  m4v: 'video/x-m4v',
+  mov: 'video/quicktime',
+  webm: 'video/webm',
+  avi: 'video/x-msvideo',
+  mp3: 'audio/mpeg',
+  m4a: 'audio/mp4',
+  wav: 'audio/wav',
+  ogg: 'audio/ogg',
+  zip: 'application/zip',
+  json: 'application/json',
+  html: 'text/html',
+  odt: 'application/vnd.oasis.opendocument.text',
+  ods: 'application/vnd.oasis.opendocument.spreadsheet',
+  epub: 'application/epub+zip',
+};
+
+const isAddress = (text: string) => /^[a-z][\w+.-]+:\/\//i.test(text) && !/^file:/i.test(text);
+
+function decodePath(text: string) {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+}
+
+/** Last piece of an address or path. A local name may hold "?" and "#". */
+const lastPiece = (urlOrPath: string) =>
+  (isAddress(urlOrPath) ? (urlOrPath.split(/[?#]/)[0] ?? '') : urlOrPath).split('/').at(-1) ?? '';
+
+export function getUrlFileFormat(urlOrPath: string | null | undefined) {
+  const filename = lastPiece(urlOrPath ?? '');
+  return { filename, extension: /\.([^.]+)$/.exec(filename)?.[1]?.toLowerCase() ?? '' };
+}
+
+const longestName = 100;
+
+/** A name that may be stored and shown, whatever an address or a member has made of it. */
+export function documentFilename(urlOrName: string | null | undefined): string {
+  const piece = lastPiece(urlOrName ?? '');
+  const name = (isAddress(urlOrName ?? '') ? decodePath(piece) : piece)
+    // oxlint-disable-next-line no-control-regex -- control characters are what is looked for
+    .replace(/[\u0000-\u001f\u007f/\\:*?"<>|]/g, '-')
+    .trim();
+  if (name === '' || name === '.' || name === '..') return 'document';
+  if (name.length <= longestName) return name;
+  const extension = /\.[^.]{1,10}$/.exec(name)?.[0] ?? '';
+  return name.slice(0, longestName - extension.length) + extension;
+}
+
+export const isInExtensionList = (urlOrName: string | null | undefined): boolean =>
+  extensionsList.includes(getUrlFileFormat(urlOrName).extension);
+
+export function getMimeType(nameOrExtension: string | null | undefined): string | undefined {
+  const { filename, extension } = getUrlFileFormat(nameOrExtension);
+  return mimeTypes[extension || filename.toLowerCase()];
+}
+
+/** A picked picture as the part of a form. */
+export function imageToFile(item: { path: string; mime?: string; filename?: string | null; size?: number }) {
+  const name = item.filename || getUrlFileFormat(item.path).filename;
+  const ending = Object.keys(mimeTypes).find(extension => mimeTypes[extension] === item.mime);
+  return {
+    uri: item.path.startsWith('/') ? `file://${item.path}` : item.path,
+    name: name.includes('.') || !ending ? name : `${name}.${ending}`,
+    ...(item.mime && { type: item.mime }),
+    ...(item.size !== undefined && { size: item.size }),
+  };
+}

@@ -1,0 +1,44 @@
+const parts = /^(?:([a-z][\w+.-]*):)?(?:\/\/)?([^/?#]*)([^?#]*)(\?[^#]*)?/i;
+
+/** Scheme, host, path and query. Written by ourselves: the phone's own reader of addresses is incomplete. */
+function readUrl(url: string | null | undefined) {
+  const text = url?.trim() ?? '';
+  const [, , authority = '', path = '', query = ''] = parts.exec(text) ?? [];
+  const host = authority.replace(/^.*@/, '').replace(/:\d+$/, '').toLowerCase();
+  return { host, path, query };
+}
+
+export const getHostUrl = (url: string | null | undefined): string => readUrl(url).host;
+
+/** The host as people say it. */
+export const getFormattedUrl = (host: string | null | undefined): string =>
+  (host ?? '').replace(/^www\./i, '');
+
+export function getUrlPathName(url: string | null | undefined, isBare = false): string {
+  const { path } = readUrl(url);
+  return isBare ? path.replace(/^\/+|\/+$/g, '') : path;
+}
+
+const hostIfAbsolute = (url: string | null | undefined) =>
+  /^[a-z][\w+.-]*:\/\//i.test(url ?? '') ? getHostUrl(url) : '';
+
+/** Exactly the same host: "www." counts. Addresses without a host are of the same site. */
+export const isSameSite = (one: string | null | undefined, other: string | null | undefined): boolean =>
+  hostIfAbsolute(one) === hostIfAbsolute(other);
+
+/** "www." doesn't count; what is no address is no site. */
+export function checkIsSameHost(one: string | null | undefined, other: string | null | undefined): boolean {
+  const host = getFormattedUrl(hostIfAbsolute(one));
+  return host !== '' && host === getFormattedUrl(hostIfAbsolute(other));
+}
+
+/** Gravatar draws any size; other addresses have the size they have. */
+export function getAvatar(url: string | null | undefined, size: number): string {
+  if (!url?.includes('gravatar')) return url ?? '';
+  const plain = url.replaceAll('&#038;', '&');
+  if (/[?&]s=/.test(plain)) return plain.replace(/([?&]s=)[^&#]*/, `$1${size}`);
+  return `${plain}${plain.includes('?') ? '&' : '?'}s=${size}`;
+}
+
+export const isSvgUrl = (url: string | null | undefined): boolean =>
+  /^data:image\/svg\+xml/i.test(url ?? '') || /\.svg$/i.test((url ?? '').split(/[?#]/)[0] ?? '');

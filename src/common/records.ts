@@ -1,0 +1,136 @@
+import type { List } from 'immutable';
+
+import { random } from '@/platform/random';
+
+type Id = string | number;
+
+/** PHP sends an empty record as an empty list. */
+export const fromPhp = <T extends object>(value: T | never[] | null | undefined): Partial<T> =>
+  (value && !Array.isArray(value) ? value : {}) as Partial<T>;
+
+/** What the computation gives; the fallback when it throws or gives nothing. */
+export function runOrDefault<V>(compute: () => V | null | undefined, fallback: V): V {
+  try {
+    return compute() ?? fallback;
+  } catch {
+    return fallback;
+  }
+}
+
+export const getOrDefault =
+  <R>(record: R | null | undefined) =>
+  <V>(getter: (record: R) => V | null | undefined, fallback: V): V =>
+    runOrDefault(() => getter(record as R), fallback);
+
+export function parseIntSafe(value: unknown, fallback = 0): number {
+  const number = parseInt(String(value), 10);
+  return Number.isNaN(number) ? fallback : number;
+}
+
+/** Total of a list, which the site tells in a header. */
+export const getCountFromHeaders = (headers: object | null | undefined): number =>
+  parseIntSafe((headers as Record<string, unknown> | null | undefined)?.['x-wp-total']);
+
+const isPlain = (value: unknown): value is Record<string, unknown> => {
+  if (value === null || typeof value !== 'object') return false;
+  const prototype: unknown = Object.getPrototypeOf(value);
+  return prototype === Object.prototype || prototype === null;
+};
+
+export const isEmptyObject = (record: object | null | undefined): boolean =>
+  Object.keys(record ?? {}).length === 0;
+
+export const isArrayWithContent = <T>(value: readonly T[] | null | undefined): value is readonly T[] =>
+  Array.isArray(value) && value.length > 0;
+
+/** Without null, absent and "" fields; strict: also without empty lists and records. 0 and false stay. */
+export function removeEmptyValues<R extends object>(
+  record: R | null | undefined,
+  isStrict = false,
+): Partial<R> {
+  const isEmpty = (value: unknown) =>
+    value === null ||
+    value === undefined ||
+    value === '' ||
+    (isStrict && (Array.isArray(value) || isPlain(value)) && isEmptyObject(value));
+  return Object.fromEntries(
+    Object.entries(record ?? {}).filter(([, value]) => !isEmpty(value)),
+  ) as Partial<R>;
+}
+
+/** A random id. Not for secrets. */
+export const uuid = (): string => random.uuid();
+
+const unsafeNames = new Set(['__proto__', 'constructor', 'prototype']);
+
+/** Plain records merge, everything else of the source replaces; branches without a change stay the same objects. */
+export function deepMerge<A extends object, B extends object>(
+  target: A,
+  source: B | null | undefined,
+): A & B {
+  let result: Record<string, unknown> | undefined;
+  for (const [name, value] of Object.entries(source ?? {})) {
+    if (value === undefined || unsafeNames.has(name)) continue;
+    const before = (target as Record<string, unknown>)[name];
+    const after = isPlain(before) && isPlain(value) ? deepMerge(before, value) : (value as unknown);
+    if (after === before && name in target) continue;
+    result ??= { ...target };
+    result[name] = after;
+  }
+  return (result ?? target) as A & B;
+}
+
+/** The entry of the record's id replaced; the very same list when there is none. */
+export function replaceInListById<T extends { id: Id }, N extends { id: Id }>(
+  list: List<T>,
+  record: N,
+  creator: (old: T, next: N) => T,
+): List<T> {
+  const at = list.findIndex(entry => String(entry.id) === String(record.id));
+  const old = at < 0 ? undefined : list.get(at);
+  return old ? list.set(at, creator(old, record)) : list;
+}
+
+export const removeDuplicates = <T>(list: Iterable<T> | null | undefined): T[] => [...new Set(list ?? [])];
+
+export function findBuyId(
+  list: Iterable<{ ID: Id; post_title: string }> | null | undefined,
+  id: Id | null | undefined,
+): string {
+  return [...(list ?? [])].find(entry => String(entry.ID) === String(id))?.post_title ?? '';
+}
+
+/** Whether the key holds the value on the record, or on one further down the path. */
+export function checkPathAtMultipleLevels(
+  record: unknown,
+  value: unknown,
+  key: string,
+  path: readonly string[] = [],
+): boolean {
+  let level = record as Record<string, unknown> | null | undefined;
+  if (level === null || typeof level !== 'object') return false;
+  if (level[key] === value) return true;
+  for (const name of path) {
+    level = level[name] as Record<string, unknown> | null | undefined;
+    if (level === null || level === undefined) return false;
+    if (level[key] === value) return true;
+  }
+  return false;
+}
+
+export function debounce<A extends readonly unknown[]>(
+  run: (...args: A) => void,
+  wait: number, // ms
+  isImmediate = false,
+): (...args: A) => void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  return (...args) => {
+    const isFirst = timer === undefined;
+    clearTimeout(timer);
+    timer = setTimeout(() => {
+      timer = undefined;
+      if (!isImmediate) run(...args);
+    }, wait);
+    if (isImmediate && isFirst) run(...args);
+  };
+}

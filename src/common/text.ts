@@ -1,0 +1,90 @@
+import { decodeHTML } from 'entities';
+
+export type Translate = {
+  (key: string | string[]): string;
+  (key: string | string[], values: Record<string, unknown>): string;
+};
+
+/** Named and numeric references become characters, once: "&amp;lt;" gives "&lt;". Unknown ones stay. */
+export const decodeHtmlEntities = (text: string | null | undefined): string =>
+  text?.includes('&') ? decodeHTML(text) : (text ?? '');
+export { decodeHtmlEntities as encodeEnt };
+
+const references: Record<string, string> = {
+  '&': '&amp;',
+  '<': '&lt;',
+  '>': '&gt;',
+  '"': '&quot;',
+  "'": '&#39;',
+};
+
+export const htmlEntities = {
+  decode: decodeHtmlEntities,
+  encode: (text: string | null | undefined): string =>
+    (text ?? '').replace(/[&<>"']/g, sign => references[sign] ?? sign),
+};
+
+/** A title as it is shown. Plain text afterwards: never to be read as HTML again. */
+export const titleTrim = (title: unknown): string =>
+  typeof title === 'string' || typeof title === 'number' ? decodeHtmlEntities(String(title)).trim() : '';
+
+export const capitalizeString = (text: string | null | undefined): string =>
+  text ? text.charAt(0).toUpperCase() + text.slice(1) : '';
+export { capitalizeString as jsUcfirst };
+
+const atom = String.raw`[^<>()[\]\\.,;:\s@"]+`;
+export const emailRegex = new RegExp(
+  String.raw`^(?:${atom}(?:\.${atom})*|".+")@(?:\[\d{1,3}(?:\.\d{1,3}){3}\]|(?:[a-z\d-]+\.)+[a-z]{2,})$`,
+  'i',
+);
+export const urlRegex = /^(?:https?:\/\/)?[a-z\d-]+(?:\.[a-z\d-]+)+(?::\d+)?(?:[/?#]\S*)?$/i;
+export const numberRegex = /^-?\d+(?:[.,]\d+)?$/;
+
+export const isEmailValid = (text: string): boolean => emailRegex.test(text);
+export const validateEmail = (value: unknown): boolean => emailRegex.test(String(value));
+
+export function isJsonString(text: string): boolean {
+  try {
+    JSON.parse(text);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+export const displayUserName = (name: string | null | undefined): string => (name ? `@${name}` : '');
+
+/** The page number of a path such as "…/page/3/", as text. */
+export const extractPage = (path: string): string | undefined => /page\/([^/]+)\//.exec(path)?.[1];
+
+/** Tags go, also those with ">" inside a quoted attribute. */
+export const stripHTMLTags = (text: string): string =>
+  text.replace(/<(?:[^>=]|='[^']*'|="[^"]*"|=[^'"][^\s>]*)*>/g, '');
+
+/** Quotes keep their text; the paragraph directly inside them goes, its attributes move to the quote. */
+export const stripPTagFromBlockQuote = (html = ''): string =>
+  html
+    .replace(/<blockquote[^>\n]*>\s*<p(?=[\s>])/gi, '<blockquote')
+    .replace(/<\/p>\s*<\/blockquote>/gi, '</blockquote>');
+
+export const decodeHtmlSpaceEntities = (text = ''): string => text.replaceAll('&nbsp;', '');
+
+/** A link at the end of a text must not take the blank behind it along. */
+export const fixNBSP = (text: string): string =>
+  text.split(' ').at(-1)?.includes('http') ? text.replace(/&nbsp;$/, ' ') : text;
+
+export const cleanSvg = (markup: string): string => markup.replace(/fill="[^"\n]*"/g, '');
+
+export const limitCharacterUpto = (text: string, length: number, isMarked?: boolean): string =>
+  text.slice(0, length) + (isMarked && text.length > length ? '...' : '');
+
+/** A preview in plain text; a word cut at the limit is completed, up to a half of the limit or 50 characters. */
+export function shortContent(value: unknown, limit?: number): string {
+  if (typeof value !== 'string') return '';
+  const text = value.replace(/<[^>]+>/g, '').trim();
+  if (!limit || text.length <= limit) return decodeHtmlEntities(text);
+  const head = text.slice(0, limit);
+  const extra = Math.floor(Math.min(limit / 2, 50));
+  const rest = head.includes('\n') ? '' : /^\S*/.exec(text.slice(limit, limit + extra))?.[0];
+  return `${decodeHtmlEntities(head + (rest ?? ''))}...`;
+}

@@ -1,0 +1,72 @@
+/** Where a video comes from. `provider` names its service; nothing for what no player knows. */
+export interface VideoInfo {
+  url: string;
+  id?: string;
+  provider?: string;
+}
+
+const fileEndings = ['mp4', 'webm', 'ogg', 'mov', 'm4v', 'm3u8'];
+
+/** Services by the word in their address, with where the id stands. */
+const services: readonly [provider: string, address: RegExp, ...ids: RegExp[]][] = [
+  [
+    'youtube',
+    /^(?:https?:)?\/\/(?:[\w-]+\.)*(?:youtube(?:-nocookie)?\.com|youtu\.be)\//i,
+    /(?:youtu\.be\/|\/embed\/(?!videoseries)|\/shorts\/|\/live\/|\/v\/|[?&]v=)([\w-]{11})/,
+  ],
+  [
+    'vimeo',
+    /^(?:https?:)?\/\/(?:[\w-]+\.)*vimeo\.com\//i,
+    /(?:\/video\/|\/channels\/[^/]+\/|\/groups\/[^/]+\/videos\/|\/album\/\d+\/video\/|vimeo\.com\/)(\d+)/i,
+  ],
+  [
+    'wistia',
+    /^(?:https?:)?\/\/(?:[\w-]+\.)*wistia\.(?:com|net)\/|[?&]wvideo=/i,
+    /(?:\/(?:medias|iframe)\/|[?&]wvideo=)(\w+)/i,
+  ],
+  ['dailymotion', /\/\/(?:[\w-]+\.)*(?:dailymotion\.com|dai\.ly)\//i, /(?:video\/|dai\.ly\/)(\w+)/],
+  ['twitch', /\/\/(?:[\w-]+\.)*twitch\.tv\//i, /(?:videos\/|video=v?)(\d+)/],
+  ['loom', /\/\/(?:[\w-]+\.)*loom\.com\//i, /(?:share|embed)\/(\w+)/],
+  ['tiktok', /\/\/(?:[\w-]+\.)*tiktok\.com\//i, /video\/(\d+)/],
+  ['ted', /\/\/(?:[\w-]+\.)*ted\.com\//i, /talks\/(\w+)/],
+  ['facebook', /\/\/(?:[\w-]+\.)*facebook\.com\//i, /(?:videos\/|v=)(\d+)/],
+  ['soundcloud', /\/\/(?:[\w-]+\.)*soundcloud\.com\//i],
+  ['coub', /\/\/(?:[\w-]+\.)*coub\.com\//i, /(?:view|embed)\/(\w+)/],
+  ['youku', /\/\/(?:[\w-]+\.)*youku\.com\//i, /(?:id_|embed\/)(\w+)/],
+];
+
+const bunnyHost = 'https://iframe.mediadelivery.net';
+
+function read(text: string): VideoInfo {
+  const address = text.includes('iframe') ? (/<iframe[^>]*?\ssrc="([^"]*)"/i.exec(text)?.[1] ?? text) : text;
+  for (const [provider, pattern, ...ids] of services) {
+    if (!pattern.test(address)) continue;
+    const id = ids.map(each => each.exec(address)?.[1]).find(Boolean);
+    return { url: address, ...(id && { id }), provider };
+  }
+  if (address.includes(bunnyHost)) return { url: address, provider: 'bunneyNet' };
+  const ending = text.includes('.') ? text.split('.').at(-1)?.split(/[?#]/)[0]?.toLowerCase() : undefined;
+  return ending && fileEndings.includes(ending) ? { url: text, provider: 'customVideoType' } : { url: text };
+}
+
+const known = new Map<string, VideoInfo>();
+
+/** Reads an address or an embed code. The same text always gives the same record. */
+export function getVideoInfo(text: string): VideoInfo {
+  let info = known.get(text);
+  if (!info) known.set(text, (info = read(text)));
+  return info;
+}
+
+/** Sets one parameter of an address's query; a known name keeps its place. */
+export function updateOrAddParam(address: string, name: string, value: string): string {
+  const [base = '', query = ''] = address.split('?');
+  const pairs = new Map(
+    query
+      .split('&')
+      .filter(Boolean)
+      .map(pair => pair.split('=') as [string, string | undefined]),
+  );
+  pairs.set(name, value);
+  return `${base}?${[...pairs].map(([key, text]) => `${key}=${text ?? ''}`).join('&')}`;
+}

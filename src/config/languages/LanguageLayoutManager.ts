@@ -1,0 +1,45 @@
+import { languages } from '@/platform/languages';
+
+import { StorageManager } from '../storage';
+import { storagePrefix } from './LanguageManager';
+
+const rtlLangCodes = new Set('ae ar arc bcc bqi ckb dv fa glk he ku mzn nqo pnb ps sd ug ur yi'.split(' '));
+
+/** Directions, true for right to left: in use at the last change, and set by it. */
+export interface LangLayout {
+  previousIsRTL?: boolean;
+  currentIsRTL?: boolean;
+}
+
+/** Reading direction of the layout. A change shows after the next start. */
+class LanguageLayoutManager {
+  readonly storageKey = `${storagePrefix()}:langLayout`;
+
+  isLanguageRTL(code: string): boolean {
+    const [base = ''] = code.includes('_') ? code.split('_') : code.split('-');
+    return rtlLangCodes.has(base);
+  }
+
+  async reset(isRTL = false): Promise<boolean> {
+    const previousIsRTL = languages.isRTL();
+    languages.setDirection(isRTL);
+    await this.cacheLangLayout(previousIsRTL, isRTL);
+    return isRTL;
+  }
+
+  async cacheLangLayout(previousIsRTL: boolean, currentIsRTL: boolean): Promise<void> {
+    const text = JSON.stringify({ previousIsRTL, currentIsRTL });
+    await StorageManager.setItem(this.storageKey, text).catch(() => undefined);
+  }
+
+  async getLangLayoutState(): Promise<LangLayout> {
+    try {
+      return JSON.parse((await StorageManager.getItem(this.storageKey)) ?? '{}') as LangLayout;
+    } catch {
+      return {};
+    }
+  }
+}
+
+let manager: LanguageLayoutManager | undefined;
+export const getLanguageLayoutManager = () => (manager ??= new LanguageLayoutManager());

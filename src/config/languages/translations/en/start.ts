@@ -1,0 +1,41 @@
+/** Needed before the site's own texts arrive: start-up errors, maintenance, updates. */
+export const start = {
+  'fxAppBuildTime.appInitializationErrroHeading': 'We couldn’t start the app',
+  'fxAppBuildTime.appInitializationErrroMessage':
+    'Something went wrong while loading. Check your connection and try again in a moment.',
+  'fxAppBuildTime.appInitializationErrroTroubleshootMessage':
+    'If it keeps happening, resetting the app’s data usually helps.',
+  'fxAppBuildTime.appInitializationErrroButtonText': 'Reset app data',
+  'fxAppBuildTime.devAppInitializationErrroHeading': 'This build couldn’t start',
+  'fxAppBuildTime.devAppInitializationErrroMessage': 'Check the site’s address and the app id of this build.',
+  'fxAppBuildTime.devAppInitializationErrroButtonText': 'Reset app data',
+  'fxAppBuildTime.resetAppCacheTitle': 'Reset app data?',
+  'fxAppBuildTime.resetAppCacheMessage':
+    'This signs you out and removes everything the app has stored on this device. Your account stays as it is.',
+  'fxAppBuildTime.resetAppCacheButton': 'Reset app data',
+  'fxAppBuildTime.crashAlertCancelButton': 'Close',
+  'fxAppBuildTime.crashAlertTitle': 'Something went wrong',
+  'fxAppBuildTime.crashAlertMessage': 'The app ran into a problem and needs to start again.',
+  'fxAppBuildTime.crashAlertRestartButton': 'Restart',
+  'fxAppBuildTime.yes': 'Yes',
+  'fxAppBuildTime.No': 'No',
+  'versionControl.title': 'New Version Available',
+  'versionControl.message':
+    'There is a new version available for download! Please update the app by visiting the App Store',
+  'versionControl.buttonLabel': 'Update',
+  'empty.maintenanceModeTitle': 'We’ll be right back',
+  'empty.appMaintenanceModeDesc':
+    'The site is getting some care at the moment. The app opens by itself as soon as it’s done.',
+  'offlineToast.noInternet': 'No internet connection',
+  'offlineToast.backOnline': 'Back online',
+  'sites.title': 'Choose a site',
+  'sites.continue': 'Continue',
+  'sites.switch': 'Switch site',
+  'sites.empty': 'There are no sites for you yet',
+  'developer.connected_sites': 'Connected sites',
+  'developer.primary_site': 'Primary site',
+  'developer.secondary_site': 'Secondary site',
+  'developer.secondary_site_not_connected': 'No secondary site is connected',
+  'developer.switch_connection': 'Switch connection',
+  'developer.test_app_options': 'Test app options',
+};

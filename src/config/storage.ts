@@ -1,0 +1,50 @@
+import { random } from '@/platform/random';
+import { secrets } from '@/platform/secrets';
+import { storage as platformStorage } from '@/platform/storage';
+import type { KeyValueStore } from '@/platform/storage/types';
+
+import { buildConfig } from './build/buildConfig';
+
+const keyName = 'storage-key';
+
+/** Made once for each installation; a key inside the app would be no secret. */
+export function installationKey(): string {
+  const known = secrets.get(keyName);
+  if (known) return known;
+  const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_';
+  const key = Array.from(random.bytes(32), byte => letters[byte % 64]).join('');
+  secrets.set(keyName, key);
+  return key;
+}
+
+/** What the app keeps on the phone. Each call does its work before it returns: a read sees the last write. */
+export class StorageManager {
+  static readonly storage: KeyValueStore = platformStorage.open(
+    `fxapp-${buildConfig.app_id}-storage`,
+    installationKey(),
+  );
+
+  static setItem(key: string, text: string): Promise<void> {
+    return settle(() => StorageManager.storage.set(key, text));
+  }
+
+  static getItem(key: string): Promise<string | null> {
+    return settle(() => StorageManager.storage.get(key));
+  }
+
+  static removeItem(key: string): Promise<void> {
+    return settle(() => StorageManager.storage.remove(key));
+  }
+
+  static clear(): Promise<void> {
+    return settle(() => StorageManager.storage.clear());
+  }
+}
+
+function settle<T>(work: () => T): Promise<T> {
+  try {
+    return Promise.resolve(work());
+  } catch (error) {
+    return Promise.reject(error as Error);
+  }
+}

@@ -1,0 +1,32 @@
+import { device } from '@/platform/device';
+
+/** Measured once, when the app starts; in points. A later rotation changes none of them. */
+const isIos = device.os === 'ios';
+const { width, height } = device.window;
+
+export const GUTTER = 17; // margin of screens, lists and items
+export const HEADERHEIGHT = isIos ? 44 : 56; // without the status bar
+export const BARHEIGHT = isIos ? device.statusBarHeight : 0;
+export const STATUS_BAR_HEIGHT = device.statusBarHeight;
+export const NAV_HEIGHT = HEADERHEIGHT + BARHEIGHT;
+export const EXPEND_HEIGHT = 40; // what a large title adds
+export const NAV_HEIGHT_EXPENDED = NAV_HEIGHT + EXPEND_HEIGHT;
+
+// An iPad counts as upright however it is held at the start.
+export const DEVICE_WIDTH = device.iPad ? Math.min(width, height) : width;
+export const DEVICE_HEIGHT = device.iPad ? Math.max(width, height) : height;
+export const ACTIVITY_ITEM_IPAD_TABLET_MAX_WIDTH = DEVICE_WIDTH / 1.4;
+
+const hasIosNotch = isIos && device.notch;
+export const BOTTOM_SAFE_AREA = hasIosNotch ? 45 : 20;
+export const TOP_SAFE_AREA = hasIosNotch ? 44 : 0;
+
+export const LIST_FILTER_HEIGHT = 61;
+export const SEGMENT_FILTER_HEIGHT = 53;
+export const LIST_PROGRESS_VIEW_OFFSET_ANDROID = 192;
+export const BOTTOM_SHEET_HEADER_HEIGHT = 64;
+
+/** Content reaches under the system's bars, which then have no colour or style of ours. */
+export const isAndroidEdgeToEdge = !isIos && device.apiLevel >= 29;
+
+export const FX_SIGNATURE_FONT_FAMILY = { medium: 'RobotoMedium' } as const;

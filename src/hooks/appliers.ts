@@ -1,0 +1,50 @@
+import type { EpicRecord } from '@/store/epicMap';
+import type { ReducerRecord } from '@/store/reducerMap';
+
+import type { Colors } from './apis/deviceApis';
+import type { RouteEntry, RouteMap } from './apis/navigationApi';
+import type { ExternalCodeSetup } from './registry';
+
+/** Wrapped entries stay in place, new ones come last; a new one of a known name wins over its wrapper. */
+function applyTo<T>(
+  table: Readonly<Record<string, T>>,
+  wrappers: Readonly<Record<string, (entry: T) => T>>,
+  added: Readonly<Record<string, T>>,
+): Record<string, T> {
+  const result = { ...table };
+  for (const [name, wrap] of Object.entries(wrappers)) {
+    const entry = table[name];
+    if (entry !== undefined) result[name] = wrap(entry);
+  }
+  return Object.assign(result, added);
+}
+
+export const configureEpics = (epics: EpicRecord, { reduxApi }: ExternalCodeSetup): EpicRecord =>
+  applyTo(epics, reduxApi.epicWrappers, reduxApi.newEpics);
+
+export const configureReducers = (reducers: ReducerRecord, { reduxApi }: ExternalCodeSetup): ReducerRecord =>
+  applyTo(reducers, reduxApi.reducerWrappers, reduxApi.newReducers);
+
+/** Adds and replaces screens of one navigator ("All", "Main" or "Auth"). */
+export const configureRouteMap =
+  ({ navigationApi }: ExternalCodeSetup, navigator: string) =>
+  (routes: RouteMap): RouteMap => {
+    const result: Record<string, RouteEntry> = { ...routes };
+    for (const { id, routeName, component, parentNavigator } of navigationApi.newNavigationRoutes)
+      if (parentNavigator === navigator) result[id] = { ...result[routeName], routeName, screen: component };
+    for (const [key, screen] of Object.entries(navigationApi.screenReplacements))
+      if (result[key]) result[key] = { ...result[key], screen };
+    return result;
+  };
+
+/** Lays the customer's named styles over the app's. Without `replace` both apply, the new one last. */
+export const configureGlobalStyle =
+  ({ cssApi }: ExternalCodeSetup) =>
+  <S extends Readonly<Record<string, unknown>>>(styles: S, colors: Colors): S => {
+    const result: Record<string, unknown> = { ...styles };
+    for (const [name, { style, replace }] of Object.entries(cssApi.newGlobalStyles)) {
+      const value = typeof style === 'function' ? (style as (all: Colors) => object)(colors) : style;
+      result[name] = name in result && !replace ? [result[name], value] : value;
+    }
+    return result as S;
+  };

@@ -1,0 +1,180 @@
+import type { DeepLinkRecord } from '@/api/records/common';
+import type { LearnTopicRecord, QuizRecord } from '@/api/records/learndash';
+
+import type { RouteRequest } from '../types';
+import { embedded, type Finder, isClosed, open, openChain, opensComments, textAfter } from './destination';
+
+const courseScreen = (id: unknown, key = String(id)): RouteRequest => ({
+  name: 'CoursesSingleScreen',
+  params: { id },
+  key,
+});
+
+const course: Finder = (link, circumstances) => {
+  const target = link._embedded?.course ? embedded(link, 'course') : embedded(link, 'courses');
+  if (!target?.id) return undefined;
+  if (isClosed(target, circumstances)) return { kind: 'closed' };
+  return open('CoursesSingleScreen', { id: target.id, course: target }, String(target.id));
+};
+
+const lesson: Finder = (link, circumstances) => {
+  const target = embedded(link, 'lesson');
+  if (!target) return undefined;
+  if (isClosed(target, circumstances)) return { kind: 'closed' };
+  if (!target.course) return { kind: 'homeless' };
+  return openChain(courseScreen(target.course), {
+    name: 'LessonSingleScreen',
+    params: {
+      courseId: target.course,
+      lessonId: target.id,
+      lesson: target,
+      openComments: opensComments(link),
+    },
+  });
+};
+
+/** Course topics and discussions share one relation name. */
+const courseTopicOf = (link: DeepLinkRecord) =>
+  embedded(link, 'topic') as unknown as LearnTopicRecord | undefined;
+
+const courseTopic: Finder = (link, circumstances) => {
+  const topic = courseTopicOf(link);
+  if (!topic) return undefined;
+  if (isClosed(topic, circumstances)) return { kind: 'closed' };
+  const { course: courseId, lesson: lessonId } = topic;
+  if (!courseId) return { kind: 'homeless' };
+  const openComments = opensComments(link);
+  return openChain(
+    courseScreen(courseId),
+    Boolean(lessonId) && {
+      name: 'LessonSingleScreen',
+      params: { courseId, lessonId, lesson: { id: lessonId }, openComments },
+    },
+    { name: 'LearnTopicSingleScreen', params: { id: topic.id, lessonId, courseId, topic, openComments } },
+  );
+};
+
+type LinkedQuiz = QuizRecord & { course?: number; lesson?: number; topic?: number };
+
+function parentOf({ course: courseId, lesson: lessonId, topic: topicId }: LinkedQuiz) {
+  if (topicId) return { parent: 'topic', parentId: topicId };
+  if (lessonId) return { parent: 'lesson', parentId: lessonId };
+  if (courseId) return { parent: 'course', parentId: courseId };
+  return { parent: null, parentId: null };
+}
+
+const quiz: Finder = (link, circumstances) => {
+  const target = embedded(link, 'quiz') as LinkedQuiz | undefined;
+  if (!target) return undefined;
+  if (isClosed(target, circumstances)) return { kind: 'closed' };
+  const { course: courseId, lesson: lessonId, topic: topicId } = target;
+  if (!courseId) return open('PageScreen', { url: link.url }, link.url);
+  const openComments = opensComments(link);
+  return openChain(
+    courseScreen(courseId),
+    Boolean(lessonId) && {
+      name: 'LessonSingleScreen',
+      params: {
+        courseId,
+        lessonId,
+        lesson: { id: lessonId, _embedded: { quizzes: [target] } },
+        openComments,
+      },
+    },
+    Boolean(topicId) && {
+      name: 'LearnTopicSingleScreen',
+      params: { id: topicId, lessonId, courseId, openComments },
+    },
+    { name: 'QuizSingleScreen', params: { courseId, ...parentOf(target), quizId: target.id, quiz: target } },
+  );
+};
+
+/** MemberPress links name the course and the item by id alone. */
+const inCourse =
+  (name: string, field: string): Finder =>
+  ({ course_id: courseId, item_id: itemId }) =>
+    courseId && itemId
+      ? openChain(courseScreen(courseId), {
+          name,
+          params: { courseId, [field]: itemId },
+          key: String(itemId),
+        })
+      : undefined;
+
+const inTutorCourse =
+  (relation: 'tutor_lesson' | 'tutor_quiz' | 'tutor_assignments', name: string, field: string): Finder =>
+  link => {
+    const courseId = embedded(link, relation)?.course;
+    return courseId
+      ? openChain(courseScreen(String(courseId)), { name, params: { courseId, [field]: link.item_id } })
+      : undefined;
+  };
+
+const memberPressCourse: Finder = ({ item_id: id, url }) => {
+  if (!id) return undefined;
+  const selectedTab = textAfter(url, '/?action=') ?? null;
+  return open('CoursesSingleScreen', { id, selectedTab }, `${id}${selectedTab}`);
+};
+
+const yearFilter = ({ year }: DeepLinkRecord) => (year ? { year: { label: year, value: year } } : {});
+
+const archiveScreens: Record<string, (link: DeepLinkRecord) => [name: string, params?: object] | undefined> =
+  {
+    forum: () => ['ForumsScreen'],
+    post: () => ['BlogScreen'],
+    courses: ({ namespace }) => (namespace === 'fxapp_lms' ? ['CoursesScreen'] : undefined),
+    'sfwd-courses': () => ['CoursesScreen'],
+    'mpcs-course': ({ url }) => {
+      const categoryId = textAfter(url, 'category=');
+      return categoryId === undefined ? ['CoursesScreen'] : ['CoursesCategorySingleScreen', { categoryId }];
+    },
+  };
+
+const archive: Finder = link => {
+  const [name, params] = archiveScreens[link.post_type ?? '']?.(link) ?? [];
+  if (!name) return undefined;
+  const filter = {
+    ...yearFilter(link),
+    ...(link.category && { categories: { label: link.name, value: link.term_id } }),
+  };
+  return open(name, {
+    ...params,
+    item: { fx_access: link.fx_access },
+    ...(Object.keys(filter).length > 0 && { filter }),
+  });
+};
+
+const term: Finder = link => {
+  const { taxonomy, name, term_id: id } = link;
+  switch (taxonomy) {
+    case 'ld_course_category':
+    case 'course-category':
+    case 'mpcs-course-categories':
+      return open('CoursesCategorySingleScreen', { title: name, categoryId: id });
+    case 'category':
+      return open('BlogScreen', {
+        filter: { ...yearFilter(link), categories: { label: name, value: id } },
+      });
+    default:
+      return undefined;
+  }
+};
+
+export const courseLinks: Record<string, Finder> = {
+  'open_sfwd-courses': course,
+  open_course: course,
+  'open_sfwd-lessons': lesson,
+  'open_sfwd-topic': courseTopic,
+  'open_sfwd-quiz': quiz,
+  'open_mpcs-course': memberPressCourse,
+  'open_mpcs-lesson': inCourse('LessonSingleScreen', 'lessonId'),
+  'open_mpcs-assignment': inCourse('AssignmentSingleScreen', 'assignmentId'),
+  'open_mpcs-quiz': inCourse('QuizSingleScreen', 'quizId'),
+  open_lesson: inTutorCourse('tutor_lesson', 'LessonSingleScreen', 'lessonId'),
+  open_quiz: inTutorCourse('tutor_quiz', 'QuizSingleScreen', 'quizId'),
+  open_tutor_assignments: inTutorCourse('tutor_assignments', 'TutorAssignmentScreen', 'assignmentId'),
+  open_archive: archive,
+  open_term: term,
+  open_taxonomy: ({ taxonomy }) =>
+    taxonomy === 'ld_course_category' ? open('CourseCategoriesScreen') : undefined,
+};

@@ -1,0 +1,102 @@
+import type { DeepLinkRecord } from '@/api/records/common';
+import { t } from '@/config/languages/i18n';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { dialogs } from '@/platform/dialogs';
+import { Features } from '@/store/site/features';
+
+import type { ProfileOpener } from '../profileAction';
+import { isNavigationService, type NavigationTarget, type RouteRequest } from '../types';
+import { contentLinks, menuScreenOf } from './contentLinks';
+import { courseLinks } from './courseLinks';
+import type { Destination } from './destination';
+import { memberLinks } from './memberLinks';
+import { navigationAdapter } from './navigationAdapter';
+import { openLinkUrl } from './openLinkUrl';
+
+const finders = { ...contentLinks, ...memberLinks, ...courseLinks };
+
+export type FeatureTest = (feature: string) => boolean;
+
+function currentRouteName(target: NavigationTarget): string | undefined {
+  if (isNavigationService(target)) return undefined;
+  const state = target.getState?.();
+  return state?.routes[state.index]?.name;
+}
+
+async function openRoutes(routes: readonly RouteRequest[], navigation: NavigationTarget) {
+  const navigate = navigationAdapter(navigation);
+  try {
+    for (const route of routes) await navigate(route);
+  } catch {
+    // The screens opened so far stay.
+  }
+}
+
+function goTo(
+  destination: Destination,
+  navigation: NavigationTarget,
+  openProfile: ProfileOpener,
+  onRestricted: (() => void) | undefined,
+) {
+  switch (destination.kind) {
+    case 'routes': {
+      const [route] = destination.routes;
+      if (destination.isPushed && route && !isNavigationService(navigation) && navigation.push)
+        navigation.push(route.name, route.params);
+      else void openRoutes(destination.routes, navigation);
+      break;
+    }
+    case 'profile':
+      openProfile(destination.tab, destination.member, destination.params);
+      break;
+    case 'outside':
+      void openLinkUrl(destination.url);
+      break;
+    case 'closed':
+      onRestricted?.();
+      break;
+    case 'homeless':
+      dialogs.alert(t('linking:unsupportedTitle'), t('linking:unsupportedMessage'));
+      break;
+    case 'nowhere':
+      break;
+  }
+}
+
+/**
+ * Opens what the site has told about a link. True when that was possible; else the caller opens the address
+ * in the page screen or a browser. A customer's code comes first and may answer anything.
+ */
+export function deepLinking(
+  record: DeepLinkRecord,
+  openProfile: ProfileOpener,
+  navigation: NavigationTarget,
+  isFeatureEnabled: FeatureTest,
+  forceRefresh = false,
+  screenTitle?: string,
+  onRestricted?: () => void,
+  mayOpenClosed = false,
+): unknown {
+  const { deeplinksApi } = getExternalCodeSetup();
+  const taken = deeplinksApi.deeplinksWithoutEmbeddedReturnValueFilter(false, record, navigation);
+  if (taken !== false) return taken;
+
+  const find = Object.hasOwn(finders, record.action) ? finders[record.action] : undefined;
+  if (!find) return deeplinksApi.deeplinksReturnValueFilter(false, record, navigation);
+
+  const destination = find(record, {
+    hasGamipress: isFeatureEnabled(Features.GAMIPRESS),
+    mayOpenClosed,
+    isOnPageScreen: currentRouteName(navigation) === 'PageScreen',
+    forceRefresh,
+    screenTitle,
+  });
+  if (destination) goTo(destination, navigation, openProfile, onRestricted);
+  return Boolean(destination);
+}
+
+/** Opens the app's screen of a menu entry through the given function. */
+export function handleOpenScreenNavigation(record: DeepLinkRecord, navigate: (route: RouteRequest) => void) {
+  const destination = menuScreenOf(record);
+  if (destination.kind === 'routes') for (const route of destination.routes) navigate(route);
+}

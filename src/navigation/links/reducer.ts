@@ -1,0 +1,57 @@
+import { Map } from 'immutable';
+
+import type { DeepLinkRecord } from '@/api/records/common';
+import type { MemberRecord } from '@/api/records/members';
+import { type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+
+/** What the site has told about its addresses. Kept over a restart, so that links open at once. */
+export interface UrlsState {
+  loading: boolean;
+  byUrl: Map<string, DeepLinkRecord>;
+  errorMessage: string;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    urls: UrlsState;
+  }
+}
+
+const initialState: UrlsState = { loading: false, byUrl: Map(), errorMessage: '' };
+
+/** Links to "my profile" carry the member who has just signed in. */
+const withMember = (links: UrlsState['byUrl'], user: MemberRecord) =>
+  links.map(link =>
+    link.url.includes('fxapp/profile') ? { ...link, _embedded: { ...link._embedded, user: [user] } } : link,
+  );
+
+export function urls(state: UrlsState = initialState, action: AnyAction): UrlsState {
+  if (isAction(action, 'BULK_RESOURCES_SUCCESS')) {
+    const { resources = {} } = action.response.entities;
+    const hasNews = Object.keys(resources).length > 0;
+    return {
+      loading: false,
+      byUrl: hasNews ? state.byUrl.merge(resources) : state.byUrl,
+      errorMessage: '',
+    };
+  }
+  switch (action.type) {
+    case ActionTypes.BULK_RESOURCES_LOADING:
+      return state.loading ? state : { ...state, loading: true };
+    case ActionTypes.BULK_RESOURCES_FAIL:
+      return { ...state, loading: false, errorMessage: (action.error as string) || 'default' };
+    case ActionTypes.LOGIN_SUCCESS:
+    case ActionTypes.SOCIALLOGIN_SUCCESS:
+      return action.user ? { ...state, byUrl: withMember(state.byUrl, action.user as MemberRecord) } : state;
+    case ActionTypes.LOGOUT_SUCCESS:
+      return initialState;
+    default:
+      return state;
+  }
+}
+
+export const persistorTransform = {
+  beforeWrite: (state: UrlsState) => state,
+  afterRead: ({ byUrl }: UrlsState): UrlsState => ({ ...initialState, byUrl }),
+};

@@ -1,0 +1,180 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+
+import { getApi } from '@/api/getApi';
+import type { AccessRecord, DeepLinkRecord } from '@/api/records/common';
+import { errorToAction } from '@/common/errors';
+import { checkIsSameHost } from '@/common/links';
+import { decodeHtmlEntities } from '@/common/text';
+import { device } from '@/platform/device';
+import type { LoadRequest } from '@/platform/webView/types';
+import type { AppDispatch } from '@/store/epic';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import { isFeatureEnabled } from '@/store/site/features';
+import { getLinkHandlingSetting as getSiteChoice } from '@/store/site/settings';
+import type { RootState } from '@/store/state';
+
+import { getFXAccessFromDeepLink } from '../access/records';
+import { useAuthModal } from '../modalContext';
+import { navigateToProfile } from '../profileAction';
+import type { NavigationTarget } from '../types';
+import { isLinkable } from './addresses';
+import { htmlHandleClicksWithDeep } from './openLink';
+import { openLinkUrl } from './openLinkUrl';
+import {
+  bulkRecourcesByUrlFail,
+  bulkRecourcesByUrlSuccess,
+  bulkResourcesByUrlLoading,
+} from './siteLinkActions';
+
+interface Click {
+  event: unknown;
+  url: string;
+}
+
+/** Android reports what a page loads by itself like a press: right after it was drawn nothing counts as one. */
+const settleTime = 2000; // ms
+
+/** Features prepare their state for a link's screen, before the link becomes known. */
+const preparations = new Map<string, (link: DeepLinkRecord, dispatch: AppDispatch) => void>();
+
+export const registerLinkPreparation = (
+  action: string,
+  prepare: (link: DeepLinkRecord, dispatch: AppDispatch) => void,
+) => {
+  preparations.set(action, prepare);
+};
+
+/** The answer can have changed since: message lists always, closed pages when the pressed item says so. */
+function isStale(link: DeepLinkRecord | undefined, access: AccessRecord | undefined) {
+  if (!link) return false;
+  if (/\/members\/[^/]+\/messages/.test(link.url)) return true;
+  return access?.can_access !== undefined && access.can_access !== getFXAccessFromDeepLink(link).can_access;
+}
+
+const areBlocksLoading = (state: RootState) => {
+  const { blockData } = state as { blockData?: { loading?: { size?: number } | object } };
+  const loading = blockData?.loading;
+  return Boolean(loading && ('size' in loading ? loading.size : Object.keys(loading).length));
+};
+
+/** Opens links of content: as a screen when the site knows one, else where site and member want pages. */
+export function useLinking(navigation: NavigationTarget) {
+  const store = useAppStore();
+  const dispatch = useAppDispatch();
+  const { showModal } = useAuthModal();
+  const isResolving = useAppSelector(state => state.urls.loading);
+  const [queuedLinkClickEvent, setQueued] = useState<Click | null>(null);
+  const [loadingDeepLink, setLoadingDeepLink] = useState<string | null>(null);
+  const lastCalm = useRef(0);
+
+  useEffect(() => {
+    lastCalm.current = Date.now();
+  });
+
+  const handleLinkClicks = useCallback(
+    (event: unknown, url: string, keepUnresolved = false, forceRefresh = false): boolean | undefined => {
+      const state = store.getState();
+      const { byUrl, loading } = state.urls;
+      if ((loading || areBlocksLoading(state)) && !byUrl.has(url)) {
+        setQueued({ event, url });
+        return undefined;
+      }
+      setQueued(null);
+      return htmlHandleClicksWithDeep(
+        navigation,
+        (tab, member, params) => dispatch(navigateToProfile(navigation, tab, member, params)),
+        byUrl,
+        keepUnresolved,
+        isFeatureEnabled(state),
+        forceRefresh,
+        getSiteChoice(state),
+        showModal,
+        state.auth.isLoggedIn,
+      )(event, url);
+    },
+    [store, dispatch, navigation, showModal],
+  );
+
+  const wasResolving = useRef(isResolving);
+  useEffect(() => {
+    const hasEnded = wasResolving.current && !isResolving;
+    wasResolving.current = isResolving;
+    if (!hasEnded || !queuedLinkClickEvent) return undefined;
+    // The next turn: the screen has drawn with the new links by then.
+    const { event, url } = queuedLinkClickEvent;
+    const timer = setTimeout(() => handleLinkClicks(event, url), 0);
+    return () => clearTimeout(timer);
+  }, [isResolving, queuedLinkClickEvent, handleLinkClicks]);
+
+  const loadDeepLink = useCallback(
+    async (url: string): Promise<boolean> => {
+      dispatch(bulkResourcesByUrlLoading());
+      try {
+        const links = await getApi(store.getState().config).bulkResources([url]);
+        const [link] = links;
+        if (link) preparations.get(link.action)?.(link, dispatch);
+        dispatch(bulkRecourcesByUrlSuccess(links));
+        return true;
+      } catch (error) {
+        dispatch(errorToAction(error, bulkRecourcesByUrlFail));
+        return false;
+      }
+    },
+    [store, dispatch],
+  );
+
+  const urlRequiresLogin = useCallback(
+    (url: string, shouldPrompt = true): boolean => {
+      const isRefused = url.includes('fxapp/profile') && !store.getState().auth.isLoggedIn;
+      if (isRefused && shouldPrompt) showModal();
+      return isRefused;
+    },
+    [store, showModal],
+  );
+
+  const attemptDeepLink = useCallback(
+    (keepUnresolved = false, forceRefresh = false) =>
+      (event: unknown, address: string, access?: AccessRecord): boolean | undefined | Promise<void> => {
+        const url = decodeHtmlEntities(address);
+        if (urlRequiresLogin(url)) return true;
+        const { urls, config } = store.getState();
+        const known = urls.byUrl.get(url);
+        if (!isStale(known, access) && (known || !checkIsSameHost(url, config.server_url)))
+          return handleLinkClicks(event, url, keepUnresolved, forceRefresh);
+        setLoadingDeepLink(url);
+        setQueued({ event, url });
+        return loadDeepLink(url).then(() => setLoadingDeepLink(null));
+      },
+    [store, handleLinkClicks, loadDeepLink, urlRequiresLogin],
+  );
+
+  const onShouldStartLoadWithRequest = useCallback(
+    (request: LoadRequest & { loading?: boolean }): boolean => {
+      const { url, navigationType, loading } = request;
+      if (isLinkable(url)) {
+        void openLinkUrl(url);
+        return false;
+      }
+      const isAndroid = device.os === 'android';
+      const isOwnLoading = isAndroid ? Date.now() - lastCalm.current < settleTime : loading;
+      const isPress = navigationType === 'click' || (isAndroid && navigationType === 'other');
+      if (!isPress || !url.startsWith('http') || isOwnLoading) return true;
+      lastCalm.current = Date.now();
+      void attemptDeepLink()(null, url);
+      return false;
+    },
+    [attemptDeepLink],
+  );
+
+  return {
+    queuedLinkClickEvent,
+    onShouldStartLoadWithRequest,
+    handleLinkClicks,
+    loadDeepLink,
+    attemptDeepLink,
+    urlRequiresLogin,
+    loadingDeepLink,
+  };
+}
+
+export type Linking = ReturnType<typeof useLinking>;

@@ -1,0 +1,16 @@
+import type { ComponentType } from 'react';
+
+import { getNavigationService } from '../service';
+import type { NavigationTarget } from '../types';
+import { type Linking, useLinking } from './useLinking';
+
+/** For components of a customer's code; the app's own call `useLinking`. */
+export function withDeeplinkClickHandler<P extends object>(
+  Wrapped: ComponentType<P & Linking>,
+): ComponentType<P & { navigation?: NavigationTarget }> {
+  function WithDeeplinkClickHandler(props: P & { navigation?: NavigationTarget }) {
+    return <Wrapped {...props} {...useLinking(props.navigation ?? getNavigationService())} />;
+  }
+  WithDeeplinkClickHandler.displayName = `WithDeeplinkClickHandler(${Wrapped.displayName ?? (Wrapped.name || 'WrappedComponent')})`;
+  return WithDeeplinkClickHandler;
+}

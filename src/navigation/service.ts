@@ -1,0 +1,76 @@
+import {
+  CommonActions,
+  type NavigationAction,
+  type NavigationState,
+  type PartialState,
+  type Route,
+} from '@react-navigation/native';
+
+import { navigateAction } from './navigateAction';
+import type { RouteRequest } from './types';
+
+type State = NavigationState | PartialState<NavigationState>;
+type Nested = { name: string; params?: object; key?: string; state?: State; routes?: never };
+
+/** What the service needs of the navigation kit's container. */
+export interface Navigator {
+  dispatch(action: NavigationAction): void;
+  getRootState(): State | undefined;
+  isFocused(): boolean;
+}
+
+/** The deepest route in focus. */
+export function getCurrentRoute(state: State | Nested | null | undefined): Route<string> | null {
+  if (!state) return null;
+  const { routes, index } = state as State;
+  if (!routes?.length) return state as Route<string>;
+  const route = routes[index ?? routes.length - 1] as Nested | undefined;
+  return route?.state ? getCurrentRoute(route.state) : ((route ?? null) as Route<string> | null);
+}
+
+/** Navigation for code that is no screen. A request made too early waits for the navigator if it asks to. */
+export class NavigationService {
+  readonly itsService = true;
+  _navigator: Navigator | null = null;
+  private pending: RouteRequest | null = null;
+
+  setNavigator(navigator: Navigator | null) {
+    this._navigator = navigator;
+    const { pending } = this;
+    this.pending = null;
+    if (pending && navigator) this.navigate(pending);
+  }
+
+  navigate({ waitForNavigator, ...route }: RouteRequest & { waitForNavigator?: boolean; merge?: boolean }) {
+    if (this._navigator) this._navigator.dispatch(navigateAction(route));
+    else if (waitForNavigator)
+      this.pending = { name: route.name, params: route.params, key: route.key };
+  }
+
+  dispatch(action: NavigationAction) {
+    this._navigator?.dispatch(action);
+  }
+
+  getCurrentRoute() {
+    return this._navigator ? getCurrentRoute(this._navigator.getRootState()) : undefined;
+  }
+
+  getNavigator() {
+    return this._navigator;
+  }
+
+  resetToRoute(name: string) {
+    this._navigator?.dispatch(CommonActions.reset({ index: 0, routes: [{ name }] }));
+  }
+
+  switchNavigator(name: string) {
+    this.navigate({ name });
+  }
+
+  isFocused(): boolean {
+    return this._navigator?.isFocused() ?? true;
+  }
+}
+
+let service: NavigationService | undefined;
+export const getNavigationService = () => (service ??= new NavigationService());

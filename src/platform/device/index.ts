@@ -1,0 +1,53 @@
+import * as Application from 'expo-application';
+import Constants from 'expo-constants';
+import * as ExpoDevice from 'expo-device';
+import { Dimensions, Platform, StatusBar } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
+
+import type { Size } from '../types';
+import type { Device } from './types';
+
+const isIos = Platform.OS === 'ios';
+const insets = initialWindowMetrics?.insets ?? { top: 0, right: 0, bottom: 0, left: 0 };
+const sizeOf = ({ width, height }: Size): Size => ({ width, height });
+const isTablet = ExpoDevice.deviceType === ExpoDevice.DeviceType.TABLET;
+
+export const device: Device = {
+  os: isIos ? 'ios' : 'android',
+  systemVersion: String(Platform.Version),
+  apiLevel: isIos ? 0 : Number(Platform.Version),
+  model: ExpoDevice.modelName ?? '',
+  emulator: !ExpoDevice.isDevice,
+  appVersion: Application.nativeApplicationVersion ?? '',
+  tablet: isTablet,
+  iPad: isIos && isTablet,
+  notch: insets.top > 24,
+  dynamicIsland: isIos && insets.top === 59,
+  window: sizeOf(Dimensions.get('window')),
+  screen: sizeOf(Dimensions.get('screen')),
+  statusBarHeight: isIos ? insets.top : (StatusBar.currentHeight ?? 0),
+  insets,
+  async id() {
+    const id = isIos ? await Application.getIosIdForVendorAsync() : Application.getAndroidId();
+    return id ?? '';
+  },
+  // Start-up waits for it, so that it may never fail.
+  userAgent: () =>
+    Constants.getWebViewUserAgentAsync().then(
+      agent => agent ?? '',
+      () => '',
+    ),
+  currentWindow: () => sizeOf(Dimensions.get('window')),
+  onWindowChange(listener) {
+    const subscription = Dimensions.addEventListener('change', ({ window, screen }) =>
+      listener({ window: sizeOf(window), screen: sizeOf(screen) }),
+    );
+    return () => subscription.remove();
+  },
+  setWindow({ width, height }) {
+    const window = { ...Dimensions.get('window'), width, height };
+    Dimensions.set({ window, screen: Dimensions.get('screen') });
+  },
+};
+
+export const isTabletOrIPad = (): boolean => device.tablet || device.iPad;

@@ -1,0 +1,63 @@
+import { random } from '../random';
+import { fact, observe, platformStart } from '../testing/observe';
+import type { Size } from '../types';
+import type { Device } from './types';
+
+const osKey = 'platform-os';
+
+/** Which phone the browser plays: told before the page's script, by the address (kept for the tab), else Android. */
+function chooseOs(): Device['os'] {
+  const address = new URL(window.location.href);
+  const asked = platformStart.os ?? address.searchParams.get('os') ?? window.sessionStorage.getItem(osKey);
+  const os = asked === 'ios' ? 'ios' : 'android';
+  if (address.searchParams.has('os')) {
+    window.sessionStorage.setItem(osKey, os);
+    address.searchParams.delete('os');
+    window.history.replaceState(window.history.state, '', address);
+  }
+  return os;
+}
+
+const pageSize = (): Size => ({ width: window.innerWidth, height: window.innerHeight });
+
+function storedId(): string {
+  const key = 'platform-device-id';
+  const id = window.localStorage.getItem(key) ?? random.uuid();
+  window.localStorage.setItem(key, id);
+  return id;
+}
+
+const os = chooseOs();
+const atStart = pageSize();
+
+export const device: Device = observe(
+  'device',
+  {
+    os,
+    systemVersion: os === 'ios' ? '18.0' : '9',
+    apiLevel: os === 'ios' ? 0 : 28, // before the edge-to-edge layout
+    model: 'Browser',
+    emulator: false,
+    appVersion: '0.0.0',
+    tablet: Math.min(atStart.width, atStart.height) >= 600,
+    iPad: os === 'ios' && Math.min(atStart.width, atStart.height) >= 600,
+    notch: false,
+    dynamicIsland: false,
+    window: fact('device', 'window', atStart),
+    screen: fact('device', 'screen', atStart),
+    statusBarHeight: 0,
+    insets: { top: 0, right: 0, bottom: 0, left: 0 },
+    id: async () => storedId(),
+    userAgent: async () => window.navigator.userAgent,
+    currentWindow: pageSize,
+    onWindowChange(listener) {
+      const tell = () => listener({ window: pageSize(), screen: pageSize() });
+      window.addEventListener('resize', tell);
+      return () => window.removeEventListener('resize', tell);
+    },
+    setWindow() {},
+  },
+  { id: true, userAgent: true },
+);
+
+export const isTabletOrIPad = (): boolean => device.tablet || device.iPad;

@@ -1,0 +1,10 @@
+import { exchange, type Kind } from './transport';
+import type { Http } from './types';
+
+const phone: Kind = {
+  headers: headers => ({ ...headers }),
+  file: file => file,
+};
+
+export { HttpError } from './errors';
+export const http: Http = { send: request => exchange(request, phone) };

@@ -1,0 +1,29 @@
+import { createEmitter } from '../emitter';
+import { observe, onRaised } from '../testing/observe';
+import type { Network, NetworkState } from './types';
+
+// Wi-Fi, since courses aren't downloaded over a connection of an unknown kind.
+const ofBrowser = (): NetworkState =>
+  window.navigator.onLine ? { connected: true, type: 'wifi' } : { connected: false, type: 'none' };
+
+let current = ofBrowser();
+const changes = createEmitter<[NetworkState]>();
+const report = (state: NetworkState) => {
+  current = state;
+  changes.emit(state);
+};
+for (const event of ['online', 'offline']) window.addEventListener(event, () => report(ofBrowser()));
+onRaised('network', report);
+
+export const network: Network = observe(
+  'network',
+  {
+    state: async () => current,
+    subscribe(listener) {
+      const end = changes.add(listener);
+      listener(current);
+      return end;
+    },
+  },
+  { state: true },
+);

@@ -1,0 +1,10 @@
+import { requireOptionalNativeModule } from 'expo';
+
+/** Our own small native module (`modules/phone`), for what no kit offers. Absent in old builds. */
+interface PhoneModule {
+  isAutoRotateOn(): Promise<boolean>;
+  takeLastCrash(): Promise<string | null>;
+  switchBundle(path: string | null): Promise<void>; // null: back to the bundle that the app shipped with
+}
+
+export const phoneModule = requireOptionalNativeModule<PhoneModule>('Phone');

@@ -1,0 +1,91 @@
+import { catchError, concat, filter, map, mergeMap, Observable, of } from 'rxjs';
+
+import type { Cancelable } from '@/api/cancelable';
+
+import type { AnyAction, AppAction } from './actions';
+import type { AppDispatch, Dependencies, Epic, StoreAccess, Thunk } from './epic';
+import type { RootState } from './state';
+
+type Emission = AppAction | AnyAction | Thunk;
+type Api = ReturnType<Dependencies['getApi']>;
+
+/** The answer of a request as a stream; dropping the stream before it comes cancels the request. */
+export function asObservable<T>(request: Cancelable<T>): Observable<T> {
+  return new Observable(subscriber => {
+    let isSettled = false;
+    request.promise.then(
+      value => {
+        isSettled = true;
+        subscriber.next(value);
+        subscriber.complete();
+      },
+      (error: unknown) => {
+        isSettled = true;
+        subscriber.error(error);
+      },
+    );
+    return () => {
+      if (!isSettled) request.cancel();
+    };
+  });
+}
+
+export interface RequestSpec<A, R> {
+  /** Which actions start a request; a type guard gives the builders the action's fields. */
+  trigger:
+    | ((action: AppAction, state: RootState) => action is A & AppAction)
+    | ((action: A, state: RootState) => boolean);
+  loadingActionBuilder(action: A, state: RootState): Emission;
+  requestPromiseBuilder(
+    action: A,
+    state: RootState,
+    api: Api,
+    accessToken: string | null | undefined,
+    appId: string,
+    appVersion: string,
+    dispatch: AppDispatch,
+  ): Cancelable<R>;
+  successActionBuilder(action: A, response: R, state: RootState): Emission;
+  errorActionBuilder(error: unknown, state: RootState, action: A, dependencies: Dependencies): Emission;
+  afterModifications?(
+    output: Observable<Emission>,
+    actions: Observable<AppAction>,
+    store: StoreAccess,
+    action: A,
+  ): Observable<Emission>;
+}
+
+/**
+ * The mould of request epics: the request starts, the loading action goes out at once, then the success or
+ * the failure action. Requests of one epic run side by side unless `afterModifications` ends them.
+ */
+export const createEpic =
+  <A, R>(spec: RequestSpec<A, R>): Epic =>
+  (actions, store, dependencies) =>
+    actions.pipe(
+      filter(action =>
+        (spec.trigger as (action: unknown, state: RootState) => boolean)(action, store.getState()),
+      ),
+      mergeMap(anyAction => {
+        const action = anyAction as unknown as A;
+        const loading = spec.loadingActionBuilder(action, store.getState());
+        const { config, auth } = store.getState();
+        const request = spec.requestPromiseBuilder(
+          action,
+          store.getState(),
+          dependencies.getApi(config),
+          auth.token,
+          config.app_id ?? '',
+          config.app_version ?? '',
+          store.dispatch,
+        );
+        const result = asObservable(request).pipe(
+          map(response => spec.successActionBuilder(action, response, store.getState())),
+          catchError((error: unknown) =>
+            of(spec.errorActionBuilder(error, store.getState(), action, dependencies)),
+          ),
+        );
+        const output = concat(of(loading), result);
+        return spec.afterModifications?.(output, actions, store, action) ?? output;
+      }),
+    );

@@ -1,0 +1,61 @@
+import { filter, Observable } from 'rxjs';
+
+import { StorageManager } from '@/config/storage';
+
+import type { AnyAction, AppAction } from './actions';
+import { ActionTypes } from './actionTypes';
+import { getListState, getNestedListState } from './listState';
+import type { RootState } from './state';
+
+type ListGetters = Pick<ReturnType<typeof getNestedListState>, 'getLoadingState' | 'getIsLastPage'>;
+type ListAction = { filter?: unknown; refresh?: unknown };
+
+const mayLoad = (list: ListGetters, { filter: name, refresh }: ListAction) =>
+  refresh === true ||
+  (list.getLoadingState(name as string) === 'idle' && !list.getIsLastPage(name as string));
+
+/** Whether a list may ask for a page: when it is at rest and has more, or for a refresh. */
+export const listRequestFilter = (getState: () => RootState, slice: string, action: ListAction): boolean =>
+  mayLoad(getListState(getState(), slice), action);
+
+export const nestedListRequestFilter = (
+  getState: () => RootState,
+  slice: string,
+  owner: number | string,
+  action: ListAction,
+): boolean => mayLoad(getNestedListState(getState(), slice, owner), action);
+
+/** Actions that end a running request of the type: signing out, or a newer search. */
+export const createRequestObservableCancel = (actions: Observable<AppAction>, type: string) =>
+  actions.pipe(
+    filter(action => {
+      const { type: other, searchTerm } = action as AnyAction;
+      return other === ActionTypes.LOGOUT || (other === type && Boolean(searchTerm));
+    }),
+  );
+
+/** A stream fed by calls, for the progress of uploads. It never ends by itself. */
+export function createCallbackObserver<T>() {
+  const subscribers = new Set<(value: T) => void>();
+  return {
+    callbackObservable: new Observable<T>(subscriber => {
+      subscribers.add(value => subscriber.next(value));
+    }),
+    callback(value: T) {
+      for (const tell of subscribers) tell(value);
+    },
+  };
+}
+
+export async function getAsyncStorageItem<T extends object>(key: string): Promise<T> {
+  const text = await StorageManager.getItem(key);
+  return (JSON.parse(text || '{}') || {}) as T;
+}
+
+export const saveAsyncStorageItem = (key: string, value: unknown) =>
+  StorageManager.setItem(key, JSON.stringify(value));
+
+/** The site puts a pinned post first. */
+export const getPinnedPostFromActivities = <A extends { is_pinned?: unknown }>(
+  activities: readonly A[],
+): A | undefined => (activities[0]?.is_pinned ? activities[0] : undefined);

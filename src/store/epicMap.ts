@@ -1,0 +1,42 @@
+import { EMPTY } from 'rxjs';
+
+import { buildConfig } from '@/config/build/buildConfig';
+import { FeatureManager } from '@/config/features';
+
+import type { Epic } from './epic';
+import { epicKeys } from './epicKeys';
+
+export type EpicRecord = Readonly<Record<string, Epic>>;
+
+const registered = new Map<string, Epic>();
+let assembled: EpicRecord | undefined;
+
+/** Stands for the side effects of a feature that isn't built. */
+export const silentEpic: Epic = () => EMPTY;
+
+const knownKeys = new Set<string>(Object.values(epicKeys).flat());
+
+/** A feature hands over its side effects, before the first store is made. */
+export function registerEpics(epics: EpicRecord) {
+  for (const [key, epic] of Object.entries(epics)) {
+    if (!knownKeys.has(key)) throw new Error(`No epic "${key}" in store/epicKeys.ts.`);
+    if (assembled) throw new Error(`The epic "${key}" was registered after the store was made.`);
+    registered.set(key, epic);
+  }
+}
+
+/** Side effects by name, settled with the first store. */
+export function defaultEpics(): EpicRecord {
+  if (!assembled) {
+    const hasPlatform = buildConfig.is_platform_enabled || buildConfig.app_type === 'dev';
+    const keys = [
+      ...epicKeys.core,
+      ...(hasPlatform ? epicKeys.platform : []),
+      ...(FeatureManager.getIsLearnDashEnabled() ? epicKeys.learnDash : []),
+      ...(FeatureManager.getIsTutorLMSEnabled() ? epicKeys.tutor : []),
+      ...(FeatureManager.getIsMemberPressEnabled() ? epicKeys.memberPress : []),
+    ];
+    assembled = Object.fromEntries(keys.map(key => [key, registered.get(key) ?? silentEpic]));
+  }
+  return assembled;
+}

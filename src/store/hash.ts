@@ -1,0 +1,43 @@
+const seed = 0xabcd;
+const [p1, p2, p3, p4, p5] = [2654435761, 2246822519, 3266489917, 668265263, 374761393] as const;
+
+const rotate = (value: number, bits: number) => (value << bits) | (value >>> (32 - bits));
+
+/** xxHash32 over the UTF-8 bytes. */
+function xxHash32(text: string): number {
+  const bytes = new TextEncoder().encode(text);
+  const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength);
+  const round = (sum: number, at: number) =>
+    Math.imul(rotate((sum + Math.imul(view.getUint32(at, true), p2)) | 0, 13), p1);
+  let at = 0;
+  let hash: number;
+  if (bytes.length >= 16) {
+    let sums: [number, number, number, number] = [
+      (seed + p1 + p2) | 0,
+      (seed + p2) | 0,
+      seed,
+      (seed - p1) | 0,
+    ];
+    for (; at <= bytes.length - 16; at += 16)
+      sums = [round(sums[0], at), round(sums[1], at + 4), round(sums[2], at + 8), round(sums[3], at + 12)];
+    hash = rotate(sums[0], 1) + rotate(sums[1], 7) + rotate(sums[2], 12) + rotate(sums[3], 18);
+  } else {
+    hash = seed + p5;
+  }
+  hash = (hash + bytes.length) | 0;
+  for (; at <= bytes.length - 4; at += 4)
+    hash = Math.imul(rotate((hash + Math.imul(view.getUint32(at, true), p3)) | 0, 17), p4);
+  for (; at < bytes.length; at++) hash = Math.imul(rotate((hash + Math.imul(bytes[at]!, p5)) | 0, 11), p1);
+  hash = Math.imul(hash ^ (hash >>> 15), p2);
+  hash = Math.imul(hash ^ (hash >>> 13), p3);
+  return (hash ^ (hash >>> 16)) >>> 0;
+}
+
+export const hashFunction = (value: unknown): string =>
+  xxHash32(typeof value === 'string' ? value : (JSON.stringify(value) ?? '')).toString(16);
+
+/** Renews the `hash` by which screens notice that the record has changed. */
+export function transformState<R extends { hash?: string }>(record: R): R & { hash: string } {
+  const { hash: _old, ...rest } = record;
+  return { ...(rest as R), hash: hashFunction(rest) };
+}

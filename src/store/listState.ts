@@ -1,0 +1,116 @@
+import { List, type Map } from 'immutable';
+
+import type { RootState, SliceKey } from './state';
+
+export type LoadingState = 'idle' | 'loading' | 'refreshing';
+
+/** A list that holds its items itself. */
+export interface ListState<T = unknown> {
+  data: List<T>;
+  loadingState: LoadingState;
+  error: unknown;
+  isLastPage: boolean;
+  lastLoadedPage: number;
+}
+
+/** Where a list of a slice stands, kept under the list's filter. The slice adds its `ids`. */
+export interface FilterListState {
+  loadingState: LoadingState;
+  isLastPage: boolean;
+  lastLoadedPage: number; // from 1; 0: none yet
+  count: number; // on the site
+  errorMessage: string | null;
+  isPulled?: boolean; // the member has pulled the list down
+  valid?: boolean; // absent: true
+}
+
+/** The same for one list per owner: maps from the owner's id as text. */
+export type NestedListState = {
+  readonly [F in 'loadingState' | 'isLastPage' | 'lastLoadedPage' | 'count' | 'errorMessage']: Map<
+    string,
+    FilterListState[F]
+  >;
+};
+
+export const initialListState: ListState<never> = {
+  data: List(),
+  loadingState: 'idle',
+  error: null,
+  isLastPage: false,
+  lastLoadedPage: 0,
+};
+
+type Update = <T>(state: ListState<T>) => ListState<T>;
+
+export const updateListStateLoading =
+  ({ refresh }: { refresh?: boolean }): Update =>
+  state => ({ ...state, loadingState: refresh ? 'refreshing' : 'loading', error: null });
+
+export const updateListStateSuccess =
+  <T>(action: { refresh?: boolean; data: Iterable<T>; isLastPage: boolean; lastLoadedPage: number }) =>
+  (state: ListState<T>): ListState<T> => ({
+    ...state,
+    data: action.refresh ? List(action.data) : state.data.concat(action.data),
+    loadingState: 'idle',
+    isLastPage: action.isLastPage,
+    lastLoadedPage: action.lastLoadedPage,
+  });
+
+export const updateListStateFailure =
+  ({ error }: { error: unknown }): Update =>
+  state => ({ ...state, loadingState: 'idle', error });
+
+type Slices = Partial<Record<string, Record<string, FilterListState | undefined>>>;
+
+const reader =
+  <F extends keyof FilterListState>(field: F) =>
+  (state: RootState, slice: SliceKey | (string & {})) =>
+  (filter: string): FilterListState[F] =>
+    // A build without the feature has no such slice: then there is no value.
+    (state as Slices)[slice]?.[filter]?.[field] as FilterListState[F];
+
+export const getIsPulledState = reader('isPulled');
+export const getIsLastPage = reader('isLastPage');
+export const getLastLoadedPage = reader('lastLoadedPage');
+export const getLoadingState = reader('loadingState');
+export const getErrorMessage = reader('errorMessage');
+export const getCount = reader('count');
+
+/** Getters by filter, which screens get together with the items and the request. */
+export const getListState = (state: RootState, slice: SliceKey | (string & {})) => ({
+  getIsPulledState: getIsPulledState(state, slice),
+  getIsLastPage: getIsLastPage(state, slice),
+  getLastLoadedPage: getLastLoadedPage(state, slice),
+  getLoadingState: getLoadingState(state, slice),
+  getErrorMessage: getErrorMessage(state, slice),
+  getCount: getCount(state, slice),
+  getValid: (filter: string) => (state as Slices)[slice]?.[filter]?.valid ?? true,
+});
+
+type NestedSlices = Partial<Record<string, Record<string, NestedListState | undefined>>>;
+
+const nestedReader =
+  <F extends keyof NestedListState>(field: F, usual: FilterListState[F]) =>
+  (state: RootState, slice: SliceKey | (string & {}), owner: number | string) =>
+  (filter: string): FilterListState[F] =>
+    ((state as NestedSlices)[slice]?.[filter]?.[field].get(String(owner)) as
+      | FilterListState[F]
+      | undefined) || usual;
+
+export const getNestedIsLastPage = nestedReader('isLastPage', false);
+export const getNestedLastLoadedPage = nestedReader('lastLoadedPage', 0);
+export const getNestedLoadingState = nestedReader('loadingState', 'idle');
+export const getNestedErrorMessage = nestedReader('errorMessage', null);
+export const getNestedCount = nestedReader('count', 0);
+
+export const getNestedListState = (
+  state: RootState,
+  slice: SliceKey | (string & {}),
+  owner: number | string,
+) => ({
+  getIsLastPage: getNestedIsLastPage(state, slice, owner),
+  getLastLoadedPage: getNestedLastLoadedPage(state, slice, owner),
+  getLoadingState: getNestedLoadingState(state, slice, owner),
+  getErrorMessage: getNestedErrorMessage(state, slice, owner),
+  getCount: getNestedCount(state, slice, owner),
+});

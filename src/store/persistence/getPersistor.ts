@@ -1,0 +1,42 @@
+import type { ExternalCodeSetup } from '@/hooks/registry';
+
+import type { AppStore } from '../configureStore';
+import type { RootState } from '../state';
+import { getPersistDefaultConfig, type PersistConfig, sliceStorageKey, verifyConfigKey } from './config';
+import { createWriter, type Persistor } from './writer';
+
+/** Of the store built last. */
+export let persistor: Persistor | undefined;
+
+async function restore(config: PersistConfig): Promise<Partial<RootState>> {
+  const slices = await Promise.all(
+    config.whitelist.map(async slice => {
+      const text = await config.storage.getItem(sliceStorageKey(config, slice));
+      if (!text) return [];
+      try {
+        return [[slice, config.read(slice, text)]];
+      } catch {
+        return []; // A damaged slice starts empty; the others are good.
+      }
+    }),
+  );
+  return Object.fromEntries(slices.flat()) as Partial<RootState>;
+}
+
+/** Builds the store from what was kept and goes on keeping it. Slices that the caller gives win. */
+export async function getPersistor(
+  createStore: (initialState: Partial<RootState>) => AppStore,
+  initialSlices: Partial<RootState> = {},
+  shouldRestore: boolean,
+  { reduxApi }: ExternalCodeSetup,
+): Promise<{ store: AppStore; persistor: Persistor }> {
+  const config = reduxApi.persitorConfigChangers.reduce(
+    (result, change) => change(result),
+    reduxApi.customPersistorConfig ?? getPersistDefaultConfig(),
+  );
+  const { valid } = await verifyConfigKey(config);
+  const restored = valid && shouldRestore ? await restore(config) : {};
+  const store = createStore({ ...restored, ...initialSlices });
+  persistor = createWriter(store, config, restored as Record<string, unknown>);
+  return { store, persistor };
+}

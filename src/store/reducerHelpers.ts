@@ -1,0 +1,111 @@
+import { List, type Map } from 'immutable';
+
+import type { AvatarUrls } from '@/api/records/common';
+import type { MemberRecord } from '@/api/records/members';
+
+import type { AnyAction } from './actions';
+import { ActionTypes } from './actionTypes';
+
+type Reducer<S> = (state: S | undefined, action: AnyAction) => S;
+type Reducers = Readonly<Record<string, Reducer<never>>>;
+type Id = number | string;
+type IdLists = Map<string, List<Id>>;
+
+/** Actions after which every list starts anew. */
+export const defaultResetActions: readonly string[] = [
+  ActionTypes.LOGOUT_SUCCESS,
+  ActionTypes.CHANGE_URL,
+  ActionTypes.VIEW_AS_RESTORE_SUCCESS,
+  ActionTypes.VIEW_AS_SWITCH_SUCCESS,
+  ActionTypes.SET_APP_LANGUAGE,
+];
+
+/** The reducer starts afresh and then applies the very action that reset it. */
+const withReset =
+  <S>(isReset: (action: AnyAction) => boolean, reducer: Reducer<S>, resetState?: S): Reducer<S> =>
+  (state, action) =>
+    reducer(isReset(action) ? resetState : state, action);
+
+const isLogout = ({ type }: AnyAction) => type === ActionTypes.LOGOUT;
+const isNewSite = ({ type, shouldResetState }: AnyAction) =>
+  type === ActionTypes.SETTINGS_LOADING_SUCCESS && shouldResetState === true;
+
+export const withResetStateOnLogout = <S>(reducer: Reducer<S>, resetState?: S) =>
+  withReset(isLogout, reducer, resetState);
+
+export const withResetStateWithSettings = <S>(reducer: Reducer<S>, resetState?: S) =>
+  withReset(isNewSite, reducer, resetState);
+
+export const withResetStateOnActionsProvided = <S>(
+  types: readonly string[],
+  reducer: Reducer<S>,
+  resetState?: S,
+) => withReset(({ type }) => types.includes(type), reducer, resetState);
+
+const wrapAll =
+  (wrap: <S>(reducer: Reducer<S>) => Reducer<S>) =>
+  <R extends Reducers>(reducers: R): R =>
+    Object.fromEntries(Object.entries(reducers).map(([key, reducer]) => [key, wrap(reducer)])) as R;
+
+export const reducersWithResetStateOnLogout = wrapAll(reducer => withResetStateOnLogout(reducer));
+export const reducersWithResetStateWithSettings = wrapAll(reducer => withResetStateWithSettings(reducer));
+export const reducersWithResetStateOnActionsProvided = (...types: string[]) =>
+  wrapAll(reducer => withResetStateOnActionsProvided(types, reducer));
+
+/** Applies the functions from the last to the first. */
+export const composeFns =
+  <T>(...functions: readonly ((value: T) => T)[]) =>
+  (value: T): T =>
+    functions.reduceRight((result, apply) => apply(result), value);
+
+/** The cached records of the ids, in their order; ids that aren't cached are skipped. */
+export const entitiesFromCache = <T>(ids: Iterable<Id>, cache: Map<string, T>): T[] =>
+  [...ids].flatMap(id => {
+    const record = cache.get(String(id));
+    return record === undefined ? [] : [record];
+  });
+
+export const hasId = (lists: IdLists, key: Id, id: Id): boolean =>
+  lists.get(String(key))?.includes(id) ?? false;
+
+export const removeUpdater =
+  <T>(id: T) =>
+  (list: List<T>): List<T> =>
+    list.filter(other => other !== id);
+
+export const removeListUpdater =
+  <T>(ids: Iterable<T>) =>
+  (list: List<T>): List<T> => {
+    const gone = new Set(ids);
+    return list.filter(id => !gone.has(id));
+  };
+
+export const removeId = (lists: IdLists, key: Id, id: Id): IdLists =>
+  hasId(lists, key, id) ? lists.update(String(key), List(), removeUpdater(id)) : lists;
+
+export const removeIds = (lists: IdLists, key: Id, ids: Iterable<Id>): IdLists =>
+  lists.update(String(key), List(), removeListUpdater(ids));
+
+export const updateUserAvatars = <M extends Partial<MemberRecord>>(member: M, avatars: AvatarUrls) => ({
+  ...member,
+  avatar_urls: avatars,
+});
+
+export const updateUserCover = <M extends Partial<MemberRecord>>(
+  member: M,
+  url: string,
+  isDefault: boolean,
+) => ({ ...member, cover_url: url, cover_is_default: isDefault });
+
+const unsafeNames = new Set(['__proto__', 'constructor', 'prototype']);
+
+/** A copy with the value at a dotted path; missing records on the way are made. */
+export function getUpdatedObject<R extends object>(record: R, path: string, value: unknown): R {
+  const names = path.split('.');
+  if (names.some(name => unsafeNames.has(name))) return record;
+  const set = (target: unknown, [name = '', ...rest]: string[]): unknown => ({
+    ...(target as object),
+    [name]: rest.length > 0 ? set((target as Record<string, unknown> | undefined)?.[name], rest) : value,
+  });
+  return set(record, names) as R;
+}

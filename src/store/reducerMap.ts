@@ -1,0 +1,39 @@
+import { FeatureManager } from '@/config/features';
+
+import type { AnyAction } from './actions';
+import { sliceKeys } from './sliceKeys';
+
+export type Reducer<S = unknown> = (state: S | undefined, action: AnyAction) => S;
+export type ReducerRecord = Readonly<Record<string, Reducer>>;
+
+const registered = new Map<string, Reducer>();
+let assembled: ReducerRecord | undefined;
+
+/** The state of a slice whose feature isn't built: an empty record, or what was stored of it. */
+const nothing = {};
+const standIn: Reducer = (state = nothing) => state;
+
+const knownKeys = new Set<string>(Object.values(sliceKeys).flat());
+
+/** A feature hands over the reducers of its slices, before the first store is made. */
+export function registerReducers(reducers: Readonly<Record<string, Reducer<never>>>) {
+  for (const [key, reducer] of Object.entries(reducers)) {
+    if (!knownKeys.has(key)) throw new Error(`No slice "${key}" in store/sliceKeys.ts.`);
+    if (assembled) throw new Error(`The reducer of "${key}" was registered after the store was made.`);
+    registered.set(key, reducer as Reducer);
+  }
+}
+
+/** Reducers by slice, settled with the first store: later flags change nothing until the next start. */
+export function defaultReducers(): ReducerRecord {
+  if (!assembled) {
+    const keys = [
+      ...sliceKeys.core,
+      ...sliceKeys.platform,
+      ...(FeatureManager.getIsLearnDashEnabled() ? sliceKeys.learnDash : []),
+      ...(FeatureManager.getIsTutorLMSEnabled() ? sliceKeys.tutor : []),
+    ];
+    assembled = Object.fromEntries(keys.map(key => [key, registered.get(key) ?? standIn]));
+  }
+  return assembled;
+}

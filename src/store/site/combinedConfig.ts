@@ -1,0 +1,77 @@
+import type { BrandingRecord, SettingsRecord } from '@/api/records/settings';
+import { fromPhp } from '@/common/records';
+import type { ConfigRecord, Typography } from '@/config/build/types';
+import type { TranslationTables } from '@/config/languages/types';
+
+const images = [
+  'login_logo',
+  'login_background_img',
+  'register_background_img',
+  'home_screen_logo_v1',
+  'drawer_background_img',
+  'splash_screen_img',
+] as const;
+
+const isAddress = (value: unknown) =>
+  typeof value === 'string' && /^[a-z][\w+.-]*:\/\/[^/?#\s]+/i.test(value);
+const isColor = (value: unknown): value is string => typeof value === 'string';
+const isTypography = (value: unknown): value is Typography =>
+  typeof (value as Typography | null)?.family === 'string';
+
+/** Entries of the site that make no sense leave the build's own in place, one by one. */
+const good = <T>(entries: object | undefined, test: (value: unknown) => value is T): Record<string, T> =>
+  Object.fromEntries(
+    Object.entries(entries ?? {}).filter(([name, value]) => name !== '__proto__' && test(value)),
+  ) as Record<string, T>;
+
+function combinedStyles(styles: ConfigRecord['styles'], branding: BrandingRecord): ConfigRecord['styles'] {
+  const { colors, typography, authStyle, ...others } = branding.styles ?? {};
+  const isKnownStyle = authStyle === 'dark' || authStyle === 'light';
+  const { fonts: _buildFonts, ...rest } = styles;
+  return {
+    ...rest,
+    ...others,
+    // The site's branding is the only source of fonts.
+    ...(branding.fonts && { fonts: fromPhp(branding.fonts) }),
+    colors: { ...styles.colors, ...good(colors, isColor) },
+    typography: { ...styles.typography, ...good(typography, isTypography) },
+    ...((isKnownStyle || styles.authStyle) && { authStyle: isKnownStyle ? authStyle : styles.authStyle }),
+  };
+}
+
+/** The build's configuration with the site's branding over it. */
+export function getCombinedConfig<C extends ConfigRecord>(config: C, settings: SettingsRecord): C {
+  try {
+    const branding = settings.branding ?? {};
+    const { vimeo: _vimeo, splash_spinner_color: _color, ...rest } = config;
+    return {
+      ...(rest as C),
+      ...Object.fromEntries(
+        images.map(name => [name, isAddress(branding[name]) ? branding[name] : config[name]]),
+      ),
+      language: settings.language || config.language,
+      ...(settings.vimeo && { vimeo: settings.vimeo }),
+      ...(branding.splash_spinner_color && { splash_spinner_color: branding.splash_spinner_color }),
+      splash_show_spinner: branding.splash_show_spinner === true,
+      styles: combinedStyles(config.styles, branding),
+    };
+  } catch {
+    return config;
+  }
+}
+
+/** The built-in texts with the site's own over them, language by language. */
+export function getCombinedTranslations(
+  builtIn: TranslationTables,
+  languages: SettingsRecord['languages'],
+): TranslationTables {
+  try {
+    const tables = Object.entries(fromPhp(languages)).map(([code, table]) => [
+      code,
+      { ...builtIn[code], ...table },
+    ]);
+    return { ...builtIn, ...Object.fromEntries(tables) };
+  } catch {
+    return builtIn;
+  }
+}
