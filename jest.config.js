@@ -21,6 +21,7 @@ module.exports = {
     '^react-native$': 'react-native-web',
     '^@/(.*)$': '<rootDir>/src/$1',
     '^custom/(.*)$': '<rootDir>/custom/$1',
+    '^build-record$': '<rootDir>/config/builds/development.json',
     ...preset.moduleNameMapper,
   },
   setupFiles: [...(preset.setupFiles ?? []), '<rootDir>/src/testing/setup.ts'],

@@ -41,15 +41,17 @@ export interface ReadBody {
 }
 
 /** JSON, form text and multipart forms give the same record. */
-export async function readBody(bytes: Uint8Array, contentType: string): Promise<ReadBody> {
+export async function readBody(bytes: Uint8Array<ArrayBuffer>, contentType: string): Promise<ReadBody> {
   if (bytes.byteLength === 0) return { body: {}, files: {} };
   if (contentType.startsWith('multipart/form-data')) {
-    const form = await new Response(bytes, { headers: { 'content-type': contentType } })
+    const answer = new Response(bytes, { headers: { 'content-type': contentType } });
+    const form = await answer
       .formData()
       .catch(() => refuse(400, 'rest_invalid_form', 'The form could not be read.'));
     const files: Record<string, SentFile> = {};
     const entries: [string, string][] = [];
-    for (const [name, value] of form) {
+    // React Native's types of the form hide that of Node.
+    for (const [name, value] of form as unknown as Iterable<[string, string | File]>) {
       if (typeof value === 'string') entries.push([name, value]);
       else
         files[name] = {

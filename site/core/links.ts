@@ -2,7 +2,7 @@ import type { DeepLinkRecord, ErrorRecord } from '@/api/records/common';
 
 import { Refusal } from './manners';
 import { type Match, bare } from './paths';
-import type { Answer, Ask, Links } from './types';
+import type { Ask, Links } from './types';
 
 type Address = { match: Match; what: Parameters<Links>[1] };
 
@@ -33,9 +33,7 @@ export function resolveLink(ask: Ask, address: string): DeepLinkRecord | undefin
   const home = new URL(ask.site.url);
   if (!url || (url.host !== home.host && url.host !== ask.header('host'))) return undefined;
   const found = findAddress(url.pathname);
-  const query = { ...Object.fromEntries(url.searchParams) };
+  const query = Object.fromEntries(url.searchParams);
   const link = found?.what.resolve?.({ ...ask, params: found.params, query, embed: true });
   return link && { ...link, url: address };
 }
-
-export type PageAnswer = string | Answer;

@@ -53,7 +53,8 @@ export const ids = (value: unknown): number[] =>
     .map(each => number(each))
     .filter(id => id > 0);
 
-const plain = (words: string) =>
+/** Without accents and capitals. */
+export const plainText = (words: string): string =>
   words
     .normalize('NFD')
     .replace(/\p{Diacritic}/gu, '')
@@ -61,8 +62,8 @@ const plain = (words: string) =>
 
 /** Whether one of the texts holds what the member looks for, whatever the case and accents. */
 export function finds(search: unknown, ...texts: (string | undefined)[]): boolean {
-  const wanted = plain(text(search).trim());
-  return wanted === '' || texts.some(each => each !== undefined && plain(each).includes(wanted));
+  const wanted = plainText(text(search).trim());
+  return wanted === '' || texts.some(each => each !== undefined && plainText(each).includes(wanted));
 }
 
 /** `include` and `exclude` of a list request. */

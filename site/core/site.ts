@@ -48,7 +48,7 @@ type Show = (row: Row, ask: Ask) => object;
 function makeTables(): Map<string, { table: AnyTable; first: number }> {
   const tables = new Map<string, { table: AnyTable; first: number }>();
   for (const { firstIds, gone } of features)
-    for (const [name, first] of Object.entries(firstIds) as [string, number][]) {
+    for (const [name, first] of Object.entries<number>(firstIds)) {
       const code = (gone as Record<string, string> | undefined)?.[name] ?? 'bp_rest_invalid_id';
       tables.set(name, { table: makeTable<Row>(name, first, code), first });
     }
@@ -90,9 +90,9 @@ export function makeSite(options: {
   size: Size;
   preset: Preset;
   clock: Clock;
-  publish: Site['live']['publish'];
+  live: Site['live'];
 }): Site {
-  const { url, outsideUrl, size, preset, clock, publish } = options;
+  const { url, outsideUrl, size, preset, clock, live } = options;
   const tables = makeTables();
   const site: Site = {
     db: Object.fromEntries([...tables].map(([name, { table }]) => [name, table])) as unknown as Site['db'],
@@ -105,10 +105,11 @@ export function makeSite(options: {
     now: clock.now,
     ago: text => before(clock.now(), text),
     random: randomOf,
-    live: { publish },
+    live,
     mail: [],
     sessions: makeSessions(clock.now),
     uploads: makeUploads(),
+    isInMaintenance: false,
   };
   for (const feature of features) feature.seed?.(site, size);
   checkIds(tables);

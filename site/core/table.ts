@@ -15,6 +15,7 @@ export function makeTable<R extends Row>(name: string, firstId: number, goneCode
     if (others) others.push(row);
     else index.set(value, [row]);
   };
+  // A new list each time: whoever goes through the old one may remove rows on the way.
   const unfile = (index: Map<unknown, R[]>, value: unknown, row: R) =>
     index.set(value, index.get(value)?.filter(other => other !== row) ?? []);
 

@@ -66,10 +66,15 @@ export type Site = {
   now(): Date;
   ago(text: `${number}${'m' | 'h' | 'd'}`): Date;
   random(stream: string): () => number; // one repeatable stream per name
-  live: { publish(channel: string, event: string, data: unknown): void };
+  live: {
+    publish(channel: string, event: string, data: unknown): void;
+    isRefusing(): boolean; // the next authorisations, when a test wants it so
+  };
   mail: Mail[]; // codes and links the site "sent"
   sessions: Sessions;
   uploads: Uploads;
+  isInMaintenance: boolean;
+  update?: { version: string; record: object }; // a configuration that the site announces to the app
 };
 
 export type Fields = { readonly [name: string]: unknown };

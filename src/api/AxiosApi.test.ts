@@ -3,6 +3,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { AxiosApi } from './AxiosApi';
 import type { RequestDecorator } from './request';
 import { startRecorder } from './testing/recorder';
+import { watchHttp } from './transport';
 import { objectValidation } from './validators';
 
 let site: Awaited<ReturnType<typeof startRecorder>>;
@@ -120,4 +121,25 @@ test('the hook against caches marks every GET, and only those', async () => {
   }
   expect(site.requests[0]?.url).toMatch(/^\/a\?per_page=10&clearCache=\d{13}$/);
   expect(site.requests[1]?.body).toEqual({ per_page: 10 });
+});
+
+test('watchers see every exchange, and cost nobody an answer', async () => {
+  const seen: unknown[] = [];
+  const stopBroken = watchHttp({
+    sending() {
+      throw new Error('broken');
+    },
+    ended() {},
+  });
+  const stop = watchHttp({
+    sending: ({ method, url }) => seen.push([method, url]),
+    ended: (_request, response) => seen.push(response?.status),
+  });
+  site.answer(({ url }) => ({ status: url === '/good' ? 200 : 500, data: '' }));
+  await client.request('get', 'good');
+  await client.request('get', 'bad').catch(() => {});
+  stopBroken();
+  stop();
+  await client.request('get', 'good');
+  expect(seen).toEqual([['get', `${site.url}/good`], 200, ['get', `${site.url}/bad`], 500]);
 });

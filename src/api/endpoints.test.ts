@@ -60,6 +60,8 @@ describe('members of the client', () => {
   beforeAll(async () => {
     site = await startRecorder();
     jest.spyOn(Date, 'now').mockReturnValue(now);
+    // jsdom can't open the address of a picked file.
+    window.fetch = () => Promise.resolve({ blob: () => Promise.resolve(new Blob(['file'])) } as Response);
   });
   afterAll(() => site.stop());
   beforeEach(() => {

@@ -1,23 +1,13 @@
-import type * as RemoteUpdates from '@/config/remoteUpdates';
-import type * as Registry from '@/hooks/registry';
+import { onNewPushLive } from '@/config/remoteUpdates';
+import { getExternalCodeSetup } from '@/hooks/registry';
 
-import type * as GetApi from './getApi';
+import * as api from './getApi';
+import type { RequestDecorator } from './request';
 import { startRecorder } from './testing/recorder';
 
 jest.mock('@/config/remoteUpdates', () => ({ onNewPushLive: jest.fn() }));
 
-/** The times of the last calls live as long as the process, so every test loads the module afresh. */
-function load() {
-  jest.resetModules();
-  const { getExternalCodeSetup } = jest.requireActual<typeof Registry>('@/hooks/registry');
-  return {
-    ...jest.requireActual<typeof GetApi>('./getApi'),
-    axiosApi: getExternalCodeSetup().axiosApi,
-  };
-}
-
 let site: Awaited<ReturnType<typeof startRecorder>>;
-let api: ReturnType<typeof load>;
 let time = Date.UTC(2026, 0, 1);
 const passSeconds = (seconds: number) => {
   time += seconds * 1000;
@@ -25,29 +15,30 @@ const passSeconds = (seconds: number) => {
 
 beforeAll(async () => {
   site = await startRecorder();
+  jest.spyOn(Date, 'now').mockImplementation(() => time);
 });
 afterAll(() => site.stop());
 beforeEach(() => {
-  jest.spyOn(Date, 'now').mockImplementation(() => time);
-  api = load();
+  passSeconds(3600); // the times of the last signals live as long as the process
+  api.setIsViewingUserId(null);
+  api.setCustomHeaders({}, null);
   site.requests.length = 0;
   site.answer(() => ({ data: {} }));
-});
-afterEach(() => {
-  jest.restoreAllMocks();
 });
 
 const ask = (path = 'a') => api.getApi({ server_url: site.url }).customRequest(path, 'get');
 const headersOf = (index: number) => site.requests[index]?.headers;
 
 test('one client for a site, a new one for another', () => {
-  const makeDecorator = jest.fn(() => (next: never) => next);
-  api.axiosApi.addCustomRequestDecorator(makeDecorator);
+  const makeDecorator = jest.fn((): RequestDecorator => next => next);
+  const { axiosApi } = getExternalCodeSetup();
+  axiosApi.addCustomRequestDecorator(makeDecorator);
   const first = api.getApi({ server_url: 'https://a.example' });
   expect(api.getApi({ server_url: 'https://a.example' })).toBe(first);
   api.getApi({ server_url: 'https://b.example' });
   expect(api.getApi({ server_url: 'https://a.example' })).not.toBe(first);
   expect(makeDecorator).toHaveBeenCalledTimes(3);
+  axiosApi.customRequestDecorator = null;
 });
 
 describe('failures', () => {
@@ -84,7 +75,7 @@ describe('signals in the answers', () => {
     );
 
   beforeEach(() => {
-    jest.clearAllMocks();
+    for (const listener of Object.values(listeners)) listener.mockClear();
     api.setOnNotificationChangeListener(listeners.notifications);
     api.setOnMessageChangeListener(listeners.messages);
     api.setOnExpireListener(listeners.expired);
@@ -153,7 +144,6 @@ describe('signals in the answers', () => {
   });
 
   test('a new configuration needs both its headers', async () => {
-    const { onNewPushLive } = jest.requireMock<typeof RemoteUpdates>('@/config/remoteUpdates');
     jest.mocked(onNewPushLive).mockRejectedValue(new Error('no signature'));
     site.answer(() => ({ headers: { 'app-update': '7/2.18.0' }, data: {} }));
     await ask();

@@ -1,40 +1,36 @@
 import { buildConfig } from '@/config/build/buildConfig';
-import { coreVersion } from '@/config/build/version';
 import { getBackendLanguageCode } from '@/config/languages/codes';
+import { appCodeVersion } from '@/hooks/registry';
 import { device } from '@/platform/device';
 
 import type { NumberText } from './records/common';
 import type { UserRecord } from './records/members';
 import type { SettingsRecord } from './records/settings';
 
-/** What this module reads of the store's state, so that it can be asked before every slice exists. */
-interface StateWithMember {
+/** What this module reads of the store: part of it is declared by features above. */
+interface State {
   auth?: { isLoggedIn?: boolean; token?: string | null };
   user?: { userObject?: UserRecord | null; isViewingAsUserId?: NumberText | null };
-}
-
-interface StateWithSite extends StateWithMember {
   config?: { app_id?: string | null; app_type?: string; app_version?: string | null };
   settings?: { settings?: Partial<SettingsRecord> | null };
 }
 
 /** The headers of every request to the site. Empty ones are left out when they are sent. */
-export const headersSelector = (state: StateWithSite, userAgent: string) => ({
+export const headersSelector = (state: State, userAgent: string) => ({
   accessToken: state.auth?.token,
   appid: state.config?.app_id,
   apptype: state.config?.app_type,
   appversion: state.config?.app_version,
-  appcodeversion: coreVersion,
+  appcodeversion: appCodeVersion.version,
   appplatform: device.os,
   'User-Agent': userAgent,
   appLang: getBackendLanguageCode(state.settings?.settings?.config?.language ?? ''),
 });
 
-export const authSelector = (state: StateWithMember) =>
-  state.auth?.isLoggedIn ? state.user?.userObject : false;
+export const authSelector = (state: State) => (state.auth?.isLoggedIn ? state.user?.userObject : false);
 
 /** The member whom an administrator sees the site as; empty outside such a session. */
-export const isViewingAsUserIdSelector = (state: StateWithMember) => state.user?.isViewingAsUserId;
+export const isViewingAsUserIdSelector = (state: State) => state.user?.isViewingAsUserId;
 
 export const buildUrl = (base: string, path: string) => `${base}${base.endsWith('/') ? '' : '/'}${path}`;
 

@@ -2,7 +2,7 @@ import { http } from '@/platform/http';
 import type { HttpRequest, HttpResponse } from '@/platform/http/types';
 
 import { withQuery } from './query';
-import { type ApiRequest, isForm } from './request';
+import type { ApiRequest } from './request';
 
 /** Sees every exchange of the app's client, whatever becomes of it. `request` is one object in both calls. */
 export interface HttpWatcher {
@@ -48,11 +48,11 @@ export async function sendHttp(request: HttpRequest): Promise<HttpResponse> {
 
 export function toHttpRequest({ headers, query, body, ...request }: ApiRequest): HttpRequest {
   const sent: Record<string, string> = {};
+  if (typeof body === 'string') sent['Content-Type'] = 'application/x-www-form-urlencoded';
   for (const [name, value] of Object.entries(headers)) {
-    const isOwnedByForm = isForm(body) && name.toLowerCase() === 'content-type'; // it would lack the boundary
-    if (value !== null && value !== undefined && !isOwnedByForm) sent[name] = String(value);
+    if (value === null || value === undefined) continue;
+    if (/^content-type$/i.test(name)) delete sent['Content-Type'];
+    sent[name] = String(value);
   }
-  const isTyped = Object.keys(sent).some(name => name.toLowerCase() === 'content-type');
-  if (typeof body === 'string' && !isTyped) sent['Content-Type'] = 'application/x-www-form-urlencoded';
   return { ...request, url: withQuery(request.url, query), headers: sent, body };
 }

@@ -74,8 +74,7 @@ export function deepMerge<A extends object, B extends object>(
     const before = (target as Record<string, unknown>)[name];
     const after = isPlain(before) && isPlain(value) ? deepMerge(before, value) : (value as unknown);
     if (after === before && name in target) continue;
-    result ??= { ...target };
-    result[name] = after;
+    result = { ...(result ?? target), [name]: after };
   }
   return (result ?? target) as A & B;
 }

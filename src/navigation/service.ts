@@ -43,8 +43,7 @@ export class NavigationService {
 
   navigate({ waitForNavigator, ...route }: RouteRequest & { waitForNavigator?: boolean; merge?: boolean }) {
     if (this._navigator) this._navigator.dispatch(navigateAction(route));
-    else if (waitForNavigator)
-      this.pending = { name: route.name, params: route.params, key: route.key };
+    else if (waitForNavigator) this.pending = { name: route.name, params: route.params, key: route.key };
   }
 
   dispatch(action: NavigationAction) {

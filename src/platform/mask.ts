@@ -1,11 +1,12 @@
 const secretName =
-  /^(authorization|bypass-tutor|memberpress-api-key|cookie|set-cookie|fxapp-cookie|api[-_]?key|encryptionkey|pass(word|_?wd)?|.*[-_]?(token|secret|password)|secret[-_]?key|receipt|transactionreceipt)$/i;
-const secretInAddress =
-  /([?&#](?:[^=&#]*(?:token|secret|password)|api_key|apikey|key|login|signature)=)[^&#\s]+/gi;
+  /^(authorization|bypass-tutor|memberpress-api-key|cookie|set-cookie|fxapp-cookie|.*api[-_]?(auth[-_]?)?key|encryptionkey|pass(word|_?wd)?|.*[-_]?(token|secret|password)|secret[-_]?key|tutor_lms_auth|receipt|transactionreceipt)$/i;
+/** In an address, and in form text, which begins with a name. */
+const secretInText =
+  /((?:^|[?&#])(?:[^=&#\s]*(?:token|secret|password)|(?:api|secret)[-_]?key|key|login|signature)=)[^&#\s]+/gi;
 
-/** A copy for logs, traces and reports: secrets are blanked by name, also inside addresses. */
+/** A copy for logs, traces and reports: secrets are blanked by name, also inside texts. */
 export function maskSecrets(value: unknown, depth = 6): unknown {
-  if (typeof value === 'string') return value.replace(secretInAddress, '$1***');
+  if (typeof value === 'string') return value.replace(secretInText, '$1***');
   if (typeof value === 'function') return '[function]';
   if (value === null || typeof value !== 'object') return value;
   if (depth === 0) return '[…]';

@@ -36,7 +36,7 @@ export function createEpicMiddleware(epics: EpicRecord, dependencies: Dependenci
       let hasStarted = false;
       runner.input = new Subject();
       runner.subscription = defer(() => runner.epic(runner.input, store, dependencies)).subscribe({
-        next: emitted => api.dispatch(emitted),
+        next: emitted => void store.dispatch(emitted as AppAction),
         error(error) {
           reportLater(error);
           // One that fails while it starts would do so for ever.

@@ -67,7 +67,7 @@ const reader =
   (state: RootState, slice: SliceKey | (string & {})) =>
   (filter: string): FilterListState[F] =>
     // A build without the feature has no such slice: then there is no value.
-    (state as Slices)[slice]?.[filter]?.[field] as FilterListState[F];
+    (state as unknown as Slices)[slice]?.[filter]?.[field] as FilterListState[F];
 
 export const getIsPulledState = reader('isPulled');
 export const getIsLastPage = reader('isLastPage');
@@ -84,7 +84,7 @@ export const getListState = (state: RootState, slice: SliceKey | (string & {})) 
   getLoadingState: getLoadingState(state, slice),
   getErrorMessage: getErrorMessage(state, slice),
   getCount: getCount(state, slice),
-  getValid: (filter: string) => (state as Slices)[slice]?.[filter]?.valid ?? true,
+  getValid: (filter: string) => (state as unknown as Slices)[slice]?.[filter]?.valid ?? true,
 });
 
 type NestedSlices = Partial<Record<string, Record<string, NestedListState | undefined>>>;
@@ -93,7 +93,7 @@ const nestedReader =
   <F extends keyof NestedListState>(field: F, usual: FilterListState[F]) =>
   (state: RootState, slice: SliceKey | (string & {}), owner: number | string) =>
   (filter: string): FilterListState[F] =>
-    ((state as NestedSlices)[slice]?.[filter]?.[field].get(String(owner)) as
+    ((state as unknown as NestedSlices)[slice]?.[filter]?.[field].get(String(owner)) as
       | FilterListState[F]
       | undefined) || usual;
 

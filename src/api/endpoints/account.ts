@@ -5,9 +5,9 @@ import { formText } from '../formText';
 import type { AccountTabRecord } from '../records/account';
 import type {
   DeviceRecord,
+  SignInAnswerRecord,
   SignupAnswerRecord,
   SignupFieldRecord,
-  SocialErrorRecord,
   TokenRecord,
 } from '../records/auth';
 import type { ErrorRecord, FormAnswerRecord, FormFieldRecord } from '../records/common';
@@ -53,7 +53,7 @@ export const account = {
       data: credentials,
       as: { appId, appVersion },
     }))
-    .recordFull<TokenRecord>(),
+    .recordFull<SignInAnswerRecord>(),
   // The provider's tokens stay out of the address, which servers write into their logs.
   socialLogin: site
     .post('fx-social-login/v1/:/get_user')
@@ -61,7 +61,7 @@ export const account = {
       ids: [result.service],
       data: formText({ access_token: JSON.stringify(result) }),
     }))
-    .recordFull<{ token: TokenRecord } | SocialErrorRecord>(),
+    .recordFull<SignInAnswerRecord>(),
   register: app
     .post('v1/signup')
     .with((signup: FormBody | object, appId: string, appVersion: string) => ({

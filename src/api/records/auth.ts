@@ -1,6 +1,6 @@
 import type { NumberText, OneOf, PhpMap } from './common';
 
-/** Comes flat, or under `token`; after a sign-up under `data` or `data.token`. */
+/** The member's sign-in. After a sign-up it comes under `data` or `data.token`. */
 export interface TokenRecord {
   access_token: string;
   refresh_token: string;
@@ -11,6 +11,9 @@ export interface TokenRecord {
   tutor_lms_auth?: { key: string; secret: string };
 }
 
+export type SignInAnswerRecord = TokenRecord | { token: TokenRecord };
+
+/** The error of a social sign-in that needs further fields. */
 export interface SocialErrorRecord {
   response: 'error';
   required_field?: SignupFieldRecord[];

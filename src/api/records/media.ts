@@ -37,6 +37,8 @@ export interface MediaFileData extends ImageSizes, MediaMeta {
 
 /** Lies in `meta`, or beside the pictures. */
 export interface MediaMeta {
+  width?: number;
+  height?: number;
   mime_type?: string;
   length_formatted?: string;
   file?: string;

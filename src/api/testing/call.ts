@@ -15,5 +15,5 @@ export interface Call<A = readonly unknown[]> {
 export type Calls = { [Name in keyof EndpointMembers]?: Call<Parameters<EndpointMembers[Name]>> };
 
 export const now = Date.UTC(2026, 0, 2);
-export const picture = 'data:image/png;base64,iVBORw0KGgo=';
+export const picture = 'blob:picture';
 export const signed = { accesstoken: 'token', appid: '42', appversion: '1.0' };

@@ -23,7 +23,7 @@ function candidatesOf({ languageCode, scriptCode, languageTag }: DeviceLanguage)
     code,
     i18nLanguageCodeMap[code],
     i18nLanguageCodeMapInverted[code],
-  ].filter(candidate => candidate !== undefined && candidate !== '');
+  ].filter((candidate): candidate is string => Boolean(candidate));
 }
 
 /** The member's language, among those that the build offers. Codes are written as the site does. */

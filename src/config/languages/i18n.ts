@@ -61,7 +61,6 @@ export async function initI18n(
     returnNull: false,
     initAsync: false,
     debug: isDebugging,
-    showSupportNotice: false,
   });
 }
 

@@ -70,7 +70,7 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
       const [link] = await getApi(store.getState().config).bulkResources([url]);
       if (link) {
         dispatch(bulkRecourcesByUrlSuccess([link]));
-        open(url, Map({ [url]: link }));
+        open(url, Map([[url, link]]));
       }
     } catch {
       // A link that the site can't explain opens nothing.

@@ -23,5 +23,6 @@ export const parse = (text: string): unknown =>
     if (value === null || typeof value !== 'object') return value;
     const [mark, ...others] = Object.keys(value);
     if (others.length > 0 || !marks.includes(mark as Mark)) return value;
-    return kinds[mark as Mark].from((value as Record<string, never>)[mark as Mark]);
+    const entries = (value as Record<string, never>)[mark as Mark];
+    return (kinds[mark as Mark].from as (entries: never) => unknown)(entries);
   });

@@ -1,0 +1,98 @@
+import { readFileSync, statSync } from 'node:fs';
+import { type IncomingMessage, type ServerResponse, request } from 'node:http';
+import { connect } from 'node:net';
+import { extname, join, normalize, sep } from 'node:path';
+import type { Duplex } from 'node:stream';
+import { brotliCompressSync, constants, gzipSync } from 'node:zlib';
+
+import { allowOrigins } from './http';
+
+const types: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.json': 'application/json',
+  '.map': 'application/json',
+  '.css': 'text/css',
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+  '.jpg': 'image/jpeg',
+  '.ico': 'image/x-icon',
+  '.ttf': 'font/ttf',
+  '.wasm': 'application/wasm',
+};
+const isCompressible = (type: string) => /text|json|svg|ttf|wasm/.test(type);
+const isHashed = (path: string) => /[.-][0-9a-f]{20,}\.\w+$/.test(path);
+
+/** The files of the exported app, compressed once each. */
+export function makeBuild(folder: string) {
+  const ready = new Map<string, { changed: number; bytes: Buffer }>();
+
+  const find = (path: string) => {
+    const file = normalize(join(folder, path === '/' ? 'index.html' : path));
+    if (!file.startsWith(normalize(folder) + sep)) return undefined;
+    const facts = statSync(file, { throwIfNoEntry: false });
+    return facts?.isFile() ? { file, changed: facts.mtimeMs } : undefined;
+  };
+
+  const read = (file: string, changed: number, encoding: string) => {
+    const key = `${encoding} ${file}`;
+    const known = ready.get(key);
+    if (known?.changed === changed) return known.bytes;
+    const plain = readFileSync(file);
+    const bytes =
+      encoding === 'br'
+        ? brotliCompressSync(plain, { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } })
+        : encoding === 'gzip'
+          ? gzipSync(plain)
+          : plain;
+    ready.set(key, { changed, bytes });
+    return bytes;
+  };
+
+  return (path: string, incoming: IncomingMessage, outgoing: ServerResponse): boolean => {
+    const found = incoming.method === 'GET' || incoming.method === 'HEAD' ? find(path) : undefined;
+    if (!found) return false;
+    const type = types[extname(found.file)] ?? 'application/octet-stream';
+    const accepted = isCompressible(type) ? String(incoming.headers['accept-encoding'] ?? '') : '';
+    const encoding = /\bbr\b/.test(accepted) ? 'br' : /\bgzip\b/.test(accepted) ? 'gzip' : '';
+    const bytes = read(found.file, found.changed, encoding);
+    outgoing.writeHead(200, {
+      'content-type': type,
+      'content-length': bytes.length,
+      'cache-control': isHashed(path) ? 'public, max-age=31536000, immutable' : 'no-cache',
+      vary: 'Accept-Encoding',
+      ...(encoding && { 'content-encoding': encoding }),
+      ...allowOrigins(incoming),
+    });
+    outgoing.end(bytes);
+    return true;
+  };
+}
+
+/** With live reload the app's files come from the bundler, through the site's own address. */
+export function passOn(bundler: string, incoming: IncomingMessage, outgoing: ServerResponse): void {
+  const { method, headers, url = '/' } = incoming;
+  const asked = request(new URL(url, bundler), { method, headers }, answer => {
+    outgoing.writeHead(answer.statusCode ?? 502, answer.headers);
+    answer.pipe(outgoing);
+  });
+  asked.on('error', () => {
+    outgoing.writeHead(503, { 'content-type': 'text/html; charset=utf-8', refresh: '1' });
+    outgoing.end('<!doctype html><title>Starting</title><p>The bundler is starting …</p>');
+  });
+  incoming.pipe(asked);
+}
+
+export function passOnSocket(bundler: string, incoming: IncomingMessage, socket: Duplex, head: Buffer): void {
+  const { hostname, port } = new URL(bundler);
+  const onward = connect(Number(port), hostname, () => {
+    const lines = incoming.rawHeaders.flatMap((name, index, all) =>
+      index % 2 === 0 ? [`${name}: ${all[index + 1]}`] : [],
+    );
+    onward.write(`GET ${incoming.url} HTTP/1.1\r\n${lines.join('\r\n')}\r\n\r\n`);
+    onward.write(head);
+    socket.pipe(onward).pipe(socket);
+  });
+  onward.on('error', () => socket.destroy());
+  socket.on('error', () => onward.destroy());
+}

@@ -1,0 +1,65 @@
+import { html, isTrue } from './manners';
+import type { Answer, Ask } from './types';
+
+const languages = {
+  en: {
+    dir: 'ltr',
+    signIn: 'Sign in',
+    name: 'User name',
+    password: 'Password',
+    members: 'This page is for members.',
+  },
+  de: {
+    dir: 'ltr',
+    signIn: 'Anmelden',
+    name: 'Benutzername',
+    password: 'Passwort',
+    members: 'Diese Seite ist für Mitglieder.',
+  },
+  ar: {
+    dir: 'rtl',
+    signIn: 'تسجيل الدخول',
+    name: 'اسم المستخدم',
+    password: 'كلمة المرور',
+    members: 'هذه الصفحة للأعضاء.',
+  },
+} as const;
+export type Language = keyof typeof languages;
+
+/** The language that the app runs in, where the site has it. */
+export function languageOf(ask: Ask): Language {
+  const code = ask.header('appLang').slice(0, 2).toLowerCase();
+  return Object.hasOwn(languages, code) ? (code as Language) : 'en';
+}
+
+const style = `
+  body { margin: 0; font: 17px/1.5 system-ui, sans-serif; color: #1e2132; background: #fff }
+  header, footer { padding: 14px 17px; background: #14465c; color: #fff } header a, footer a { color: inherit }
+  main { padding: 17px; max-width: 720px; margin: auto; overflow-wrap: anywhere } img, video { max-width: 100% }
+  a { color: #14678c } input, button, textarea { font: inherit; padding: 10px; margin: 6px 0; display: block; max-width: 100% }`;
+
+/**
+ * A page of the site as web views get it: the app asks for it without the site's frame, or for its content
+ * alone. Pages for members show the sign-in form to everybody else, so a lost header is visible.
+ */
+export function sitePage(
+  ask: Ask,
+  title: string,
+  content: string,
+  { isForMembers = false, script = '' } = {},
+): string {
+  const language = languageOf(ask);
+  const words = languages[language];
+  const shown =
+    isForMembers && !ask.me
+      ? `<p>${words.members}</p><form id="site-sign-in"><label>${words.name}<input name="log"></label><label>${words.password}<input name="pwd" type="password"></label><button>${words.signIn}</button></form>`
+      : content;
+  const code = script && `<script>${script}</script>`;
+  if (isTrue(ask.query['mobile-view-content'])) return `${shown}${code}`;
+  const isBare = isTrue(ask.query['mobile-page-mode']) || ask.header('pagemode') === 'template';
+  const frame = (part: string) => (isBare ? '' : part);
+  return `<!doctype html><html lang="${language}" dir="${words.dir}"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><title>${title} – Harbour Commons</title><style>${style}</style></head><body>${frame(`<header><a href="${ask.site.url}/">Harbour Commons</a></header>`)}<main><h1 id="norvel-title">${title}</h1>${shown}</main>${frame('<footer>Harbour Commons, Quay Street 4</footer>')}${code}</body></html>`;
+}
+
+export const gonePage = (ask: Ask): Answer =>
+  html(sitePage(ask, 'Page not found', '<p>This page is no longer here.</p>'), 404);

@@ -1,0 +1,58 @@
+import type { Site } from '../../core/types';
+import { profileLink } from '../members/present';
+import { byLogin } from '../members/rules';
+import type { Preview } from './rows';
+
+const isMarkup = (text: string) => /<(p|div|ul|ol|table|blockquote|script|h\d|figure)\b/i.test(text);
+
+/** What the site lets members write: no scripts, no handlers. */
+export const cleaned = (text: string): string =>
+  text
+    .replace(/<(script|style|iframe|object)\b[\s\S]*?(<\/\1\s*>|$)/gi, '')
+    .replace(/\son\w+\s*=\s*("[^"]*"|'[^']*'|[^\s>]+)/gi, '')
+    .replace(/(href|src)\s*=\s*(["']?)\s*javascript:[^"'\s>]*/gi, '$1=$2#');
+
+/** Paragraphs, links and mentions, as a site makes them of what was typed. */
+export function rendered(site: Site, text: string): string {
+  const linked = text
+    .replace(/(^|[\s(])(https?:\/\/[^\s<]*[^\s<.,!?)])/g, '$1<a href="$2" rel="nofollow">$2</a>')
+    .replace(/(^|[\s>(])@([a-z][\w.-]*\w)/g, (whole, lead: string, login: string) => {
+      const member = byLogin(site, login);
+      const link = member ? profileLink(site, member) : `${site.url}/members/${login}/`;
+      return `${lead}<a class="bp-suggestions-mention" href="${link}" rel="nofollow">@${login}</a>`;
+    });
+  if (linked === '' || isMarkup(linked)) return linked;
+  return linked
+    .split(/\n{2,}/)
+    .map(paragraph => `<p>${paragraph.replaceAll('\n', '<br />')}</p>`)
+    .join('\n');
+}
+
+export const stripped = (html: string): string =>
+  html
+    .replace(/<script[\s\S]*?<\/script>/gi, '')
+    .replace(/<[^>]+>/g, ' ')
+    .replace(/\s+/g, ' ')
+    .trim();
+
+const videoServices: readonly [RegExp, (id: string) => string][] = [
+  [/^https:\/\/(?:www\.)?youtube\.com\/watch\?v=([\w-]+)/, id => `https://www.youtube.com/embed/${id}`],
+  [/^https:\/\/youtu\.be\/([\w-]+)/, id => `https://www.youtube.com/embed/${id}`],
+  [/^https:\/\/vimeo\.com\/(\d+)/, id => `https://player.vimeo.com/video/${id}`],
+];
+
+/** The frame that stands for a link to a video service. */
+export function embedOf(url: string): string | undefined {
+  for (const [pattern, address] of videoServices) {
+    const [, id] = pattern.exec(url) ?? [];
+    if (id)
+      return `<iframe src="${address(id)}" width="640" height="360" title="Video" allowfullscreen></iframe>`;
+  }
+  return undefined;
+}
+
+export function previewHtml({ url, title, description, image, isEmbed }: Preview): string {
+  if (isEmbed) return embedOf(url) ?? '';
+  const picture = image && `<a href="${url}"><img src="${image}" alt="" /></a>`;
+  return `<div class="link-preview">${picture}<a href="${url}">${title}</a><p>${description}</p></div>`;
+}

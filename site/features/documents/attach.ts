@@ -1,0 +1,25 @@
+import { stamp } from '../../core/clock';
+import { ids } from '../../core/manners';
+import type { Ask } from '../../core/types';
+import type { DocumentRow } from './rows';
+
+type Place = Pick<DocumentRow, 'activity' | 'privacy' | 'group'>;
+
+export function attachDocuments({ site, me }: Ask, sent: unknown, place: Place): number[] {
+  return ids(sent).map(id => {
+    const present = site.db.documents.get(id);
+    if (present) return present.id;
+    const { file, path } = site.uploads.claim(id, me?.id ?? 0, 'document');
+    const [, title = file.name, extension = ''] = /^(.+)\.(\w+)$/.exec(file.name) ?? [];
+    return site.db.documents.add({
+      author: me?.id ?? 0,
+      title,
+      extension: extension.toLowerCase(),
+      path,
+      kilobytes: Math.max(1, Math.round(file.size / 1024)),
+      folder: 0,
+      date: stamp(site.now()),
+      ...place,
+    }).id;
+  });
+}

@@ -1,0 +1,17 @@
+export const groups = {
+  harbour: 100_001,
+  boatShed: 100_002,
+  choir: 100_003,
+  rowing: 100_004,
+  oars: 100_005,
+  invited: 100_006,
+  requested: 100_007,
+  byType: 100_008,
+  albumMembers: 100_009,
+  albumMods: 100_010,
+  albumAdmins: 100_011,
+  noPictures: 100_012,
+  announcements: 100_013,
+  full: 100_014,
+  council: 100_015,
+} as const;

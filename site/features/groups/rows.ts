@@ -1,0 +1,30 @@
+export type GroupRole = 'members' | 'mods' | 'admins';
+
+export type GroupRow = {
+  id: number;
+  slug: string;
+  name: string;
+  status: 'public' | 'private' | 'hidden';
+  description: string;
+  picture: string; // empty: none
+  cover: string;
+  creator: number;
+  admins: readonly number[];
+  mods: readonly number[];
+  members: readonly number[]; // everybody who belongs to it
+  invited: readonly number[];
+  requests: readonly number[];
+  parent: number; // 0: none
+  types: readonly string[];
+  admits: readonly string[]; // profile types that may join without asking
+  posting: GroupRole;
+  albums: GroupRole;
+  forum: number; // 0: none
+  created: string;
+};
+
+declare module '../../core/types' {
+  interface Tables {
+    groups: GroupRow;
+  }
+}

@@ -1,0 +1,1 @@
+export const courses = { knots: 1_700_001 } as const;

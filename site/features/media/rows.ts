@@ -1,0 +1,23 @@
+export type MediaRow = {
+  id: number;
+  kind: 'photo' | 'video';
+  author: number;
+  picture: string; // name of the painted view, or the path of a sent file; of a video: its poster
+  clip: string; // of a video: name or path
+  width: number;
+  height: number;
+  seconds: number;
+  title: string;
+  description: string;
+  privacy: string;
+  group: number;
+  activity: number; // the post that shows it; 0: none
+  album: number;
+  date: string;
+};
+
+declare module '../../core/types' {
+  interface Tables {
+    media: MediaRow;
+  }
+}

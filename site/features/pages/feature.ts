@@ -1,0 +1,111 @@
+import type { PageRecord } from '@/api/records/blog';
+import type { DeepLinkRecord } from '@/api/records/common';
+import type { AppPageRecord, BlockRecord } from '@/api/records/pages';
+
+import { orError } from '../../core/links';
+import { chosen, page, refuse } from '../../core/manners';
+import { sitePage } from '../../core/pages';
+import type { Ask, Feature } from '../../core/types';
+import { may } from '../members/rules';
+import { appPages } from './appPages';
+import { pages } from './names';
+import { sitePages } from './sitePages';
+import { webPages } from './webPages';
+
+export type PageRow = {
+  id: number;
+  kind: 'site' | 'app';
+  slug: string;
+  title: string;
+  text: string; // of a site page: HTML
+  blocks: BlockRecord[]; // of an app page
+};
+
+declare module '../../core/types' {
+  interface Tables {
+    pages: PageRow;
+  }
+  interface Presenters {
+    page(row: PageRow, ask: Ask): PageRecord;
+    appPage(row: PageRow, ask: Ask): AppPageRecord;
+  }
+}
+
+const show = ({ id, slug, title, text }: PageRow, { site }: Ask): PageRecord => ({
+  id,
+  link: `${site.url}/${slug}/`,
+  title: { rendered: title },
+  content: { rendered: text },
+  fx_access: { can_access: true },
+});
+
+function appPage({ id, title, blocks }: PageRow, { me }: Ask): AppPageRecord {
+  const isDenied = id === pages.corner && !may(me, 'corner');
+  return {
+    id,
+    title: { rendered: title },
+    content: isDenied ? [] : blocks,
+    fx_access: isDenied
+      ? { can_access: false, restrict_message: { source: 'default' } }
+      : { can_access: true },
+  };
+}
+
+const bySlug = ({ site }: Ask, slug: string, kind: PageRow['kind']): PageRow =>
+  site.db.pages.by('slug', slug).find(row => row.kind === kind) ??
+  refuse(404, 'rest_post_invalid_id', 'Invalid page ID.');
+
+export const feature: Feature = {
+  name: 'pages',
+  firstIds: { pages: 3_100_001 },
+  gone: { pages: 'rest_post_invalid_id' },
+  show: { page: show, appPage },
+  seed(site) {
+    for (const row of [...sitePages, ...appPages(site)]) site.db.pages.add(row);
+  },
+  routes(on) {
+    on.get('wp/v2/pages', 'anyone', ask => {
+      const rows = chosen(ask, ask.site.db.pages.by('kind', 'site'));
+      return page(ask, rows, row => ask.site.show.page(row, ask));
+    });
+    on.get('wp/v2/app_pages/:id', 'anyone', ask => {
+      const row = ask.site.db.pages.must(ask.params.id);
+      return ask.site.show.appPage(row, ask);
+    });
+  },
+  links(on) {
+    for (const { slug } of sitePages)
+      on(`/${slug}`, {
+        resolve: ask => {
+          const embedded = orError(() => ask.site.show.page(bySlug(ask, slug, 'site'), ask));
+          return {
+            url: '',
+            action: 'open_page',
+            item_id: embedded.id ?? 0,
+            _embedded: { pages: [embedded] },
+          };
+        },
+        page: ask => {
+          const { title, text } = bySlug(ask, slug, 'site');
+          return sitePage(ask, title, text);
+        },
+      });
+    on('/app-page/:slug', {
+      resolve: (ask): DeepLinkRecord => {
+        const embedded = orError(() => ask.site.show.appPage(bySlug(ask, ask.params.slug ?? '', 'app'), ask));
+        return {
+          url: '',
+          action: 'open_app_page',
+          namespace: 'core',
+          item_id: embedded.id ?? 0,
+          _embedded: { app_page: [embedded] },
+        };
+      },
+      page: ask => {
+        const { title } = bySlug(ask, ask.params.slug ?? '', 'app');
+        return sitePage(ask, title, '<p>This page is made for the app.</p>');
+      },
+    });
+    for (const [name, show] of Object.entries(webPages)) on(`/web/${name}`, { page: show });
+  },
+};

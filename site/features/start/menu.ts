@@ -1,0 +1,167 @@
+import type { MenuIconRecord, MenuItemRecord, MenuRecord } from '@/api/records/settings';
+
+import type { Ask, Site } from '../../core/types';
+import { may } from '../members/rules';
+import { pages } from '../pages/names';
+
+type Shown = { label: string; icon: string; color?: string; uri?: string };
+
+/** Labels in the site's languages. */
+const labels: Record<string, { de: string; ar: string }> = {
+  Home: { de: 'Start', ar: 'الرئيسية' },
+  Activity: { de: 'Neues', ar: 'النشاط' },
+  Groups: { de: 'Gruppen', ar: 'المجموعات' },
+  Messages: { de: 'Nachrichten', ar: 'الرسائل' },
+  More: { de: 'Mehr', ar: 'المزيد' },
+  Notifications: { de: 'Mitteilungen', ar: 'الإشعارات' },
+  Members: { de: 'Mitglieder', ar: 'الأعضاء' },
+  Photos: { de: 'Fotos', ar: 'الصور' },
+  Settings: { de: 'Einstellungen', ar: 'الإعدادات' },
+};
+
+const tabColor = '#000000'; // the tab bar then uses its own
+
+function makeItems(site: Site) {
+  let id = 3_950_001;
+  const icon = ({ icon: glyph, color = '#14678c', uri }: Shown, isTab: boolean): MenuIconRecord => ({
+    type: uri ? 'custom' : 'fenwix',
+    id: glyph,
+    style: 'lined',
+    box_style: isTab ? 'none' : 'box',
+    color: isTab ? tabColor : color,
+    ...(uri && { uri: `${site.url}/wp-content/uploads/icon/${uri}.svg`, uri_active: '' }),
+  });
+  const item = (
+    type: MenuItemRecord['type'],
+    object: string,
+    shown: Shown,
+    { data = {}, isTab = false, ...more }: Partial<MenuItemRecord> & { isTab?: boolean } = {},
+  ): MenuItemRecord => ({
+    id: id++,
+    label: shown.label,
+    type,
+    object,
+    icon_type: 'icon',
+    data,
+    icon: icon(shown, isTab),
+    fx_access: { can_access: true },
+    ...more,
+  });
+  const section = (label: string, items: MenuItemRecord[]): MenuItemRecord => ({
+    id: id++,
+    label,
+    type: 'section',
+    object: 'section',
+    section: items,
+  });
+  return { item, section };
+}
+
+export function menu(site: Site): MenuRecord {
+  const { item, section } = makeItems(site);
+  const core = (object: string, label: string, icon: string, color?: string) =>
+    item('core', object, { label, icon, ...(color && { color }) });
+  const tab = (object: string, label: string, icon: string, more: Partial<MenuItemRecord> = {}) =>
+    item('core', object, { label, icon }, { ...more, isTab: true });
+  return {
+    tabbar: [
+      tab('app_page', 'Home', 'home', { item_id: pages.home, data: { id: pages.home } }),
+      tab('activity', 'Activity', 'activity'),
+      tab('groups', 'Groups', 'users'),
+      tab('messages', 'Messages', 'inbox'),
+      tab('more', 'More', 'ellipsis-h'),
+    ],
+    more: [
+      section('Community', [
+        core('members', 'Members', 'user-friends', '#2f8f5b'),
+        core('forums', 'Discussions', 'comments-square', '#8a5bd0'),
+        core('photos', 'Photos', 'images', '#d9622b'),
+        core('videos', 'Videos', 'video', '#cf3b35'),
+        core('documents', 'Documents', 'folder', '#c9861a'),
+        core('topics', 'All Talks', 'comments', '#5d6775'),
+      ]),
+      section('Learn and Read', [
+        core('courses_all', 'Courses', 'course', '#14678c'),
+        core('courses_category', 'Course Categories', 'grid-large', '#14678c'),
+        core('my_library', 'My Library', 'book-open', '#2f8f5b'),
+        core('course_certificates', 'Certificates', 'certificate', '#c9861a'),
+        core('blog', 'News', 'newspaper', '#d9622b'),
+        core('bookmarks', 'Bookmarks', 'bookmark', '#8a5bd0'),
+      ]),
+      section('You', [
+        core('profile', 'Profile', 'user'),
+        core('notifications', 'Notifications', 'bell'),
+        core('gamipress_achievements', 'Badges', 'award', '#c9861a'),
+        core('iap_products', 'Memberships', 'shopping-bag', '#2f8f5b'),
+        core('settings', 'Settings', 'cog', '#5d6775'),
+      ]),
+      item(
+        'core',
+        'app_page',
+        { label: 'Building Blocks', icon: 'box', uri: 'boat' },
+        { item_id: pages.blocks, data: { id: pages.blocks } },
+      ),
+      item(
+        'core',
+        'app_page',
+        { label: 'Members’ Corner', icon: 'lock', color: '#cf3b35' },
+        { item_id: pages.corner, data: { id: pages.corner } },
+      ),
+      item(
+        'page',
+        'page',
+        { label: 'About the Harbour', icon: 'info' },
+        { item_id: pages.about, data: { id: pages.about, link: `${site.url}/about/` } },
+      ),
+      item(
+        'custom',
+        'custom',
+        { label: 'Tide Tables', icon: 'external-link', uri: 'wave' },
+        { data: { link: `${site.outsideUrl}/page/tides`, open_external: false } },
+      ),
+    ],
+    headerbar: [item('core', 'notifications', { label: 'Notifications', icon: 'bell' }, { isTab: true })],
+    'headerbar-action-items': { icons: {}, order: 1 },
+  };
+}
+
+/** Which plugin a screen needs; the menu leaves it out while that is off. */
+const components: Record<string, string> = {
+  groups: 'groups',
+  messages: 'messages',
+  forums: 'forums',
+  topics: 'forums',
+  photos: 'media',
+  videos: 'video',
+  documents: 'document',
+  members: 'members',
+  activity: 'activity',
+  notifications: 'notifications',
+};
+
+/** The menu for one member, in the app's language: without what is switched off, with denied items marked. */
+export function menuFor(ask: Ask, language: string): MenuRecord {
+  const { site, me } = ask;
+  const active = site.settings._embedded?.fx_settings?.[0].platform?.['bp-active-components'];
+  const learndash = site.settings.features;
+  const hasCourses =
+    !!learndash && !Array.isArray(learndash) && learndash.learndash?.is_enabled_android === true;
+  const isOn = ({ object }: MenuItemRecord) => {
+    if (/^(course|my_library)/.test(object)) return hasCourses;
+    const component = components[object];
+    return !component || !active || active.includes(component);
+  };
+  const shown = (item: MenuItemRecord): MenuItemRecord => {
+    const words = labels[item.label];
+    const isDenied = item.item_id === pages.corner && !may(me, 'corner');
+    return {
+      ...item,
+      label: (language === 'de' && words?.de) || (language === 'ar' && words?.ar) || item.label,
+      ...(isDenied && { fx_access: { can_access: false, restrict_message: { source: 'default' } } }),
+      ...(item.section && { section: list(item.section) }),
+    };
+  };
+  const list = (items: readonly MenuItemRecord[]) => items.filter(isOn).map(shown);
+  const { tabbar, more, headerbar } = site.menu;
+  return { ...site.menu, tabbar: list(tabbar), more: list(more), headerbar: list(headerbar) };
+}

@@ -1,0 +1,6 @@
+declare module '*.png' {
+  import type { ShippedPicture } from '@/platform/pictures/types';
+
+  const picture: ShippedPicture;
+  export default picture;
+}

@@ -1,0 +1,84 @@
+import { StyleSheet } from 'react-native';
+
+import { configureGlobalStyle } from '@/hooks/appliers';
+import { getExternalCodeSetup } from '@/hooks/registry';
+
+import type { BrandingStyles } from '../build/types';
+import { fontFamilyMappingFunction } from '../fonts/mapping';
+import { fixedColors, quizLabelColors } from './fixedColors';
+import { createFontSetter, type Typographys } from './fontSetter';
+import { createFormStyles } from './formStyles';
+import { createHtmlStyles, createStyleSheets } from './htmlStyles';
+import { derivedColorsOf, inputColorsOf, withFallbacks } from './palette';
+import { communityStyles } from './styleTable/community';
+import { courseStyles } from './styleTable/courses';
+import { formStyles } from './styleTable/forms';
+import { generalStyles } from './styleTable/general';
+import { headerStyles } from './styleTable/headers';
+import { listStyles } from './styleTable/lists';
+import { createStyler, type StyleInputs } from './styleTable/styler';
+
+type Styles = Pick<BrandingStyles, 'colors' | 'typography'>;
+
+function createTable(inputs: StyleInputs) {
+  const styler = createStyler(inputs);
+  return {
+    ...generalStyles(styler),
+    ...headerStyles(styler),
+    ...formStyles(styler),
+    ...listStyles(styler),
+    ...communityStyles(styler),
+    ...courseStyles(styler),
+  };
+}
+
+/** Everything that the site's branding decides about the look: named styles, fonts, colours, style sheets. */
+export function buildGlobalStyles(styles: Styles, mapFamily = fontFamilyMappingFunction) {
+  const registry = getExternalCodeSetup();
+  const { customColors, inputColors, filterContentCss } = registry.cssApi;
+  const colors = withFallbacks(styles.colors);
+  const typography = styles.typography as Typographys;
+  const derived = derivedColorsOf(colors);
+  const fonts = createFontSetter(typography, mapFamily);
+  const overlayColor = customColors.sectionHeader || colors.primaryColor;
+  const hairline = StyleSheet.hairlineWidth;
+
+  const global = configureGlobalStyle(registry)(
+    createTable({ colors, derived, typography, fonts, overlayColor }),
+    styles.colors,
+  );
+  const sheets = createStyleSheets(colors, fonts.calcFontSize, hairline);
+
+  return {
+    calcFontSize: fonts.calcFontSize,
+    global,
+    _globalStyles: global,
+    ...createHtmlStyles(colors, fonts, global, hairline),
+    ...sheets,
+    htmlContentCss: filterContentCss(sheets.htmlContentCss, styles.typography),
+    baseFontStyle: (size: number | 'regular') =>
+      fonts.setBodyFont({ size: size === 'regular' ? 16 : size, color: colors.textColor }),
+    formStyles: createFormStyles(colors, derived.textIconColor, fonts),
+    typography: styles.typography,
+    colors: {
+      ...colors,
+      ...fixedColors,
+      ...derived,
+      ...(customColors as Record<string, string>),
+      ...quizLabelColors,
+      authInputColors: inputColorsOf(colors, inputColors),
+    },
+  };
+}
+
+export type GlobalStyle = ReturnType<typeof buildGlobalStyles>;
+export type GlobalStyles = GlobalStyle['global'];
+export type ThemeColors = GlobalStyle['colors'];
+
+let last: { styles: Styles; built: GlobalStyle } | undefined;
+
+/** Keeps the set of the latest branding: screens ask for it with every draw. */
+export function globalStyle(styles: Styles): GlobalStyle {
+  if (last?.styles !== styles) last = { styles, built: buildGlobalStyles(styles) };
+  return last.built;
+}

@@ -1,0 +1,62 @@
+import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+
+import { shadeColor } from '@/common/colors';
+
+import { fixedColors } from '../fixedColors';
+import type { FontSetter, Typographys } from '../fontSetter';
+import { type FontWeightName, FontWeights } from '../fontWeights';
+import type { derivedColorsOf, Palette } from '../palette';
+
+/** A named style. Its kind is known where it is used; each screen takes what fits its element. */
+export type NamedStyle = TextStyle;
+
+export interface StyleInputs {
+  colors: Palette;
+  derived: ReturnType<typeof derivedColorsOf>;
+  typography: Typographys;
+  fonts: FontSetter;
+  overlayColor: string;
+}
+
+/** The few words in which the tables of styles are written. */
+export function createStyler({ colors, derived, typography, fonts, overlayColor }: StyleInputs) {
+  const c = { ...colors, ...fixedColors, textIconColor: derived.textIconColor };
+  return {
+    c,
+    typography,
+    fonts,
+    overlayColor,
+    hairline: StyleSheet.hairlineWidth,
+    tint: shadeColor,
+    /** A text in the body's font: size before scaling, colour, weight, and what else the style holds. */
+    text: (size: number, color: string, weight: FontWeightName = 'regular', more?: TextStyle): TextStyle => {
+      const style = fonts.setBodyFont({ size, color, weight: FontWeights[weight] });
+      return more ? { ...style, ...more } : style;
+    },
+    heading: (size: number, color: string, weight: FontWeightName, more?: TextStyle): TextStyle => ({
+      ...fonts.setHeadingFont({ size, color, weight: FontWeights[weight] }),
+      ...more,
+    }),
+    /** In the phone's font, at a size that no branding scales. */
+    plain: (size: number | undefined, color: string, weight?: FontWeightName): TextStyle => ({
+      ...(size && { fontSize: size }),
+      color,
+      ...(weight && { fontWeight: FontWeights[weight] }),
+    }),
+    square: (side: number, more?: ViewStyle): ViewStyle => ({ width: side, height: side, ...more }),
+    round: (side: number, more?: ViewStyle): ViewStyle => ({
+      width: side,
+      height: side,
+      borderRadius: side / 2,
+      ...more,
+    }),
+    row: { flexDirection: 'row', alignItems: 'center' } as ViewStyle,
+    center: { alignItems: 'center', justifyContent: 'center' } as ViewStyle,
+  };
+}
+
+export type Styler = ReturnType<typeof createStyler>;
+
+/** Keeps the names of a table for the compiler and gives each entry the type of a named style. */
+export const table = <K extends string>(styles: Record<K, TextStyle | ViewStyle>) =>
+  styles as Record<K, NamedStyle>;

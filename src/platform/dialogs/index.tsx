@@ -1,0 +1,73 @@
+import type { ReactNode } from 'react';
+import { ActionSheetIOS, Alert, Platform, StyleSheet, ToastAndroid } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { KeyboardProvider } from 'react-native-keyboard-controller';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+
+import { backButton } from '../backButton';
+import { MeasuringLine } from '../fonts/MeasuringLine';
+import { links } from '../links';
+import { DialogHost, setDismissKey } from './DialogHost';
+import { requestChoice, requestText, requestToast } from './requests';
+import type { Dialogs } from './types';
+
+setDismissKey(dismiss => backButton.subscribe(dismiss));
+
+const isIos = Platform.OS === 'ios';
+
+const alert: Dialogs['alert'] = (title, message, buttons, options) =>
+  Alert.alert(title, message ?? undefined, buttons ? [...buttons] : undefined, options);
+
+export const dialogs: Dialogs = {
+  alert,
+  openSettingsAlert: (title, message) =>
+    alert(title, message, [{ text: 'OK', onPress: () => void links.openSettings() }], { cancelable: true }),
+  prompt: question =>
+    isIos
+      ? new Promise(done => {
+          Alert.prompt(
+            question.title,
+            undefined,
+            [
+              { text: question.cancel, style: 'cancel', onPress: () => done(null) },
+              { text: question.ok, onPress: (text?: string) => done(text ?? '') },
+            ],
+            'plain-text',
+            question.initial,
+          );
+        })
+      : requestText(question),
+  choose: choices =>
+    isIos
+      ? new Promise(done => {
+          const { cancelIndex, destructiveIndex, options, ...rest } = choices;
+          ActionSheetIOS.showActionSheetWithOptions(
+            {
+              ...rest,
+              options: [...options],
+              cancelButtonIndex: cancelIndex,
+              destructiveButtonIndex: destructiveIndex,
+            },
+            done,
+          );
+        })
+      : requestChoice(choices),
+  toast: text => (isIos ? requestToast(text) : ToastAndroid.show(text, ToastAndroid.SHORT)),
+};
+
+/** Outermost in the entry; it outlives every rebuild of the app. */
+export function PlatformRoot({ children }: { children?: ReactNode }) {
+  return (
+    <GestureHandlerRootView style={styles.root}>
+      <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+        <KeyboardProvider>
+          {children}
+          <DialogHost />
+          <MeasuringLine />
+        </KeyboardProvider>
+      </SafeAreaProvider>
+    </GestureHandlerRootView>
+  );
+}
+
+const styles = StyleSheet.create({ root: { flex: 1 } });

@@ -1,0 +1,43 @@
+import type { HeaderRecord } from '../types';
+
+/**
+ * Pictures that need headers: an image element can't send any, so they are fetched and shown as blobs. One
+ * picture is fetched once for all views that show it, and freed a while after the last one has gone.
+ */
+interface Entry {
+  address: Promise<string>;
+  views: number;
+  timer?: ReturnType<typeof setTimeout>;
+}
+
+const entries = new Map<string, Entry>();
+const keptFor = 30_000; // ms: a row that scrolls back finds its picture at once
+
+async function load(uri: string, headers: HeaderRecord): Promise<string> {
+  const response = await fetch(uri, { headers, credentials: 'omit' });
+  if (!response.ok) throw new Error(`status ${response.status}`);
+  const blob = await response.blob();
+  if (!blob.type.startsWith('image/')) throw new Error(`no picture but ${blob.type}`);
+  return URL.createObjectURL(blob);
+}
+
+const keyOf = (uri: string, headers: HeaderRecord) => JSON.stringify([uri, headers]);
+
+export function takePicture(uri: string, headers: HeaderRecord): Promise<string> {
+  const key = keyOf(uri, headers);
+  const entry = entries.get(key) ?? { address: load(uri, headers), views: 0 };
+  entry.views += 1;
+  clearTimeout(entry.timer);
+  entries.set(key, entry);
+  return entry.address;
+}
+
+export function leavePicture(uri: string, headers: HeaderRecord) {
+  const key = keyOf(uri, headers);
+  const entry = entries.get(key);
+  if (!entry || --entry.views > 0) return;
+  entry.timer = setTimeout(() => {
+    entries.delete(key);
+    entry.address.then(URL.revokeObjectURL, () => undefined);
+  }, keptFor);
+}

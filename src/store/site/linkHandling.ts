@@ -1,0 +1,14 @@
+import { StorageManager } from '@/config/storage';
+
+/** Where links that no screen takes are opened. */
+export const LinkHandlingOptions = {
+  inApp: 'in_app_browser',
+  external: 'external_browser',
+  askMember: 'ask_member',
+} as const;
+
+export const LINK_HANDLING = 'LINK_HANDLING';
+
+/** What the member has answered; null until the question has been asked. */
+export const getLinkHandlingSetting = () => StorageManager.getItem(LINK_HANDLING);
+export const saveLinkHandlingSetting = (choice: string) => StorageManager.setItem(LINK_HANDLING, choice);
