@@ -1,4 +1,3 @@
-import { registerRootComponent } from 'expo';
+import { startApp } from '@/app/main';
 
-import { App } from '@/app/App';
-registerRootComponent(App);
+startApp();

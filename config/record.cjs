@@ -10,6 +10,25 @@ function buildRecordFile(wanted = process.env.BUILD_RECORD || 'development') {
   return file;
 }
 
-const readBuildRecord = wanted => JSON.parse(fs.readFileSync(buildRecordFile(wanted), 'utf8'));
+/** The app holds its build record, and whoever unpacks the app can read it: these stay empty. */
+const secrets = [
+  ['custom_code', 'repo_access_token'],
+  ['social_login', 'facebook_secret'],
+  ['social_login', 'google_ios_secret'],
+  ['social_login', 'google_web_secret'],
+  ['social_login', 'google_android_secret'],
+  ['social_login', 'apple_app_secret'],
+];
+
+function readBuildRecord(wanted) {
+  const file = buildRecordFile(wanted);
+  const record = JSON.parse(fs.readFileSync(file, 'utf8'));
+  const filled = secrets.filter(([block, field]) => record[block]?.[field]).map(names => names.join('.'));
+  if (filled.length > 0)
+    throw new Error(
+      `${path.basename(file)} holds secrets that would be readable in the app: ${filled.join(', ')}. Leave them empty; the site keeps its own.`,
+    );
+  return record;
+}
 
 module.exports = { buildRecordFile, readBuildRecord };

@@ -33,8 +33,30 @@ export type RunningSite = { url: string; outsideUrl: string; control: Control; s
 const listen = (server: Server, port: number, host: string) =>
   new Promise<number>((resolve, reject) => {
     server.once('error', reject);
-    server.listen(port, host, () => resolve((server.address() as AddressInfo).port));
+    server.listen(port, host, () => {
+      server.off('error', reject);
+      resolve((server.address() as AddressInfo).port);
+    });
   });
+
+const close = (server: Server) =>
+  new Promise(resolve => {
+    server.close(resolve);
+  });
+
+/** Outside hosts always answer on the port after the site's, so whoever knows one address knows both. */
+async function listenSideBySide(site: Server, outside: Server, port: number, host: string): Promise<number> {
+  for (let tries = 1; ; tries++) {
+    const found = await listen(site, port, host);
+    try {
+      await listen(outside, found + 1, host);
+      return found;
+    } catch (error) {
+      await close(site);
+      if (port !== 0 || tries === 20) throw error;
+    }
+  }
+}
 
 function stopper(...servers: Server[]) {
   const sockets = new Set<Socket>();
@@ -45,19 +67,14 @@ function stopper(...servers: Server[]) {
     });
   return async () => {
     for (const socket of sockets) socket.destroy();
-    await Promise.all(
-      servers.map(
-        server =>
-          new Promise(resolve => {
-            server.close(resolve);
-          }),
-      ),
-    );
+    await Promise.all(servers.map(close));
   };
 }
 
+/** The rest of the site's own address belongs to the app, above all its front page. */
 const isOurs = (path: string) =>
-  /^\/+(wp-json|wp-content)(\/|$)/.test(path) || !!findRoute('get', bare(path)) || !!findAddress(path);
+  path !== '/' &&
+  (/^\/+(wp-json|wp-content)(\/|$)/.test(path) || !!findRoute('get', bare(path)) || !!findAddress(path));
 
 /** Only this machine may command the site, under a name of its own, and no page of another origin. */
 function mayCommand({ socket, headers }: IncomingMessage): boolean {
@@ -113,15 +130,11 @@ export async function startSite(options: SiteOptions = {}): Promise<RunningSite>
   const server = createServer(guarded(handle));
   const outside = createServer(guarded(handleOutside));
   const stopServers = stopper(server, outside);
-  const usedPort = await listen(server, port, host);
-  const outsidePort = await listen(outside, port && port + 1, host).catch(async (error: unknown) => {
-    await stopServers();
-    throw error;
-  });
+  const usedPort = await listenSideBySide(server, outside, port, host);
   // Two names of this machine, so that a rule about the same site can tell them apart by name too.
   const isNear = host === '127.0.0.1' || host === 'localhost' || host === '0.0.0.0';
   const url = `http://${isNear ? '127.0.0.1' : host}:${usedPort}`;
-  const outsideUrl = `http://${isNear ? 'localhost' : host}:${outsidePort}`;
+  const outsideUrl = `http://${isNear ? 'localhost' : host}:${usedPort + 1}`;
 
   const live = makeLive();
   const fresh = (preset = options.preset, size: SizeOption | undefined = options.size): Running => {

@@ -1,14 +1,13 @@
+import { type Asker, cookieFor, findAsker, headersFor } from './asker';
 import type { Fault } from './control';
-import { features, findRoute, wholePath } from './features';
+import { changed, spoilt } from './faults';
+import { wholePath } from './features';
 import { nested, readBody, readCookies } from './fields';
-import { isKnown } from './known';
-import { findAddress } from './links';
-import { Refusal, html } from './manners';
-import { overlay } from './overlay';
-import { bare } from './paths';
+import { findHandler } from './handlers';
+import { Refusal } from './manners';
 import type { Running } from './running';
-import type { Session } from './sessions';
-import type { Answer, Ask, Fields, Method, SentFile, Site } from './types';
+import type { Answer, Ask } from './types';
+import { type Language, say, toLanguage } from './words';
 
 /** A request as it came, from outside or from a batch. */
 export type Sent = {
@@ -24,113 +23,22 @@ export type Outcome = Required<Answer> & { fault?: Fault };
 const isAnswer = (value: unknown): value is Answer =>
   typeof value === 'object' && value !== null && 'body' in value;
 
-/** Open to guests while the site is closed to them. */
-const openPaths =
-  /^\/wp-json\/(fenwix-app\/(core\/v1\/(settings|menu)\/|auth\/|v1\/(batch|signup))|fx-social-login\/|wp\/v2\/pages)/;
-
-type Asker = Pick<Ask, 'me' | 'realMe' | 'session'> & { hasBadToken: boolean };
-
-function findAsker({ site }: Running, { headers }: Sent, cookies: Record<string, string>, isPage: boolean) {
-  const token = headers.accesstoken ?? '';
-  // Routes ignore the cookie of the site's pages, or it would hide a missing header.
-  const cookie = isPage ? cookies.site_session : undefined;
-  const session: Session | undefined =
-    (token && site.sessions.read(token, 'access')) ||
-    (cookie ? site.sessions.read(cookie, 'access') : undefined) ||
-    undefined;
-  const realMe = session && site.db.members.get(session.member);
-  const viewed = session && site.sessions.viewed.get(session.session);
-  const asker: Asker = {
-    me: (viewed && site.db.members.get(viewed)) || realMe,
-    realMe,
-    session: realMe ? (session?.session ?? '') : '',
-    hasBadToken: token !== '' && !realMe,
-  };
-  return asker;
-}
-
-function headersFor(site: Site, asker: Asker): Record<string, string> {
-  const { isInMaintenance, update } = site;
-  const { me, realMe, hasBadToken } = asker;
-  return {
-    'cache-control': 'no-store',
-    ...(me && {
-      'fxapp-unread-notifications': '0',
-      'fxp-unread-messages': '0',
-      ...Object.assign({}, ...features.map(feature => feature.headers?.(me, site))),
-    }),
-    ...(realMe && { 'fxapp-logged-in': 'yes' }),
-    ...(hasBadToken && { 'fxapp-logged-in': 'no' }),
-    ...(me && me !== realMe && { 'fxapp-switched-user': String(me.id) }),
-    ...(isInMaintenance && { 'x-fenwix-app-maintenance-mode': 'yes' }),
-    ...(update && {
-      'app-update': update.version,
-      'app-update-android': `${site.url}/wp-content/uploads/app-update.json`,
-    }),
-  };
-}
-
-function findPage(method: string, path: string) {
-  const address = method === 'GET' ? findAddress(path) : undefined;
-  const { page } = address?.what ?? {};
-  if (!address || !page) return undefined;
-  const handler = (ask: Ask) => {
-    const shown = page(ask);
-    return typeof shown === 'string' ? html(shown) : shown;
-  };
-  return { params: address.params, route: { pattern: path, who: 'anyone' as const, handler } };
-}
-
-function findHandler(running: Running, method: string, path: string, asker: Asker) {
-  const found = findRoute(method.toLowerCase() as Method, bare(path)) ?? findPage(method, path);
-  if (!found) {
-    if (isKnown(method.toLowerCase() as Method, path.replace(/^\/+wp-json/, '')))
-      throw new Refusal(501, 'site_not_built', `The local site has no ${method} ${path} yet.`);
-    throw new Refusal(404, 'rest_no_route', 'No route was found matching the URL and request method.');
+const refused = (error: unknown, language: Language): Answer => {
+  if (error instanceof Refusal) {
+    const { status, record } = error;
+    return { status, body: { ...record, message: say(language, record.message) } };
   }
-  if (asker.realMe?.isSuspended)
-    throw new Refusal(403, 'fxapp_rest_user_suspended', 'Your account has been suspended.');
-  const isClosed = running.site.preset === 'private' && path.startsWith('/wp-json/') && !openPaths.test(path);
-  if (!asker.me && (found.route.who === 'member' || isClosed))
-    throw new Refusal(401, 'rest_not_logged_in', 'You are not currently logged in.');
-  return found;
-}
-
-/** What a fault puts in place of the real answer. */
-function spoilt(answer: NonNullable<Fault['answer']>): Answer {
-  if ('cut' in answer) return { status: 502, body: null };
-  if ('html' in answer)
-    return {
-      status: answer.status ?? 200,
-      headers: { 'content-type': 'text/html; charset=utf-8' },
-      body: '<!doctype html><title>Just a moment</title><h1>Just a moment …</h1>',
-    };
-  if ('empty' in answer) {
-    const { empty, status = 200 } = answer;
-    if (empty === 'body') return { status, headers: { 'content-type': 'application/json' }, body: '' };
-    return { status, body: empty === 'list' ? [] : {} };
-  }
-  if ('body' in answer) return { status: answer.status ?? 200, body: answer.body };
-  const { status, code = 'site_fault', message = 'Something went wrong on the site.' } = answer;
-  return { status, body: { code, message, data: { status } } };
-}
-
-const changed = (body: unknown, change: object): unknown =>
-  typeof body === 'object' && body !== null ? overlay(structuredClone(body), change) : body;
-
-const refused = (error: unknown): Answer => {
-  if (error instanceof Refusal) return { status: error.status, body: error.record };
   console.error(error);
   const message = error instanceof Error ? error.message : String(error);
   return { status: 500, body: { code: 'site_failed', message, data: { status: 500 } } };
 };
 
-async function answered(work: () => unknown): Promise<Answer> {
+async function answered(work: () => unknown, language: Language): Promise<Answer> {
   try {
     const result = await work();
     return isAnswer(result) ? result : { body: result };
   } catch (error) {
-    return refused(error);
+    return refused(error, language);
   }
 }
 
@@ -161,12 +69,6 @@ function makeAsk(running: Running, sent: Sent, url: URL, { asker, read }: { aske
   };
 }
 
-/** Pages opened from one that the app opened stay signed in. The app's sign-out clears it, so scripts may see it. */
-const cookieFor = ({ session }: Asker, { headers }: Sent, answer: Answer): Record<string, string> =>
-  session && headers.accesstoken && answer.headers?.['content-type']?.startsWith('text/html')
-    ? { 'set-cookie': `site_session=${headers.accesstoken}; Path=/; SameSite=Lax` }
-    : {};
-
 const filesOf = ({ files }: Read) => {
   const sent = Object.entries(files).map(([field, { name, type, size }]) => ({ field, name, type, size }));
   return sent.length > 0 ? { files: sent } : {};
@@ -178,12 +80,13 @@ export async function answer(running: Running, sent: Sent): Promise<Outcome> {
   const { site, log, faults } = running;
   const url = new URL(sent.url, site.url);
   const cookies = readCookies(sent.headers.cookie ?? '', sent.headers['fxapp-cookie'] ?? '');
-  const asker = findAsker(running, sent, cookies, !url.pathname.startsWith('/wp-json/'));
+  const asker = findAsker(site, sent, cookies, !url.pathname.startsWith('/wp-json/'));
 
+  const language = toLanguage(sent.headers.applang ?? '');
   const read: Read = { body: {}, files: {}, cookies };
   const unreadable = await readBody(sent.bytes, sent.headers['content-type'] ?? '').then(
     found => void Object.assign(read, found),
-    refused,
+    (error: unknown) => refused(error, language),
   );
   const request = { method: sent.method, url: sent.url, member: asker.me?.login, body: read.body };
   const fault = faults.find(request);
@@ -192,12 +95,12 @@ export async function answer(running: Running, sent: Sent): Promise<Outcome> {
 
   let route = '';
   const work = () => {
-    const found = findHandler(running, sent.method, url.pathname, asker);
+    const found = findHandler(site, sent, url.pathname, asker);
     route = found.route.pattern;
     return found.route.handler({ ...makeAsk(running, sent, url, { asker, read }), params: found.params });
   };
   const isReal = !fault?.answer || fault.done === true;
-  let result: Partial<Answer> = unreadable ?? (isReal ? await answered(work) : {});
+  let result: Partial<Answer> = unreadable ?? (isReal ? await answered(work, language) : {});
   if (fault?.answer) result = spoilt(fault.answer);
   if (fault?.change) result = { ...result, body: changed(result.body, fault.change) };
 

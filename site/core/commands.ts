@@ -1,8 +1,8 @@
 import type { Command, Results } from './control';
 import { Refusal } from './manners';
 import { overlay } from './overlay';
-import { applyPreset } from './presets';
 import type { Running } from './running';
+import { applyPreset } from './site';
 import type { Preset, Row, Table } from './types';
 import { signUpdate } from './updates';
 

@@ -1,5 +1,29 @@
 import type { Fault } from './control';
 import { type Request, makeTest } from './log';
+import { overlay } from './overlay';
+import type { Answer } from './types';
+
+/** What a fault puts in place of the real answer. */
+export function spoilt(answer: NonNullable<Fault['answer']>): Answer {
+  if ('cut' in answer) return { status: 502, body: null };
+  if ('html' in answer)
+    return {
+      status: answer.status ?? 200,
+      headers: { 'content-type': 'text/html; charset=utf-8' },
+      body: '<!doctype html><title>Just a moment</title><h1>Just a moment …</h1>',
+    };
+  if ('empty' in answer) {
+    const { empty, status = 200 } = answer;
+    if (empty === 'body') return { status, headers: { 'content-type': 'application/json' }, body: '' };
+    return { status, body: empty === 'list' ? [] : {} };
+  }
+  if ('body' in answer) return { status: answer.status ?? 200, body: answer.body };
+  const { status, code = 'site_fault', message = 'Something went wrong on the site.' } = answer;
+  return { status, body: { code, message, data: { status } } };
+}
+
+export const changed = (body: unknown, change: object): unknown =>
+  typeof body === 'object' && body !== null ? overlay(structuredClone(body), change) : body;
 
 type Kept = { id: number; fault: Fault; test(request: Request): boolean; met: number };
 

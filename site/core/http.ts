@@ -81,22 +81,27 @@ export function partOf(bytes: Uint8Array, range: string | undefined) {
   };
 }
 
-const isLoopback = (host: string) => /^(localhost|127\.0\.0\.1|\[::1\])(:|$)/.test(host);
+const isNear = (name: string) => ['localhost', '127.0.0.1', '[::1]', ''].includes(name);
 
 /** Whoever reached the site under another name or address gets records that name it so too. */
 function readdress({ site }: Running, bytes: Uint8Array, host: string): Uint8Array {
-  if (host === '' || host === new URL(site.url).host) return bytes;
-  const own = Buffer.from(bytes).toString().replaceAll(site.url, `http://${host}`);
-  if (isLoopback(host)) return Buffer.from(own);
-  const outside = `http://${host.replace(/:\d+$/, '')}:${new URL(site.outsideUrl).port}`;
-  return Buffer.from(own.replaceAll(site.outsideUrl, outside));
+  const home = new URL(site.url);
+  const [, name = '', port] = /^(.*?)(?::(\d+))?$/.exec(host) ?? [];
+  if (name === home.hostname) return bytes;
+  if (!isNear(name)) {
+    const near = (text: string, url: string) => text.replaceAll(url, `http://${name}:${new URL(url).port}`);
+    return Buffer.from(near(near(Buffer.from(bytes).toString(), site.url), site.outsideUrl));
+  }
+  // Under the other near name the outside hosts answer, which keep the site's own.
+  if (port !== home.port) return bytes;
+  return Buffer.from(Buffer.from(bytes).toString().replaceAll(site.url, `http://${host}`));
 }
 
 export async function readRequest(running: Running, incoming: IncomingMessage, url: string): Promise<Sent> {
   const headers = Object.fromEntries(
     Object.entries(incoming.headers).map(([name, value = '']) => [name, String(value)]),
   );
-  const method = incoming.method ?? 'GET';
+  const method = incoming.method === 'HEAD' ? 'GET' : (incoming.method ?? 'GET'); // Node leaves out the body
   const speed = running.faults.speed({ method, url, member: undefined, body: undefined });
   return { method, url, headers, bytes: await readBytes(incoming, speed), inBatch: false };
 }

@@ -1,5 +1,6 @@
 import { html, isTrue } from './manners';
 import type { Answer, Ask } from './types';
+import { type Language, toLanguage } from './words';
 
 const languages = {
   en: {
@@ -24,13 +25,7 @@ const languages = {
     members: 'هذه الصفحة للأعضاء.',
   },
 } as const;
-export type Language = keyof typeof languages;
-
-/** The language that the app runs in, where the site has it. */
-export function languageOf(ask: Ask): Language {
-  const code = ask.header('appLang').slice(0, 2).toLowerCase();
-  return Object.hasOwn(languages, code) ? (code as Language) : 'en';
-}
+export const languageOf = (ask: Ask): Language => toLanguage(ask.header('appLang'));
 
 const style = `
   body { margin: 0; font: 17px/1.5 system-ui, sans-serif; color: #1e2132; background: #fff }

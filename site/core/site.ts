@@ -1,6 +1,5 @@
 import { type Clock, before } from './clock';
 import { features } from './features';
-import { applyPreset } from './presets';
 import { randomOf } from './random';
 import { makeSessions } from './sessions';
 import { makeTable } from './table';
@@ -66,22 +65,28 @@ function checkIds(tables: ReturnType<typeof makeTables>): void {
   }
 }
 
+const idAlone: Show = ({ id }) => ({ id });
+
 /** Records for whoever asks. A kind that nobody has written yet shows its id alone. */
-function makeShow(preset: Preset): Presenters {
+function makeShow(site: () => Site): Presenters {
   const shows = Object.assign({}, ...features.map(({ show }) => show)) as Record<string, Show>;
   const oldFields = Object.assign({}, ...features.map(feature => feature.oldFields)) as Record<
     string,
     readonly string[]
   >;
-  const bared = (name: string, show: Show): Show => {
-    const kept = oldFields[name];
+  const find = (_: unknown, name: string | symbol): Show => {
+    const show = shows[String(name)] ?? idAlone;
+    const kept = site().preset === 'bare' ? oldFields[String(name)] : undefined;
     if (!kept) return show;
     return (row, ask) =>
       Object.fromEntries(Object.entries(show(row, ask)).filter(([field]) => kept.includes(field)));
   };
-  if (preset === 'bare') for (const [name, show] of Object.entries(shows)) shows[name] = bared(name, show);
-  const idAlone: Show = ({ id }) => ({ id });
-  return new Proxy(shows, { get: (known, name) => known[String(name)] ?? idAlone }) as unknown as Presenters;
+  return new Proxy({}, { get: find }) as Presenters;
+}
+
+export function applyPreset(site: Site, preset: Preset): void {
+  site.preset = preset;
+  for (const feature of features) feature.preset?.(site, preset);
 }
 
 export function makeSite(options: {
@@ -96,7 +101,7 @@ export function makeSite(options: {
   const tables = makeTables();
   const site: Site = {
     db: Object.fromEntries([...tables].map(([name, { table }]) => [name, table])) as unknown as Site['db'],
-    show: makeShow(preset),
+    show: makeShow(() => site),
     preset,
     settings: { languages: {} },
     menu: { tabbar: [], more: [], headerbar: [] },

@@ -122,6 +122,7 @@ export type Feature = {
   oldFields?: { readonly [K in keyof Presenters]?: readonly string[] };
   seed?(site: Site, size: Size): void;
   after?: readonly string[]; // features whose seed must have run
+  preset?(site: Site, name: Preset): void; // what it changes, after all have seeded
   headers?(me: MemberRow, site: Site): Record<string, string>; // on every JSON answer to a member
   routes?(on: Routes): void;
   links?(on: Links): void;

@@ -1,9 +1,11 @@
+import { join } from 'node:path';
+
 import { test as base } from '@playwright/test';
 
 import { type RunningSite, type SiteOptions, startSite } from '../server';
 
-/** Folder of the exported app; the browser tests' own setup names it. */
-const web = process.env.WEB_BUILD;
+/** Where `npm test` exports the app to. */
+const web = process.env.WEB_BUILD ?? join(__dirname, '..', '..', '.cache', 'web', 'development');
 
 /**
  * Browser tests with a site: one for each worker, as new before each test. `site.control` makes it misbehave

@@ -1,5 +1,6 @@
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { FormBody, HttpRequest } from '@/platform/http/types';
+import { ofThisSession } from '@/store/session';
 
 import { type Cancelable, toCancelable } from './cancelable';
 import { buildUrl } from './headers';
@@ -70,7 +71,8 @@ export class RestClient {
       ...(method === 'get' ? { query: uncached(data as object) } : { body: data }),
     };
     return this.decorateRequest(request, async decorated => {
-      const response = await sendHttp(toHttpRequest(decorated));
+      // Innermost, so that the counts in a former member's answers are dropped with them.
+      const response = await ofThisSession(sendHttp(toHttpRequest(decorated)));
       const complaint = validator?.(request, response);
       return complaint ? Promise.reject(complaint) : response;
     });

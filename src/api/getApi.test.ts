@@ -1,5 +1,7 @@
 import { onNewPushLive } from '@/config/remoteUpdates';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { ActionTypes } from '@/store/actionTypes';
+import { noteAction } from '@/store/session';
 
 import * as api from './getApi';
 import type { RequestDecorator } from './request';
@@ -185,4 +187,24 @@ describe('headers', () => {
       expect(headers).not.toHaveProperty('accesstoken');
     }
   });
+});
+
+test('an answer asked for by a member who has signed out since reaches nobody', async () => {
+  const heard = jest.fn();
+  api.setOnNotificationChangeListener(heard);
+  let answerNow = () => {};
+  site.answer(
+    () =>
+      new Promise(resolve => {
+        answerNow = () => resolve({ headers: { 'fxapp-unread-notifications': '3' }, data: {} });
+      }),
+  );
+  void ask('late').then(heard, heard);
+  while (site.requests.length === 0) await new Promise(resolve => setTimeout(resolve, 5));
+  noteAction(ActionTypes.LOGOUT_SUCCESS);
+  answerNow();
+  site.answer(() => ({ data: {} }));
+  await ask('next');
+  await new Promise(resolve => setTimeout(resolve, 50));
+  expect(heard).not.toHaveBeenCalled();
 });

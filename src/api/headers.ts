@@ -1,6 +1,6 @@
 import { buildConfig } from '@/config/build/buildConfig';
+import { appCodeVersion } from '@/config/codeVersion';
 import { getBackendLanguageCode } from '@/config/languages/codes';
-import { appCodeVersion } from '@/hooks/registry';
 import { device } from '@/platform/device';
 
 import type { NumberText } from './records/common';
@@ -10,7 +10,7 @@ import type { SettingsRecord } from './records/settings';
 /** What this module reads of the store: part of it is declared by features above. */
 interface State {
   auth?: { isLoggedIn?: boolean; token?: string | null };
-  user?: { userObject?: UserRecord | null; isViewingAsUserId?: NumberText | null };
+  user?: { userObject?: Partial<UserRecord> | null; isViewingAsUserId?: NumberText | null };
   config?: { app_id?: string | null; app_type?: string; app_version?: string | null };
   settings?: { settings?: Partial<SettingsRecord> | null };
 }

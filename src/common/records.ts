@@ -37,6 +37,16 @@ const isPlain = (value: unknown): value is Record<string, unknown> => {
   return prototype === Object.prototype || prototype === null;
 };
 
+/** Same content. A field without a value counts as absent. */
+export function isEqual(one: unknown, other: unknown): boolean {
+  if (Object.is(one, other)) return true;
+  if (Array.isArray(one) && Array.isArray(other))
+    return one.length === other.length && one.every((item, at) => isEqual(item, other[at]));
+  if (!isPlain(one) || !isPlain(other)) return false;
+  const names = new Set([...Object.keys(one), ...Object.keys(other)]);
+  return [...names].every(name => isEqual(one[name], other[name]));
+}
+
 export const isEmptyObject = (record: object | null | undefined): boolean =>
   Object.keys(record ?? {}).length === 0;
 

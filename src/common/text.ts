@@ -1,13 +1,16 @@
-import { decodeHTML } from 'entities';
+import { decodeHTMLStrict } from 'entities/decode';
 
 export type Translate = {
   (key: string | string[]): string;
   (key: string | string[], values: Record<string, unknown>): string;
 };
 
-/** Named and numeric references become characters, once: "&amp;lt;" gives "&lt;". Unknown ones stay. */
+/**
+ * Named and numeric references become characters, once: "&amp;lt;" gives "&lt;". Unknown ones stay, and so do
+ * those without a semicolon: "?a=1&copy=2" is an address.
+ */
 export const decodeHtmlEntities = (text: string | null | undefined): string =>
-  text?.includes('&') ? decodeHTML(text) : (text ?? '');
+  text?.includes('&') ? decodeHTMLStrict(text) : (text ?? '');
 export { decodeHtmlEntities as encodeEnt };
 
 const references: Record<string, string> = {
@@ -55,11 +58,14 @@ export function isJsonString(text: string): boolean {
 export const displayUserName = (name: string | null | undefined): string => (name ? `@${name}` : '');
 
 /** The page number of a path such as "…/page/3/", as text. */
-export const extractPage = (path: string): string | undefined => /page\/([^/]+)\//.exec(path)?.[1];
+export const extractPage = (path: string): string | undefined => /page\/([^/]*)\//.exec(path)?.[1] || undefined;
+
+// The look-ahead takes an unquoted value as a whole. Else a "<" in front of a long address without ">" would
+// be tried in every combination, which takes minutes.
+const tags = /<(?:[^>=]|='[^']*'|="[^"]*"|=(?=([^'"][^\s>]*))\1)*>/g;
 
 /** Tags go, also those with ">" inside a quoted attribute. */
-export const stripHTMLTags = (text: string): string =>
-  text.replace(/<(?:[^>=]|='[^']*'|="[^"]*"|=[^'"][^\s>]*)*>/g, '');
+export const stripHTMLTags = (text: string): string => text.replace(tags, '');
 
 /** Quotes keep their text; the paragraph directly inside them goes, its attributes move to the quote. */
 export const stripPTagFromBlockQuote = (html = ''): string =>
@@ -75,8 +81,12 @@ export const fixNBSP = (text: string): string =>
 
 export const cleanSvg = (markup: string): string => markup.replace(/fill="[^"\n]*"/g, '');
 
+/** The start of a text. An emoji that the cut goes through is left out. */
+export const startOf = (text: string, length: number): string =>
+  text.slice(0, length).replace(/[\ud800-\udbff]$/, '');
+
 export const limitCharacterUpto = (text: string, length: number, isMarked?: boolean): string =>
-  text.slice(0, length) + (isMarked && text.length > length ? '...' : '');
+  startOf(text, length) + (isMarked && text.length > length ? '...' : '');
 
 /** A preview in plain text; a word cut at the limit is completed, up to a half of the limit or 50 characters. */
 export function shortContent(value: unknown, limit?: number): string {
@@ -85,6 +95,6 @@ export function shortContent(value: unknown, limit?: number): string {
   if (!limit || text.length <= limit) return decodeHtmlEntities(text);
   const head = text.slice(0, limit);
   const extra = Math.floor(Math.min(limit / 2, 50));
-  const rest = head.includes('\n') ? '' : /^\S*/.exec(text.slice(limit, limit + extra))?.[0];
-  return `${decodeHtmlEntities(head + (rest ?? ''))}...`;
+  const rest = head.includes('\n') ? '' : (/^\S*/.exec(text.slice(limit, limit + extra))?.[0] ?? '');
+  return `${decodeHtmlEntities(startOf(text, limit + rest.length))}...`;
 }

@@ -1,5 +1,6 @@
 import { applyCustomCode } from 'custom/applyCustomCode';
 
+import { appCodeVersion } from '@/config/codeVersion';
 import { dialogs } from '@/platform/dialogs';
 
 import { createAuthApi } from './apis/authApi';
@@ -23,9 +24,6 @@ import {
   createShakeManagerApi,
 } from './apis/startApis';
 import { developmentSession } from './developmentSession';
-
-/** Version of the app's own code; the site and the remote configuration compare it. */
-export const appCodeVersion = { version: '2.18.6' };
 
 function createRegistry() {
   const translationApi = createTranslationApi();

@@ -16,6 +16,7 @@ export interface Dependencies {
   inApp: Purchases;
   getApi: typeof getApi;
   t: Translate;
+  isDeviceOffline?: () => Promise<boolean>; // in place of asking the phone
 }
 
 export type Thunk<R = unknown> = (

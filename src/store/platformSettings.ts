@@ -11,8 +11,9 @@ const noComponents: readonly string[] = [];
 
 export const getPlatform = () => device.os;
 
-export const platformSettings = (settings: SettingsRecord | null | undefined): PlatformEnvelope | undefined =>
-  settings?._embedded?.fx_settings?.[0];
+export const platformSettings = (
+  settings: Partial<SettingsRecord> | null | undefined,
+): PlatformEnvelope | undefined => settings?._embedded?.fx_settings?.[0];
 
 /** As last loaded; after a restart without the site's settings, as last kept in the configuration. */
 export const getPlatformSettings = (state: RootState): PlatformSettingsRecord =>

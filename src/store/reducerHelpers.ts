@@ -93,7 +93,7 @@ export const updateUserAvatars = <M extends Partial<MemberRecord>>(member: M, av
 
 export const updateUserCover = <M extends Partial<MemberRecord>>(
   member: M,
-  url: string,
+  url: string | undefined,
   isDefault: boolean,
 ) => ({ ...member, cover_url: url, cover_is_default: isDefault });
 

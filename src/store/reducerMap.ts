@@ -4,6 +4,8 @@ import type { AnyAction } from './actions';
 import { sliceKeys } from './sliceKeys';
 
 export type Reducer<S = unknown> = (state: S | undefined, action: AnyAction) => S;
+/** A slice's reducer as its feature wrote it, whatever the type of its state. */
+type SliceReducer = (state: never, action: AnyAction) => unknown;
 export type ReducerRecord = Readonly<Record<string, Reducer>>;
 
 const registered = new Map<string, Reducer>();
@@ -16,11 +18,11 @@ const standIn: Reducer = (state = nothing) => state;
 const knownKeys = new Set<string>(Object.values(sliceKeys).flat());
 
 /** A feature hands over the reducers of its slices, before the first store is made. */
-export function registerReducers(reducers: Readonly<Record<string, Reducer<never>>>) {
+export function registerReducers(reducers: Readonly<Record<string, SliceReducer>>) {
   for (const [key, reducer] of Object.entries(reducers)) {
     if (!knownKeys.has(key)) throw new Error(`No slice "${key}" in store/sliceKeys.ts.`);
     if (assembled) throw new Error(`The reducer of "${key}" was registered after the store was made.`);
-    registered.set(key, reducer as Reducer);
+    registered.set(key, reducer as unknown as Reducer);
   }
 }
 

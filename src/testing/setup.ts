@@ -1,3 +1,5 @@
+import { TextDecoder, TextEncoder } from 'node:util';
+
 /** What jsdom lacks and the toolkit's browser form asks for at load. */
 class SilentResizeObserver {
   observe() {}
@@ -17,3 +19,5 @@ window.matchMedia ??= (query: string) =>
     removeListener() {},
     dispatchEvent: () => false,
   }) as MediaQueryList;
+
+Object.assign(globalThis, { TextDecoder, TextEncoder });

@@ -34,10 +34,20 @@ function drawHair(canvas: Canvas, unit: number, { hair, isLong, isBald }: Look, 
   );
 }
 
+/** For members without a picture. */
+function paintNobody(unit: number): Canvas {
+  const canvas = makeCanvas(unit, unit);
+  fade(canvas, 0, unit, ['#dfe6ea', '#cfd9de'].map(hex));
+  oval(canvas, [unit / 2, unit * 0.4], [unit * 0.17, unit * 0.19], hex('#9fb0b9'));
+  oval(canvas, [unit / 2, unit * 1.02], [unit * 0.36, unit * 0.36], hex('#9fb0b9'));
+  return canvas;
+}
+
 /** A drawn face, so that a list of members looks like one. Names that begin with "f" have no beard. */
 export function paintPortrait(name: string, width: number, height: number): Canvas {
-  const random = randomOf(`portrait ${name}`);
   const unit = Math.min(width, height);
+  if (name === 'nobody') return paintNobody(unit);
+  const random = randomOf(`portrait ${name}`);
   const canvas = makeCanvas(unit, unit);
   const at = (x: number, y: number): Point => [x * unit, y * unit];
   const isWoman = name.startsWith('f');

@@ -2,6 +2,7 @@ import type { ActivityActionRecord, ReactionAnswerRecord } from '@/api/records/a
 
 import { forbid, isTrue, number, page, reject, text } from '../../core/manners';
 import type { Answer, Ask } from '../../core/types';
+import { notify } from '../notifications/notify';
 import { reactionsTo } from './present';
 import { reactions } from './reactions';
 import { mayManage } from './rules';
@@ -19,6 +20,12 @@ export function react(ask: Ask): ReactionAnswerRecord {
   const isTakenBack = wanted === 0 && others.length < row.reactions.length;
   const own = { member: me?.id ?? 0, reaction: wanted || reactions.like };
   site.db.activity.change(row.id, { reactions: isTakenBack ? others : [...others, own] });
+  if (!isTakenBack)
+    notify(ask, row.author, {
+      component: 'activity',
+      text: 'reacted to your update',
+      link: `/activity/${row.root || row.id}/`,
+    });
   return reactionsTo(row, ask);
 }
 

@@ -3,6 +3,7 @@ import type { ActivityCommentsRecord, ActivityRecord } from '@/api/records/activ
 import { stamp } from '../../core/clock';
 import { forbid, isTrue, number, refuse, sorted, text } from '../../core/manners';
 import type { Ask, Site } from '../../core/types';
+import { notify } from '../notifications/notify';
 import { cleaned } from './html';
 import type { ActivityRow } from './rows';
 import { mayComment, sightOf } from './rules';
@@ -59,5 +60,10 @@ export function reply(ask: Ask): ActivityCommentsRecord {
     ...place,
   });
   site.db.activity.change(row.id, attached(ask, row.id, place));
+  notify(ask, parent.author, {
+    component: 'activity',
+    text: `replied to your ${parent.root ? 'comment' : 'update'}`,
+    link: `/activity/${post.id}/`,
+  });
   return { created: true, comments: tree(ask, post.id), level_comment_count: answersTo(ask, post.id).length };
 }

@@ -1,10 +1,12 @@
 import type { DetailsRecord } from '@/api/records/common';
 
 import { chosen, number, page, plainText, sorted, text } from '../../core/manners';
+import { languageOf } from '../../core/pages';
 import type { Answer, Ask, Site } from '../../core/types';
+import { say } from '../../core/words';
 import type { MemberRow } from '../members/rows';
 import { friendsOf } from '../members/rules';
-import { stripped } from './html';
+import { mentionedIn, stripped } from './html';
 import type { ActivityRow } from './rows';
 import { isWaiting, sightOf } from './rules';
 
@@ -24,9 +26,6 @@ function inOrder(site: Site): readonly ActivityRow[] {
   orders.set(site, { length: all.length, last: all.at(-1)?.id ?? 0, rows });
   return rows;
 }
-
-const mentions = ({ text: written }: ActivityRow, login: string) =>
-  new RegExp(`(^|[\\s>(])@${login.replace(/\./g, '\\.')}(?![\\w.-]*\\w)`).test(written);
 
 /** Texts without markup and accents: searching 10,000 takes 80 ms the first time, then 2. */
 const words = new WeakMap<ActivityRow, { text: string; plain: string }>();
@@ -52,7 +51,8 @@ function scopeOf(site: Site, scope: string, owner: MemberRow | undefined): (row:
     case 'favorites':
       return ({ reactions }) => reactions.some(({ member }) => member === owner.id);
     case 'mentions':
-      return row => mentions(row, owner.login);
+      return ({ text: written }) =>
+        written.includes(`@${owner.login}`) && mentionedIn(site, written).includes(owner);
     case 'following':
       return ({ author }) => owner.following.includes(author);
     case 'unanswered':
@@ -113,14 +113,20 @@ const tabs = {
   following: 'Following',
 };
 
+const audiences = { public: 'Public', loggedin: 'All Members', friends: 'My Connections', onlyme: 'Only Me' };
+
 export function details(ask: Ask): DetailsRecord {
+  const language = languageOf(ask);
   const { site, me } = ask;
   const seen = inOrder(site).filter(row => !isWaiting(site, row) && sightOf(ask)(row));
   const shown = Object.entries(tabs).filter(([name]) => name === 'all' || me !== undefined);
   return {
     nav: Object.fromEntries(
-      shown.map(([name, title]) => [name, { title, count: seen.filter(scopeOf(site, name, me)).length }]),
+      shown.map(([name, title]) => [
+        name,
+        { title: say(language, title), count: seen.filter(scopeOf(site, name, me)).length },
+      ]),
     ),
-    privacy: { public: 'Public', loggedin: 'All Members', friends: 'My Connections', onlyme: 'Only Me' },
+    privacy: Object.fromEntries(Object.entries(audiences).map(([key, name]) => [key, say(language, name)])),
   };
 }

@@ -1,5 +1,6 @@
 import type { Site } from '../../core/types';
 import { profileLink } from '../members/present';
+import type { MemberRow } from '../members/rows';
 import { byLogin } from '../members/rules';
 import type { Preview } from './rows';
 
@@ -12,11 +13,18 @@ export const cleaned = (text: string): string =>
     .replace(/\son\w+\s*=\s*("[^"]*"|'[^']*'|[^\s>]+)/gi, '')
     .replace(/(href|src)\s*=\s*(["']?)\s*javascript:[^"'\s>]*/gi, '$1=$2#');
 
+const mentions = /(^|[\s>(])@([a-z][\w.-]*\w)/g;
+
+export const mentionedIn = (site: Site, text: string): MemberRow[] =>
+  Array.from(text.matchAll(mentions), ([, , login = '']) => byLogin(site, login)).filter(
+    member => member !== undefined,
+  );
+
 /** Paragraphs, links and mentions, as a site makes them of what was typed. */
 export function rendered(site: Site, text: string): string {
   const linked = text
     .replace(/(^|[\s(])(https?:\/\/[^\s<]*[^\s<.,!?)])/g, '$1<a href="$2" rel="nofollow">$2</a>')
-    .replace(/(^|[\s>(])@([a-z][\w.-]*\w)/g, (whole, lead: string, login: string) => {
+    .replace(mentions, (whole, lead: string, login: string) => {
       const member = byLogin(site, login);
       const link = member ? profileLink(site, member) : `${site.url}/members/${login}/`;
       return `${lead}<a class="bp-suggestions-mention" href="${link}" rel="nofollow">@${login}</a>`;

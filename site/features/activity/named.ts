@@ -2,12 +2,12 @@ import type { Site } from '../../core/types';
 import { posts as articles } from '../blog/names';
 import { discussions } from '../forums/names';
 import { groups } from '../groups/names';
-import { members } from '../members/names';
+import { firstGenerated, members } from '../members/names';
 import { clips, gif, papers, photos, poll } from './attachments';
 import { type PostName, topics } from './names';
 import type { ActivityRow } from './rows';
 
-const { admin, tomas, maya, ben, sven, nia, layla, lea, greta, omar, yuki, deleted } = members;
+const { admin, tomas, maya, ben, sven, layla, lea, greta, omar, yuki, deleted } = members;
 
 type Make = (site: Site, row: ActivityRow) => Partial<ActivityRow>;
 
@@ -31,13 +31,13 @@ export const authors: Partial<Record<PostName, number>> = {
   arabic: layla,
   friendsOnly: ben,
   blogPost: admin,
-  gif: nia,
+  gif: omar,
   photos2: omar,
   deepComments: lea,
   siteLinks: tomas,
   topic: greta,
   pollMany: lea,
-  joined: nia,
+  joined: firstGenerated,
   mixed: ben,
   edited: maya,
   embed: omar,
@@ -234,7 +234,7 @@ export const details: Partial<Record<PostName, Make>> = {
   joined: () => ({ type: 'new_member', action: 'became a registered member' }),
   avatarChanged: () => ({ type: 'new_avatar', action: 'changed their profile photo' }),
   courseDone: () => ({
-    type: 'activity_update',
+    type: 'completed_course',
     action: 'completed the course <b>Seven Knots for Every Boat</b>',
   }),
 };

@@ -99,7 +99,7 @@ function addGenerated(site: Site, size: Size): void {
       group: 0,
       root: 0,
       parent: 0,
-      reactions: given(random, Math.floor(random() ** 3 * 9), between(random, firstGenerated, last - 9)),
+      reactions: given(random, Math.floor(random() ** 3 * 9)),
     });
     if (index % 10 === 0) row.media = photos(site, row, [`old-${index % 400}`]);
     made.push(row);

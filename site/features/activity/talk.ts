@@ -11,12 +11,21 @@ import type { ActivityRow, Reaction } from './rows';
 const { admin, tomas, maya, ben, layla, lea, greta, omar } = members;
 
 const kinds = Object.values(reactions);
+const friendly = [
+  ben,
+  lea,
+  greta,
+  tomas,
+  layla,
+  ...Array.from({ length: 40 }, (_, id) => firstGenerated + id),
+];
 
 /** So many members with so many of the six reactions. */
-export function given(random: () => number, count: number, first: number = firstGenerated): Reaction[] {
+export function given(random: () => number, count: number): Reaction[] {
   const favourite = pick(random, [reactions.like, reactions.love]);
+  const first = between(random, 0, friendly.length);
   return Array.from({ length: count }, (_, index) => ({
-    member: first + index,
+    member: friendly[(first + index) % friendly.length] ?? ben,
     reaction: random() < 0.6 ? favourite : pick(random, kinds),
   }));
 }
@@ -75,6 +84,10 @@ export function addTalk(site: Site): void {
       { reactions: index % 6 === 2 ? given(random, 3) : [] },
     );
     if (index === 3) addComment(site, row, maya, 'Good point, I had not thought of that.', 40);
+  }
+  for (const name of ['pinned', 'photos4', 'gif', 'group'] as const) {
+    const { id, reactions: others } = post(name);
+    site.db.activity.change(id, { reactions: [...others, { member: maya, reaction: reactions.love }] });
   }
   const voices = [ben, maya, greta, lea, tomas, layla];
   const words = [

@@ -31,7 +31,7 @@ export const shownPosts: Partial<Record<PostName, string>> = {
     'Only for you lot: there is soup left over at my place, and I am not going to eat all of it by myself.',
   blogPost:
     '<p>After two years of scaffolding the stairs are safe, the lamp turns and the view is as good as ever.</p>',
-  gif: 'Me, after my very first day here!',
+  gif: 'Me, after one single hour of weeding.',
   photos2: 'Before and after. Three weeks, two people, one very patient dog.',
   deepComments:
     'Look what turned up while we were cleaning: a ship’s bell from 1902, with a name that nobody can read any more.',
@@ -39,7 +39,7 @@ export const shownPosts: Partial<Record<PostName, string>> = {
     'I have far too many tomato seedlings. Old variety, tastes of summer, needs a warm wall. Come by after six.',
   pollMany: 'The language class starts again in autumn. Choose every evening that works for you, or add one.',
   joined: '',
-  mixed: 'Launch day! She floats, she steers, and only one of us fell in.',
+  mixed: 'Launch day! She floats, she steers, and only one of us fell in (sorry, @maya).',
   edited: 'The garden meeting is on Thursday at six, not on Wednesday. Sorry for the confusion.',
   embed: 'This is the harbour film from the school project. Watch until the end, there is a seal.',
   privateGroup:

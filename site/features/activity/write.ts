@@ -7,9 +7,10 @@ import { attachDocuments } from '../documents/attach';
 import { mayPostIn } from '../groups/rules';
 import { attachMedia } from '../media/attach';
 import { may } from '../members/rules';
+import { notify } from '../notifications/notify';
 import { removePoll } from '../polls/feature';
 import { forgetOrder } from './feed';
-import { cleaned, stripped } from './html';
+import { cleaned, mentionedIn, stripped } from './html';
 import type { ActivityRow, Gif, Preview } from './rows';
 import { isWaiting, mayDelete, mayEdit, sightOf } from './rules';
 
@@ -111,6 +112,12 @@ export function create(ask: Ask): ActivityRecord {
     ...when,
   });
   site.db.activity.change(row.id, attached(ask, row.id, place));
+  for (const member of mentionedIn(site, row.text))
+    notify(ask, member.id, {
+      component: 'activity',
+      text: 'mentioned you in an update',
+      link: `/activity/${row.id}/`,
+    });
   return site.show.activity(row, ask);
 }
 

@@ -2,8 +2,11 @@ import type { SignupFieldRecord, TokenRecord } from '@/api/records/auth';
 import type { UserRecord } from '@/api/records/members';
 
 import { stamp } from '../../core/clock';
+import { tutorKeys } from '../../core/keys';
 import { chosen, forbid, number, page, refuse, text } from '../../core/manners';
+import { languageOf } from '../../core/pages';
 import type { Ask, Feature, Fields, Site } from '../../core/types';
+import { say } from '../../core/words';
 import { types } from '../members/present';
 import type { MemberRow } from '../members/rows';
 import { byLogin } from '../members/rules';
@@ -25,7 +28,7 @@ function tokens({ site }: Ask, member: MemberRow): TokenRecord {
     user_id: member.id,
     user_email: member.email,
     user_display_name: member.name,
-    tutor_lms_auth: { key: 'harbour-tutor', secret: 'harbour-tutor-secret' },
+    tutor_lms_auth: tutorKeys,
   };
 }
 
@@ -288,7 +291,9 @@ export const feature: Feature = {
     on.post(`${path}/auth/v2/jwt/access-token`, 'anyone', refresh);
     on.post(`${path}/auth/v2/jwt/logout`, 'anyone', logout);
     on.post(`${path}/auth/v1/jwt/switch`, 'member', viewAs);
-    on.get(`${path}/v1/signup/form`, 'anyone', ({ site }) => signupForm(site.now()));
+    on.get(`${path}/v1/signup/form`, 'anyone', ask =>
+      signupForm(ask.site.now()).map(each => ({ ...each, label: say(languageOf(ask), each.label ?? '') })),
+    );
     on.post(`${path}/v1/signup`, 'anyone', ask => signup(ask));
     on.post(`${path}/v1/signup/verify`, 'anyone', ask => signup(ask, true));
     on.post(`${path}/auth/v2/verify`, 'anyone', verify);

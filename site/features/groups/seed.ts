@@ -8,7 +8,7 @@ import type { GroupRow } from './rows';
 
 type Named = Partial<Omit<GroupRow, 'id' | 'slug'>> & { name: string; description: string };
 
-const { admin, tomas, maya, ben, nia, layla, lea, greta, kurt, yuki, omar } = members;
+const { admin, tomas, maya, ben, layla, lea, greta, kurt, yuki, omar } = members;
 const some = (count: number, from = firstGenerated) =>
   Array.from({ length: count }, (_, index) => from + index);
 
@@ -98,7 +98,7 @@ const named: Record<keyof typeof groups, Named> = {
     name: 'Harbour Office News',
     description: 'Tides, closures and ferries.',
     posting: 'admins',
-    members: [admin, maya, ben, nia],
+    members: [admin, maya, ben],
   },
   full: {
     name: 'Friends and Neighbours of the Old Lighthouse, its Garden and its Library',

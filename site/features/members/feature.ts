@@ -18,6 +18,7 @@ import {
 } from '../../core/manners';
 import { sitePage } from '../../core/pages';
 import type { Ask, Feature, Site } from '../../core/types';
+import { notify } from '../notifications/notify';
 import { avatarOf, member, profileLink, types } from './present';
 import type { FriendshipRow, MemberRow, Right } from './rows';
 import { areApart, byLogin, friendsOf, friendshipOf, isListed, isOnline, may } from './rules';
@@ -148,7 +149,8 @@ function tell(site: Site, change: Change, { from, to }: FriendshipRow, by: numbe
     site.live.publish(`private-fx-user-${id}`, `client-fx-pro-member-${change}`, data);
 }
 
-function connect({ site, me, body }: Ask): FriendshipRecord {
+function connect(ask: Ask): FriendshipRecord {
+  const { site, me, body } = ask;
   const other = site.db.members.must(body.friend_id);
   if (!me || other.id === me.id || areApart(site, me, other.id)) forbid();
   if (friendshipOf(site, me?.id ?? 0, other.id))
@@ -160,6 +162,11 @@ function connect({ site, me, body }: Ask): FriendshipRecord {
     date: stamp(site.now()),
   });
   tell(site, 'connection-requested', row, row.from);
+  notify(ask, other.id, {
+    component: 'friends',
+    text: 'wants to connect with you',
+    link: '/members/me/friends/requests/',
+  });
   return friendship(row);
 }
 
@@ -174,11 +181,17 @@ function part(site: Site, row: FriendshipRow | undefined, me: MemberRow | undefi
   return { deleted: true, previous: friendship(row) };
 }
 
-function accept({ site, me, params }: Ask): FriendshipRecord {
+function accept(ask: Ask): FriendshipRecord {
+  const { site, me, params } = ask;
   const row = site.db.friendships.must(params.id);
-  if (row.to !== me?.id) forbid();
+  if (!me || row.to !== me.id) return forbid();
   site.db.friendships.change(row.id, { isConfirmed: true });
   tell(site, 'accepted-connection-request', row, row.to);
+  notify(ask, row.from, {
+    component: 'friends',
+    text: 'accepted your connection request',
+    link: `/members/${me.login}/`,
+  });
   return friendship(row);
 }
 

@@ -59,7 +59,7 @@ export const webPages: Record<string, (ask: Ask) => string | Answer> = {
       { script: callApp },
     ),
   upload: ask => sitePage(ask, 'Upload', '<form><label>A file<input type="file" name="file"></label></form>'),
-  moved: ({ site, query }) => moved(`${site.url}/${query.again ? 'about/' : 'web/moved?again=1'}`),
+  moved: ({ query }) => moved(query.again ? '/about/' : '/web/moved?again=1'),
   gone: gonePage,
   frame: ask =>
     sitePage(

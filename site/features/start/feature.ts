@@ -7,6 +7,7 @@ import { overlay } from '../../core/overlay';
 import { languageOf, sitePage } from '../../core/pages';
 import type { Ask, Feature } from '../../core/types';
 import { menu, menuFor } from './menu';
+import { preset } from './presets';
 import { platform, settings } from './settings';
 
 /** A site that is closed to guests tells them so; members get in. */
@@ -38,7 +39,7 @@ const resolve = (ask: Ask): DeepLinkRecord[] =>
 
 function sites({ site }: Ask): SiteRecord[] {
   if (site.preset !== 'network') return [];
-  const logo = `${site.url}/wp-content/uploads/photo/harbour-logo-256x256.png`;
+  const logo = `${site.url}/wp-content/uploads/photo/logo-7-256x256.png`;
   return [
     { blog_id: 1, siteurl: site.url, blogname: 'Harbour Commons' },
     { blog_id: 2, siteurl: site.outsideUrl, blogname: 'Island Commons' },
@@ -52,11 +53,12 @@ export const feature: Feature = {
   after: ['pages'],
   seed(site) {
     // The tables hold only what this site words differently from the app.
-    site.settings = { languages: { en_US: {}, de: {}, ar: {} } };
+    site.settings = { languages: { en: {}, de: {}, ar: {} } };
     overlay(site.settings, settings(site));
     overlay(site.settings, { _embedded: { fx_settings: [{ platform: platform(site) }] } });
     site.menu = menu(site);
   },
+  preset,
   routes(on) {
     const path = 'fenwix-app';
     on.get(`${path}/core/v1/settings/:app`, 'anyone', settingsFor);

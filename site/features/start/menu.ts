@@ -1,23 +1,12 @@
 import type { MenuIconRecord, MenuItemRecord, MenuRecord } from '@/api/records/settings';
 
+import { resolveLink } from '../../core/links';
 import type { Ask, Site } from '../../core/types';
+import { type Language, say } from '../../core/words';
 import { may } from '../members/rules';
 import { pages } from '../pages/names';
 
 type Shown = { label: string; icon: string; color?: string; uri?: string };
-
-/** Labels in the site's languages. */
-const labels: Record<string, { de: string; ar: string }> = {
-  Home: { de: 'Start', ar: 'الرئيسية' },
-  Activity: { de: 'Neues', ar: 'النشاط' },
-  Groups: { de: 'Gruppen', ar: 'المجموعات' },
-  Messages: { de: 'Nachrichten', ar: 'الرسائل' },
-  More: { de: 'Mehr', ar: 'المزيد' },
-  Notifications: { de: 'Mitteilungen', ar: 'الإشعارات' },
-  Members: { de: 'Mitglieder', ar: 'الأعضاء' },
-  Photos: { de: 'Fotos', ar: 'الصور' },
-  Settings: { de: 'Einstellungen', ar: 'الإعدادات' },
-};
 
 const tabColor = '#000000'; // the tab bar then uses its own
 
@@ -65,8 +54,8 @@ export function menu(site: Site): MenuRecord {
     item('core', object, { label, icon }, { ...more, isTab: true });
   return {
     tabbar: [
-      tab('app_page', 'Home', 'home', { item_id: pages.home, data: { id: pages.home } }),
       tab('activity', 'Activity', 'activity'),
+      tab('app_page', 'Home', 'home', { item_id: pages.home, data: { id: pages.home } }),
       tab('groups', 'Groups', 'users'),
       tab('messages', 'Messages', 'inbox'),
       tab('more', 'More', 'ellipsis-h'),
@@ -140,7 +129,7 @@ const components: Record<string, string> = {
 };
 
 /** The menu for one member, in the app's language: without what is switched off, with denied items marked. */
-export function menuFor(ask: Ask, language: string): MenuRecord {
+export function menuFor(ask: Ask, language: Language): MenuRecord {
   const { site, me } = ask;
   const active = site.settings._embedded?.fx_settings?.[0].platform?.['bp-active-components'];
   const learndash = site.settings.features;
@@ -152,11 +141,12 @@ export function menuFor(ask: Ask, language: string): MenuRecord {
     return !component || !active || active.includes(component);
   };
   const shown = (item: MenuItemRecord): MenuItemRecord => {
-    const words = labels[item.label];
+    const target = item.type === 'page' ? resolveLink(ask, item.data?.link ?? '') : undefined;
     const isDenied = item.item_id === pages.corner && !may(me, 'corner');
     return {
       ...item,
-      label: (language === 'de' && words?.de) || (language === 'ar' && words?.ar) || item.label,
+      label: say(language, item.label),
+      ...(target && { deeplink_data: target }),
       ...(isDenied && { fx_access: { can_access: false, restrict_message: { source: 'default' } } }),
       ...(item.section && { section: list(item.section) }),
     };

@@ -1,5 +1,6 @@
 import type { BrandingRecord, PlatformSettingsRecord, SettingsRecord } from '@/api/records/settings';
 
+import { memberPressKey } from '../../core/keys';
 import { liveKey } from '../../core/live';
 import type { Site } from '../../core/types';
 import { emotions } from '../activity/reactions';
@@ -40,10 +41,10 @@ const branding = ({ url }: Site): BrandingRecord => ({
     typography: {},
     gutenberg_classes: { harbour: '#14678c', sand: '#f4e7cf', coral: '#e4673f' },
   },
-  login_logo: `${url}/wp-content/uploads/photo/harbour-logo-256x256.png`,
-  login_background_img: `${url}/wp-content/uploads/photo/harbour-night-720x1280.png`,
-  register_background_img: `${url}/wp-content/uploads/photo/harbour-night-720x1280.png`,
-  home_screen_logo_v1: `${url}/wp-content/uploads/photo/harbour-logo-256x256.png`,
+  login_logo: `${url}/wp-content/uploads/photo/logo-7-256x256.png`,
+  login_background_img: `${url}/wp-content/uploads/photo/harbour-night-3-720x1280.png`,
+  register_background_img: `${url}/wp-content/uploads/photo/harbour-night-3-720x1280.png`,
+  home_screen_logo_v1: `${url}/wp-content/uploads/photo/logo-7-256x256.png`,
 });
 
 /** Switches whose key says "disable" while a set value means "allowed" are set here: the keys are that old. */
@@ -184,12 +185,12 @@ export const platform = (site: Site): PlatformSettingsRecord => ({
 });
 
 export const settings = (site: Site): Omit<SettingsRecord, 'languages'> => ({
-  language: 'en_US',
-  config: { language: 'en_US' },
+  language: 'en',
+  config: { language: 'en' },
   rtl_enabled: false,
   app_languages_config: {
     app_active_languages: {
-      en_US: { name: 'English', is_wp_default: true },
+      en: { name: 'English', is_wp_default: true },
       de: { name: 'Deutsch' },
       ar: { name: 'العربية' },
     },
@@ -278,5 +279,6 @@ export const settings = (site: Site): Omit<SettingsRecord, 'languages'> => ({
   courses: { order: 'asc', orderby: 'title' },
   theme_options: { body_background: '#ffffff', learndash_course_participants: true },
   vimeo: { auth_code: 'harbour-films' },
+  mp_api_auth_key: memberPressKey,
   branding: branding(site),
 });

@@ -5,6 +5,8 @@ import type { RootState } from '../state';
 import { getPersistDefaultConfig, type PersistConfig, sliceStorageKey, verifyConfigKey } from './config';
 import { createWriter, type Persistor } from './writer';
 
+export type { Persistor };
+
 /** Of the store built last. */
 export let persistor: Persistor | undefined;
 

@@ -1,12 +1,15 @@
 import { List, Map } from 'immutable';
 
 /** How a slice is kept: `beforeWrite` gives what is written, `afterRead` the state to start from. */
-export interface SliceTransform<S = never, W = never> {
-  beforeWrite(state: S): W | undefined;
-  afterRead(stored: W): S;
+export interface SliceTransform {
+  beforeWrite(this: void, state: never): unknown;
+  afterRead(this: void, stored: never): unknown;
 }
 
-type AnyTransform = SliceTransform<unknown, unknown>;
+interface AnyTransform {
+  beforeWrite(this: void, state: unknown): unknown;
+  afterRead(this: void, stored: unknown): unknown;
+}
 
 const transforms = new globalThis.Map<string, AnyTransform>();
 

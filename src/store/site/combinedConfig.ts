@@ -1,6 +1,6 @@
 import type { BrandingRecord, SettingsRecord } from '@/api/records/settings';
 import { fromPhp } from '@/common/records';
-import type { ConfigRecord, Typography } from '@/config/build/types';
+import type { BrandingStyles, ConfigRecord, Typography } from '@/config/build/types';
 import type { TranslationTables } from '@/config/languages/types';
 
 const images = [
@@ -25,17 +25,20 @@ const good = <T>(entries: object | undefined, test: (value: unknown) => value is
   ) as Record<string, T>;
 
 function combinedStyles(styles: ConfigRecord['styles'], branding: BrandingRecord): ConfigRecord['styles'] {
-  const { colors, typography, authStyle, ...others } = branding.styles ?? {};
+  const { colors, typography, authStyle, gutenberg_classes: classes, ...others } = branding.styles ?? {};
   const isKnownStyle = authStyle === 'dark' || authStyle === 'light';
   const { fonts: _buildFonts, ...rest } = styles;
   return {
     ...rest,
     ...others,
+    ...(classes && { gutenberg_classes: fromPhp(classes) as Record<string, string> }),
     // The site's branding is the only source of fonts.
-    ...(branding.fonts && { fonts: fromPhp(branding.fonts) }),
+    ...(branding.fonts && { fonts: fromPhp(branding.fonts) as NonNullable<BrandingStyles['fonts']> }),
     colors: { ...styles.colors, ...good(colors, isColor) },
     typography: { ...styles.typography, ...good(typography, isTypography) },
-    ...((isKnownStyle || styles.authStyle) && { authStyle: isKnownStyle ? authStyle : styles.authStyle }),
+    ...((isKnownStyle || styles.authStyle) && {
+      authStyle: isKnownStyle ? (authStyle as 'dark' | 'light') : styles.authStyle,
+    }),
   };
 }
 

@@ -1,7 +1,9 @@
 import { registerPersistorTransforms } from '../persistence/transforms';
 import { registerReducers } from '../reducerMap';
+import { appInitialisation } from './appInitialisation';
 import * as configSlice from './config';
 import { featureStatuses } from './features';
+import { logging } from './logging';
 import * as maintenanceSlice from './maintenance';
 import * as menuSlice from './menu';
 import { network } from './network';
@@ -15,6 +17,8 @@ export function register() {
     menuSettings: menuSlice.menuSettings,
     sites: sitesSlice.sites,
     featureStatuses,
+    appInitialisation,
+    logging,
     network,
     maintenanceMode: maintenanceSlice.maintenanceMode,
   });

@@ -1,0 +1,77 @@
+import type { ExpoConfig } from 'expo/config';
+
+import { leftOutKits } from './config/kits.cjs';
+import { askedSchemes, pluginsOf } from './config/plugins.cjs';
+import { readBuildRecord } from './config/record.cjs';
+
+const record = readBuildRecord();
+const has = (kit: string, os: 'ios' | 'android') => !leftOutKits(record, os).includes(kit);
+
+const logos = record.app_logo ?? {};
+const icon = logos.launcher_logo_url || 'src/assets/img/icon.png';
+const host = /^https?:\/\/([^/:]+)/.exec(record.server_url)?.[1];
+/** In links to the app the site writes the app's id without its dots as the scheme. */
+const schemes = [...new Set([record.bundleid, record.package_name].map(id => id.replaceAll('.', '')))];
+
+const config: ExpoConfig = {
+  name: record.app_name,
+  slug: record.package_name.replaceAll('.', '-'),
+  version: record.app_version,
+  icon,
+  scheme: schemes,
+  orientation: 'default',
+  platforms: ['ios', 'android', 'web'],
+  ios: {
+    bundleIdentifier: record.bundleid,
+    buildNumber: record.app_version_number,
+    supportsTablet: true,
+    requireFullScreen: true, // else iPads ignore locked orientations
+    associatedDomains: host ? [`applinks:${host}`] : [],
+    googleServicesFile: has('@react-native-firebase/app', 'ios') ? record.firebase?.ios_key?.url : undefined,
+    entitlements: has('@invertase/react-native-apple-authentication', 'ios')
+      ? { 'com.apple.developer.applesignin': ['Default'] }
+      : {},
+    infoPlist: {
+      LSApplicationQueriesSchemes: askedSchemes,
+      NSAppTransportSecurity: {
+        NSAllowsArbitraryLoads: record.security?.cleartext_traffic_enabled ?? false,
+        NSAllowsLocalNetworking: true,
+      },
+      ITSAppUsesNonExemptEncryption: false,
+    },
+  },
+  android: {
+    package: record.package_name,
+    versionCode: Number(record.app_version_number),
+    permissions: ['CAMERA', 'POST_NOTIFICATIONS', ...(record.permissions ?? [])].map(
+      name => `android.permission.${name}`,
+    ),
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'], // the project template asks for it
+    adaptiveIcon: {
+      foregroundImage: logos.android_adaptive_foreground_url || 'src/assets/img/adaptive-icon.png',
+      backgroundImage: logos.android_adaptive_background_url || undefined,
+      backgroundColor: '#007ad7',
+    },
+    googleServicesFile: has('@react-native-firebase/app', 'android')
+      ? record.firebase?.android_key?.url
+      : undefined,
+    intentFilters: host
+      ? [
+          {
+            action: 'VIEW',
+            autoVerify: true,
+            category: ['BROWSABLE', 'DEFAULT'],
+            data: [{ scheme: 'https', host }],
+          },
+        ]
+      : [],
+  },
+  web: { bundler: 'metro', output: 'single', favicon: icon },
+  plugins: pluginsOf(record),
+  extra: {
+    isTestBuild: record.app_type === 'dev',
+    bugsnag: { apiKey: record.bugsnag_bug_reports?.project_notifier_api_key },
+  },
+};
+
+export default config;

@@ -1,0 +1,3 @@
+import type { BuildRecord } from './record.cjs';
+
+export function leftOutKits(record: BuildRecord, os: 'ios' | 'android'): string[];

@@ -1,0 +1,130 @@
+const { withPlugins } = require('expo/config-plugins');
+
+const { leftOutKits } = require('./kits.cjs');
+
+/** Other apps that links may open; phones tell of an app only when it is named here. */
+const askedSchemes = ['tel', 'mailto', 'twitter', 'instagram', 'fb'];
+const askedPackages = ['com.twitter.android', 'com.instagram.android', 'com.facebook.katana'];
+
+/** What the phone shows when it asks the member. */
+const texts = {
+  camera: 'Take photos and videos for your posts and your profile, and scan codes.',
+  microphone: 'Record the sound of your videos.',
+  photos: 'Choose photos and videos for your posts and your profile.',
+  savePhotos: 'Keep photos and videos from the community.',
+  faceId: 'Unlock the app with your face.',
+};
+
+/** Plugins of outside services, under the kit without which the build needs none of them. */
+const kitPlugins = {
+  '@react-native-firebase/app': () => ['@react-native-firebase/app', '@react-native-firebase/messaging'],
+  '@react-native-google-signin/google-signin': ({ social_login: ids }) => [
+    [
+      '@react-native-google-signin/google-signin',
+      { iosUrlScheme: ids.google_ios_id.split('.').reverse().join('.') },
+    ],
+  ],
+  'react-native-fbsdk-next': ({ social_login: ids, app_name }) => [
+    [
+      'react-native-fbsdk-next',
+      {
+        appID: ids.facebook_id,
+        clientToken: ids.facebook_client_token, // since version 13 the Android kit stops without it
+        displayName: app_name,
+        scheme: `fb${ids.facebook_id}`,
+        isAutoInitEnabled: false,
+        autoLogAppEventsEnabled: false,
+        advertiserIDCollectionEnabled: false,
+      },
+    ],
+  ],
+  '@intercom/intercom-react-native': ({ intercom }) => [
+    [
+      '@intercom/intercom-react-native',
+      { appId: intercom.intercom_app_id, iosApiKey: intercom.ios_key, androidApiKey: intercom.android_key },
+    ],
+  ],
+};
+
+/** Runs plugins and puts back what they changed for a system whose build lacks their kit. */
+function keeping(untouched, plugins) {
+  return function withKit(config) {
+    const before = untouched.map(os => [os, structuredClone(config[os]), { ...config.mods?.[os] }]);
+    const changed = withPlugins(config, plugins);
+    for (const [os, section, mods] of before) {
+      changed[os] = section;
+      changed.mods = { ...changed.mods, [os]: mods };
+    }
+    return changed;
+  };
+}
+
+/** How the native projects are completed. Kits without settings need no plugin: they are linked by themselves. */
+function pluginsOf(record) {
+  const leftOut = { ios: leftOutKits(record, 'ios'), android: leftOutKits(record, 'android') };
+  const recordAudioAndroid = record.permissions?.includes('RECORD_AUDIO') ?? false;
+  const lacking = kit => ['ios', 'android'].filter(os => leftOut[os].includes(kit));
+  return [
+    [
+      'expo-build-properties',
+      {
+        android: {
+          usesCleartextTraffic: record.security?.cleartext_traffic_enabled ?? false,
+          manifestQueries: {
+            package: askedPackages,
+            intent: [
+              ...askedSchemes.map(scheme => ({ action: 'VIEW', data: { scheme } })),
+              { action: 'VIEW', data: { mimeType: '*/*' } }, // apps that show a downloaded file
+            ],
+          },
+        },
+        // Firebase comes as static frameworks only.
+        ios: leftOut.ios.includes('@react-native-firebase/app') ? {} : { useFrameworks: 'static' },
+      },
+    ],
+    [
+      'expo-splash-screen',
+      {
+        backgroundColor: '#ffffff',
+        // Android shows nothing larger than an icon.
+        android: { image: record.app_logo?.launcher_logo_url || 'src/assets/img/icon.png', imageWidth: 200 },
+        ios: {
+          image: record.splash_screen?.image_background_url || 'src/assets/img/splash_screen.png',
+          enableFullScreenImage_legacy: true,
+          resizeMode: 'cover',
+        },
+      },
+    ],
+    ['expo-localization', { supportsRTL: true }],
+    // A copy from a backup could not be decrypted on the next phone.
+    ['expo-secure-store', { configureAndroidBackup: true, faceIDPermission: texts.faceId }],
+    ['expo-local-authentication', { faceIDPermission: texts.faceId }],
+    // Both write the microphone's text: the last one wins.
+    [
+      'expo-camera',
+      { cameraPermission: texts.camera, microphonePermission: texts.microphone, recordAudioAndroid },
+    ],
+    [
+      'expo-audio',
+      { microphonePermission: texts.microphone, recordAudioAndroid, enableBackgroundPlayback: true },
+    ],
+    ['expo-sensors', { motionPermission: false }], // shaking is felt without asking
+    [
+      'expo-media-library',
+      { photosPermission: texts.photos, savePhotosPermission: texts.savePhotos, granularPermissions: [] },
+    ],
+    [
+      'expo-notifications',
+      {
+        icon: record.app_logo?.android_notification_icon_url || 'src/assets/img/notification-icon.png',
+        enableBackgroundRemoteNotifications: !leftOut.ios.includes('@react-native-firebase/messaging'),
+      },
+    ],
+    ...Object.entries(kitPlugins).flatMap(([kit, make]) => {
+      const untouched = lacking(kit);
+      return untouched.length === 2 ? [] : [keeping(untouched, make(record))];
+    }),
+  ];
+}
+
+module.exports = { askedSchemes, pluginsOf };

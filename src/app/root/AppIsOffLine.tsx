@@ -1,0 +1,86 @@
+import { useEffect } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+
+import { isProductionBuild } from '@/common/build';
+import { t } from '@/config/languages/i18n';
+import { dialogs } from '@/platform/dialogs';
+import { Icon } from '@/ui/icons/Icon';
+
+import { toErrorDetails } from './errorDetails';
+
+const text = (key: string) => t(`fxAppBuildTime:${key}`);
+
+/** The start has failed: says so over the app, and offers to begin with clean data. */
+export function AppIsOffLine({ message, onClearAppCache }: { message: unknown; onClearAppCache(): void }) {
+  const isLive = isProductionBuild();
+  const kind = isLive ? 'appInitializationErrro' : 'devAppInitializationErrro';
+  const heading = text(`${kind}Heading`);
+  const opacity = useSharedValue(0);
+  useEffect(() => {
+    opacity.value = withTiming(1, { duration: 300, easing: Easing.linear });
+  }, [opacity]);
+  const fading = useAnimatedStyle(() => ({ opacity: opacity.value }));
+
+  const confirmReset = () =>
+    dialogs.alert(text('resetAppCacheTitle'), text('resetAppCacheMessage'), [
+      { text: text('No'), style: 'cancel' },
+      { text: text('yes'), style: 'destructive', onPress: onClearAppCache },
+    ]);
+  const showDetails = () => {
+    const details = isLive ? undefined : toErrorDetails(message);
+    dialogs.alert(heading, details ?? text('appInitializationErrroTroubleshootMessage'), [
+      { text: text('crashAlertCancelButton'), style: 'cancel' },
+      { text: text('resetAppCacheButton'), onPress: () => setTimeout(confirmReset, 0) },
+    ]);
+  };
+
+  return (
+    <Animated.View role="alert" style={[StyleSheet.absoluteFill, styles.layer, fading]}>
+      <View style={styles.content}>
+        <Icon
+          icon={{ fontIconName: isLive ? 'exclamation' : 'code', weight: isLive ? 100 : 400 }}
+          tintColor={isLive ? '#ff5a4f' : '#fff'}
+          styles={styles.icon}
+        />
+        <Text role="heading" style={styles.heading}>
+          {heading}
+        </Text>
+        <Text style={styles.message}>{text(`${kind}Message`)}</Text>
+        <Pressable
+          role="button"
+          onPress={showDetails}
+          style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+        >
+          <Text style={styles.buttonText}>{text(`${kind}ButtonText`)}</Text>
+        </Pressable>
+      </View>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { zIndex: 1000, justifyContent: 'flex-end', backgroundColor: 'rgba(0,0,0,0.5)' },
+  content: {
+    alignItems: 'center',
+    paddingHorizontal: 24,
+    paddingTop: 24,
+    paddingBottom: 40,
+    borderTopStartRadius: 20,
+    borderTopEndRadius: 20,
+    backgroundColor: 'rgba(20,22,28,0.92)',
+  },
+  icon: { width: 40, height: 40, marginBottom: 16 },
+  heading: { color: '#fff', fontSize: 20, fontWeight: '600', textAlign: 'center' },
+  message: { color: '#d6d8de', fontSize: 15, lineHeight: 22, textAlign: 'center', marginVertical: 12 },
+  button: {
+    minHeight: 46,
+    justifyContent: 'center',
+    paddingHorizontal: 28,
+    marginTop: 8,
+    borderRadius: 23,
+    backgroundColor: '#f4f5f7',
+  },
+  pressed: { opacity: 0.7 },
+  buttonText: { color: '#16181d', fontSize: 16, fontWeight: '600' },
+});

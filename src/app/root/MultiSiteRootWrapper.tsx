@@ -1,0 +1,111 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+
+import { buildConfig } from '@/config/build/buildConfig';
+import { BuildConfigContext } from '@/config/build/BuildConfigContext';
+import { StorageManager } from '@/config/storage';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import type { AppStore } from '@/store/configureStore';
+import {
+  bindRebuild,
+  globalStore,
+  type MultisiteState,
+  setGlobalStore,
+  type SiteChange,
+  type SplashOptions,
+} from '@/store/rebuild';
+import { sitesWillChange } from '@/store/site/sites';
+import type { StartupErrorRecord } from '@/common/errors';
+
+import type { ChosenSite } from './createAppStore';
+import { RootWrapper } from './RootWrapper';
+import { type SplashHandle, SplashscreenOverlay } from './splash/SplashscreenOverlay';
+
+const savedSiteKey = 'SAVED_SITE_KEY';
+
+async function readSavedSite(): Promise<Pick<ChosenSite, 'appId' | 'serverUrl'>> {
+  try {
+    return (JSON.parse((await StorageManager.getItem(savedSiteKey)) ?? '{}') ?? {}) as ChosenSite;
+  } catch {
+    return {}; // Better the build's own site than none.
+  }
+}
+
+interface Life {
+  number: number; // each gets a wrapper of its own
+  site: ChosenSite;
+}
+
+/** Outermost of the app: throws everything away and builds it again when it belongs to another site. */
+export function MultiSiteRootWrapper() {
+  const splash = useRef<SplashHandle>(null);
+  const [life, setLife] = useState<Life>();
+  const chosen = useRef<ChosenSite>({});
+
+  const begin = useCallback(async (site: ChosenSite) => {
+    setLife(undefined);
+    chosen.current = { ...site, ...(await readSavedSite()) };
+    setLife(before => ({ number: (before?.number ?? Date.now()) + 1, site: chosen.current }));
+  }, []);
+
+  const rebuild = useMemo(
+    () => ({
+      changeSite({ appId, serverUrl, saveSelection, config: configCache, ...options }: SiteChange) {
+        if (!appId && !serverUrl) return;
+        splash.current?.showSplashScreen({ animated: true, ...options });
+        const isSaved = saveSelection
+          ? StorageManager.setItem(savedSiteKey, JSON.stringify({ appId, serverUrl }))
+          : Promise.resolve();
+        setGlobalStore(null);
+        void isSaved.catch(() => undefined).then(() => begin({ appId, serverUrl, configCache }));
+      },
+      changeMultiSiteSite(multisiteState: MultisiteState) {
+        const nextSite = 'selectedSite' in multisiteState ? multisiteState.selectedSite : null;
+        const { sandboxEnabled } = getExternalCodeSetup().appInitialisationApi;
+        if (nextSite?.app_splash || sandboxEnabled)
+          splash.current?.showSplashScreen({ animated: true, splashScreenUrl: nextSite?.app_splash });
+        globalStore?.dispatch(sitesWillChange(nextSite));
+        setGlobalStore(null);
+        const { appId, serverUrl } = nextSite ? chosen.current : {};
+        void begin({ appId, serverUrl, multisiteState });
+      },
+    }),
+    [begin],
+  );
+
+  useEffect(() => {
+    bindRebuild(rebuild);
+    void begin({});
+  }, [rebuild, begin]);
+
+  const showSplashScreen = useCallback(
+    (options: SplashOptions) => splash.current?.showSplashScreen(options),
+    [],
+  );
+  const hideSplash = useCallback(() => {
+    const delay = getExternalCodeSetup().configApi.appSwitchEnabled ? 3000 : 0;
+    setTimeout(() => splash.current?.hideSplashScreen(), delay);
+  }, []);
+  const showFailure = useCallback((error: unknown) => {
+    const { errorType, error: text } = (error ?? {}) as Partial<StartupErrorRecord>;
+    splash.current?.showInitializationError(errorType === 'noData' ? (text as string) : undefined);
+  }, []);
+  const keepStore = useCallback((store: AppStore) => setGlobalStore(store), []);
+
+  return (
+    <SplashscreenOverlay ref={splash}>
+      <BuildConfigContext value={buildConfig}>
+        {life ? (
+          <RootWrapper
+            key={life.number}
+            site={life.site}
+            onStoreCreated={keepStore}
+            onStoreFailedCreate={hideSplash}
+            onAppInitialized={hideSplash}
+            onAppInitializationFailed={showFailure}
+            showSplashScreen={showSplashScreen}
+          />
+        ) : null}
+      </BuildConfigContext>
+    </SplashscreenOverlay>
+  );
+}

@@ -1,0 +1,118 @@
+import { useCallback, useEffect, useRef } from 'react';
+import { useTranslation } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+
+import type { Translate } from '@/common/text';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { AppWithNavigationState } from '@/navigation/screens/root/AppWithNavigationState';
+import { network } from '@/platform/network';
+import type { NetworkState } from '@/platform/network/types';
+import { screen } from '@/platform/screen';
+import type { Dependencies } from '@/store/epic';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import type { SplashOptions } from '@/store/rebuild';
+import { appInitialisationRequested } from '@/store/site/appInitialisation';
+import { changeNetworkStatus } from '@/store/site/network';
+import type { RootState } from '@/store/state';
+import { ActionBottomSheetProvider } from '@/ui/actions/ActionBottomSheet';
+import { PortalHost, PortalProvider } from '@/ui/Portal';
+
+import { MaintenanceModeScreen } from '../gates/MaintenanceModeScreen';
+import { OfflineToast } from './OfflineToast';
+
+interface Props {
+  ioOptions: Dependencies;
+  showSplashScreen(options: SplashOptions): void;
+  onAppInitialized(): void;
+  onAppInitalizationFailed(error: unknown): void;
+}
+
+interface Sandbox {
+  sandbox?: { creating?: boolean; onboarding?: { loading?: boolean } };
+}
+
+/** A demonstration site is being made: there is nothing to navigate in yet. */
+const isSandboxBusy = (state: RootState) => {
+  const { sandbox } = state as Sandbox;
+  return (
+    getExternalCodeSetup().appInitialisationApi.sandboxEnabled &&
+    Boolean(sandbox?.creating || sandbox?.onboarding?.loading)
+  );
+};
+
+/** Starts the app again when the connection comes back after a start that failed without it. */
+function useConnection() {
+  const { getState, dispatch } = useAppStore();
+  const follow = useCallback(
+    ({ connected, type }: NetworkState) => {
+      const { network: before, appInitialisation: start } = getState();
+      if (!before.online && connected && start.error && !start.isLoading && !start.isLoaded)
+        dispatch(appInitialisationRequested());
+      // An undetermined connection is one as long as nothing fails.
+      const isOnline = connected !== false;
+      if (before.online !== isOnline || before.connectionType !== type)
+        dispatch(changeNetworkStatus(isOnline, type));
+    },
+    [getState, dispatch],
+  );
+  useEffect(() => network.subscribe(follow), [follow]);
+}
+
+/** The first component inside the store: starts the app, and decides what shows while it starts. */
+export function RootComponent({ ioOptions, showSplashScreen, onAppInitialized, onAppInitalizationFailed }: Props) {
+  const dispatch = useAppDispatch();
+  const { t, ready: areTextsReady } = useTranslation('viewAs', { useSuspense: false });
+  const { isLoading, isLoaded, error } = useAppSelector(state => state.appInitialisation);
+  const isInMaintenance = useAppSelector(state => state.maintenanceMode.isMaintenanceModeOn);
+  const hasLanguages = useAppSelector(state => Boolean(state.settings.settings.languages));
+  const isWaiting = useAppSelector(isSandboxBusy);
+  const branding = useAppSelector(state => state.settings.settings.branding);
+  const isSwitchingMember = useAppSelector(state => state.user.viewAsLoading);
+
+  useEffect(() => {
+    dispatch(appInitialisationRequested());
+    screen.lockPortrait();
+  }, [dispatch]);
+  useConnection();
+
+  const isStarted = Boolean(isLoaded) && !isLoading && hasLanguages;
+  const wasStarted = useRef(false);
+  useEffect(() => {
+    if (wasStarted.current && isLoading && !isLoaded) {
+      wasStarted.current = false;
+      showSplashScreen({ animated: true, toastText: isSwitchingMember ? t('viewAs:switch') : '' });
+    } else if (isStarted && !wasStarted.current) {
+      wasStarted.current = true;
+      if (getExternalCodeSetup().configApi.appSwitchEnabled)
+        showSplashScreen({
+          animated: true,
+          splashScreenUrl: branding?.splash_screen_img,
+          spinnerColor: branding?.splash_spinner_color,
+        });
+      onAppInitialized();
+    } else if (isInMaintenance) {
+      onAppInitialized();
+    }
+  }, [isStarted, isLoading, isLoaded, isInMaintenance, isSwitchingMember]); // oxlint-disable-line react/exhaustive-deps -- only the start's own steps count
+
+  useEffect(() => {
+    // While the site is looked after, a failed try changes nothing: the next one follows by itself.
+    if (error && !isInMaintenance) onAppInitalizationFailed(error);
+  }, [error, isInMaintenance]); // oxlint-disable-line react/exhaustive-deps -- once for each failure
+
+  const isReady = Boolean(isLoaded) && areTextsReady && hasLanguages && !isWaiting;
+  return (
+    <View style={styles.screen}>
+      <PortalProvider>
+        <ActionBottomSheetProvider>
+          <OfflineToast t={t as Translate} />
+          {isInMaintenance ? <MaintenanceModeScreen /> : null}
+          {isReady && !isInMaintenance ? <AppWithNavigationState ioOptions={ioOptions} /> : null}
+          <PortalHost />
+        </ActionBottomSheetProvider>
+      </PortalProvider>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1 } });

@@ -1,0 +1,128 @@
+import { Suspense, useCallback, useEffect, useMemo, useState } from 'react';
+import { I18nextProvider } from 'react-i18next';
+import { StyleSheet, View } from 'react-native';
+import { Provider } from 'react-redux';
+import type { Store } from 'redux';
+
+import { getApi } from '@/api/getApi';
+import { errorTypes, type StartupErrorRecord } from '@/common/errors';
+import { buildConfig } from '@/config/build/buildConfig';
+import { i18n, initLanguage, t } from '@/config/languages/i18n';
+import { getNavigationService } from '@/navigation/service';
+import { device } from '@/platform/device';
+import { inApp } from '@/platform/purchases';
+import type { AppStore } from '@/store/configureStore';
+import type { Dependencies } from '@/store/epic';
+import type { Persistor } from '@/store/persistence/getPersistor';
+import { changeMultiSiteSite, type SplashOptions } from '@/store/rebuild';
+
+import { AppIsOffLine } from './AppIsOffLine';
+import { disconnectStore } from './connectStore';
+import { reportError } from './crashReports';
+import { type ChosenSite, createAppStore } from './createAppStore';
+import { prepareApp } from './preparations';
+import { resetAppData } from './resetAppData';
+import { RootComponent } from './RootComponent';
+
+interface Props {
+  site: ChosenSite;
+  onStoreCreated(store: AppStore): void;
+  onStoreFailedCreate(error: unknown): void;
+  onAppInitialized(): void;
+  onAppInitializationFailed(error: unknown): void;
+  showSplashScreen(options: SplashOptions): void;
+}
+
+const ioOptions = (): Dependencies => ({
+  navigationService: getNavigationService(),
+  buildConfig,
+  inApp,
+  getApi,
+  t,
+});
+
+const toRecord = (error: unknown): StartupErrorRecord =>
+  (error as StartupErrorRecord | null)?.errorPlace
+    ? (error as StartupErrorRecord)
+    : { errorPlace: 'initialisation', errorType: errorTypes.appInternalError, error };
+
+/** One life of the app: its store, connected to its site, and everything drawn from it. */
+export function RootWrapper(props: Props) {
+  const { site, onStoreCreated, onStoreFailedCreate, onAppInitialized, onAppInitializationFailed } = props;
+  const dependencies = useMemo(ioOptions, []);
+  const [store, setStore] = useState<AppStore>();
+  const [isPrepared, setPrepared] = useState(false);
+  const [failure, setFailure] = useState<StartupErrorRecord>();
+
+  const fail = useCallback(
+    (error: unknown) => {
+      setFailure(toRecord(error));
+      onAppInitializationFailed(error);
+    },
+    [onAppInitializationFailed],
+  );
+
+  useEffect(() => {
+    let isHere = true;
+    let persistor: Persistor | undefined;
+    const start = async () => {
+      const [userAgent] = await Promise.all([device.userAgent(), initLanguage()]);
+      const created = await createAppStore(site, dependencies, userAgent);
+      ({ persistor } = created);
+      if (!isHere) return persistor?.pause();
+      onStoreCreated(created.store);
+      setStore(created.store);
+      return undefined;
+    };
+    start().catch((error: unknown) => {
+      if (!isHere) return;
+      onStoreFailedCreate(error);
+      reportError((error as StartupErrorRecord | null)?.errorPlace ? (error as StartupErrorRecord).error : error, {
+        error_type: 'app_initialisation',
+      });
+      fail(error);
+    });
+    prepareApp().then(
+      () => isHere && setPrepared(true),
+      (error: unknown) => isHere && fail(error),
+    );
+    return () => {
+      isHere = false;
+      persistor?.pause();
+      disconnectStore();
+      void dependencies.inApp.end().catch(() => undefined);
+    };
+    // oxlint-disable-next-line react/exhaustive-deps -- a wrapper lives for one site; another one gets its own
+  }, []);
+
+  const started = useCallback(() => {
+    setFailure(undefined);
+    onAppInitialized();
+  }, [onAppInitialized]);
+  const clearData = useCallback(() => {
+    const rebuild = () => changeMultiSiteSite();
+    resetAppData().then(rebuild, rebuild);
+  }, []);
+
+  return (
+    <I18nextProvider i18n={i18n}>
+      <Suspense fallback={<View />}>
+        <View style={styles.screen}>
+          {store && isPrepared ? (
+            <Provider store={store as unknown as Store}>
+              <RootComponent
+                ioOptions={dependencies}
+                showSplashScreen={props.showSplashScreen}
+                onAppInitialized={started}
+                onAppInitalizationFailed={fail}
+              />
+            </Provider>
+          ) : null}
+          {failure ? <AppIsOffLine message={failure} onClearAppCache={clearData} /> : null}
+        </View>
+      </Suspense>
+    </I18nextProvider>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1 } });

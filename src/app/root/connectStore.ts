@@ -1,0 +1,52 @@
+import {
+  setCustomHeaders,
+  setIsViewingUserId,
+  setMaintenanceModeDisabledListener,
+  setMaintenanceModeListener,
+  setOnExpireListener,
+  setOnMessageChangeListener,
+  setOnNotificationChangeListener,
+  setOnViewAsSwitchListener,
+  setRestNoRouteListener,
+} from '@/api/getApi';
+import { headersSelector, isViewingAsUserIdSelector } from '@/api/headers';
+import { makeAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import type { AppStore } from '@/store/configureStore';
+
+import { followBadgeCounts } from './badgeCounts';
+
+/** What the site says with its answers reaches the store, and the store's sign-in goes with every request. */
+export function connectStore(store: AppStore, userAgent: string) {
+  const { dispatch, getState } = store;
+  let last: unknown[] = [];
+  const followState = () => {
+    const state = getState();
+    const inputs = [state.auth, state.user, state.config, state.settings];
+    if (inputs.every((input, at) => input === last[at])) return;
+    last = inputs;
+    setCustomHeaders(headersSelector(state, userAgent), state.config.server_url);
+    setIsViewingUserId(isViewingAsUserIdSelector(state));
+  };
+  followState();
+  store.subscribe(followState);
+
+  const isInMaintenance = () => getState().maintenanceMode.isMaintenanceModeOn;
+  setOnExpireListener(() => dispatch(makeAction(ActionTypes.VALIDATE_TOKEN, {})));
+  setMaintenanceModeListener(() => {
+    if (!isInMaintenance()) dispatch(makeAction(ActionTypes.ENABLE_MAINTENANCE_MODE, {}));
+  });
+  setMaintenanceModeDisabledListener(() => {
+    if (isInMaintenance()) dispatch(makeAction(ActionTypes.DISABLE_MAINTENANCE_MODE, {}));
+  });
+  setRestNoRouteListener(() => dispatch(makeAction('HANDLE_REST_NO_ROUTE', {})));
+  setOnViewAsSwitchListener(userId => dispatch(makeAction(ActionTypes.UPDATE_VIEW_AS_SESSION, { userId })));
+  followBadgeCounts(store);
+}
+
+/** The store is about to go; the client of the site outlives it. */
+export function disconnectStore() {
+  setOnNotificationChangeListener(null);
+  setOnMessageChangeListener(null);
+  setOnExpireListener(null);
+}

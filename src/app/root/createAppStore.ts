@@ -1,0 +1,95 @@
+import { buildConfig } from '@/config/build/buildConfig';
+import { staticConfig } from '@/config/build/staticConfig';
+import type { ConfigRecord } from '@/config/build/types';
+import { getLanguageManager } from '@/config/languages/LanguageManager';
+import { signedOutSlices } from '@/features/auth/signedOutSlices';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { cookies } from '@/platform/cookies';
+import { type AppStore, configureStore } from '@/store/configureStore';
+import type { Dependencies } from '@/store/epic';
+import { transformState } from '@/store/hash';
+import { getPersistor, type Persistor } from '@/store/persistence/getPersistor';
+import type { MultisiteState } from '@/store/rebuild';
+import { configChanged } from '@/store/site/config';
+import { getAppLanguage, setAppLanguage } from '@/store/site/settings';
+import type { RootState } from '@/store/state';
+
+import { connectStore } from './connectStore';
+import { withServerUrl } from './movedSite';
+
+/** Which site the app is built for, when it isn't simply the build's own. */
+export interface ChosenSite {
+  appId?: string;
+  serverUrl?: string;
+  configCache?: ConfigRecord; // of a server that the member has just changed to
+  multisiteState?: MultisiteState;
+}
+
+const initialConfig = () => transformState(staticConfig);
+
+function initialSlices({ multisiteState, configCache }: ChosenSite): Partial<RootState> {
+  // The sign-in belongs to the server that is left behind.
+  if (configCache) return signedOutSlices();
+  if (!multisiteState) return {};
+  if ('resetSubsite' in multisiteState) return { config: initialConfig() };
+  const { authState: auth, sitesState, selectedSite } = multisiteState;
+  return { config: initialConfig(), auth, sites: { ...sitesState, selectedSite } };
+}
+
+const ofBuild = (): Partial<ConfigRecord> => ({
+  ...staticConfig,
+  app_id: buildConfig.app_id,
+  app_version: buildConfig.app_version,
+  app_type: buildConfig.app_type,
+  bundleid: buildConfig.bundleid,
+  app_version_number: buildConfig.app_version_number,
+  server_url: buildConfig.server_url,
+});
+
+/** Points the configuration at the chosen site of a network, and at the server that was switched to. */
+function pointAtSite(store: AppStore, { appId, serverUrl, configCache, multisiteState }: ChosenSite) {
+  const { sites } = store.getState();
+  const { selectedSite } = sites;
+  if (selectedSite) {
+    const override = getExternalCodeSetup().appInitialisationApi.initialServerUrlOverrider(sites);
+    store.dispatch(
+      configChanged({
+        root_server_url: buildConfig.server_url,
+        server_url: (!multisiteState && override) || selectedSite.siteurl,
+      }),
+    );
+  }
+  const { server_url: current, root_server_url: root } = store.getState().config;
+  if ((!serverUrl && !appId) || serverUrl === current) return;
+  const isMainSite = Boolean(selectedSite) && !configCache;
+  if (isMainSite && serverUrl === root) return;
+  store.dispatch(
+    configChanged({
+      ...(serverUrl && (isMainSite ? { root_server_url: serverUrl } : { server_url: serverUrl })),
+      ...(appId && { app_id: appId }),
+    }),
+  );
+}
+
+export async function createAppStore(
+  site: ChosenSite,
+  dependencies: Dependencies,
+  userAgent: string,
+): Promise<{ store: AppStore; persistor?: Persistor }> {
+  await cookies.clearAll();
+  const registry = getExternalCodeSetup();
+  const build = (initialState: Partial<RootState>) => configureStore(initialState, registry, dependencies);
+  const shouldRestore = !site.multisiteState && !registry.configApi.appSwitchEnabled;
+  const { store, persistor } = registry.reduxApi.isDataPersistingEnabled
+    ? await getPersistor(build, initialSlices(site), shouldRestore, registry)
+    : { store: build({ config: initialConfig() }), persistor: undefined };
+
+  store.dispatch(configChanged(site.configCache ?? ofBuild()));
+  pointAtSite(store, site);
+  connectStore(store, userAgent);
+  if (buildConfig.redirectUrlEnabled) await withServerUrl(store);
+  const language = await getLanguageManager().getCurrentLanguage();
+  // Every list starts anew with another language: the kept ones stay while it is the same.
+  if (language !== getAppLanguage(store.getState())) store.dispatch(setAppLanguage(language, false));
+  return { store, persistor };
+}

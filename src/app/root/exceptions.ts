@@ -1,0 +1,52 @@
+import { buildConfig } from '@/config/build/buildConfig';
+import { getStaticData } from '@/config/build/staticConfig';
+import { crashes } from '@/platform/crashes';
+import { dialogs } from '@/platform/dialogs';
+import { lifecycle } from '@/platform/lifecycle';
+
+import { reportError } from './crashReports';
+
+export const jsExceptionHandler =
+  (callback: (error: unknown) => void) =>
+  (error: unknown, isFatal: boolean): void => {
+    if (isFatal) callback(error);
+  };
+
+export const nativeExceptionHandler =
+  (callback: (error: Error) => void) =>
+  (message: string): void =>
+    callback(new Error(message));
+
+/** Offers to start the app anew; one question at a time. The translation engine may be what failed. */
+export function getJsExceptionAlert() {
+  let isShown = false;
+  const { translations } = getStaticData();
+  const text = (key: string) => {
+    const name = `fxAppBuildTime.${key}`;
+    return translations[buildConfig.wp_default_language ?? 'en']?.[name] ?? translations.en_US?.[name] ?? '';
+  };
+  return (_error: unknown) => {
+    if (isShown) return;
+    isShown = true;
+    const close = (then?: () => void) => () => {
+      isShown = false;
+      then?.();
+    };
+    dialogs.alert(text('crashAlertTitle'), text('crashAlertText'), [
+      { text: text('crashAlertConfirmButton'), onPress: close(() => void lifecycle.restart()) },
+      { text: text('crashAlertCancelButton'), style: 'cancel', onPress: close() },
+    ]);
+  };
+}
+
+/** For the life of the script: a rebuild of the app changes nothing here. */
+export function watchExceptions() {
+  const showAlert = getJsExceptionAlert();
+  crashes.onNativeError(nativeExceptionHandler(error => reportError(error)));
+  crashes.onScriptError(
+    jsExceptionHandler(error => {
+      reportError(error);
+      showAlert(error);
+    }),
+  );
+}

@@ -1,0 +1,117 @@
+import { type ComponentType, type ReactNode, type Ref, useImperativeHandle, useMemo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { getStaticData } from '@/config/build/staticConfig';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { device } from '@/platform/device';
+import type { SplashOptions } from '@/store/rebuild';
+
+import { AnimatedMessage } from './AnimatedMessage';
+import { FadingImage } from './FadingImage';
+import { LaunchScreenView } from './LaunchScreenView';
+
+export interface SplashHandle {
+  showSplashScreen(options: SplashOptions): void;
+  hideSplashScreen(options?: { animated?: boolean }): void;
+  showInitializationError(text?: string): void;
+}
+
+interface State {
+  isVisible: boolean;
+  url?: string; // picture of a site; none: the launch screen
+  spinnerColor?: string;
+  animation?: 'fadeIn' | 'fadeOut';
+  message?: string;
+}
+
+const fadeTime = 300; // ms
+const sandboxPause = 2000; // ms
+
+interface Props {
+  ref?: Ref<SplashHandle>;
+  children?: ReactNode;
+}
+
+/** Covers the app while it starts and while it is rebuilt for another site. */
+function SplashscreenOverlay_({ ref, children }: Props) {
+  const [state, setState] = useState<State>({ isVisible: true });
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const handle = useMemo<SplashHandle>(
+    () => ({
+      showSplashScreen({ animated, toastText, splashScreenUrl: url, spinnerColor }) {
+        clearTimeout(timer.current);
+        setState({
+          isVisible: true,
+          url,
+          spinnerColor,
+          animation: animated ? 'fadeIn' : undefined,
+          message: toastText || undefined,
+        });
+      },
+      hideSplashScreen(options = { animated: true }) {
+        clearTimeout(timer.current);
+        const { sandboxEnabled, sandBoxSessionId } = getExternalCodeSetup().appInitialisationApi;
+        if (sandboxEnabled && !sandBoxSessionId) {
+          timer.current = setTimeout(() => handle.hideSplashScreen(options), sandboxPause);
+          return;
+        }
+        if (!options.animated) return setState({ isVisible: false });
+        setState(({ url, spinnerColor }) =>
+          url ? { isVisible: true, url, spinnerColor, animation: 'fadeOut' } : { isVisible: false },
+        );
+        timer.current = setTimeout(() => setState({ isVisible: false }), fadeTime);
+      },
+      // The picture goes: below it is what the member can do about the failure.
+      showInitializationError(text) {
+        clearTimeout(timer.current);
+        const { en_US: texts } = getStaticData().translations;
+        setState({ isVisible: false, message: text ?? texts?.['fxAppBuildTime.splashscreenServerError'] });
+      },
+    }),
+    [],
+  );
+  useImperativeHandle(ref, () => handle, [handle]);
+
+  const { isVisible, url, spinnerColor, animation, message } = state;
+  return (
+    <View style={styles.screen}>
+      {children}
+      {isVisible && url ? (
+        <FadingImage
+          imageSource={{ uri: url }}
+          duration={fadeTime}
+          animation={animation}
+          spinnerColor={spinnerColor}
+          style={animation === 'fadeIn' && styles.white}
+        />
+      ) : null}
+      {isVisible && !url ? <LaunchScreenView /> : null}
+      {message ? (
+        <View style={[StyleSheet.absoluteFill, styles.message]}>
+          <AnimatedMessage key={message} message={message} />
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const wrappers = getExternalCodeSetup().appInitialisationApi.composeHocs as unknown as readonly ((
+  component: ComponentType<Props>,
+) => ComponentType<Props>)[];
+
+export const SplashscreenOverlay = wrappers.reduceRight<ComponentType<Props>>(
+  (component, wrap) => wrap(component),
+  SplashscreenOverlay_,
+);
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  white: { backgroundColor: '#fff' },
+  message: {
+    zIndex: 1001,
+    pointerEvents: 'none',
+    alignItems: 'center',
+    paddingTop: device.os === 'ios' && device.notch ? 50 : 30,
+  },
+});

@@ -1,0 +1,115 @@
+import {
+  catchError,
+  concat,
+  concatMap,
+  defer,
+  EMPTY,
+  firstValueFrom,
+  from,
+  type Observable,
+  of,
+  retryWhen,
+} from 'rxjs';
+
+import type { AxiosApi } from '@/api/AxiosApi';
+import type { PageRecord } from '@/api/records/blog';
+import type { MenuRecord, SettingsRecord } from '@/api/records/settings';
+import { getErrorMessage } from '@/common/errors';
+import { retryWithDelay } from '@/common/streams';
+import { makeAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import type { Dependencies, StoreAccess } from '@/store/epic';
+import { getPlatformSettings } from '@/store/platformSettings';
+import { appInitialisationFailed } from '@/store/site/appInitialisation';
+import type { RootState } from '@/store/state';
+
+import { type Emission, isCacheValid } from './cache';
+import { onMenuAnswer } from './menuAnswer';
+import { onPagesAnswer } from './pagesAnswer';
+import { loadSettingsOnResponse } from './settingsAnswer';
+
+export type AnswerHandler<R = unknown> = (
+  body: R,
+  api: AxiosApi,
+  store: StoreAccess,
+  dependencies: Dependencies,
+) => Observable<Emission>;
+
+export interface StartRequest {
+  path: { method: 'GET'; path: string };
+  onResponse: AnswerHandler<never>;
+  isNeeded?: boolean; // without its answer the app can't start, unless it was kept from before
+}
+
+type RequestOf = (state: RootState) => StartRequest | undefined;
+
+const added: RequestOf[] = [];
+/** A feature asks for its own data with the start's one request. */
+export const addStartRequest = (requestOf: RequestOf) => {
+  added.push(requestOf);
+};
+
+const get = (path: string) => ({ method: 'GET', path }) as const;
+
+const settingsRequest = ({ config }: RootState): StartRequest => ({
+  path: get(`/fenwix-app/core/v1/settings/${config.app_id}?_embed=true`),
+  onResponse: (settings: SettingsRecord, ...context) => loadSettingsOnResponse(settings, ...context),
+  isNeeded: true,
+});
+
+const menuRequest = ({ config }: RootState): StartRequest => ({
+  path: get(`/fenwix-app/core/v1/menu/${config.app_id}`),
+  onResponse: (menu: MenuRecord, _api, store) => onMenuAnswer(menu, store),
+  isNeeded: true,
+});
+
+function pagesRequest(state: RootState): StartRequest | undefined {
+  const settings = getPlatformSettings(state);
+  const terms = settings.bp_page_terms;
+  const privacy = settings.bp_page_privacy || settings.wp_page_privacy;
+  const ids = [terms, privacy].filter(Boolean);
+  if (ids.length === 0) return undefined;
+  return {
+    path: get(`/wp/v2/pages?${ids.map(id => `include[]=${id}`).join('&')}`),
+    onResponse: (pages: PageRecord[]) => onPagesAnswer(pages, terms, privacy),
+  };
+}
+
+const requestsOf = (state: RootState, skipSettingsAndMenu: boolean) =>
+  [
+    ...(skipSettingsAndMenu ? [] : [settingsRequest(state), menuRequest(state)]),
+    ...added.map(requestOf => requestOf(state)),
+    pagesRequest(state),
+  ].filter(request => request !== undefined);
+
+/** One request for all that a start reads. It leaves at once; its answers are worked off in their order. */
+export function appInitialisationBatchRequest(
+  store: StoreAccess,
+  dependencies: Dependencies,
+  fromCache: boolean,
+  skipSettingsAndMenu = false,
+): Observable<Emission> {
+  const api = dependencies.getApi(store.getState().config);
+  const requests = requestsOf(store.getState(), skipSettingsAndMenu);
+  const answer = firstValueFrom(
+    defer(() => api.batchRequest({ requests: requests.map(({ path }) => path) }).promise).pipe(
+      retryWhen(errors => retryWithDelay(errors, 2, 500)),
+    ),
+  );
+  answer.catch(() => undefined); // Whoever runs the stream hears of it.
+
+  const handle = ({ onResponse, isNeeded }: StartRequest, response: { status: number; body: unknown }) => {
+    if (response.status === 200) return onResponse(response.body as never, api, store, dependencies);
+    if (isNeeded && !isCacheValid(store.getState())) throw response.body;
+    return EMPTY;
+  };
+  const handled = from(answer).pipe(
+    concatMap(({ responses }) =>
+      concat(...responses.map((response, at) => defer(() => handle(requests[at] as StartRequest, response)))),
+    ),
+  );
+  const end = fromCache ? EMPTY : of(makeAction(ActionTypes.APP_INITIALISATION_DATA_LOADED, {}));
+  return concat(handled, end).pipe(
+    catchError((error: unknown) => of(appInitialisationFailed(getErrorMessage(error)))),
+  );
+}

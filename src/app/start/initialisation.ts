@@ -1,0 +1,112 @@
+import {
+  catchError,
+  concat,
+  concatMap,
+  defer,
+  EMPTY,
+  filter,
+  from,
+  ignoreElements,
+  merge,
+  mergeMap,
+  type Observable,
+  of,
+  switchMap,
+  take,
+} from 'rxjs';
+
+import { errorTypes, type StartupErrorRecord } from '@/common/errors';
+import { checkForTokenValidation } from '@/features/auth/tokenCheck';
+import { type AppAction, isAction, makeAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
+import { appInitialisationFailed } from '@/store/site/appInitialisation';
+import { isDeviceOffline } from '@/store/site/network';
+
+import { appInitialisationBatchRequest } from './batch';
+import { type Emission, isCacheValid } from './cache';
+import { loadFontsDynamic } from './settingsAnswer';
+
+const dataLoaded = () => makeAction(ActionTypes.APP_INITIALISATION_DATA_LOADED, {});
+
+const failed = (error: unknown) => of(appInitialisationFailed(error));
+
+const withCachedFonts = (store: StoreAccess, action: Emission) =>
+  defer(() => loadFontsDynamic(store.getState().settings.settings)).pipe(switchMap(() => of(action)));
+
+function initInOffline(store: StoreAccess): Observable<Emission> {
+  if (isCacheValid(store.getState())) return withCachedFonts(store, dataLoaded());
+  const nothingKept: StartupErrorRecord = {
+    errorType: errorTypes.noData,
+    error: 'You have no offline content. Connect to the internet.',
+  };
+  return failed(nothingKept);
+}
+
+/** Shows what is kept and refreshes it meanwhile; without anything kept, or for a reload, waits for the site. */
+function initOnline(store: StoreAccess, dependencies: Dependencies, isReload: boolean): Observable<Emission> {
+  const state = store.getState();
+  const isFromCache = !isReload && isCacheValid(state);
+  // The request leaves here, before anything is shown.
+  const batch = appInitialisationBatchRequest(store, dependencies, isFromCache);
+  const begin: Observable<Emission> = isFromCache
+    ? withCachedFonts(store, makeAction(ActionTypes.APP_INITIALISATION_DATA_LOADED_FROM_CACHE, {}))
+    : of(makeAction(ActionTypes.APP_INITIALISATION_IN_PROGRESS, {}));
+  return concat(begin, merge(batch, checkForTokenValidation(dependencies.getApi(state.config), store)));
+}
+
+const reloads = new Set<string>([
+  ActionTypes.VIEW_AS_SWITCH_SUCCESS,
+  ActionTypes.VIEW_AS_RESTORE_SUCCESS,
+  ActionTypes.SET_APP_LANGUAGE,
+]);
+
+const isTrigger = (action: AppAction) =>
+  action.type === ActionTypes.SET_APP_LANGUAGE
+    ? action.forceReload === true
+    : reloads.has(action.type) || action.type === ActionTypes.APP_INITIALISATION_REQUESTED;
+
+export const loadDataForAppInitialisation: Epic = (actions, store, dependencies) =>
+  actions.pipe(
+    filter(isTrigger),
+    switchMap(({ type }) =>
+      defer(dependencies.isDeviceOffline ?? isDeviceOffline).pipe(
+        switchMap(isOffline =>
+          isOffline ? initInOffline(store) : initOnline(store, dependencies, reloads.has(type)),
+        ),
+        catchError(failed),
+      ),
+    ),
+  );
+
+/** A request met a route that the site doesn't have: its plugins may have changed, and with them the menu. */
+export const restNoRouteHandler: Epic = (actions, store, dependencies) =>
+  actions.pipe(
+    filter(({ type }) => type === 'HANDLE_REST_NO_ROUTE'),
+    switchMap(() => appInitialisationBatchRequest(store, dependencies, false)),
+  );
+
+/** New settings bring new pages and keys, and take effect like those of a start. */
+export const appSettingsBatchRequest: Epic = (actions, store, dependencies) => {
+  const endOfStart = defer(() =>
+    store.getState().appInitialisation.isLoading
+      ? actions.pipe(
+          filter(action => isAction(action, 'APP_INITIALISATION_FINISHED', 'APP_INITIALISATION_FAILED')),
+          take(1),
+          ignoreElements(),
+        )
+      : EMPTY,
+  );
+  return actions.pipe(
+    filter(({ type }) => type === ActionTypes.SETTINGS_LOADING_SUCCESS),
+    mergeMap(() =>
+      defer(() => from(appInitialisationBatchRequest(store, dependencies, false, true))).pipe(
+        // The menu of a start that still runs comes first: tabs are built from it.
+        concatMap(action =>
+          isAction(action, 'APP_INITIALISATION_DATA_LOADED') ? concat(endOfStart, of(action)) : of(action),
+        ),
+        catchError(failed),
+      ),
+    ),
+  );
+};

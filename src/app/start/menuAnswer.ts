@@ -1,0 +1,20 @@
+import { catchError, concat, concatMap, defer, EMPTY, type Observable, of } from 'rxjs';
+
+import type { MenuRecord } from '@/api/records/settings';
+import { errorToAction } from '@/common/errors';
+import { isEqual } from '@/common/records';
+import type { StoreAccess } from '@/store/epic';
+import { menuSettingsLoadingFailure, menuSettingsLoadingSuccess } from '@/store/site/menu';
+
+import type { Emission } from './cache';
+import { rtlLayoutCheck } from './layoutDirection';
+import { menuIconsToPrefetch, prefetchHomeScreen, prefetchImages } from './prefetch';
+
+export function onMenuAnswer(menu: MenuRecord, store: StoreAccess): Observable<Emission> {
+  if (isEqual(menu, store.getState().menuSettings.menu)) return EMPTY;
+  return defer(() => prefetchImages(menuIconsToPrefetch(menu), { timeout: 0, withFastImage: true })).pipe(
+    concatMap(() => concat(of(menuSettingsLoadingSuccess(menu, true)), prefetchHomeScreen(menu))),
+    concatMap(action => rtlLayoutCheck(action)),
+    catchError((error: unknown) => of(errorToAction(error, menuSettingsLoadingFailure))),
+  );
+}

@@ -1,0 +1,77 @@
+import { catchError, defer, EMPTY, type Observable, of } from 'rxjs';
+
+import type { ActivityRecord } from '@/api/records/activity';
+import type { AvatarUrls } from '@/api/records/common';
+import type { MenuRecord, SettingsRecord } from '@/api/records/settings';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { device } from '@/platform/device';
+import { pictures } from '@/platform/pictures';
+import { type AnyAction, makeAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+
+type Uri = string | null | undefined;
+
+const wait = (time: number) => new Promise<void>(resolve => setTimeout(resolve, time));
+
+/** Brings pictures into the cache; nobody waits longer than `timeout` ms for one. */
+export async function prefetchImages(
+  uris: readonly Uri[],
+  { timeout, withFastImage }: { timeout: number; withFastImage?: boolean } = { timeout: 2000 },
+): Promise<void> {
+  const known = uris.filter(uri => typeof uri === 'string');
+  if (withFastImage) pictures.preload(known).catch(() => undefined);
+  const remote = known.filter(uri => uri.startsWith('http'));
+  await Promise.all(remote.map(uri => Promise.race([pictures.preload([uri]), wait(timeout)])));
+}
+
+export function prefetchImagesFromSettings({ branding = {} }: Partial<SettingsRecord>): Observable<unknown> {
+  const uris = [
+    branding.home_screen_logo_v1,
+    branding.login_logo,
+    branding.login_background_img,
+    branding.register_background_img,
+    branding.splash_screen_img,
+    device.os === 'ios' ? branding.app_icon_ios : branding.app_icon_android,
+  ];
+  return defer(() => prefetchImages(uris.filter(Boolean), { timeout: 2000, withFastImage: true })).pipe(
+    catchError(() => of(true)),
+  );
+}
+
+/** Starts loading the page that the first tab opens, for builds that ask for it. */
+export function prefetchHomeScreen(menu: Partial<MenuRecord> = {}): Observable<AnyAction> {
+  const [first] = menu.tabbar ?? [];
+  const isPage = first?.type === 'app_page' || first?.type === 'post_type';
+  const id = first?.data?.id;
+  if (!getExternalCodeSetup().appInitialisationApi.homeScreenPrefetchEnabled || !isPage || !id) return EMPTY;
+  return of(makeAction(ActionTypes.BLOCK_DATA_REQUEST, { id, isPullToRefresh: true }) as AnyAction);
+}
+
+/** Addresses of pictures in the order of their first appearance. Drawings aren't cached here. */
+export function findUrisToPrefetch<T>(
+  list: readonly T[] = [],
+  extract: (item: T) => Uri = item => item as Uri,
+): string[] {
+  const uris = list.map(extract).filter((uri): uri is string => Boolean(uri) && !uri?.endsWith('.svg'));
+  return [...new Set(uris)];
+}
+
+export const menuIconsToPrefetch = ({ tabbar = [], more = [] }: Partial<MenuRecord> = {}) =>
+  findUrisToPrefetch([...tabbar, ...more], item => item.icon?.uri);
+
+const avatarsToPrefetch = (list: readonly { avatar_urls?: AvatarUrls }[]) =>
+  findUrisToPrefetch(list, ({ avatar_urls: avatar }) => avatar?.full ?? avatar?.thumb);
+export { avatarsToPrefetch as groupsToPrefetch, avatarsToPrefetch as membersToPrefetch };
+
+export const coursesToPrefetch = (courses: readonly { cover_media?: { large?: string; small?: string } }[]) =>
+  findUrisToPrefetch(courses, ({ cover_media: cover }) => cover?.large ?? cover?.small);
+
+type Media = { media_url?: string; full?: string };
+export const activitiesToPrefetch = (activities: readonly ActivityRecord[] = []) =>
+  activities.flatMap(activity => {
+    const { platform_media: media, bp_media_ids: uploads } = activity as {
+      platform_media?: Media[];
+      bp_media_ids?: Media[];
+    };
+    return findUrisToPrefetch(media ?? uploads ?? [], item => item.media_url ?? item.full);
+  });

@@ -1,0 +1,25 @@
+import { registerEpics } from '@/store/epicMap';
+
+import { applyLoadedData } from './applyLoadedData';
+import { appSettingsBatchRequest, loadDataForAppInitialisation, restNoRouteHandler } from './initialisation';
+import { changeSite, loadSites, resetSitesConfigCache } from './networkSites';
+import { manualySyncPurchases } from './purchaseSync';
+import { loadMenuSettings, updateSettings } from './reloads';
+import { loadLoggendinByBatchRequest, loadMemberPermissions } from './signedInData';
+
+export function register() {
+  registerEpics({
+    loadDataForAppInitialisation,
+    restNoRouteHandler,
+    appSettingsBatchRequest,
+    applyLoadedData,
+    loadLoggendinByBatchRequest,
+    loadMemberPermissions,
+    loadMenuSettings,
+    updateSettings,
+    loadSites,
+    changeSite,
+    resetSitesConfigCache,
+    manualySyncPurchases,
+  });
+}

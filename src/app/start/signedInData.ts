@@ -1,0 +1,121 @@
+import { concat, defer, EMPTY, filter, from, map, mergeMap, of, switchMap, catchError } from 'rxjs';
+
+import type { MemberPermissionsRecord } from '@/api/records/members';
+import { getErrorMessage } from '@/common/errors';
+import type { UserAnswer } from '@/features/auth/memberRecord';
+import { getUserFailure, getUserSuccess } from '@/features/auth/userActions';
+import { type AnyAction, type AppAction, makeAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import type { Epic } from '@/store/epic';
+import { Features, isFeatureEnabled } from '@/store/site/features';
+import { isPlatformDisabled } from '@/store/site/settingsChange';
+import type { RootState } from '@/store/state';
+
+declare module '@/store/actions' {
+  interface ActionPayloads {
+    PERMISSIONS_REQUEST: Record<never, never>;
+    PERMISSIONS_REQUEST_SUCCESS: { permissions: MemberPermissionsRecord };
+    PERMISSIONS_REQUEST_FAILURE: { error: string };
+    NOTIFICATION_SUBSCRIPTIONS_IN_PROGRESS: Record<never, never>;
+    NOTIFICATION_SUBSCRIPTIONS_LOADED: { data: unknown };
+    NOTIFICATION_SUBSCRIPTIONS_FAILED: { error: string };
+  }
+}
+
+export const permissionsRequestLoading = () => makeAction(ActionTypes.PERMISSIONS_REQUEST, {});
+export const permissionsRequestSuccess = (permissions: MemberPermissionsRecord) =>
+  makeAction(ActionTypes.PERMISSIONS_REQUEST_SUCCESS, { permissions });
+export const permissionsRequestFailure = (error: string) =>
+  makeAction(ActionTypes.PERMISSIONS_REQUEST_FAILURE, { error });
+
+interface SignedInRequest {
+  laodingAction: AppAction['type'];
+  path: { method: 'GET'; path: string };
+  onSuccess(body: unknown): AppAction;
+  onError(error: unknown): AppAction;
+}
+
+const get = (path: string) => ({ method: 'GET', path }) as const;
+
+const userPath = (memberId: number | undefined): SignedInRequest => ({
+  laodingAction: ActionTypes.GET_USER_IN_PROCESS,
+  path: get(`/wp/v2/users/${memberId}`),
+  onSuccess(body) {
+    const { platform_user: ofCommunity, ...user } = body as UserAnswer;
+    return getUserSuccess({ ...user, ...ofCommunity });
+  },
+  onError: error => getUserFailure(getErrorMessage(error)),
+});
+
+const memberPermissions: SignedInRequest = {
+  laodingAction: ActionTypes.PERMISSIONS_REQUEST,
+  path: get('/fenwix/v1/members/me/permissions'),
+  onSuccess: body => permissionsRequestSuccess(body as MemberPermissionsRecord),
+  onError: error => permissionsRequestFailure(getErrorMessage(error)),
+};
+
+const notificationSubscriptions: SignedInRequest = {
+  laodingAction: ActionTypes.NOTIFICATION_SUBSCRIPTIONS_IN_PROGRESS,
+  path: get('/fenwix-app/core/v1/notification/settings'),
+  onSuccess: data => makeAction(ActionTypes.NOTIFICATION_SUBSCRIPTIONS_LOADED, { data }),
+  onError: error =>
+    makeAction(ActionTypes.NOTIFICATION_SUBSCRIPTIONS_FAILED, { error: getErrorMessage(error) }),
+};
+
+export function getLoggendinRequests(state: RootState): SignedInRequest[] {
+  const { auth, appInitialisation } = state;
+  const hasPushes = isFeatureEnabled(state)(Features.PUSH_NOTIFICATIONS);
+  return [
+    userPath(auth.user?.user_id),
+    memberPermissions,
+    ...(hasPushes && auth.isLoggedIn && appInitialisation.isLoaded ? [notificationSubscriptions] : []),
+  ];
+}
+
+/** Member, permissions and push choices in one request, after every start and sign-in. */
+export const loadLoggendinByBatchRequest: Epic = (actions, store, { getApi }) =>
+  actions.pipe(
+    filter(
+      ({ type }) => type === ActionTypes.APP_INITIALISATION_FINISHED || type === ActionTypes.LOGIN_SUCCESS,
+    ),
+    filter(() => store.getState().auth.isLoggedIn),
+    switchMap(() => {
+      const state = store.getState();
+      const requests = getLoggendinRequests(state);
+      const answer = getApi(state.config).batchRequest({ requests: requests.map(({ path }) => path) });
+      const outcome = from(answer.promise).pipe(
+        map(({ responses }) =>
+          requests.map(({ onSuccess, onError }, at) => {
+            const { status, body } = responses[at] ?? { status: 0, body: null };
+            return status === 200 ? onSuccess(body) : onError(body);
+          }),
+        ),
+        catchError((error: unknown) => of(requests.map(({ onError }) => onError(error)))),
+      );
+      return concat(
+        from(requests.map(({ laodingAction: type }): AnyAction => ({ type }))),
+        outcome.pipe(mergeMap(emitted => emitted)),
+      );
+    }),
+  );
+
+const afterEnrolment = new Set<string>([ActionTypes.PURCHASE_SUCCESS, 'SINGLE_COURSE_ENROLL_SUCCESS']);
+
+/** A purchase or a course can open more of the community. */
+export const loadMemberPermissions: Epic = (actions, store, { getApi }) =>
+  actions.pipe(
+    filter(
+      ({ type }) =>
+        type === ActionTypes.SOCIALLOGIN_SUCCESS ||
+        (afterEnrolment.has(type) && store.getState().auth.isLoggedIn),
+    ),
+    mergeMap(() => {
+      const { settings, config } = store.getState();
+      if (isPlatformDisabled(settings.settings)) return EMPTY;
+      const answer = defer(() => getApi(config).getMemberPermissions().promise).pipe(
+        map(permissionsRequestSuccess),
+        catchError((error: unknown) => of(permissionsRequestFailure(getErrorMessage(error)))),
+      );
+      return concat(of(permissionsRequestLoading()), answer);
+    }),
+  );

@@ -1,0 +1,153 @@
+import type { TokenRecord } from '@/api/records/auth';
+import { type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+
+import { toTokenRecord } from './tokens';
+
+export interface AuthState {
+  isLoggedIn: boolean;
+  user: Omit<TokenRecord, 'access_token' | 'refresh_token'> | null;
+  token: string | null;
+  refreshToken: string | null;
+  service: string; // "email" or the provider that made the session
+  isFetching: boolean;
+  isLoggingOut: boolean;
+  refreshingToken: boolean;
+  errorCode: string | null;
+  errorMessage: string;
+  restoredState: boolean;
+  cameFromLogout: boolean; // until the next sign-in or start: links to the sign-in are ignored
+  siteIsGoingToChange: boolean;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    auth: AuthState;
+  }
+}
+
+const initialState: AuthState = {
+  isLoggedIn: false,
+  user: null,
+  token: '',
+  refreshToken: '',
+  service: '',
+  isFetching: false,
+  isLoggingOut: false,
+  refreshingToken: false,
+  errorCode: '',
+  errorMessage: '',
+  restoredState: false,
+  cameFromLogout: false,
+  siteIsGoingToChange: false,
+};
+
+const signedOut = {
+  isLoggedIn: false,
+  isFetching: false,
+  user: null,
+  token: null,
+  refreshToken: null,
+  restoredState: false,
+  siteIsGoingToChange: false,
+} as const;
+
+function withSession(
+  state: AuthState,
+  body: unknown,
+  service: string | undefined,
+  siteIsGoingToChange: boolean | undefined,
+): AuthState {
+  try {
+    const { access_token: token, refresh_token: refreshToken, ...user } = toTokenRecord(body);
+    return {
+      ...state,
+      isLoggedIn: true,
+      isFetching: false,
+      token,
+      refreshToken,
+      user,
+      service: service ?? '',
+      siteIsGoingToChange: siteIsGoingToChange ?? false,
+      errorCode: '',
+      errorMessage: '',
+      restoredState: false,
+      cameFromLogout: false,
+    };
+  } catch (error) {
+    return {
+      ...state,
+      ...signedOut,
+      errorCode: 'default',
+      errorMessage: (error as Error).message,
+      cameFromLogout: false,
+    };
+  }
+}
+
+export function auth(state: AuthState = initialState, action: AnyAction): AuthState {
+  if (isAction(action, 'LOGIN_SUCCESS', 'SOCIALLOGIN_SUCCESS'))
+    return withSession(state, action.response?.data, action.service, action.siteIsGoingToChange);
+  if (isAction(action, 'SIGNUP_VERIFICATION_SUCCESS'))
+    return action.isProductPageVisible
+      ? state // Signing in comes after the purchase.
+      : withSession(state, (action.data as { data?: unknown } | undefined)?.data, undefined, false);
+  if (isAction(action, 'LOGIN_FAILURE', 'SOCIALLOGIN_FAILURE', 'SIGNUP_FIELDS_SOCIAL_LOGIN')) {
+    const { code, message } = action as { code?: string; message?: string };
+    return { ...state, ...signedOut, errorCode: code ?? null, errorMessage: message ?? '' };
+  }
+  if (isAction(action, 'LOGOUT_FAILURE')) {
+    if (action.code === 'invalid_auth_token') return initialState;
+    const { code: errorCode, message: errorMessage = '' } = action;
+    return { ...state, errorCode, errorMessage, isLoggingOut: false, refreshingToken: false };
+  }
+  if (isAction(action, 'VALIDATE_TOKEN_SUCCESS')) {
+    const { response } = action;
+    if (!response) return state;
+    return {
+      ...state,
+      token: response.access_token,
+      refreshToken: response.refresh_token,
+      refreshingToken: false,
+    };
+  }
+  switch (action.type) {
+    case ActionTypes.LOGIN_REQUEST:
+    case ActionTypes.SOCIALLOGIN_IN_PROCESS:
+      return {
+        ...state,
+        isFetching: true,
+        errorCode: '',
+        errorMessage: '',
+        restoredState: false,
+        siteIsGoingToChange: false,
+      };
+    case ActionTypes.SIGNUP_EXIT: // also the exit of a social sign-in, whose answer nobody waits for
+      return state.isFetching ? { ...state, isFetching: false } : state;
+    case ActionTypes.LOGOUT_REQUEST:
+      return { ...state, isLoggingOut: true, errorCode: null };
+    case ActionTypes.LOGOUT:
+      return { ...initialState, cameFromLogout: true };
+    case ActionTypes.CHANGE_URL:
+      return initialState;
+    case ActionTypes.VALIDATE_TOKEN_LOADING:
+      return { ...state, refreshingToken: true };
+    case ActionTypes.APP_INITIALISATION_IN_PROGRESS:
+      return state.siteIsGoingToChange ? { ...state, siteIsGoingToChange: false } : state;
+    default:
+      return state;
+  }
+}
+
+type Kept = Pick<AuthState, 'isLoggedIn' | 'user' | 'token' | 'refreshToken' | 'service'>;
+
+export const authTransform = {
+  beforeWrite: ({ isLoggedIn, user, token, refreshToken, service }: AuthState): Kept => ({
+    isLoggedIn,
+    user,
+    token,
+    refreshToken,
+    service,
+  }),
+  afterRead: (stored: Kept): AuthState => ({ ...initialState, ...stored, restoredState: true }),
+};

@@ -1,0 +1,28 @@
+import { filter, ignoreElements, tap } from 'rxjs';
+
+import { cookies } from '@/platform/cookies';
+import { ActionTypes } from '@/store/actionTypes';
+import type { Epic } from '@/store/epic';
+import { changeMultiSiteSite } from '@/store/rebuild';
+import { Features, isFeatureEnabled } from '@/store/site/features';
+import type { RootState } from '@/store/state';
+
+const afterLogout =
+  (run: (state: RootState) => void): Epic =>
+  (actions, store) =>
+    actions.pipe(
+      filter(({ type }) => type === ActionTypes.LOGOUT),
+      tap(() => run(store.getState())),
+      ignoreElements(),
+    );
+
+/** Pages inside the app share its cookies. */
+export const clearCookiesOnLogout = afterLogout(() => void cookies.clearAll().catch(() => undefined));
+
+export const resetStateOnLogout = afterLogout(state => {
+  const isOnNetwork =
+    isFeatureEnabled(state)(Features.MULTISITE) ||
+    Boolean(state.sites.selectedSite?.blog_id) ||
+    typeof state.config.root_server_url === 'string';
+  if (isOnNetwork) changeMultiSiteSite();
+});

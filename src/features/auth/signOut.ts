@@ -1,0 +1,48 @@
+import { facebook, google } from '@/platform/signIn';
+import type { Thunk } from '@/store/epic';
+import type { RootState } from '@/store/state';
+
+import { logoutFailure, logoutRequest, logoutSuccess } from './actions';
+import { noRequest, type RunningRequest } from './signIn';
+
+/** What the site knows this phone by, once it has registered for push messages. */
+const deviceOf = (state: RootState) =>
+  (state as { firebase?: { secretKey?: string | null; uuid?: string | null } }).firebase;
+
+async function leaveProvider(service: string): Promise<void> {
+  try {
+    if (service === 'facebook') facebook.logOut();
+    if (service === 'google' && (await google.isSignedIn())) await google.signOut();
+  } catch {
+    // The session on the site has ended; the provider's own is a matter between it and the member.
+  }
+}
+
+export const logout =
+  (): Thunk<RunningRequest> =>
+  (dispatch, getState, { getApi }) => {
+    const state = getState();
+    const { auth, config } = state;
+    if (auth.isLoggingOut) return noRequest();
+    dispatch(logoutRequest());
+    const device = deviceOf(state);
+    const { promise, cancel } = getApi(config).logout({
+      refresh_token: auth.refreshToken,
+      secret_key: device?.secretKey,
+      uuid: device?.uuid,
+    });
+    const request = promise.then(
+      async () => {
+        await leaveProvider(auth.service);
+        dispatch(logoutSuccess());
+        return true;
+      },
+      (error: { code?: string; message?: string } | null) => {
+        const { code, message } = error ?? {};
+        if (code === 'rest_not_logged_in') return dispatch(logoutSuccess());
+        dispatch(code ? logoutFailure(code, message) : logoutFailure());
+        return false;
+      },
+    );
+    return { request, cancel };
+  };

@@ -1,0 +1,77 @@
+import { catchError, concat, EMPTY, filter, from, map, mergeMap, of, raceWith, take } from 'rxjs';
+
+import type { TokenRecord } from '@/api/records/auth';
+import { isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
+import { settingsLoadingSuccess } from '@/store/site/settings';
+import { shouldSettingsResetState } from '@/store/site/settingsChange';
+
+import {
+  socialLoginExit,
+  socialLoginFailure,
+  socialLoginInProcess,
+  type SocialLoginResult,
+  socialLoginSuccess,
+} from './actions';
+import { sayOffline } from './signIn';
+import { toTokenRecord } from './tokens';
+
+type SiteError = { code?: string; message?: string; data?: object } | null;
+
+const refusedByPlugin = (error: SiteError) =>
+  error?.data && Object.keys(error.data).length > 0
+    ? socialLoginFailure(error.code, error.message)
+    : socialLoginFailure();
+
+const refusedBySite = (error: SiteError) =>
+  error?.code && error.data
+    ? socialLoginFailure(error.code, error.message)
+    : socialLoginFailure('default', '');
+
+async function signIn(args: SocialLoginResult, store: StoreAccess, { getApi }: Dependencies) {
+  const { config } = store.getState();
+  const [appId, version] = [config.app_id ?? '', config.app_version ?? ''];
+  const api = getApi(config);
+  let answer;
+  try {
+    answer = await api.socialLogin(args, appId, version);
+  } catch (error) {
+    return [refusedByPlugin(error as SiteError)];
+  }
+  try {
+    const { user_id: id, access_token: token } = toTokenRecord(answer.data);
+    const user = await api.getUser(id, appId, version, token);
+    const member = await api.getMember(user.id, appId, version, token);
+    const settings = await api.loadSettings(appId);
+    return [
+      settingsLoadingSuccess(
+        settings,
+        shouldSettingsResetState(store.getState().settings.settings, settings),
+      ),
+      socialLoginSuccess(answer, { ...user, ...member }, args.service),
+    ];
+  } catch (error) {
+    return [refusedBySite(error as SiteError)];
+  }
+}
+
+/** Signs in with a provider's result, from the screens that finish such a sign-in. */
+export const socialLogin: Epic = (actions, store, dependencies) =>
+  actions.pipe(
+    filter(action => isAction(action, 'SOCIALLOGIN_REQUESTED')),
+    filter(() => !store.getState().auth.isFetching),
+    mergeMap(({ args }) => {
+      if (!store.getState().network.online) {
+        sayOffline();
+        return EMPTY;
+      }
+      const abandoned = actions.pipe(
+        filter(({ type }) => type === ActionTypes.SOCIALLOGIN_EXIT || type === ActionTypes.LOGIN_REQUEST),
+        take(1),
+        map(() => [socialLoginExit()]),
+      );
+      const outcome = from(signIn(args, store, dependencies)).pipe(raceWith(abandoned));
+      return concat(of(socialLoginInProcess()), outcome.pipe(mergeMap(outgoing => outgoing)));
+    }),
+  );

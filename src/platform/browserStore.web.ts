@@ -1,0 +1,53 @@
+import { PlatformError } from './errors';
+
+/** Values that outlast a reload: files and databases of the browser form. */
+export interface BrowserStore<V> {
+  get(key: string): Promise<V | undefined>;
+  set(key: string, value: V): Promise<void>;
+  remove(key: string): Promise<void>;
+  keys(): Promise<string[]>;
+}
+
+/** Unit tests and some private windows have no lasting store. */
+function inMemory<V>(): BrowserStore<V> {
+  const values = new Map<string, V>();
+  return {
+    get: async key => values.get(key),
+    set: async (key, value) => void values.set(key, value),
+    remove: async key => void values.delete(key),
+    keys: async () => [...values.keys()],
+  };
+}
+
+const settled = <T>(request: IDBRequest<T>) =>
+  new Promise<T>((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result);
+    request.onerror = () => {
+      const isFull = request.error?.name === 'QuotaExceededError';
+      reject(new PlatformError(isFull ? 'disk_full' : 'store', request.error?.message, request.error));
+    };
+  });
+
+const table = 'values';
+
+function inDatabase<V>(name: string): BrowserStore<V> {
+  let opened: Promise<IDBDatabase> | undefined;
+  const open = () => {
+    const request = window.indexedDB.open(name, 1);
+    request.onupgradeneeded = () => request.result.createObjectStore(table);
+    return settled(request);
+  };
+  const use = async <T>(mode: IDBTransactionMode, work: (values: IDBObjectStore) => IDBRequest<T>) => {
+    opened ??= open();
+    return settled(work((await opened).transaction(table, mode).objectStore(table)));
+  };
+  return {
+    get: key => use('readonly', values => values.get(key) as IDBRequest<V | undefined>),
+    set: async (key, value) => void (await use('readwrite', values => values.put(value, key))),
+    remove: key => use('readwrite', values => values.delete(key)),
+    keys: async () => (await use('readonly', values => values.getAllKeys())).map(String),
+  };
+}
+
+export const openBrowserStore = <V>(name: string): BrowserStore<V> =>
+  window.indexedDB ? inDatabase(name) : inMemory();

@@ -1,0 +1,107 @@
+import { PlatformError } from '../errors';
+import type { Files } from '../files/types';
+import type { HeaderRecord } from '../types';
+import { canceled, checkRequest, continuesAt, isGood, nextAddress, tenReports } from './rules';
+import type { DownloadRequest, DownloadTask } from './types';
+
+export interface Answer {
+  status: number;
+  headers: Record<string, string>; // lower-case names
+}
+
+export interface WireRequest {
+  url: string;
+  headers: HeaderRecord;
+  file: string; // takes the body, whatever the status; missing folders are made
+  append: boolean; // after what the file holds, else in its place
+  background: boolean;
+  onProgress(received: number, total?: number): void;
+}
+
+/** One GET of a phone's or browser's download client, which follows no redirect by itself. */
+export type Wire = (request: WireRequest) => { done: Promise<Answer>; cancel(): void };
+
+const mostRedirects = 10;
+
+/**
+ * Fetches a file the same way on phones and in browsers: under a temporary name, with the headers that the
+ * caller allows for each address on the way, and leaving nothing behind when it fails.
+ */
+export function startDownload(request: DownloadRequest, files: Files, wire: Wire): DownloadTask {
+  const partial = `${request.path}.download`;
+  const probe = `${partial}.part`;
+  const report = tenReports(request.onProgress);
+  let running: { cancel(): void } | undefined;
+  let isCanceled = false;
+  let url = request.url; // after redirects the last one
+
+  const get = async (file: string, range?: string, heldBytes = 0): Promise<Answer> => {
+    for (let hops = 0; hops <= mostRedirects; hops++) {
+      if (isCanceled) throw canceled();
+      const task = wire({
+        url,
+        headers: { ...request.headers?.(url), ...(range && { Range: range }) },
+        file,
+        append: heldBytes > 0,
+        background: request.background ?? false,
+        onProgress(received, total) {
+          if (file === partial) report(heldBytes + received, total && heldBytes + total);
+        },
+      });
+      running = task;
+      const answer = await task.done;
+      const next = nextAddress(url, answer.status, answer.headers);
+      if (!next || heldBytes > 0) return answer;
+      checkRequest(next, request.path);
+      url = next;
+    }
+    throw new PlatformError('too_many_redirects', 'Too many redirects');
+  };
+
+  const refuse = async (file: string, { status }: Answer): Promise<never> => {
+    await files.remove(file);
+    throw new PlatformError('status', `The download was answered with status ${status}`);
+  };
+
+  const fetchWhole = async (): Promise<Answer> => {
+    const answer = await get(partial);
+    return isGood(answer.status) ? answer : refuse(partial, answer);
+  };
+
+  /** Sites may send the whole file again, or have another one by now: one byte tells before anything is added. */
+  const goOn = async (size: number): Promise<Answer> => {
+    const first = await get(probe, `bytes=${size}-${size}`);
+    if (isGood(first.status) && first.status !== 206) {
+      await files.move(probe, partial);
+      return first;
+    }
+    if (first.status !== 206 && first.status !== 416) return refuse(probe, first);
+    await files.remove(probe);
+    if (!continuesAt(size, first)) return fetchWhole();
+    const rest = await get(partial, `bytes=${size}-`, size);
+    return continuesAt(size, rest) ? rest : refuse(partial, rest);
+  };
+
+  const run = async () => {
+    checkRequest(url, request.path);
+    const size = request.resume && (await files.exists(partial)) ? await files.size(partial) : 0;
+    try {
+      const answer = size > 0 ? await goOn(size) : await fetchWhole();
+      if (isCanceled) throw canceled();
+      if (!request.resume) await files.move(partial, request.path);
+      return { ...answer, path: request.resume ? partial : request.path };
+    } catch (error) {
+      await files.remove(probe);
+      if (!request.resume) await files.remove(partial);
+      throw isCanceled ? canceled() : error;
+    }
+  };
+
+  return {
+    done: run(),
+    cancel() {
+      isCanceled = true;
+      running?.cancel();
+    },
+  };
+}

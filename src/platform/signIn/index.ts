@@ -1,0 +1,156 @@
+import Constants from 'expo-constants';
+import { CryptoDigestAlgorithm, CryptoEncoding, digestStringAsync } from 'expo-crypto';
+import * as WebBrowser from 'expo-web-browser';
+import { Platform } from 'react-native';
+
+import { PlatformError } from '../errors';
+import { http } from '../http';
+import { attempt, optionalKit, quietly } from '../kit';
+import { random } from '../random';
+import { authorisationAddress, exchangeCode, type Proof, readReturn } from './authorisation';
+import type { AppleSignIn, FacebookLogin, GoogleSignIn, OAuth } from './types';
+
+const googleKit = optionalKit(
+  'Google sign-in',
+  () =>
+    require('@react-native-google-signin/google-signin') as typeof import('@react-native-google-signin/google-signin'),
+  'GoogleSignin',
+);
+
+export const google: GoogleSignIn = {
+  get available() {
+    return googleKit.available;
+  },
+  hasPlayServices: offerUpdate =>
+    googleKit.call(({ GoogleSignin }) =>
+      GoogleSignin.hasPlayServices({ showPlayServicesUpdateDialog: offerUpdate }),
+    ),
+  configure: ({ scopes, ...options }) =>
+    googleKit.tell(({ GoogleSignin }) =>
+      GoogleSignin.configure({ ...options, ...(scopes && { scopes: [...scopes] }) }),
+    ),
+  signIn: () =>
+    googleKit.call(async ({ GoogleSignin }) => {
+      const { data } = await GoogleSignin.signIn();
+      return data ? { data: { ...data } } : {};
+    }),
+  tokens: () => googleKit.call(({ GoogleSignin }) => GoogleSignin.getTokens()),
+  isSignedIn: () => googleKit.call(({ GoogleSignin }) => GoogleSignin.hasPreviousSignIn()),
+  signOut: () => googleKit.call(async ({ GoogleSignin }) => void (await GoogleSignin.signOut())),
+};
+
+const facebookKit = optionalKit(
+  'Facebook login',
+  () => require('react-native-fbsdk-next') as typeof import('react-native-fbsdk-next'),
+  'LoginManager',
+);
+
+export const facebook: FacebookLogin = {
+  get available() {
+    return facebookKit.available;
+  },
+  initialise: appId =>
+    facebookKit.tell(({ Settings }) => {
+      Settings.setAppID(appId);
+      Settings.initializeSDK();
+    }),
+  logIn: (permissions, tracking) =>
+    facebookKit.call(async ({ LoginManager }) => {
+      const { isCancelled } = await LoginManager.logInWithPermissions([...permissions], tracking);
+      return { isCancelled };
+    }),
+  authenticationToken: () =>
+    facebookKit.call(async ({ AuthenticationToken }) => {
+      const token = await AuthenticationToken.getAuthenticationTokenIOS();
+      return token && { ...token };
+    }),
+  accessToken: () =>
+    facebookKit.call(async ({ AccessToken }) => {
+      const token = await AccessToken.getCurrentAccessToken();
+      return token && { ...token };
+    }),
+  logOut: () => facebookKit.tell(({ LoginManager }) => LoginManager.logOut()),
+};
+
+const appleKit = optionalKit(
+  'Apple sign-in',
+  () =>
+    require('@invertase/react-native-apple-authentication') as typeof import('@invertase/react-native-apple-authentication'),
+  'appleAuth',
+);
+const isIos = Platform.OS === 'ios';
+
+export const apple: AppleSignIn = {
+  get available() {
+    let isSupported = false;
+    appleKit.tell(kit => {
+      isSupported = (isIos ? kit.appleAuth : kit.appleAuthAndroid).isSupported;
+    });
+    return isSupported;
+  },
+  configure: ({ clientId, redirectUri, nonce, state }) =>
+    appleKit.tell(({ appleAuthAndroid }) =>
+      appleAuthAndroid.configure({
+        clientId,
+        redirectUri,
+        nonce,
+        state,
+        responseType: appleAuthAndroid.ResponseType.ALL,
+        scope: appleAuthAndroid.Scope.ALL,
+      }),
+    ),
+  signIn: () =>
+    appleKit.call(async ({ appleAuth, appleAuthAndroid }) => {
+      if (!isIos) return { ...(await appleAuthAndroid.signIn()) };
+      const { Operation, Scope } = appleAuth;
+      return {
+        ...(await appleAuth.performRequest({
+          requestedOperation: Operation.LOGIN,
+          requestedScopes: [Scope.FULL_NAME, Scope.EMAIL],
+          nonceEnabled: false,
+        })),
+      };
+    }),
+  isAuthorised: user =>
+    appleKit.call(
+      async ({ appleAuth }) =>
+        (await appleAuth.getCredentialStateForUser(user)) === appleAuth.State.AUTHORIZED,
+    ),
+};
+
+const toUrlSafe = (base64: string) => base64.replaceAll('+', '-').replaceAll('/', '_').replaceAll('=', '');
+const randomText = () => toUrlSafe(btoa(String.fromCharCode(...random.bytes(32))));
+
+async function newProof(withVerifier: boolean): Promise<Proof> {
+  const state = randomText();
+  if (!withVerifier) return { state };
+  const verifier = randomText();
+  const digest = await digestStringAsync(CryptoDigestAlgorithm.SHA256, verifier, {
+    encoding: CryptoEncoding.BASE64,
+  });
+  return { state, verifier, challenge: toUrlSafe(digest) };
+}
+
+/**
+ * The redirect address is one of the site's, which then sends the member back by the app's own scheme. Kits
+ * for this protocol wait for the redirect address itself, so the few steps are made here.
+ */
+export const oauth: OAuth = {
+  available: true,
+  warmUp: async () => {
+    if (!isIos) quietly('Warming up the browser', () => WebBrowser.warmUpAsync());
+  },
+  authorise: request =>
+    attempt(async () => {
+      const scheme = [Constants.expoConfig?.scheme ?? []].flat()[0];
+      const proof = await newProof(request.usePKCE ?? true);
+      const result = await WebBrowser.openAuthSessionAsync(
+        authorisationAddress(request, proof),
+        `${scheme}://`,
+      );
+      if (result.type !== 'success')
+        throw new PlatformError('authentication_failed', 'The member closed the browser');
+      const authorised = readReturn(result.url, proof, request);
+      return request.skipCodeExchange ? authorised : exchangeCode(http, request, authorised);
+    }),
+};

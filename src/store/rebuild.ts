@@ -1,0 +1,47 @@
+import type { SiteRecord } from '@/api/records/settings';
+import type { ConfigRecord } from '@/config/build/types';
+
+import type { AppStore } from './configureStore';
+import type { RootState } from './state';
+
+export interface SplashOptions {
+  animated?: boolean;
+  toastText?: string;
+  spinnerColor?: string;
+  splashScreenUrl?: string;
+}
+
+/** Another server, with its complete configuration when it is known. */
+export interface SiteChange extends SplashOptions {
+  appId?: string;
+  serverUrl?: string;
+  saveSelection?: boolean; // also for the next starts
+  config?: ConfigRecord;
+}
+
+/** A site of the network, and what the new store takes over from the old one; or a clean start. */
+export type MultisiteState =
+  | { sitesState: RootState['sites']; authState: RootState['auth']; selectedSite: SiteRecord }
+  | { resetSubsite: true };
+
+interface Rebuild {
+  changeSite(change: SiteChange): void;
+  changeMultiSiteSite(state: MultisiteState): void;
+}
+
+let rebuild: Rebuild | undefined;
+
+/** The root wrapper builds the app; side effects and screens only ask for it. */
+export const bindRebuild = (functions: Rebuild) => {
+  rebuild = functions;
+};
+
+export const changeSite = (change: SiteChange) => rebuild?.changeSite(change);
+export const changeMultiSiteSite = (state: MultisiteState = { resetSubsite: true }) =>
+  rebuild?.changeMultiSiteSite(state);
+
+/** The live store; none while the app is being rebuilt. */
+export let globalStore: AppStore | null = null;
+export const setGlobalStore = (store: AppStore | null) => {
+  globalStore = store;
+};

@@ -1,0 +1,180 @@
+import { type ComponentType, useEffect, useRef, useState } from 'react';
+import {
+  ActivityIndicator,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Switch,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { dialogs } from '@/platform/dialogs';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+
+import { Icon } from '../icons/Icon';
+import type { ActionButtonSpec } from './actionButtonSpec';
+
+export interface ActionButtonProps<T = unknown> {
+  button: ActionButtonSpec<T>;
+  object: T;
+  closeBottomSheet?(): void;
+  error?: unknown;
+  first?: boolean;
+  global: GlobalStyles;
+  colors: ThemeColors;
+  textColor?: string;
+  textStyle?: StyleProp<TextStyle> | ((button: ActionButtonSpec<T>, color?: string) => StyleProp<TextStyle>);
+  style?: StyleProp<ViewStyle> | ((button: ActionButtonSpec<T>) => StyleProp<ViewStyle>);
+  hideIcons?: boolean;
+  Before?: ComponentType;
+}
+
+/** After a press the sheet stays this long, so that the member sees what happens; in ms. */
+const closingDelays = { handled: 300, run: 700, navigation: 1 };
+
+/** The spinner ends with another label, or with an error of its own. */
+function useLoading(label: string | undefined, error: unknown) {
+  const [isLoading, setLoading] = useState(false);
+  const last = useRef({ label, error });
+  useEffect(() => {
+    const { label: oldLabel, error: oldError } = last.current;
+    last.current = { label, error };
+    if (label !== oldLabel || (error && error !== oldError)) setLoading(false);
+  }, [label, error]);
+  return [isLoading, () => setLoading(true)] as const;
+}
+
+function useSwitch(recorded: boolean) {
+  const [state, setState] = useState(recorded);
+  const last = useRef(recorded);
+  useEffect(() => {
+    if (last.current !== recorded) setState(recorded);
+    last.current = recorded;
+  }, [recorded]);
+  return [state, setState] as const;
+}
+
+/** A row that does something with an item: at once, after a question, or with a line of text. */
+export function ActionButton<T>(props: ActionButtonProps<T>) {
+  const { button, object, closeBottomSheet, global, colors, textColor, Before } = props;
+  const dispatch = useAppDispatch();
+  const stored = useAppSelector(state => button.getError?.(state));
+  const [isLoading, startLoading] = useLoading(button.label, props.error || stored);
+  const [isLabelShown, showLabel] = useState(false);
+  const [switchState, setSwitchState] = useSwitch(button.switchState ?? false);
+
+  const closeAfter = (delay: number) =>
+    closeBottomSheet && setTimeout(closeBottomSheet, button.isNavigation ? closingDelays.navigation : delay);
+  const run = (text?: string) => {
+    const result = button.doFunction?.(object, text);
+    if (button.useDispatch !== false && result) dispatch(result as never);
+    if (!button.isNavigation) startLoading();
+    closeAfter(closingDelays.run);
+  };
+  const ask = async (title: string) => {
+    const text = await dialogs.prompt({
+      title,
+      initial: button.promptDefaultValue?.(object),
+      ok: t('common:ok'),
+      cancel: t('common:cancel'),
+    });
+    if (text !== null) run(text);
+  };
+  const press = () => {
+    if (button.onPress) {
+      button.onPress();
+      closeAfter(closingDelays.handled);
+      return;
+    }
+    if (!button.doFunction) return;
+    if (!isLabelShown && button.secondaryLabel) return showLabel(true);
+    const { isValid, errorTitle = '', errorMessage } = button.onPressValidation ?? {};
+    if (errorMessage && isValid?.(object) === false) return dialogs.alert(errorTitle, errorMessage);
+    if (button.promptMessage) return void ask(t(button.promptMessage));
+    if (button.confirmMessage)
+      return dialogs.alert(t(button.label ?? ''), t(button.confirmMessage), [
+        { text: t('common:cancel'), style: 'cancel' },
+        { text: t('common:confirm'), onPress: () => run() },
+      ]);
+    run();
+  };
+
+  const tint = button.danger ? colors.warningColor : button.highlight ? colors.linkColor : (textColor ?? '#000000');
+  const labelColor = button.highlight ? tint : button.danger ? colors.warningColor : textColor;
+  const textStyle = typeof props.textStyle === 'function' ? props.textStyle(button, textColor) : props.textStyle;
+  const faded = button.isInactive && styles.inactive;
+  const hint = isLabelShown ? null : button.secondaryLabel?.(object, global, textColor, t);
+  const pressHandler = button.isInactive ? button.onInactivePress : press;
+  const look = props.first ? [global.wrappedButton, global.wrappedTextButton] : global.dialogPopupButton;
+  return (
+    <Pressable
+      role={button.hasSwitch ? undefined : 'button'}
+      aria-busy={isLoading}
+      disabled={Boolean(button.isInactive) && !button.onInactivePress}
+      onPress={button.hasSwitch ? undefined : pressHandler}
+      style={[
+        look,
+        global.row,
+        styles.row,
+        typeof props.style === 'function' ? props.style(button) : props.style,
+        button.style,
+      ]}
+    >
+      <View style={[global.row, styles.start]}>
+        {Before ? <Before /> : null}
+        {!props.hideIcons && button.icon ? (
+          <Icon icon={button.icon} size={26} tintColor={tint} styles={[styles.icon, faded]} />
+        ) : null}
+        {hint || (
+          <Text style={[{ color: labelColor }, styles.label, textStyle, faded]}>
+            {button.label ? t(button.label) : null}
+            {button.sublabel ? (
+              <Text style={[styles.sublabel, { color: colors.descTextColor }]}> {button.sublabel}</Text>
+            ) : null}
+          </Text>
+        )}
+      </View>
+      {button.hasSwitch ? (
+        <Switch
+          accessibilityLabel={button.label ? t(button.label) : undefined}
+          value={switchState}
+          disabled={button.switchDisabled}
+          thumbColor={colors.primaryButtonColor}
+          trackColor={{ true: colors.highlightColor, false: colors.borderColor }}
+          onValueChange={value => {
+            setSwitchState(value);
+            button.switchOnValueChange?.(value);
+          }}
+        />
+      ) : null}
+      {isLoading ? (
+        <ActivityIndicator
+          size="small"
+          color={(StyleSheet.flatten(textStyle)?.color as string | undefined) ?? textColor ?? '#95a0ac'}
+          style={styles.spinner}
+        />
+      ) : null}
+      {button.iconRight ? (
+        <View style={styles.endBox}>
+          <Icon icon={button.iconRight} size={22} tintColor={button.iconRightTintColor} />
+        </View>
+      ) : null}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { justifyContent: 'space-between', minHeight: 48 },
+  start: { flexShrink: 1 },
+  icon: { width: 26, height: 26, marginStart: 2, marginEnd: 12 },
+  label: { flexShrink: 1 },
+  sublabel: { fontSize: 12 },
+  inactive: { opacity: 0.5 },
+  spinner: { opacity: 0.7, marginStart: 3, marginEnd: 12 },
+  endBox: { width: 30, height: 30, marginStart: 12, alignItems: 'center', justifyContent: 'center' },
+});

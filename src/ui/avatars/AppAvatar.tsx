@@ -1,0 +1,90 @@
+import { type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import groupPicture from '@/assets/img/group.png';
+import memberPicture from '@/assets/img/member.png';
+import { getReferer } from '@/config/build/predicates';
+import type { PictureSource } from '@/platform/pictures/types';
+import { useAppSelector } from '@/store/hooks';
+import type { RootState } from '@/store/state';
+
+import { type GlyphRecord, Icon, isGlyph } from '../icons/Icon';
+import { AppImage, type AppImageProps } from '../images/AppImage';
+
+export type AvatarSource = PictureSource | GlyphRecord;
+
+interface Props extends Omit<AppImageProps, 'source' | 'style'> {
+  source: AvatarSource;
+  size?: number;
+  type?: 'member' | 'group' | (string & {});
+  style?: StyleProp<ViewStyle>;
+  imageStyle?: StyleProp<ImageStyle>;
+  onlineStatusId?: number | string;
+  onlineStatusStyle?: StyleProp<ViewStyle>;
+  name?: string; // spoken
+}
+
+/** The site's stand-ins for members and groups without a picture. */
+const standIns: readonly (readonly [string, GlyphRecord])[] = [
+  ['mystery-man', { fontIconName: 'user', weight: '300' }],
+  ['mystery-group', { fontIconName: 'user-friends', weight: '300' }],
+];
+
+export function prepareAvatar(source: AvatarSource): AvatarSource {
+  if (typeof source !== 'object' || !('uri' in source)) return source;
+  const { uri } = source;
+  const standIn = standIns.find(([mark]) => uri.includes(mark));
+  if (standIn) return standIn[1];
+  if (uri.includes('gravatar')) return { ...source, uri: uri.replaceAll('#038;', '') };
+  const own = 'headers' in source ? source.headers : undefined;
+  return uri.startsWith('http') ? { ...source, headers: { Referer: getReferer(), ...own } } : source;
+}
+
+type Presence = { usersOnlineStatus?: { get?(id: string): unknown } };
+
+/** Who is online is kept by the live messages; without them nobody shows a dot. */
+const isOnlineNow = (state: RootState, id: number | string | undefined) =>
+  id !== undefined && (state as Presence).usersOnlineStatus?.get?.(String(id)) === 'online';
+
+/** A member's or group's round picture. */
+export function AppAvatar(props: Props) {
+  const { source, size = 50, type, style, imageStyle, onlineStatusId, onlineStatusStyle, name, ...rest } = props;
+  const isOnline = useAppSelector(state => isOnlineNow(state, onlineStatusId));
+  const prepared = prepareAvatar(source);
+  const isEmpty = typeof prepared === 'object' && 'uri' in prepared && !prepared.uri;
+  const shown = isEmpty ? (type === 'group' ? groupPicture : memberPicture) : prepared;
+  const box = { width: size, height: size };
+  return (
+    <View style={[styles.box, style]} accessibilityLabel={name} role={name ? 'img' : undefined}>
+      <View style={[styles.circle, box, { borderRadius: size / 2 }, imageStyle as ViewStyle]}>
+        {isGlyph(shown) ? (
+          <Icon icon={shown} size={size} tintColor="#8d8f97" styles={[styles.picture, imageStyle]} />
+        ) : (
+          <AppImage {...rest} source={shown} style={[box, styles.picture, imageStyle]} />
+        )}
+      </View>
+      {isOnline ? (
+        <View style={[styles.dot, onlineStatusStyle]}>
+          <View style={styles.innerDot} />
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { position: 'relative' },
+  circle: { overflow: 'hidden', zIndex: 2 },
+  picture: { backgroundColor: '#FFFFFF' },
+  dot: {
+    position: 'absolute',
+    end: 0.5,
+    top: 1,
+    zIndex: 3,
+    width: 12,
+    height: 12,
+    borderRadius: 6,
+    padding: 2,
+    backgroundColor: '#FFFFFF',
+  },
+  innerDot: { flex: 1, borderRadius: 5, backgroundColor: '#10D639' },
+});

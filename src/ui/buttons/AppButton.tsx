@@ -1,0 +1,73 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+
+import { isColorDark } from '@/common/colors';
+import type { GlobalStyles } from '@/config/theme/globalStyle';
+
+import { AppTouchableOpacity } from './AppTouchableOpacity';
+
+interface Props {
+  global: GlobalStyles;
+  onPress(): void;
+  label?: string;
+  children?: ReactNode;
+  isSecondary?: boolean;
+  loading?: boolean;
+  disabled?: boolean;
+  debounce?: number; // ms
+  style?: StyleProp<ViewStyle>;
+  labelStyle?: StyleProp<TextStyle>;
+  spinnerColor?: string;
+  loadingStyle?: StyleProp<ViewStyle>;
+  accessible?: boolean;
+  accessibilityLabel?: string;
+}
+
+/** The app's button. While it loads it still takes presses: only `disabled` refuses them. */
+export function AppButton(props: Props) {
+  const { global, label, isSecondary, loading, disabled } = props;
+  const look = isSecondary ? global.buttonSecondary : global.button;
+  const { backgroundColor } = StyleSheet.flatten(global.button) as { backgroundColor?: string };
+  return (
+    <AppTouchableOpacity
+      onPress={props.onPress}
+      debounce={props.debounce}
+      disabled={disabled}
+      accessible={props.accessible}
+      accessibilityLabel={props.accessibilityLabel}
+      aria-busy={loading}
+      style={[look, props.style, disabled && styles.disabled]}
+    >
+      <View style={global.buttonInner}>
+        {loading ? <View style={styles.balance} /> : null}
+        {props.children}
+        {label ? (
+          <View style={styles.label}>
+            <Text
+              style={[
+                global.primaryButtonColorText,
+                isSecondary ? global.buttonSecondaryLabel : global.primaryButtonColor,
+                props.labelStyle,
+              ]}
+            >
+              {label}
+            </Text>
+          </View>
+        ) : null}
+        {loading ? (
+          <ActivityIndicator
+            size="small"
+            color={props.spinnerColor ?? (isColorDark(backgroundColor) ? '#ffffff' : '#000')}
+            style={props.loadingStyle}
+          />
+        ) : null}
+      </View>
+    </AppTouchableOpacity>
+  );
+}
+
+const styles = StyleSheet.create({
+  balance: { width: 20, height: 20 },
+  label: { marginHorizontal: 10, flexShrink: 1 },
+  disabled: { opacity: 0.5 },
+});

@@ -1,0 +1,38 @@
+import { type ReactNode, useRef } from 'react';
+import { Pressable, type PressableProps, type StyleProp, type View, type ViewStyle } from 'react-native';
+
+export interface TouchableProps extends Omit<PressableProps, 'style' | 'children'> {
+  style?: StyleProp<ViewStyle>;
+  debounce?: number; // ms in which further presses are ignored
+  activeOpacity?: number; // while pressed
+  children?: ReactNode;
+  ref?: React.Ref<View>;
+}
+
+/** Fades while it is pressed. */
+export function AppTouchableOpacity({
+  style,
+  debounce = 0,
+  activeOpacity = 0.5,
+  onPress,
+  children,
+  ...rest
+}: TouchableProps) {
+  const lastPress = useRef(-Infinity);
+  const press: PressableProps['onPress'] = event => {
+    const now = Date.now();
+    if (now - lastPress.current < debounce) return;
+    lastPress.current = now;
+    onPress?.(event);
+  };
+  return (
+    <Pressable
+      role="button"
+      {...rest}
+      onPress={onPress ? press : undefined}
+      style={({ pressed }) => [style, pressed && activeOpacity < 1 && { opacity: activeOpacity }]}
+    >
+      {children}
+    </Pressable>
+  );
+}

@@ -1,0 +1,95 @@
+import type { ComponentType, ReactNode } from 'react';
+import { ActivityIndicator, type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { Icon, type IconProps, type IconRecord } from '../icons/Icon';
+import { AppTouchableOpacity, type TouchableProps } from './AppTouchableOpacity';
+
+interface Props extends Omit<TouchableProps, 'style' | 'children' | 'onPress'> {
+  icon?: IconRecord | null;
+  fontIconName?: string;
+  size?: number;
+  tintColor?: string;
+  resizeMode?: IconProps['resizeMode'];
+  rtlStyleFix?: IconProps['rtlStyleFix'];
+  style?: StyleProp<ImageStyle>; // of the icon
+  pressHandler?: () => void;
+  loading?: boolean;
+  touchableStyle?: StyleProp<ViewStyle>;
+  withUnderlay?: boolean; // given at all, there is one
+  underlayTheme?: 'dark' | 'light';
+  underlayColor?: string;
+  renderText?: () => ReactNode;
+  TouchableComponent?: ComponentType<TouchableProps>;
+  fixAlign?: boolean;
+  fixAlignLeft?: boolean;
+  fixAlignRight?: boolean;
+}
+
+const underlays = { dark: 'rgba(0,0,0,0.7)', light: 'rgba(255,255,255,0.9)' };
+
+export function IconButton({
+  icon,
+  fontIconName,
+  size,
+  tintColor,
+  resizeMode,
+  rtlStyleFix,
+  style,
+  pressHandler,
+  loading = false,
+  touchableStyle,
+  withUnderlay,
+  underlayTheme = 'dark',
+  underlayColor,
+  renderText,
+  TouchableComponent = AppTouchableOpacity,
+  fixAlign,
+  fixAlignLeft,
+  fixAlignRight,
+  ...rest
+}: Props) {
+  return (
+    <TouchableComponent
+      activeOpacity={1}
+      disabled={!pressHandler || loading}
+      onPress={pressHandler}
+      style={[
+        styles.touchable,
+        touchableStyle,
+        typeof withUnderlay === 'boolean' && [
+          styles.underlay,
+          { backgroundColor: underlayColor ?? underlays[underlayTheme] },
+        ],
+        renderText && styles.row,
+        { marginStart: fixAlign ? -10 : fixAlignLeft ? 20 : 0 },
+        fixAlignRight && styles.alignEnd,
+      ]}
+      {...rest}
+    >
+      <View style={styles.content}>
+        {loading ? (
+          <ActivityIndicator size="small" color={tintColor} />
+        ) : (
+          <Icon
+            icon={icon}
+            fontIconName={fontIconName}
+            size={size}
+            tintColor={tintColor}
+            resizeMode={resizeMode}
+            rtlStyleFix={rtlStyleFix}
+            styles={style}
+          />
+        )}
+        {renderText?.()}
+      </View>
+    </TouchableComponent>
+  );
+}
+
+const styles = StyleSheet.create({
+  touchable: { padding: 5 },
+  underlay: { width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
+  row: { flexDirection: 'row' },
+  alignEnd: { marginEnd: -10 },
+  content: { flexDirection: 'row', alignItems: 'center' },
+});

@@ -1,0 +1,93 @@
+import { memo, type ReactNode } from 'react';
+import { type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { type FXIconVariant, mapWeightToFontIconVariant } from '@/common/iconVariants';
+import { viewRTLStyleFix } from '@/config/theme/rtl';
+import { Picture } from '@/platform/pictures';
+import type { PictureSource } from '@/platform/pictures/types';
+
+import { CachedSvgUri } from './CachedSvgUri';
+import { FXIcon } from './FXIcon';
+
+export interface GlyphRecord {
+  fontIconName: string;
+  fontIconVariant?: FXIconVariant;
+  weight?: number | string;
+  fontIconFamily?: string;
+}
+
+/** A glyph of the app's set, or a picture: of the app, or from the web. */
+export type IconRecord = GlyphRecord | PictureSource;
+
+export interface IconProps {
+  icon?: IconRecord | null;
+  fontIconName?: string;
+  fontIconVariant?: FXIconVariant;
+  weight?: number | string;
+  size?: number;
+  tintColor?: string;
+  styles?: StyleProp<ImageStyle>;
+  rtlStyleFix?: 'handled' | 'notHandled';
+  foregroundColor?: string; // behind the hollow parts of a glyph
+  forgroundContainerStyle?: StyleProp<ViewStyle>;
+  forgroundOverlayStyle?: StyleProp<ViewStyle>;
+  fadeDuration?: number; // ms
+  resizeMode?: 'cover' | 'contain' | 'stretch' | 'center';
+}
+
+const usualSize = 28;
+
+export const isGlyph = (icon: IconRecord | null | undefined): icon is GlyphRecord =>
+  typeof icon === 'object' && icon !== null && 'fontIconName' in icon && Boolean(icon.fontIconName);
+
+/** Every icon of the app. */
+export const Icon = memo(function Icon(props: IconProps): ReactNode {
+  const { icon, tintColor, styles: style, rtlStyleFix } = props;
+  const glyph = isGlyph(icon) ? icon : undefined;
+  const name = props.fontIconName ?? glyph?.fontIconName;
+  const mirror = rtlStyleFix === 'handled' ? undefined : viewRTLStyleFix();
+
+  if (name) {
+    const box = StyleSheet.flatten(style) ?? {};
+    const measured = [props.size, box.height, box.width].find(value => typeof value === 'number' && value > 0);
+    const size = (measured as number | undefined) ?? usualSize;
+    const variant =
+      props.fontIconVariant ??
+      glyph?.fontIconVariant ??
+      mapWeightToFontIconVariant(props.weight ?? glyph?.weight);
+    const drawn = (
+      <FXIcon name={name} variant={variant} color={tintColor} size={size} style={[style as ViewStyle, mirror]} />
+    );
+    if (!props.foregroundColor) return drawn;
+    const square = { width: size * 0.6, height: size * 0.6, backgroundColor: props.foregroundColor };
+    return (
+      <View style={[ownStyles.ground, props.forgroundContainerStyle]}>
+        <View style={[ownStyles.square, square, props.forgroundOverlayStyle]} />
+        {drawn}
+      </View>
+    );
+  }
+
+  if (!icon || isGlyph(icon)) return null;
+  const uri = typeof icon === 'object' ? icon.uri : undefined;
+  if (uri?.endsWith('svg'))
+    return (
+      <View style={[style as ViewStyle, mirror]}>
+        <CachedSvgUri uri={uri} width="100%" height="100%" color={tintColor} />
+      </View>
+    );
+  return (
+    <Picture
+      source={icon}
+      fadeDuration={props.fadeDuration ?? 100}
+      resizeMode={props.resizeMode ?? 'contain'}
+      tintColor={tintColor}
+      style={[style, mirror as ImageStyle]}
+    />
+  );
+});
+
+const ownStyles = StyleSheet.create({
+  ground: { alignItems: 'center', justifyContent: 'center' },
+  square: { position: 'absolute', start: 8 },
+});

@@ -1,0 +1,55 @@
+import { type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import type { MenuItemRecord } from '@/api/records/settings';
+import { getMenuFontIconVariant } from '@/navigation/menuIcons';
+
+import { glyphMap } from './glyphs/glyphs';
+import { Icon } from './Icon';
+
+interface Props {
+  icon: NonNullable<MenuItemRecord['icon']>;
+  style?: StyleProp<ViewStyle>;
+  size?: number;
+  customIconstyle?: StyleProp<ImageStyle>;
+  forgroundOverlayStyle?: StyleProp<ViewStyle>;
+}
+
+/** The icon of a menu item, as the site has set it. */
+export function MoreIcon({ icon, style, size, customIconstyle, forgroundOverlayStyle }: Props) {
+  const { type, id, uri, fg_color: ground } = icon;
+  const color = icon.color === 'default' ? '#000' : icon.color;
+  const picture = { uri: uri ?? '' };
+  if (type === 'fenwix') {
+    const name = String(id ?? '');
+    return (
+      <Icon
+        icon={
+          glyphMap[name] ? { fontIconName: name, fontIconVariant: getMenuFontIconVariant(icon) } : picture
+        }
+        tintColor={color}
+        foregroundColor={ground}
+        styles={style as StyleProp<ImageStyle>}
+        size={size}
+        forgroundOverlayStyle={forgroundOverlayStyle}
+      />
+    );
+  }
+  if (icon.box_style === 'box')
+    return (
+      <View style={[styles.tile, style, { backgroundColor: color }]}>
+        <Icon icon={picture} tintColor="#fff" styles={[styles.onTile, customIconstyle]} />
+      </View>
+    );
+  return (
+    <Icon
+      icon={picture}
+      tintColor={color}
+      styles={[style as ImageStyle, { backgroundColor: ground }, customIconstyle]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: { borderRadius: 7, alignItems: 'center', justifyContent: 'center' },
+  onTile: { width: 22, height: 22 },
+});

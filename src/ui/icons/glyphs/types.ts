@@ -1,0 +1,1 @@
+export type GlyphTable = Readonly<Record<string, readonly [lined: string, filled: string]>>;

@@ -1,0 +1,71 @@
+import { type ReactNode, useEffect } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import Animated, { interpolate, useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
+
+import { isColorDark } from '@/common/colors';
+import { isAndroidEdgeToEdge, STATUS_BAR_HEIGHT } from '@/config/theme/dimensions';
+import { device } from '@/platform/device';
+import { screen } from '@/platform/screen';
+import { useTheme } from '@/store/useTheme';
+
+import { ModalBgState } from './modalBgState';
+
+interface Props {
+  modalState?: string;
+  enabled?: boolean; // false keeps the look of the moment
+  disableScaling?: boolean; // only dims
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+function cardScale(): number {
+  if (device.os === 'ios') return device.notch ? 0.9 : 0.89;
+  return isAndroidEdgeToEdge ? 0.925 : 0.95;
+}
+const scaleOfCard = cardScale();
+
+/** Edge to edge the shrunken screen leaves the status bar without a ground. */
+function StatusBarGround() {
+  const { androidStatusBgColor } = useTheme().colors;
+  useEffect(() => {
+    screen.setBarColor(androidStatusBgColor, true);
+    screen.setBarStyle(isColorDark(androidStatusBgColor) ? 'light-content' : 'dark-content', true);
+  }, [androidStatusBgColor]);
+  return <View style={[styles.ground, { backgroundColor: androidStatusBgColor }]} />;
+}
+
+/** A screen that steps back like a card while a sheet lies over it. */
+export function CardModalBG({ modalState, enabled = true, disableScaling = false, style, children }: Props) {
+  const scale = useSharedValue(1);
+  const opacity = useSharedValue(1);
+  useEffect(() => {
+    if (!enabled) return;
+    if (modalState === ModalBgState.open) {
+      scale.value = withTiming(disableScaling ? 1 : scaleOfCard, { duration: 300 });
+      opacity.value = withSpring(0.5);
+    } else if (modalState === ModalBgState.closed) {
+      scale.value = withTiming(1, { duration: 300 });
+      opacity.value = withSpring(1);
+    }
+  }, [modalState, disableScaling]); // oxlint-disable-line react/exhaustive-deps -- `enabled` alone moves nothing
+  const stepping = useAnimatedStyle(() => {
+    const radius = interpolate(scale.value, [scaleOfCard, 1], [10, 0]);
+    return {
+      opacity: opacity.value,
+      transform: [{ scale: scale.value }],
+      borderTopLeftRadius: radius,
+      borderTopRightRadius: radius,
+    };
+  });
+  return (
+    <Animated.View style={[styles.card, stepping, style]}>
+      {children}
+      {isAndroidEdgeToEdge && modalState === ModalBgState.open ? <StatusBarGround /> : null}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flex: 1, overflow: 'hidden', backgroundColor: '#fff' },
+  ground: { position: 'absolute', top: 0, start: 0, end: 0, height: STATUS_BAR_HEIGHT },
+});

@@ -1,0 +1,43 @@
+import { type ReactNode, useEffect } from 'react';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+
+import { BARHEIGHT, DEVICE_HEIGHT, isAndroidEdgeToEdge, STATUS_BAR_HEIGHT } from '@/config/theme/dimensions';
+
+import { ModalBgState } from './modalBgState';
+
+/** How far below its full height the card stops. */
+const rest = BARHEIGHT + (isAndroidEdgeToEdge ? 2 * STATUS_BAR_HEIGHT : 0);
+
+/** A card that springs up from below, over a screen in a `CardModalBG`. */
+export function CardModalWrapper({
+  modalState,
+  style,
+  children,
+}: {
+  modalState?: string;
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}) {
+  const offset = useSharedValue(DEVICE_HEIGHT);
+  useEffect(() => {
+    if (modalState === ModalBgState.open) offset.value = withSpring(rest);
+    else if (modalState === ModalBgState.closed) offset.value = withSpring(DEVICE_HEIGHT);
+  }, [modalState, offset]);
+  const springing = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value }] }));
+  return <Animated.View style={[styles.card, springing, style]}>{children}</Animated.View>;
+}
+
+const styles = StyleSheet.create({
+  card: {
+    position: 'absolute',
+    width: '100%',
+    height: '100%',
+    zIndex: 100,
+    overflow: 'hidden',
+    backgroundColor: '#fff',
+    borderTopStartRadius: 10,
+    borderTopEndRadius: 10,
+    paddingBottom: rest,
+  },
+});

@@ -1,0 +1,48 @@
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { device } from '@/platform/device';
+
+interface HeightInputs {
+  modalHeight?: number;
+  topInset: number;
+  isAuth?: boolean;
+  viewAsButtonHeight?: number;
+}
+
+/** How tall a sheet may get: the screen below the status bar, and above the bar of a moderator's look. */
+export function maximumSheetHeight({
+  modalHeight,
+  topInset,
+  isAuth,
+  viewAsButtonHeight: bar = 0,
+}: HeightInputs): number {
+  if (modalHeight) return modalHeight;
+  const free = DEVICE_HEIGHT - topInset;
+  if (isAuth) return free;
+  const isCloseToBar = bar > 0 && device.os === 'ios' && device.notch;
+  return free - bar + (isCloseToBar ? 0 : 10);
+}
+
+export interface SheetSizing {
+  fitsContent: boolean;
+  height?: number; // none: as tall as the screen lets it
+}
+
+interface SizingInputs {
+  isTall: boolean; // content of nearly the full height
+  isKeyboardShown: boolean;
+  isPortrait: boolean;
+  maximum: number;
+  adjustToContentHeight: boolean;
+  adjustToContentHeightOnkeyboardHide?: boolean;
+  useFullHeight?: boolean;
+}
+
+export function sheetSizing(inputs: SizingInputs): SheetSizing {
+  const { isTall, isKeyboardShown, isPortrait, maximum } = inputs;
+  if (isTall) return { fitsContent: false };
+  if (inputs.adjustToContentHeight || (inputs.adjustToContentHeightOnkeyboardHide && !isKeyboardShown))
+    return { fitsContent: true };
+  if (!inputs.useFullHeight) return { fitsContent: false, height: maximum };
+  if (device.os === 'android') return { fitsContent: false };
+  return { fitsContent: false, height: isPortrait ? DEVICE_HEIGHT : DEVICE_WIDTH };
+}
