@@ -1,9 +1,17 @@
 import { register as registerAuth } from '@/features/auth/register';
+import { register as registerLinks } from '@/navigation/links/register';
+import { type Screen, setStandInScreen } from '@/navigation/screenRegistry';
+import { StandInScreen } from '@/navigation/screens/StandInScreen';
+import { registerReducers } from '@/store/reducerMap';
 import { register as registerSite } from '@/store/site/register';
+import { cardModal } from '@/ui/modals/cardModalSlice';
 
+import { registerGates } from './gates/register';
 import { register as registerStart } from './start/register';
 
 /** Every part of the app that brings state, side effects or screens of its own; before the first store. */
 export function registerFeatures() {
-  for (const register of [registerSite, registerStart, registerAuth]) register();
+  setStandInScreen(StandInScreen as unknown as Screen);
+  registerReducers({ cardModal });
+  for (const register of [registerSite, registerStart, registerGates, registerLinks, registerAuth]) register();
 }

@@ -58,7 +58,8 @@ export function isJsonString(text: string): boolean {
 export const displayUserName = (name: string | null | undefined): string => (name ? `@${name}` : '');
 
 /** The page number of a path such as "…/page/3/", as text. */
-export const extractPage = (path: string): string | undefined => /page\/([^/]*)\//.exec(path)?.[1] || undefined;
+export const extractPage = (path: string): string | undefined =>
+  /page\/([^/]*)\//.exec(path)?.[1] || undefined;
 
 // The look-ahead takes an unquoted value as a whole. Else a "<" in front of a long address without ">" would
 // be tried in every combination, which takes minutes.

@@ -9,7 +9,7 @@ import type { RootState } from '@/store/state';
 /** Values that the root publishes for every screen. They are those of its mount; live ones are in the store. */
 export interface ScreenProps {
   calcFontSize: (size: number) => number;
-  _globalStyles: GlobalStyle;
+  _globalStyles: GlobalStyle['global'];
   global: GlobalStyle['global'];
   colors: GlobalStyle['colors'];
   config: ConfigState;

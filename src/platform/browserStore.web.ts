@@ -37,15 +37,17 @@ function inDatabase<V>(name: string): BrowserStore<V> {
     request.onupgradeneeded = () => request.result.createObjectStore(table);
     return settled(request);
   };
-  const use = async <T>(mode: IDBTransactionMode, work: (values: IDBObjectStore) => IDBRequest<T>) => {
+  const ask = async <T>(mode: IDBTransactionMode, work: (values: IDBObjectStore) => IDBRequest<T>) => {
     opened ??= open();
     return settled(work((await opened).transaction(table, mode).objectStore(table)));
   };
   return {
-    get: key => use('readonly', values => values.get(key) as IDBRequest<V | undefined>),
-    set: async (key, value) => void (await use('readwrite', values => values.put(value, key))),
-    remove: key => use('readwrite', values => values.delete(key)),
-    keys: async () => (await use('readonly', values => values.getAllKeys())).map(String),
+    get: key => ask('readonly', values => values.get(key) as IDBRequest<V | undefined>),
+    async set(key, value) {
+      await ask('readwrite', values => values.put(value, key));
+    },
+    remove: key => ask('readwrite', values => values.delete(key)),
+    keys: async () => (await ask('readonly', values => values.getAllKeys())).map(String),
   };
 }
 

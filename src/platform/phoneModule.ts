@@ -5,6 +5,7 @@ interface PhoneModule {
   isAutoRotateOn(): Promise<boolean>;
   takeLastCrash(): Promise<string | null>;
   switchBundle(path: string | null): Promise<void>; // null: back to the bundle that the app shipped with
+  unpack(archive: string, folder: string): Promise<void>; // a ZIP archive
 }
 
 export const phoneModule = requireOptionalNativeModule<PhoneModule>('Phone');

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 
+import type { StartupErrorRecord } from '@/common/errors';
 import { buildConfig } from '@/config/build/buildConfig';
 import { BuildConfigContext } from '@/config/build/BuildConfigContext';
 import { StorageManager } from '@/config/storage';
@@ -14,7 +15,6 @@ import {
   type SplashOptions,
 } from '@/store/rebuild';
 import { sitesWillChange } from '@/store/site/sites';
-import type { StartupErrorRecord } from '@/common/errors';
 
 import type { ChosenSite } from './createAppStore';
 import { RootWrapper } from './RootWrapper';

@@ -59,7 +59,12 @@ function useConnection() {
 }
 
 /** The first component inside the store: starts the app, and decides what shows while it starts. */
-export function RootComponent({ ioOptions, showSplashScreen, onAppInitialized, onAppInitalizationFailed }: Props) {
+export function RootComponent({
+  ioOptions,
+  showSplashScreen,
+  onAppInitialized,
+  onAppInitalizationFailed,
+}: Props) {
   const dispatch = useAppDispatch();
   const { t, ready: areTextsReady } = useTranslation('viewAs', { useSuspense: false });
   const { isLoading, isLoaded, error } = useAppSelector(state => state.appInitialisation);

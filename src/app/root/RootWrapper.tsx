@@ -10,7 +10,7 @@ import { buildConfig } from '@/config/build/buildConfig';
 import { i18n, initLanguage, t } from '@/config/languages/i18n';
 import { getNavigationService } from '@/navigation/service';
 import { device } from '@/platform/device';
-import { inApp } from '@/platform/purchases';
+import { purchases } from '@/platform/purchases';
 import type { AppStore } from '@/store/configureStore';
 import type { Dependencies } from '@/store/epic';
 import type { Persistor } from '@/store/persistence/getPersistor';
@@ -36,7 +36,7 @@ interface Props {
 const ioOptions = (): Dependencies => ({
   navigationService: getNavigationService(),
   buildConfig,
-  inApp,
+  inApp: purchases,
   getApi,
   t,
 });
@@ -77,9 +77,12 @@ export function RootWrapper(props: Props) {
     start().catch((error: unknown) => {
       if (!isHere) return;
       onStoreFailedCreate(error);
-      reportError((error as StartupErrorRecord | null)?.errorPlace ? (error as StartupErrorRecord).error : error, {
-        error_type: 'app_initialisation',
-      });
+      reportError(
+        (error as StartupErrorRecord | null)?.errorPlace ? (error as StartupErrorRecord).error : error,
+        {
+          error_type: 'app_initialisation',
+        },
+      );
       fail(error);
     });
     prepareApp().then(

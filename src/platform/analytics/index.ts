@@ -1,9 +1,11 @@
+import type * as AnalyticsKit from '@react-native-firebase/analytics';
+
 import { optionalKit } from '../kit';
 import type { Analytics } from './types';
 
 const kit = optionalKit(
   'Analytics',
-  () => require('@react-native-firebase/analytics') as typeof import('@react-native-firebase/analytics'),
+  () => require('@react-native-firebase/analytics') as typeof AnalyticsKit,
   'getAnalytics',
 );
 

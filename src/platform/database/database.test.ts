@@ -1,4 +1,4 @@
-import { databases } from '.';
+import { databases } from './index';
 import type { Database } from './types';
 
 interface Row {

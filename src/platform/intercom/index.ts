@@ -1,9 +1,11 @@
+import type * as IntercomKit from '@intercom/intercom-react-native';
+
 import { optionalKit } from '../kit';
 import type { Intercom } from './types';
 
 const kit = optionalKit(
   'Intercom',
-  () => require('@intercom/intercom-react-native') as typeof import('@intercom/intercom-react-native'),
+  () => require('@intercom/intercom-react-native') as typeof IntercomKit,
   'default',
 );
 

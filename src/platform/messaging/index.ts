@@ -1,14 +1,14 @@
+import type * as MessagingKit from '@react-native-firebase/messaging';
 import * as ExpoNotifications from 'expo-notifications';
 import { Platform } from 'react-native';
 
 import { createEmitter } from '../emitter';
 import { attempt, optionalKit, quietly } from '../kit';
-import type { KitRecord } from '../types';
 import type { LocalNotification, Messaging, Notifications, PushMessage } from './types';
 
 const kit = optionalKit(
   'Push messaging',
-  () => require('@react-native-firebase/messaging') as typeof import('@react-native-firebase/messaging'),
+  () => require('@react-native-firebase/messaging') as typeof MessagingKit,
   'getMessaging',
 );
 
@@ -103,7 +103,7 @@ ExpoNotifications.setNotificationHandler({
 const toLocal = ({ title, body, data }: ExpoNotifications.NotificationContent): LocalNotification => ({
   title: title ?? undefined,
   message: body ?? undefined,
-  data: data as KitRecord,
+  data,
 });
 
 export const notifications: Notifications = {

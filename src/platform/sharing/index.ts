@@ -20,16 +20,17 @@ async function toPath(uri: string): Promise<string> {
 
 export const sharing: Sharing = {
   link: ({ title, url }) =>
-    attempt(
-      async () =>
-        void (await Share.share(Platform.OS === 'ios' ? { url } : { title, message: url }, {
-          dialogTitle: title,
-        })),
-    ),
+    attempt(async () => {
+      const content = Platform.OS === 'ios' ? { url } : { title, message: url };
+      await Share.share(content, { dialogTitle: title });
+    }),
   // The sheet of iPhones has "Save to Files" among its choices.
   file: ({ title, uri }) =>
     attempt(async () => shareAsync(encodedUri(await toPath(uri)), { dialogTitle: title })),
   open: path => attempt(() => open(path)),
-  saveToPhotos: path => attempt(async () => void (await Asset.create(encodedUri(path)))),
+  saveToPhotos: path =>
+    attempt(async () => {
+      await Asset.create(encodedUri(path));
+    }),
   copy: text => quietly('Copying', () => setStringAsync(text)),
 };

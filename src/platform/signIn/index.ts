@@ -1,19 +1,22 @@
+import type * as AppleKit from '@invertase/react-native-apple-authentication';
+import type * as GoogleKit from '@react-native-google-signin/google-signin';
 import Constants from 'expo-constants';
 import { CryptoDigestAlgorithm, CryptoEncoding, digestStringAsync } from 'expo-crypto';
 import * as WebBrowser from 'expo-web-browser';
 import { Platform } from 'react-native';
+import type * as FacebookKit from 'react-native-fbsdk-next';
 
 import { PlatformError } from '../errors';
 import { http } from '../http';
 import { attempt, optionalKit, quietly } from '../kit';
 import { random } from '../random';
+import type { KitRecord } from '../types';
 import { authorisationAddress, exchangeCode, type Proof, readReturn } from './authorisation';
 import type { AppleSignIn, FacebookLogin, GoogleSignIn, OAuth } from './types';
 
 const googleKit = optionalKit(
   'Google sign-in',
-  () =>
-    require('@react-native-google-signin/google-signin') as typeof import('@react-native-google-signin/google-signin'),
+  () => require('@react-native-google-signin/google-signin') as typeof GoogleKit,
   'GoogleSignin',
 );
 
@@ -36,14 +39,20 @@ export const google: GoogleSignIn = {
     }),
   tokens: () => googleKit.call(({ GoogleSignin }) => GoogleSignin.getTokens()),
   isSignedIn: () => googleKit.call(({ GoogleSignin }) => GoogleSignin.hasPreviousSignIn()),
-  signOut: () => googleKit.call(async ({ GoogleSignin }) => void (await GoogleSignin.signOut())),
+  signOut: () =>
+    googleKit.call(async ({ GoogleSignin }) => {
+      await GoogleSignin.signOut();
+    }),
 };
 
 const facebookKit = optionalKit(
   'Facebook login',
-  () => require('react-native-fbsdk-next') as typeof import('react-native-fbsdk-next'),
+  () => require('react-native-fbsdk-next') as typeof FacebookKit,
   'LoginManager',
 );
+
+/** The kit gives its tokens as instances of classes. */
+const toRecord = (token: object): KitRecord => Object.fromEntries(Object.entries(token));
 
 export const facebook: FacebookLogin = {
   get available() {
@@ -62,20 +71,19 @@ export const facebook: FacebookLogin = {
   authenticationToken: () =>
     facebookKit.call(async ({ AuthenticationToken }) => {
       const token = await AuthenticationToken.getAuthenticationTokenIOS();
-      return token && { ...token };
+      return token && toRecord(token);
     }),
   accessToken: () =>
     facebookKit.call(async ({ AccessToken }) => {
       const token = await AccessToken.getCurrentAccessToken();
-      return token && { ...token };
+      return token && toRecord(token);
     }),
   logOut: () => facebookKit.tell(({ LoginManager }) => LoginManager.logOut()),
 };
 
 const appleKit = optionalKit(
   'Apple sign-in',
-  () =>
-    require('@invertase/react-native-apple-authentication') as typeof import('@invertase/react-native-apple-authentication'),
+  () => require('@invertase/react-native-apple-authentication') as typeof AppleKit,
   'appleAuth',
 );
 const isIos = Platform.OS === 'ios';

@@ -104,9 +104,14 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
     run();
   };
 
-  const tint = button.danger ? colors.warningColor : button.highlight ? colors.linkColor : (textColor ?? '#000000');
+  const tint = button.danger
+    ? colors.warningColor
+    : button.highlight
+      ? colors.linkColor
+      : (textColor ?? '#000000');
   const labelColor = button.highlight ? tint : button.danger ? colors.warningColor : textColor;
-  const textStyle = typeof props.textStyle === 'function' ? props.textStyle(button, textColor) : props.textStyle;
+  const textStyle =
+    typeof props.textStyle === 'function' ? props.textStyle(button, textColor) : props.textStyle;
   const faded = button.isInactive && styles.inactive;
   const hint = isLabelShown ? null : button.secondaryLabel?.(object, global, textColor, t);
   const pressHandler = button.isInactive ? button.onInactivePress : press;

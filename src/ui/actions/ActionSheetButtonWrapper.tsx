@@ -81,7 +81,10 @@ function SheetBody<T>({ close, ...props }: ActionSheetProps<T> & { close(): void
                 style={[
                   global.actionButtonWrap,
                   styles.row,
-                  index > 0 && { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.borderColor },
+                  index > 0 && {
+                    borderTopWidth: StyleSheet.hairlineWidth,
+                    borderTopColor: colors.borderColor,
+                  },
                 ]}
               />
             ),
@@ -99,7 +102,8 @@ function SheetBody<T>({ close, ...props }: ActionSheetProps<T> & { close(): void
 
 /** Opens the app's sheet of actions with the item's own rows. */
 export function ActionSheetButtonWrapper<T>(props: ActionSheetProps<T>) {
-  const { setBottomProps, setBottomSheetClosedCallback, showBottomSheet, closeBottomSheet } = useActionBottomSheet();
+  const { setBottomProps, setBottomSheetClosedCallback, showBottomSheet, closeBottomSheet } =
+    useActionBottomSheet();
   const current = useRef(props);
   current.current = props;
   const hasFilled = useRef(false);

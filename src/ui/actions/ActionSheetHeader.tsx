@@ -25,7 +25,8 @@ export interface ActionSheetHeaderProps {
 const plain = (text: string) => decodeHtmlEntities(stripHTMLTags(text)).trim();
 
 export function ActionSheetHeader(props: ActionSheetHeaderProps) {
-  const { closeBottomSheet, avatarSource, renderImage, title, description, renderHtml, onClick, global } = props;
+  const { closeBottomSheet, avatarSource, renderImage, title, description, renderHtml, onClick, global } =
+    props;
   const press = () => {
     closeBottomSheet?.();
     onClick?.();
@@ -50,7 +51,10 @@ export function ActionSheetHeader(props: ActionSheetHeaderProps) {
                 </Text>
               ) : null}
               {description ? (
-                <Text numberOfLines={title ? 1 : 2} style={[global.itemDesc, global.actionSheetHeaderContent]}>
+                <Text
+                  numberOfLines={title ? 1 : 2}
+                  style={[global.itemDesc, global.actionSheetHeaderContent]}
+                >
                   {plain(description)}
                 </Text>
               ) : null}

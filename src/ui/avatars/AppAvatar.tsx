@@ -1,7 +1,7 @@
 import { type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
+import memberPicture from '@/assets/img/avatar.png';
 import groupPicture from '@/assets/img/group.png';
-import memberPicture from '@/assets/img/member.png';
 import { getReferer } from '@/config/build/predicates';
 import type { PictureSource } from '@/platform/pictures/types';
 import { useAppSelector } from '@/store/hooks';
@@ -47,7 +47,17 @@ const isOnlineNow = (state: RootState, id: number | string | undefined) =>
 
 /** A member's or group's round picture. */
 export function AppAvatar(props: Props) {
-  const { source, size = 50, type, style, imageStyle, onlineStatusId, onlineStatusStyle, name, ...rest } = props;
+  const {
+    source,
+    size = 50,
+    type,
+    style,
+    imageStyle,
+    onlineStatusId,
+    onlineStatusStyle,
+    name,
+    ...rest
+  } = props;
   const isOnline = useAppSelector(state => isOnlineNow(state, onlineStatusId));
   const prepared = prepareAvatar(source);
   const isEmpty = typeof prepared === 'object' && 'uri' in prepared && !prepared.uri;

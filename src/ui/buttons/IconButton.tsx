@@ -1,5 +1,12 @@
 import type { ComponentType, ReactNode } from 'react';
-import { ActivityIndicator, type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import {
+  ActivityIndicator,
+  type ImageStyle,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
 import { Icon, type IconProps, type IconRecord } from '../icons/Icon';
 import { AppTouchableOpacity, type TouchableProps } from './AppTouchableOpacity';

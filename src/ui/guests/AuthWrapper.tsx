@@ -41,11 +41,16 @@ function UserButton({ onPress }: { onPress(): void }) {
 }
 
 /** Keeps members-only controls from guests. */
-export function AuthWrapper({ actionOnGuestLogin = 'showAuthScreen', handledOnPressHandler, children }: Props) {
+export function AuthWrapper({
+  actionOnGuestLogin = 'showAuthScreen',
+  handledOnPressHandler,
+  children,
+}: Props) {
   const isLoggedIn = useAppSelector(state => state.auth?.isLoggedIn);
   const { showModal } = useAuthModal();
   if (actionOnGuestLogin === 'unhide') return isLoggedIn === true ? null : children;
-  if (isLoggedIn !== false || actionOnGuestLogin === null || actionOnGuestLogin === 'showAlways') return children;
+  if (isLoggedIn !== false || actionOnGuestLogin === null || actionOnGuestLogin === 'showAlways')
+    return children;
   if (actionOnGuestLogin === 'hide') return null;
   if (actionOnGuestLogin === 'showUserIconPressAuthScreen') return <UserButton onPress={showModal} />;
   return (

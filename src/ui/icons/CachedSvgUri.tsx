@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-import { SvgDrawing } from './SvgDrawing';
 import { fetchCached, updateColorInXml } from './svgCache';
+import { SvgDrawing } from './SvgDrawing';
 
 interface Props {
   uri: string;

@@ -49,14 +49,22 @@ export const Icon = memo(function Icon(props: IconProps): ReactNode {
 
   if (name) {
     const box = StyleSheet.flatten(style) ?? {};
-    const measured = [props.size, box.height, box.width].find(value => typeof value === 'number' && value > 0);
+    const measured = [props.size, box.height, box.width].find(
+      value => typeof value === 'number' && value > 0,
+    );
     const size = (measured as number | undefined) ?? usualSize;
     const variant =
       props.fontIconVariant ??
       glyph?.fontIconVariant ??
       mapWeightToFontIconVariant(props.weight ?? glyph?.weight);
     const drawn = (
-      <FXIcon name={name} variant={variant} color={tintColor} size={size} style={[style as ViewStyle, mirror]} />
+      <FXIcon
+        name={name}
+        variant={variant}
+        color={tintColor}
+        size={size}
+        style={[style as ViewStyle, mirror]}
+      />
     );
     if (!props.foregroundColor) return drawn;
     const square = { width: size * 0.6, height: size * 0.6, backgroundColor: props.foregroundColor };

@@ -44,7 +44,8 @@ export const AppImageBackground = memo(function AppImageBackground(props: Props)
         {children}
       </BackgroundSvgImage>
     );
-  const isRemote = typeof source === 'object' && !('height' in source && 'width' in source && !remote?.startsWith('http'));
+  const isRemote =
+    typeof source === 'object' && !('height' in source && 'width' in source && !remote?.startsWith('http'));
   return (
     <View style={style}>
       <Picture

@@ -58,7 +58,11 @@ export function AutoSizeImage({ url, style, wrapperStyle, resizeMode = 'contain'
   const measure = ({ nativeEvent }: LayoutChangeEvent) => setColumnWidth(nativeEvent.layout.width);
   return (
     <View style={[styles.wrapper, wrapperStyle]} onLayout={measure}>
-      <AppImage source={{ uri: url ?? '' }} resizeMode={resizeMode} style={[fitToColumn(size, columnWidth), style]} />
+      <AppImage
+        source={{ uri: url ?? '' }}
+        resizeMode={resizeMode}
+        style={[fitToColumn(size, columnWidth), style]}
+      />
     </View>
   );
 }

@@ -18,7 +18,15 @@ interface Props {
   colors?: Pick<ThemeColors, 'headerBg' | 'headerIconColor'>;
 }
 
-export const BottomSheetHeader = ({ ref, global, onClose, title, renderContent, containerStyle, colors }: Props) => (
+export const BottomSheetHeader = ({
+  ref,
+  global,
+  onClose,
+  title,
+  renderContent,
+  containerStyle,
+  colors,
+}: Props) => (
   <View ref={ref} style={[global.row, global.panelHeader, containerStyle]}>
     {typeof title === 'string' ? (
       <Text role="heading" style={[global.filterTitle, styles.title]}>

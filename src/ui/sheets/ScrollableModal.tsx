@@ -1,9 +1,16 @@
 import { type ReactNode, type Ref, useEffect, useState } from 'react';
-import { FlatList, type FlatListProps, type LayoutChangeEvent, ScrollView, type ScrollViewProps, View } from 'react-native';
+import {
+  FlatList,
+  type FlatListProps,
+  type LayoutChangeEvent,
+  ScrollView,
+  type ScrollViewProps,
+  View,
+} from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { isInPortraitMode, isOrientationChanged } from '@/common/orientation';
+import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { device } from '@/platform/device';
 import { screen } from '@/platform/screen';
 
@@ -44,8 +51,13 @@ function usePortrait(): boolean {
 /** The app's bottom sheet: sizes itself by content, keyboard and screen. */
 export function ScrollableModal<T>(props: ScrollableModalProps<T>) {
   const { ref, children, scrollViewProps, flatListProps, isAuth, bottomEdgeAdjusted, ...rest } = props;
-  const { adjustToContentHeight = true, adjustToContentHeightOnkeyboardHide, useFullHeight, modalHeight, ...settings } =
-    rest;
+  const {
+    adjustToContentHeight = true,
+    adjustToContentHeightOnkeyboardHide,
+    useFullHeight,
+    modalHeight,
+    ...settings
+  } = rest;
   const insets = useSafeAreaInsets();
   const viewAsButtonHeight = useViewAsButtonHeight();
   const isPortrait = usePortrait();

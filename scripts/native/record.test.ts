@@ -1,0 +1,44 @@
+import { mkdtempSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+
+import { leftOutKits } from '../../config/kits.cjs';
+import { type BuildRecord, readBuildRecord } from '../../config/record.cjs';
+
+const all = leftOutKits({} as BuildRecord, 'ios');
+const both = { is_enabled_ios: true, is_enabled_android: true };
+
+test.each<[string, Partial<BuildRecord>, string[], string[]]>([
+  ['nothing', {}, [], []],
+  ['the store on iPhones', { in_app_purchases: { is_enabled_ios: true } }, ['react-native-iap'], []],
+  ['crash reports need a key', { bugsnag_bug_reports: { ...both, project_notifier_api_key: '' } }, [], []],
+  ['Intercom needs an id', { intercom: { ...both, intercom_app_id: null } }, [], []],
+  [
+    'Google needs the id of the system',
+    { social_login: { ...both, google_web_id: 'web', google_android_id: 'android' } },
+    [],
+    ['@react-native-google-signin/google-signin'],
+  ],
+  [
+    'sign-in that is off needs no kit',
+    { social_login: { is_enabled_ios: false, facebook_id: '1', sign_in_with_apple_enabled: true } },
+    [],
+    [],
+  ],
+])('%s: what iPhones and Android phones get', (_, record, ios, android) => {
+  const has = (os: 'ios' | 'android') => {
+    const leftOut = leftOutKits(record as BuildRecord, os);
+    return all.filter(kit => !leftOut.includes(kit));
+  };
+  expect([has('ios'), has('android')]).toEqual([ios, android]);
+});
+
+test('a record with a secret is refused by the name of its field, never by its value', () => {
+  const file = join(mkdtempSync(join(tmpdir(), 'record-')), 'customer.json');
+  writeFileSync(file, JSON.stringify({ custom_code: { repo_access_token: 'ghp_123' } }));
+  const read = () => readBuildRecord(file);
+  expect(read).toThrow('customer.json holds secrets');
+  expect(read).toThrow('custom_code.repo_access_token');
+  expect(read).not.toThrow('ghp_123');
+  expect(() => readBuildRecord('nobody')).toThrow('There is no build record');
+});

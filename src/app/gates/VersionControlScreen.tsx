@@ -1,0 +1,66 @@
+import { useMemo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { buildStoreUrl } from '@/api/headers';
+import { t } from '@/config/languages/i18n';
+import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { getHookApiByName } from '@/hooks/registry';
+import { links } from '@/platform/links';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { AppButton } from '@/ui/buttons/AppButton';
+
+type ScreenHooks = { versionControlIconRenderer?: (() => React.ReactNode) | null };
+
+async function openStore(url: string) {
+  try {
+    if (await links.canOpen(url)) await links.open(url);
+  } catch {
+    // The member finds the store without us.
+  }
+}
+
+/** The build is older than the oldest that the site still serves. */
+export function VersionControlScreen() {
+  const { global, colors, calcFontSize } = useTheme();
+  const settings = useAppSelector(state => state.settings.settings);
+  const storeUrl = useMemo(() => buildStoreUrl(settings), [settings]);
+  const hooks = getHookApiByName('screenHooksApi') as ScreenHooks | undefined;
+  return (
+    <View style={[styles.screen, { backgroundColor: colors.authBg }]}>
+      {hooks?.versionControlIconRenderer?.()}
+      <Text
+        role="heading"
+        style={[global.boldText, styles.text, { fontSize: calcFontSize(24), color: colors.authTextColor }]}
+      >
+        {t('versionControl:title')}
+      </Text>
+      <Text
+        style={[
+          global.regularText,
+          styles.text,
+          styles.message,
+          { fontSize: calcFontSize(15), color: colors.authTextColor },
+        ]}
+      >
+        {t('versionControl:message')}
+      </Text>
+      {storeUrl ? (
+        <AppButton
+          global={global}
+          label={t('versionControl:buttonLabel')}
+          onPress={() => void openStore(storeUrl)}
+          style={[styles.button, { backgroundColor: colors.authButtonBgColor }]}
+          labelStyle={{ color: colors.authButtonTextColor }}
+        />
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20, padding: 20 },
+  text: { textAlign: 'center' },
+  message: { maxWidth: 290 },
+  button: { width: Math.min(400, DEVICE_WIDTH - 40) },
+});

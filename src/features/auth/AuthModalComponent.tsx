@@ -1,0 +1,99 @@
+import { NavigationContainer, NavigationIndependentTree } from '@react-navigation/native';
+import { type ReactNode, useEffect, useMemo } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { shadeColor } from '@/common/colors';
+import { t } from '@/config/languages/i18n';
+import { BARHEIGHT, DEVICE_HEIGHT, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { configureRouteMap } from '@/hooks/appliers';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import type { ModalRecord } from '@/navigation/modalContext';
+import { ScreenPropsProvider, useScreenProps } from '@/navigation/screenProps';
+import { buildAuthStackScreens, buildMainStackCoreScreens } from '@/navigation/screenRegistry';
+import { screensWithActiveCallBacks } from '@/navigation/screens/focus/withActiveCallBacks';
+import { RouteStack } from '@/navigation/screens/root/navigators';
+import { device } from '@/platform/device';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { IconButton } from '@/ui/buttons/IconButton';
+
+/** What screens inside the sheet find in their screen props. */
+export interface AuthModalProps extends ModalRecord {
+  adjustToContentHeight: false;
+  bottomPaddingFix: number;
+  closeButtonTopOffset: number;
+  renderCloseButton(style?: StyleProp<ViewStyle>): ReactNode;
+}
+
+const closeIcon = { fontIconName: 'times', weight: 300 };
+const closeButtonTopOffset = 12;
+
+function buildRoutes() {
+  const { PageScreen } = buildMainStackCoreScreens({});
+  const routes = { ...buildAuthStackScreens(), ...(PageScreen && { UserAgreementScreen: PageScreen }) };
+  return screensWithActiveCallBacks(configureRouteMap(getExternalCodeSetup(), 'Auth')(routes));
+}
+
+/** The whole sign-in inside the sheet that lies over a guest's screen. */
+export function AuthModalComponent({ modal }: { modal: ModalRecord }) {
+  const screenProps = useScreenProps();
+  const theme = useTheme();
+  const { colors } = theme;
+  const isLoggedIn = useAppSelector(state => state.auth.isLoggedIn);
+  const config = useAppSelector(state => state.config);
+  const auth = useAppSelector(state => state.auth);
+  const online = useAppSelector(state => state.network.online);
+  const routes = useMemo(buildRoutes, []);
+  const { hideModal } = modal;
+  useEffect(() => {
+    if (isLoggedIn) hideModal();
+  }, [isLoggedIn, hideModal]);
+
+  const renderCloseButton = (style?: StyleProp<ViewStyle>) => (
+    <IconButton
+      icon={closeIcon}
+      accessibilityLabel={t('common:close')}
+      tintColor={colors.authTextColor}
+      hitSlop={20}
+      size={18}
+      pressHandler={hideModal}
+      touchableStyle={[styles.close, { backgroundColor: shadeColor(colors.authTextColor, 0.2) }, style]}
+    />
+  );
+  const authModal: AuthModalProps = {
+    ...modal,
+    adjustToContentHeight: false,
+    bottomPaddingFix: BARHEIGHT + 16 + (device.os === 'android' ? 2 * NAV_HEIGHT : 0),
+    closeButtonTopOffset,
+    renderCloseButton,
+  };
+  const { calcFontSize, global } = theme;
+  return (
+    <View style={styles.sheet}>
+      <ScreenPropsProvider
+        screenProps={{ ...screenProps, calcFontSize, global, colors, config, auth, online, t, authModal }}
+      >
+        <NavigationIndependentTree>
+          <NavigationContainer documentTitle={{ enabled: false }}>
+            <RouteStack routes={routes} initialRouteName="LoginScreen" />
+          </NavigationContainer>
+        </NavigationIndependentTree>
+      </ScreenPropsProvider>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { width: '100%', height: DEVICE_HEIGHT * 0.9 },
+  close: {
+    position: 'absolute',
+    end: 16,
+    top: closeButtonTopOffset,
+    zIndex: 10,
+    width: 32,
+    height: 32,
+    borderRadius: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

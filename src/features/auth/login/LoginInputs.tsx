@@ -1,0 +1,75 @@
+import { useRef } from 'react';
+import { StyleSheet, type TextInput, View } from 'react-native';
+
+import type { Translate } from '@/common/text';
+import type { IconRecord } from '@/ui/icons/Icon';
+import { AppInput } from '@/ui/inputs/AppInput';
+
+interface Props {
+  t: Translate;
+  backgroundColor: string;
+  textColor: string;
+  placeholderColor: string;
+  calcFontSize(size: number): number;
+  userIcon: IconRecord;
+  passwordIcon: IconRecord;
+  stateUsername: string;
+  statePassword: string;
+  setUsernameState(state: { username: string }): void;
+  setPasswordState(state: { password: string }): void;
+  doLogin(): void;
+  setInputRef(name: 'username' | 'password', input: TextInput | null): void;
+}
+
+/** Name and password, named so that password managers know them. */
+export function LoginInputs(props: Props) {
+  const { t, backgroundColor, textColor, placeholderColor, calcFontSize, setInputRef } = props;
+  const passwordInput = useRef<TextInput | null>(null);
+  const look = {
+    tintColor: textColor,
+    placeholderTextColor: placeholderColor,
+    inputWrapStyle: { ...fieldStyle, backgroundColor },
+    style: { color: textColor, fontSize: calcFontSize(16), paddingStart: 12 },
+    autoCapitalize: 'none' as const,
+    autoCorrect: false,
+    submitBehavior: 'submit' as const,
+  };
+  return (
+    <View style={styles.fields}>
+      <AppInput
+        {...look}
+        icon={props.userIcon}
+        placeholder={t('login:username')}
+        accessibilityLabel="login_username_input"
+        autoComplete="username"
+        textContentType="username"
+        returnKeyType="next"
+        value={props.stateUsername}
+        onChangeText={username => props.setUsernameState({ username })}
+        onSubmitEditing={() => passwordInput.current?.focus()}
+        getInputRef={input => setInputRef('username', input)}
+      />
+      <AppInput
+        {...look}
+        icon={props.passwordIcon}
+        placeholder={t('login:password')}
+        accessibilityLabel="login_password_input"
+        autoComplete="current-password"
+        textContentType="password"
+        returnKeyType="done"
+        secureTextEntry
+        secureToggle
+        value={props.statePassword}
+        onChangeText={password => props.setPasswordState({ password })}
+        onSubmitEditing={props.doLogin}
+        getInputRef={input => {
+          passwordInput.current = input;
+          setInputRef('password', input);
+        }}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fields: { gap: 12 } });
+const fieldStyle = { borderRadius: 12, paddingHorizontal: 14, minHeight: 48, overflow: 'hidden' } as const;

@@ -1,0 +1,55 @@
+import { useEffect, useRef } from 'react';
+
+import { t } from '@/config/languages/i18n';
+import { dialogs } from '@/platform/dialogs';
+import { useAppSelector, useAppStore } from '@/store/hooks';
+import { isCodeVerificationEnabled } from '@/store/site/settings';
+import { isPlatformDisabled } from '@/store/site/settingsChange';
+import type { RootState } from '@/store/state';
+
+import { keepPassword } from '../heldPassword';
+
+type WithFields = { signupFields?: { requiredFieldsMesssage?: string } };
+
+const needsMoreFields = (state: RootState) =>
+  Boolean((state as WithFields).signupFields?.requiredFieldsMesssage);
+
+interface Screen {
+  isFocused: boolean;
+  username: string;
+  password: string;
+  go(name: string, params?: object): void;
+  signup(): void;
+}
+
+/** Says what went wrong, or leads on to what the site still wants. */
+export function useSignInOutcome(screen: Screen) {
+  const { getState } = useAppStore();
+  const { isFetching, errorCode, errorMessage } = useAppSelector(state => state.auth);
+  const wantsFields = useAppSelector(needsMoreFields);
+  const current = useRef(screen);
+  current.current = screen;
+
+  const wasFetching = useRef(isFetching);
+  useEffect(() => {
+    const hasEnded = wasFetching.current && !isFetching;
+    wasFetching.current = isFetching;
+    const { isFocused, username, password, go } = current.current;
+    if (!hasEnded || !isFocused || !errorCode || !errorMessage) return;
+    const state = getState();
+    const verifiesInApp =
+      isCodeVerificationEnabled(state) && isPlatformDisabled(state.settings.settings) === false;
+    if (verifiesInApp && errorCode === 'fxapp_auth_require_activation') {
+      keepPassword(password);
+      go('CodeVerificationScreen', { code: '', email: username });
+      return;
+    }
+    dialogs.alert(t('login:failModalTitle'), errorMessage, [{ text: t('login:failModalOk') }]);
+  }, [isFetching, errorCode, errorMessage, getState]);
+
+  const wantedFields = useRef(wantsFields);
+  useEffect(() => {
+    if (wantsFields && !wantedFields.current && current.current.isFocused) current.current.signup();
+    wantedFields.current = wantsFields;
+  }, [wantsFields]);
+}

@@ -1,0 +1,154 @@
+import type { MemberRecord } from '@/api/records/members';
+import type { MenuItemRecord, MenuRecord } from '@/api/records/settings';
+import type { ConfigImage } from '@/config/build/types';
+import type { RouteEntry, RouteMap } from '@/hooks/apis/navigationApi';
+import type { HeaderAction, MoreSection } from '@/store/site/menu';
+
+import { guestLoginIngoreScreens } from './menuScreens';
+import { constructMoreMenuRouteName, constructTabRouteName } from './routeNames';
+import type { Screen } from './screenRegistry';
+import { targetOfTab } from './tabContent';
+
+/** The root screen of a tab, and what may be opened above it without leaving the tab. */
+export interface TabRoot {
+  component: Screen;
+  initialRouteParams: Readonly<Record<string, unknown>> & { item: MenuItemRecord };
+  moreScreens: RouteMap;
+}
+
+interface Inputs {
+  menu: MenuRecord;
+  initialItem: MenuItemRecord | null;
+  isLoggedIn: boolean;
+  user: Partial<MemberRecord> | null;
+  routes: RouteMap; // shared by all stacks
+  menuMap: RouteMap;
+  titleIcon?: ConfigImage;
+  showTabBarOnAllScreens: boolean;
+  showMoreScreenInHeader: boolean;
+  /** Tells the screen when it comes and goes, and keeps the tab bar's space free below it. */
+  wrap(screen: Screen | undefined, keepsTabBarSpace?: boolean): Screen;
+  MoreScreen: Screen;
+}
+
+export interface MenuBuild {
+  tabs: Readonly<Record<string, TabRoot>>;
+  initialTab?: string; // name of its route
+  routes: RouteMap; // with those of the menu
+  headerActions: HeaderAction[];
+  moreSections: MoreSection[];
+}
+
+/** Guests don't see tabs that only members can open. */
+export const filterMenuItems = (items: readonly MenuItemRecord[]): MenuItemRecord[] =>
+  items
+    .filter(({ object }) => !guestLoginIngoreScreens.includes(object))
+    .map(item =>
+      item.section
+        ? { ...item, section: item.section.filter(({ object }) => !guestLoginIngoreScreens.includes(object)) }
+        : item,
+    );
+
+const isPage = ({ type, object }: MenuItemRecord) =>
+  type === 'page' || type === 'custom' || (type === 'post_type' && object === 'page');
+
+const listOf = (items: unknown) => (Array.isArray(items) ? (items as MenuItemRecord[]) : []);
+
+/** Makes tabs, header actions and the More screen's sections of the site's menu. */
+export function buildMenu(inputs: Inputs): MenuBuild {
+  const { menu, menuMap, wrap, showMoreScreenInHeader, showTabBarOnAllScreens, user } = inputs;
+  const routes: Record<string, RouteEntry> = { ...inputs.routes };
+  const tabs: Record<string, TabRoot> = {};
+  const headerActions: HeaderAction[] = [];
+  let moreSections: MoreSection[] = [];
+  let initialTab: string | undefined;
+
+  const ownParams = (item: MenuItemRecord, entry?: RouteEntry) => ({
+    ...entry?.params,
+    ...((item.type as string) === 'fx_logged_in' && { user }),
+  });
+  const mapEntry = (object: string) =>
+    object !== 'headerbar' && Object.hasOwn(menuMap, object) ? menuMap[object] : undefined;
+
+  function addMenuRoute(
+    item: MenuItemRecord,
+    base: string,
+    position: number,
+    entry?: RouteEntry,
+  ): HeaderAction {
+    const routeName = constructMoreMenuRouteName(base, position);
+    routes[routeName] = { screen: wrap(entry?.screen), params: ownParams(item, entry) };
+    return { item, routeName };
+  }
+  function constructRoute(item: MenuItemRecord, position: number): HeaderAction | undefined {
+    const { object } = item;
+    if (object === 'app_page') return addMenuRoute(item, 'BlockScreen', position, routes.BlockScreen);
+    if (isPage(item)) return addMenuRoute(item, 'PageScreen', position, routes.PageScreen);
+    if (object === 'more') {
+      if (!showMoreScreenInHeader) return undefined;
+      const moreItem = constructMoreItem(item, position);
+      routes.MoreScreen = { screen: wrap(routes.MoreScreen?.screen), params: { item: moreItem } };
+      return { item, routeName: 'MoreScreen' };
+    }
+    const entry = mapEntry(object);
+    return entry && addMenuRoute(item, entry.routeName ?? '', position, entry);
+  }
+  function constructMoreItem(item: MenuItemRecord, position: number): MenuItemRecord {
+    const toRoutes = (items: readonly MenuItemRecord[]) =>
+      items.map(each => constructRoute(each, position)).filter(route => route !== undefined);
+    moreSections = listOf(menu.more).flatMap(entry => {
+      const isSection = (entry.type as string) === 'section' && Array.isArray(entry.section);
+      const screens = toRoutes(isSection ? (entry.section ?? []) : [entry]);
+      if (screens.length === 0) return [];
+      return [isSection ? { label: entry.label.toUpperCase(), screens } : { screens }];
+    });
+    return { ...item, data: { ...item.data, sections: moreSections } as MenuItemRecord['data'] };
+  }
+
+  function addTab(key: string, item: MenuItemRecord, component: Screen, name: string, params?: object) {
+    tabs[key] = {
+      component,
+      initialRouteParams: {
+        item,
+        name,
+        isMainNavigator: true,
+        isShowingTabBarOnAllScreens: showTabBarOnAllScreens,
+        ...params,
+      },
+      moreScreens: showTabBarOnAllScreens ? { ...routes } : {},
+    };
+    if (inputs.initialItem && item.id === inputs.initialItem.id) initialTab = key;
+  }
+  function constructTab(original: MenuItemRecord, position: number) {
+    const item = { ...original, data: { ...original.data, index: position } } as MenuItemRecord;
+    const titleIcon = position === 0 && inputs.titleIcon ? { titleIcon: inputs.titleIcon } : undefined;
+    if (item.object === 'app_page') {
+      const key = constructTabRouteName('BlockScreen', position);
+      return addTab(key, item, wrap(routes.BlockScreen?.screen), 'BlockScreen', titleIcon);
+    }
+    if (isPage(item)) {
+      const key = constructTabRouteName('', position);
+      const { routeName, params, keepsTabBarSpace } = targetOfTab(item, key);
+      return addTab(key, item, wrap(routes[routeName]?.screen, keepsTabBarSpace), routeName, params);
+    }
+    if (item.object === 'more') {
+      if (showMoreScreenInHeader) return undefined;
+      const moreItem = constructMoreItem(item, position);
+      return addTab('MoreScreen', moreItem, wrap(inputs.MoreScreen), 'MoreScreen');
+    }
+    const entry = mapEntry(item.object);
+    if (!entry) return undefined;
+    const name = entry.routeName ?? '';
+    const params = { ...titleIcon, ...ownParams(item, entry) };
+    return addTab(constructTabRouteName(name, position), item, wrap(entry.screen), name, params);
+  }
+
+  // The header's routes come first: every tab takes over what is there when it is made.
+  for (const item of listOf(menu.headerbar)) {
+    const action = constructRoute(item, 0);
+    if (action) headerActions.push(action);
+  }
+  const tabItems = listOf(menu.tabbar);
+  (inputs.isLoggedIn ? tabItems : filterMenuItems(tabItems)).forEach(constructTab);
+  return { tabs, initialTab: initialTab ?? Object.keys(tabs)[0], routes, headerActions, moreSections };
+}

@@ -1,0 +1,87 @@
+import { type ComponentType, lazy } from 'react';
+
+import { FeatureManager } from '@/config/features';
+import type { RouteEntry, RouteMap } from '@/hooks/apis/navigationApi';
+
+import { type RouteGroup, routesOf } from './routeTable';
+
+export type Screen = ComponentType<never>;
+
+const screens = new Map<string, Screen>();
+
+const groups: readonly RouteGroup[] = [
+  'learnDash',
+  'tutor',
+  'memberPress',
+  'core',
+  'platform',
+  'auth',
+  'gates',
+];
+const knownNames = new Set(groups.flatMap(group => routesOf(group).map(({ screen }) => screen)));
+
+/** The screen's code loads with its first opening. */
+export const lazyScreen = (load: () => Promise<{ default: ComponentType<never> }>): Screen =>
+  lazy(load as () => Promise<{ default: ComponentType }>) as unknown as Screen;
+
+/** A feature hands over the screens of its routes. */
+export function registerScreens(byName: Readonly<Record<string, Screen>>) {
+  for (const [name, screen] of Object.entries(byName)) {
+    if (!knownNames.has(name)) throw new Error(`No route "${name}" in navigation/routeTable.ts.`);
+    screens.set(name, screen);
+  }
+}
+
+let StandIn: Screen | undefined;
+/** Drawn for the routes of features that aren't built. */
+export const setStandInScreen = (screen: Screen) => {
+  StandIn = screen;
+};
+
+/** The screen itself, or what stands for it. */
+const screenOf = (name: string): Screen => (screens.get(name) ?? StandIn) as Screen;
+
+interface Options {
+  optionsHomeLinks?: unknown;
+}
+
+const headerless = new Set([
+  'DevelopmentSiteScreen',
+  'DevelopmentSessionScreen',
+  'ContentUnavailableScreen',
+  'ProfileXprofile',
+]);
+
+const builderOf =
+  (group: RouteGroup) =>
+  ({ optionsHomeLinks }: Options): RouteMap =>
+    Object.fromEntries(
+      routesOf(group).map(({ name, screen, linksHome }): [string, RouteEntry] => {
+        const options = linksHome
+          ? optionsHomeLinks
+          : headerless.has(name)
+            ? { headerShown: false }
+            : undefined;
+        return [name, { screen: screenOf(screen), ...(options !== undefined && { options }) }];
+      }),
+    );
+
+export const buildMainStackLeardashScreens = builderOf('learnDash');
+export const buildMainStackTutorLmsScreens = builderOf('tutor');
+export const buildMainStackMplmscreens = builderOf('memberPress');
+export const buildMainStackCoreScreens = builderOf('core');
+export const buildMainStackPlatformScreens = builderOf('platform');
+
+export const buildGateScreens = () => builderOf('gates')({});
+
+/** The sign-in's own stack; also that of the sheet in which guests sign in. */
+export const buildAuthStackScreens = () => builderOf('auth')({});
+
+/** Every screen of this build by its route's name. Of two with one name the later wins. */
+export const buildMainStackScreens = (options: Options): RouteMap => ({
+  ...(FeatureManager.getIsLearnDashEnabled() && buildMainStackLeardashScreens(options)),
+  ...(FeatureManager.getIsTutorLMSEnabled() && buildMainStackTutorLmsScreens(options)),
+  ...(FeatureManager.getIsMemberPressEnabled() && buildMainStackMplmscreens(options)),
+  ...(FeatureManager.getIsCoreEnabled() && buildMainStackCoreScreens(options)),
+  ...(FeatureManager.getIsPlatformEnabled() && buildMainStackPlatformScreens(options)),
+});

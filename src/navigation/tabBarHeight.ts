@@ -1,0 +1,26 @@
+import { FontManager } from '@/config/fonts/FontManager';
+
+const adjusted = (height: number) => FontManager.applyFontHeightAdjustment(height, 'appTabBar');
+
+const usual = 50; // points
+
+let height = adjusted(usual);
+let rawHeight = adjusted(usual);
+let maxHeight = adjusted(usual);
+
+/** Height of the tab bar as last measured, for screens that keep clear of it. One for the whole process. */
+export class TabBarHeightManager {
+  setHeight(measured: number) {
+    maxHeight = Math.max(adjusted(measured), height);
+    height = adjusted(measured);
+    rawHeight = measured;
+  }
+  getHeight = () => height;
+  _getHeight = () => rawHeight;
+  getMaxHeight = () => maxHeight;
+}
+
+export const getBottomTabBarHeight = () => height;
+export const getBottomTabBarRealHeight = () => rawHeight;
+/** The larger one of the last two reports. */
+export const getBottomTabBarMaxHeight = () => maxHeight;

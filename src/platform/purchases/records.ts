@@ -1,0 +1,80 @@
+import type * as Kit from 'react-native-iap';
+
+import { PlatformError } from '../errors';
+import { toPlatformError } from '../kit';
+import type { BuyRequest, StoreProduct, StorePurchase } from './types';
+
+type Os = 'ios' | 'android';
+
+const uuid = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i;
+
+/** The codes by which callers know that the member closed the store's sheet. */
+export const cancelCode = (os: Os): string | number => (os === 'ios' ? 'E_USER_CANCELLED' : 1);
+
+export function toStoreError(error: unknown, os: Os): PlatformError {
+  const { code, message } = toPlatformError(error);
+  return new PlatformError(code === 'user-cancelled' ? cancelCode(os) : code, message, error);
+}
+
+const upper = (text?: string | null) => text?.toUpperCase().replaceAll('-', '');
+
+/** Google writes a free phase in the member's language; callers know it by this word. */
+const toPhase = ({ formattedPrice, priceAmountMicros, billingPeriod }: Kit.PricingPhaseAndroid) => ({
+  formattedPrice: Number(priceAmountMicros) === 0 ? 'Free' : formattedPrice,
+  billingPeriod,
+});
+
+export function toStoreProduct(listing: Kit.Product | Kit.ProductSubscription): StoreProduct {
+  const common: StoreProduct = {
+    productId: listing.id,
+    title: listing.title,
+    price: String(listing.price ?? ''),
+    localizedPrice: listing.displayPrice,
+    productType: listing.type === 'subs' ? 'subs' : 'inapp',
+  };
+  if (listing.type !== 'subs') return common;
+  if (listing.platform === 'android')
+    return {
+      ...common,
+      subscriptionOfferDetails: listing.subscriptionOffers.map(offer => ({
+        offerToken: offer.offerTokenAndroid ?? '',
+        pricingPhases: {
+          pricingPhaseList: (offer.pricingPhasesAndroid?.pricingPhaseList ?? []).map(toPhase),
+        },
+      })),
+    };
+  return {
+    ...common,
+    introductoryPrice: listing.introductoryPriceIOS ?? undefined,
+    subscriptionPeriodNumberIOS: listing.subscriptionPeriodNumberIOS ?? undefined,
+    subscriptionPeriodUnitIOS: upper(listing.subscriptionPeriodUnitIOS),
+    introductoryPriceNumberOfPeriodsIOS: listing.introductoryPriceNumberOfPeriodsIOS ?? undefined,
+    introductoryPriceSubscriptionPeriodIOS: upper(listing.introductoryPriceSubscriptionPeriodIOS),
+    introductoryPricePaymentModeIOS: upper(listing.introductoryPricePaymentModeIOS),
+  };
+}
+
+export function toStorePurchase(purchase: Kit.Purchase, os: Os): StorePurchase {
+  const token = purchase.purchaseToken ?? '';
+  return {
+    productId: purchase.productId,
+    transactionId: purchase.id,
+    transactionDate: purchase.transactionDate,
+    purchaseToken: token,
+    ...(os === 'ios'
+      ? { transactionReceipt: token, verificationResultIOS: token }
+      : { transactionReceipt: JSON.stringify({ purchaseToken: token }) }),
+  };
+}
+
+export const toKitRequest = ({ sku, skus = [], appAccountToken, subscriptionOffers }: BuyRequest) => ({
+  apple: {
+    sku: sku ?? skus[0] ?? '',
+    // Apple takes nothing else; the app's own member ids are numbers.
+    appAccountToken: uuid.test(String(appAccountToken)) ? String(appAccountToken) : undefined,
+  },
+  google: {
+    skus: sku ? [sku] : [...skus],
+    subscriptionOffers: subscriptionOffers && [...subscriptionOffers],
+  },
+});

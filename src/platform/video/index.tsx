@@ -1,0 +1,117 @@
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
+import { useVideoPlayer, VideoView as KitView } from 'expo-video';
+import { getThumbnailAsync } from 'expo-video-thumbnails';
+import { useEffect, useImperativeHandle, useRef } from 'react';
+
+import { PlatformError } from '../errors';
+import { pathOfUri } from '../files/paths';
+import { attempt, quietly } from '../kit';
+import { kitSource } from './kitSource';
+import type { Frames, VideoViewProps } from './types';
+
+const progressEvery = 0.5; // s
+
+export function VideoView(props: VideoViewProps) {
+  const { ref, source, paused = false, muted = false, loop = false, rate = 1, volume = 1 } = props;
+  const view = useRef<KitView>(null);
+  const shouldPlay = useRef(!paused);
+  const player = useVideoPlayer(
+    { ...kitSource(source), contentType: source.type === 'm3u8' ? 'hls' : 'auto' },
+    created => {
+      created.timeUpdateEventInterval = progressEvery;
+    },
+  );
+
+  useEffect(() => {
+    Object.assign(player, { muted, loop, volume, playbackRate: rate });
+  }, [player, muted, loop, volume, rate]);
+
+  useEffect(() => {
+    shouldPlay.current = !paused;
+    if (paused) player.pause();
+    else player.play();
+  }, [player, paused]);
+
+  const latest = useRef(props);
+  useEffect(() => {
+    latest.current = props;
+  });
+
+  useEffect(() => {
+    const subscriptions = [
+      player.addListener('statusChange', ({ status, error }) => {
+        if (status === 'loading' && player.duration === 0) latest.current.onLoadStart?.();
+        if (status === 'error') latest.current.onError?.(new PlatformError('playback', error?.message));
+        latest.current.onBuffer?.(status === 'loading');
+      }),
+      player.addListener('sourceLoad', ({ duration, availableVideoTracks: [track] }) => {
+        const { width, height } = track?.size ?? { width: 0, height: 0 };
+        const orientation = height > width ? 'portrait' : 'landscape';
+        latest.current.onLoad?.({ width, height, duration, orientation });
+      }),
+      player.addListener('playingChange', ({ isPlaying }) => {
+        latest.current.onPlaying?.(isPlaying);
+        // Another app took the sound, or the headphones went: the player stops without being asked.
+        if (isPlaying) latest.current.onAudioFocus?.(true);
+        else if (
+          shouldPlay.current &&
+          player.status === 'readyToPlay' &&
+          player.currentTime < player.duration
+        )
+          latest.current.onAudioFocus?.(false);
+      }),
+      player.addListener('timeUpdate', ({ currentTime }) =>
+        latest.current.onProgress?.({ position: currentTime, duration: player.duration }),
+      ),
+      player.addListener('playToEnd', () => latest.current.onEnd?.()),
+    ];
+    return () => subscriptions.forEach(subscription => subscription.remove());
+  }, [player]);
+
+  useImperativeHandle(
+    ref,
+    () => ({
+      play() {
+        shouldPlay.current = true;
+        player.play();
+      },
+      pause() {
+        shouldPlay.current = false;
+        player.pause();
+      },
+      seek(seconds) {
+        player.currentTime = seconds;
+        latest.current.onSeek?.();
+      },
+      enterFullscreen: () => quietly('Full screen', () => view.current?.enterFullscreen()),
+      leaveFullscreen: () => quietly('Full screen', () => view.current?.exitFullscreen()),
+    }),
+    [player],
+  );
+
+  return (
+    <KitView
+      ref={view}
+      player={player}
+      style={props.style}
+      contentFit={props.fit ?? 'contain'}
+      nativeControls={false}
+      onFullscreenEnter={() => props.onFullscreen?.('willShow')}
+      onFullscreenExit={() => {
+        props.onFullscreen?.('willHide');
+        props.onFullscreen?.('hidden');
+      }}
+    />
+  );
+}
+
+export const frames: Frames = {
+  make: (source, milliseconds) =>
+    attempt(async () => {
+      const { uri, headers } = kitSource(source);
+      const still = await getThumbnailAsync(uri, { time: milliseconds, headers });
+      const picture = await ImageManipulator.manipulate(still.uri).renderAsync();
+      const { uri: saved, width, height } = await picture.saveAsync({ format: SaveFormat.PNG });
+      return { path: pathOfUri(saved), width, height, mime: 'image/png' };
+    }),
+};

@@ -1,0 +1,93 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { device } from '@/platform/device';
+import { dialogs } from '@/platform/dialogs';
+import { useAppSelector, useAppStore } from '@/store/hooks';
+
+import { type ToastEntry, toastsStateSelector } from './toastTable';
+
+type Kind = 'error' | 'success' | 'warning';
+export interface Message {
+  kind: Kind;
+  text: string;
+}
+
+const keyOf = (message: string) => (message.includes(':') ? message : `toasts:${message}`);
+
+function textOf(entry: ToastEntry, kind: Kind, message: string): string {
+  if (kind === 'success') return t([keyOf(message), message], entry.args ?? {});
+  return entry.showDefaultMessage === false
+    ? message
+    : t([keyOf(message), 'common:default'], entry.args ?? {});
+}
+
+/** Of each entry that is new, the first of error, success and warning that has changed. */
+export function newMessages(
+  entries: readonly ToastEntry[],
+  before: readonly ToastEntry[],
+  isOnline: boolean,
+): Message[] {
+  return entries.flatMap((entry, at) => {
+    const old = before[at];
+    if (entry === old) return [];
+    const changed = (['error', 'success', 'warning'] as const).find(kind => {
+      const message = entry[`${kind}Message`];
+      return Boolean(message) && message !== old?.[`${kind}Message`];
+    });
+    if (!changed || (changed !== 'success' && !isOnline)) return [];
+    return [{ kind: changed, text: textOf(entry, changed, String(entry[`${changed}Message`])) }];
+  });
+}
+
+const time = 2500; // ms
+
+/** Tells of what became of the member's requests, wherever the member is by then. */
+export function StoreToasts() {
+  const store = useAppStore();
+  const entries = useAppSelector(toastsStateSelector);
+  const before = useRef(entries);
+  const [shown, setShown] = useState<readonly Message[]>([]);
+
+  useEffect(() => {
+    const messages = newMessages(entries, before.current, store.getState().network.online);
+    before.current = entries;
+    if (messages.length === 0) return;
+    if (device.os === 'android') return messages.forEach(({ text }) => dialogs.toast(text));
+    setShown(all => [...all, ...messages]);
+    setTimeout(() => setShown(all => all.filter(message => !messages.includes(message))), time);
+  }, [entries, store]);
+
+  if (shown.length === 0) return null;
+  return (
+    <View role="status" style={styles.place}>
+      {shown.map((message, at) => (
+        <View key={at} style={[styles.box, looks[message.kind].box]}>
+          <Text style={[styles.text, looks[message.kind].text]}>{message.text}</Text>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: {
+    position: 'absolute',
+    top: 100,
+    start: 20,
+    end: 20,
+    zIndex: 300,
+    gap: 8,
+    alignItems: 'center',
+    pointerEvents: 'none',
+  },
+  box: { paddingVertical: 15, paddingHorizontal: 20, borderRadius: 10 },
+  text: { textAlign: 'center' },
+});
+
+const looks = {
+  success: StyleSheet.create({ box: { backgroundColor: '#1f7a3d' }, text: { color: '#fff' } }),
+  error: StyleSheet.create({ box: { backgroundColor: '#ffcecb' }, text: { color: '#8c1f1b' } }),
+  warning: StyleSheet.create({ box: { backgroundColor: '#fdf0dc' }, text: { color: '#8a5207' } }),
+};

@@ -1,0 +1,332 @@
+import { NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { FeatureManager } from '@/config/features';
+import type { RootState } from '@/store/state';
+
+/** What became of one kind of request: keys of the toasts' texts, or the site's own words. */
+export interface ToastEntry {
+  errorMessage?: unknown;
+  successMessage?: unknown;
+  warningMessage?: unknown;
+  args?: Record<string, string>;
+  showDefaultMessage?: boolean; // false: shown as it stands
+}
+
+/** Slices belong to features that a build may lack: whatever isn't there says nothing. */
+type Read = (...path: readonly string[]) => unknown;
+
+const reader =
+  (slice: unknown): Read =>
+  (...path) =>
+    path.reduce((value, name) => (value as Record<string, unknown> | null | undefined)?.[name], slice);
+
+type Row = readonly [
+  slice: string,
+  entries: (read: Read, isOnline: boolean) => ToastEntry | readonly ToastEntry[],
+];
+
+const asSent = (errorMessage: unknown, more: ToastEntry = {}): ToastEntry => ({
+  errorMessage,
+  ...more,
+  showDefaultMessage: false,
+});
+const when = (condition: unknown, key: string) => (condition ? key : undefined);
+const at = (slice: string, ...path: readonly string[]): Row => [slice, read => asSent(read(...path))];
+/** A result that is there counts as success. */
+const result = (slice: string, error: string, outcome: string, key: string): Row => [
+  slice,
+  read => asSent(read(error), { successMessage: when(read(outcome), key) }),
+];
+/** These succeed in the member's eyes as soon as they are under way, but never without a connection. */
+const underWay = (slice: string, part: string, key: string): Row => [
+  slice,
+  (read, isOnline) =>
+    asSent(read(part, 'error'), { successMessage: when(isOnline && read(part, 'loading'), key) }),
+];
+const done = (slice: string, part: string, key: string): Row => [
+  slice,
+  read => asSent(read(part, 'error'), { successMessage: when(read(part, 'success'), key) }),
+];
+
+const names = (record: unknown): string[] =>
+  record && typeof record === 'object' ? Object.keys(record as object) : [];
+
+function subscriptionEntries(read: Read): ToastEntry[] {
+  const types = (read('notificationSubscriptions', 'subscriptionTypes', 'data') ?? []) as { type?: string }[];
+  return (Array.isArray(types) ? types : []).flatMap(({ type = '' }) => {
+    const list = (...path: string[]) => read('notificationSubscriptions', 'subscriptions', type, ...path);
+    const title = String(list('deleteSuccess') ?? list('deleteError') ?? '');
+    return [
+      asSent(list('errorMessage')),
+      {
+        errorMessage: when(list('deleteError'), 'unsubscribeNotificationError'),
+        successMessage: when(list('deleteSuccess'), 'unsubscribeNotification'),
+        args: { title },
+      },
+    ];
+  });
+}
+
+const core: readonly Row[] = [
+  at('user', 'uploadingImageErrorCode'),
+  ['user', read => ({ warningMessage: read('coverWarning'), showDefaultMessage: false })],
+  at('user', 'viewAsError'),
+  [
+    'firebase',
+    read => ({
+      errorMessage: when(read('notificationLoadingError'), 'firebase_error'),
+      successMessage: when(read('notificationDataLoading'), 'firebase_loading'),
+    }),
+  ],
+  ['appFeedback', read => asSent(read('error'), { successMessage: when(read('success'), 'emailSent') })],
+  at('blog', 'all', 'errorMessage'),
+  at('blogSingleComments', 'errorMessage'),
+  ['bookmarks', read => ({ errorMessage: when(read('createState', 'error'), 'bookmarkCreateError') })],
+  ['bookmarks', read => ({ errorMessage: when(read('deleteState', 'error'), 'bookmarkDeleteError') })],
+  at('accountSettings', 'notificationSubscriptions', 'subscriptionTypes', 'error'),
+  ['accountSettings', subscriptionEntries],
+  at('inAppPurchases', 'productsForScreen', 'error'),
+];
+
+const moderation = ['open', 'close', 'stick', 'unstick', 'superstick'] as const;
+const topicActions = [
+  ...moderation.map(action => [action, `${action}TopicSuccess`] as const),
+  ['spamTopic', 'spamTopicSuccess'] as const,
+  ['unspamTopic', 'unspamTopicSuccess'] as const,
+  ['trashTopic', 'trashTopicSuccess'] as const,
+];
+
+const reportedAs: Readonly<Record<string, string>> = {
+  comment: 'Blog Comment',
+  activity_comment: 'Comment',
+  forum_topic: 'Discussion',
+  activity: 'Post',
+  media: 'Photo',
+  groups: 'Group',
+  document: 'Document',
+  video: 'Video',
+  forum: 'Forum',
+  forum_reply: 'Reply',
+};
+
+const threadEnds: Readonly<Record<string, string>> = {
+  deleteThread: 'deleteConversationMessage',
+  banGroupThread: 'banGroupConversationMessage',
+  disabledGroupsMessages: 'disabledGroupsMessages',
+};
+
+const scheduled = (part: string): Row => [
+  'activities',
+  read => ({
+    successMessage: when(
+      read(part, 'success') && read(part, 'data', 'activity_status') === 'scheduled',
+      'scheduleActivitySuccess',
+    ),
+  }),
+];
+
+const platform: readonly Row[] = [
+  result('move', 'moveErrorMessageCode', 'moveResult', 'moveTopicSuccess'),
+  at('media', 'mediaErrorMessageCode', 'errorCode'),
+  result('merge', 'mergeErrorMessageCode', 'mergeResult', 'mergeTopicSuccess'),
+  result('split', 'splitErrorMessageCode', 'splitResult', 'splitTopicSuccess'),
+  at('files', 'documentErrorMessageCode'),
+  underWay('forums', 'subscribe', 'subscribeForumSuccess'),
+  underWay('forums', 'unsubscribe', 'unsubscribeForumSuccess'),
+  at('forums', 'all', 'errorMessage'),
+  underWay('topics', 'subscribe', 'subscribeTopicSuccess'),
+  underWay('topics', 'unsubscribe', 'unsubscribeTopicSuccess'),
+  underWay('topics', 'favorite', 'favoriteTopicSuccess'),
+  underWay('topics', 'unfavorite', 'unfavoriteTopicSuccess'),
+  [
+    'socialGroups',
+    read =>
+      asSent(
+        read('details', 'errorMessage') || read('all', 'errorMessage') || read('personal', 'errorMessage'),
+      ),
+  ],
+  [
+    'socialGroups',
+    read => ({
+      errorMessage: read('subscribe', 'errorCode'),
+      successMessage: read('subscribe', 'successCode'),
+      args: { title: String(read('subscribe', 'title') ?? '') },
+    }),
+  ],
+  at('socialGroups', 'joinError'),
+  at('photos', 'updatePhoto', 'error'),
+  done('friendRequests', 'create', 'membersFriendRequestCreateSuccess'),
+  [
+    'friendRequests',
+    read =>
+      asSent(read('modify', 'acceptError'), {
+        successMessage: when(read('modify', 'acceptSuccess'), 'membersFriendAddSuccess'),
+      }),
+  ],
+  [
+    'friendRequests',
+    read =>
+      asSent(read('modify', 'cancelError'), {
+        successMessage: when(read('modify', 'cancelSuccess'), 'membersFriendRequestCancelSuccess'),
+      }),
+  ],
+  done('friendRequests', 'remove', 'membersFriendRemoveSuccess'),
+  at('userProfile', 'topicLoading', 'errorCode'),
+  [
+    'members',
+    read => {
+      const success = read('follow', 'success');
+      return asSent(read('follow', 'error'), {
+        successMessage:
+          when(success === 'follow', 'membersFriendFollowSuccess') ??
+          when(success === 'unfollow', 'membersFriendUnfollowSuccess'),
+      });
+    },
+  ],
+  at('messages', 'all', 'errorMessage'),
+  at('polls', 'error'),
+  [
+    'documents',
+    read =>
+      asSent(read('updatePost', 'error'), {
+        successMessage: when(read('updatePost', 'success') && read('movingPath'), 'moveDocumentSuccess'),
+      }),
+  ],
+  [
+    'documents',
+    read => ({
+      successMessage: when(read('updatePost', 'success') && !read('movingPath'), 'updateDocumentSuccess'),
+    }),
+  ],
+  done('documents', 'createPost', 'createDocumentSuccess'),
+  [
+    'reportUser',
+    read => ({
+      successMessage: when(read('successReportResponse'), 'successMessage'),
+      args: { report_type: 'Member' },
+    }),
+  ],
+  [
+    'activities',
+    read => {
+      const status = read('deleteState', 'lastDeleted', 'activity_status');
+      return {
+        errorMessage:
+          when(status === 'scheduled', 'scheduleActivityDeleteSuccess') ??
+          when(status === 'published', 'activityDeleteSuccess'),
+      };
+    },
+  ],
+  at('activities', 'createPost', 'error'),
+  scheduled('createPost'),
+  scheduled('editPost'),
+  at('activities', 'reply', 'error'),
+  at('activities', 'favorite', 'error'),
+  ['activities', read => ({ errorMessage: when(read('pin', 'error'), 'pinActivityError') })],
+  ['activities', read => ({ errorMessage: read('notificationStatus', 'error') })],
+  [
+    'activities',
+    read => ({
+      successMessage: read('notificationStatus', 'success') && read('notificationStatus', 'data'),
+    }),
+  ],
+  at('activities', 'commentStatus', 'error'),
+  [
+    'activities',
+    read => ({ successMessage: read('commentStatus', 'success') && read('commentStatus', 'data') }),
+  ],
+  at('singleTopic', 'repliesLoadingErrorCode'),
+  ...topicActions.map(([action, key]) =>
+    result('singleTopic', `${action}ErrorMessageCode`, `${action}Result`, key),
+  ),
+  at('singleTopic', 'newReplyErrorMessageCode'),
+  done('blockUser', 'blocking', 'blockUserSuccess'),
+  done('blockUser', 'unblocking', 'unblockUserSuccess'),
+  at('singleForum', 'newTopicErrorMessageCode'),
+  at('singleForum', 'errorCode'),
+  result('singleGroup', 'updatingErrorCode', 'updated', 'groupUpdated'),
+  [
+    'groupInvites',
+    read =>
+      asSent(read('modify', 'cancelError') || read('modify', 'acceptError') || read('create', 'error'), {
+        successMessage:
+          when(read('create', 'success'), 'groupInviteSuccess') ??
+          when(read('modify', 'cancelSuccess'), 'groupInviteCancelSuccess'),
+      }),
+  ],
+  at('groupRequests', 'createError'),
+  [
+    'reportContentRequest',
+    read => ({
+      successMessage: when(read('successReportResponse'), 'successMessage'),
+      args: { report_type: reportedAs[String(read('successReportResponse', 'item_type'))] ?? 'Item' },
+    }),
+  ],
+  at('thread', 'actionThread', 'error'),
+  [
+    'thread',
+    read =>
+      asSent(read('deleteThread', 'error'), {
+        successMessage: threadEnds[String(read('deleteThread', 'data', 'type'))],
+        args: { recipient: String(read('deleteThread', 'data', 'recipient') ?? '') },
+      }),
+  ],
+  at('notifications', 'notificationsErrorMessageCode'),
+  at('notifications', 'notificationChangeErrorMessageCode'),
+  at('notificationSubscriptions', 'updateError'),
+  ['blockData', read => ({ errorMessage: read('directory', 'errorMessage') })],
+];
+
+const learnDash: readonly Row[] = [
+  at('singleQuizQuestions', 'errorCode'),
+  at('singleQuiz', 'completeErrorCode'),
+  at('singleQuiz', 'errorCode'),
+];
+
+const tutor: readonly Row[] = [
+  at('tutorLMS', 'singleCourse', 'errorMessage'),
+  at('tutorLMS', 'reviews', 'error', 'message'),
+  at('tutorLMS', 'quizzes', 'errorMessage'),
+  [
+    'tutorLMS',
+    read =>
+      asSent(read('assignment', 'errorMessage'), { successMessage: read('assignment', 'successMessage') }),
+  ],
+  [
+    'tutorLMS',
+    read =>
+      ['newest_first', 'oldest_first', 'course_title_az', 'course_title_za']
+        .filter(list => names(read('courses')).includes(list))
+        .map(list => ({ errorMessage: read('courses', list, 'errorMessage') })),
+  ],
+  ['tutorLMS', read => ({ errorMessage: read('lessons', 'errorMessage') })],
+];
+
+const memberPress: readonly Row[] = [
+  at('mplms', 'singleCourse', 'errorMessage'),
+  at('mplms', 'quiz', 'errorMessage'),
+  at('mplms', 'settings', 'errorMessage'),
+  at('mplms', 'courses', 'all', 'errorMessage'),
+];
+
+const rows: readonly Row[] = [
+  ...core,
+  ...(FeatureManager.getIsPlatformEnabled() ? platform : []),
+  ...(FeatureManager.getIsLearnDashEnabled() ? learnDash : []),
+  ...(FeatureManager.getIsTutorLMSEnabled() ? tutor : []),
+  ...(FeatureManager.getIsMemberPressEnabled() ? memberPress : []),
+];
+const slices = [...new Set([...rows.map(([slice]) => slice), 'network'])];
+
+let last: { inputs: unknown[]; entries: readonly ToastEntry[] } | undefined;
+
+/** The very same list while none of its slices has changed. */
+export function toastsStateSelector(state: RootState): readonly ToastEntry[] {
+  const all = state as unknown as Record<string, unknown>;
+  const inputs = slices.map(slice => all[slice]);
+  if (last?.inputs.every((input, index) => input === inputs[index])) return last.entries;
+  const entries = rows
+    .flatMap(([slice, read]) => read(reader(all[slice]), state.network.online))
+    .filter(({ errorMessage }) => errorMessage !== NO_INTERNET_ERROR_CODE);
+  last = { inputs, entries };
+  return entries;
+}
