@@ -10,7 +10,7 @@ const { makeNativeProjects, linkedPackages, compileBundle } = require('./project
 
 /** Outside services by the kit that the native projects link, and a name of it that the script holds. */
 const services = {
-  '@react-native-firebase/app': 'RNFBAppModule',
+  '@react-native-firebase/app': 'NativeRNFBTurboMessaging',
   '@intercom/intercom-react-native': 'IntercomModule',
   'react-native-iap': 'RnIap',
   '@react-native-google-signin/google-signin': 'RNGoogleSignin',

@@ -6,9 +6,13 @@ public class PhoneModule: Module {
     Name("Phone")
 
     // iPhones don't tell whether the member has locked the rotation.
-    AsyncFunction("isAutoRotateOn") { true }
+    AsyncFunction("isAutoRotateOn") { () -> Bool in
+      true
+    }
 
-    AsyncFunction("takeLastCrash") { LastCrash.take() }
+    AsyncFunction("takeLastCrash") { () -> String? in
+      LastCrash.take()
+    }
 
     AsyncFunction("switchBundle") { (path: String?) in
       SwitchedBundle.set(path)

@@ -26,14 +26,15 @@ func unpack(_ archive: URL, into folder: URL) throws {
   else { throw BadArchive() }
 
   var at = try zip.number(end + 16, 4)
-  for _ in 0..<(try zip.number(end + 10, 2)) {
+  let count = try zip.number(end + 10, 2)
+  for _ in 0..<count {
     guard try zip.number(at, 4) == 0x0201_4b50 else { throw BadArchive() }
     let method = try zip.number(at + 10, 2)
     let packed = try zip.number(at + 20, 4)
     let nameLength = try zip.number(at + 28, 2)
     let name = String(decoding: try zip.part(at + 46, nameLength), as: UTF8.self)
     let local = try zip.number(at + 42, 4)
-    at += 46 + nameLength + (try zip.number(at + 30, 2)) + (try zip.number(at + 32, 2))
+    at = try at + 46 + nameLength + zip.number(at + 30, 2) + zip.number(at + 32, 2)
 
     let pieces = name.split(separator: "/", omittingEmptySubsequences: true)
     guard !name.hasPrefix("/"), !pieces.contains("..") else { throw BadArchive() }
@@ -42,13 +43,13 @@ func unpack(_ archive: URL, into folder: URL) throws {
       try FileManager.default.createDirectory(at: target, withIntermediateDirectories: true)
       continue
     }
-    let start = local + 30 + (try zip.number(local + 26, 2)) + (try zip.number(local + 28, 2))
+    let start = try local + 30 + zip.number(local + 26, 2) + zip.number(local + 28, 2)
     let data = try zip.part(start, packed)
     try FileManager.default.createDirectory(
       at: target.deletingLastPathComponent(), withIntermediateDirectories: true)
     switch method {
     case 0: try data.write(to: target)
-    case 8 where data.count > 0: try (data as NSData).decompressed(using: .zlib).write(to: target)
+    case 8: try ((data as NSData).decompressed(using: .zlib) as Data).write(to: target)
     default: throw BadArchive()
     }
   }

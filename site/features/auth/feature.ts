@@ -39,12 +39,12 @@ function login(ask: Ask): TokenRecord {
   if (!member)
     return wrong(
       'invalid_username',
-      `The username &amp;#8220;${name.replace(/[<>&"]/g, '')}&amp;#8221; is not registered on this site.`,
+      `The username &#8220;${name.replace(/[<>&"]/g, '')}&#8221; is not registered on this site.`,
     );
   if (member.password !== text(body.password))
     wrong(
       'incorrect_password',
-      `The password you entered for &amp;#8220;${member.login}&amp;#8221; is incorrect.`,
+      `The password you entered for &#8220;${member.login}&#8221; is incorrect.`,
     );
   if (member.code !== undefined)
     refuse(

@@ -37,6 +37,7 @@ const branding = ({ url }: Site): BrandingRecord => ({
       notifColor: '#d9622b',
       warningColor: '#cf3b35',
       androidStatusBgColor: '#ffffff',
+      authTextColor: '#ffffff',
     },
     typography: {},
     gutenberg_classes: { harbour: '#14678c', sand: '#f4e7cf', coral: '#e4673f' },

@@ -2,7 +2,7 @@ import type { SignupFieldRecord } from '@/api/records/auth';
 import type { BatchAnswerRecord, BatchRequestBody } from '@/api/records/common';
 import type { MenuRecord, SettingsRecord } from '@/api/records/settings';
 import { objectValidation } from '@/api/validators';
-import { getErrorMessage } from '@/common/errors';
+import { getErrorCode, getErrorMessage } from '@/common/errors';
 import { fromPhp } from '@/common/records';
 import type { Translate } from '@/common/text';
 import { device } from '@/platform/device';
@@ -91,11 +91,9 @@ export function socialLoginRequiredProcess(error: unknown, dispatch: AppDispatch
   return true;
 }
 
-function failureProcess(error: unknown, dispatch: AppDispatch, t?: Translate): false | undefined {
+function failureProcess(error: unknown, dispatch: AppDispatch, t: Translate): false | undefined {
   if (socialLoginRequiredProcess(error, dispatch)) return undefined;
-  const { code, message } = ((typeof error === 'object' ? error : null) ?? {}) as NonNullable<Refusal>;
-  if (typeof message === 'string' && message) dispatch(loginFailure(code ?? message, message));
-  else dispatch(loginFailure(code, t?.('common:failDefaultMessage') ?? 'Something went wrong'));
+  dispatch(loginFailure(getErrorCode(error), getErrorMessage(error, t)));
   return false;
 }
 

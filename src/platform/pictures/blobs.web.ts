@@ -1,3 +1,4 @@
+import { blobOfUri, isFileUri } from '../files/blobs.web';
 import type { HeaderRecord } from '../types';
 
 /**
@@ -14,6 +15,7 @@ const entries = new Map<string, Entry>();
 const keptFor = 30_000; // ms: a row that scrolls back finds its picture at once
 
 async function load(uri: string, headers: HeaderRecord): Promise<string> {
+  if (isFileUri(uri)) return URL.createObjectURL(await blobOfUri(uri));
   const response = await fetch(uri, { headers, credentials: 'omit' });
   if (!response.ok) throw new Error(`status ${response.status}`);
   const blob = await response.blob();

@@ -3,6 +3,7 @@ import type { ImageStyle, LayoutChangeEvent } from 'react-native';
 import { StyleSheet, View } from 'react-native';
 import createElement from 'react-native-web/dist/exports/createElement';
 
+import { isFileUri } from '../files/blobs.web';
 import { observe } from '../testing/observe';
 import type { HeaderRecord } from '../types';
 import { leavePicture, takePicture } from './blobs.web';
@@ -22,7 +23,8 @@ function useAddress(source: PictureSource, onError: PictureProps['onError']): st
   const uri = typeof source === 'object' ? source.uri : '';
   const headers =
     typeof source === 'object' && 'headers' in source ? neededHeaders(source.headers) : undefined;
-  const key = headers && JSON.stringify(headers);
+  // A page can't load the phone's files by their address either.
+  const key = headers || isFileUri(uri) ? JSON.stringify(headers ?? {}) : undefined;
   const [fetched, setFetched] = useState<{ key: string; address: string }>();
   useEffect(() => {
     if (!key) return undefined;
