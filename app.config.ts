@@ -70,7 +70,8 @@ const config: ExpoConfig = {
   plugins: pluginsOf(record),
   extra: {
     isTestBuild: record.app_type === 'dev',
-    bugsnag: { apiKey: record.bugsnag_bug_reports?.project_notifier_api_key },
+    // Its kit reads the key from here.
+    bugsnag: { apiKey: record.bugsnag_bug_reports?.project_notifier_api_key || undefined },
   },
 };
 

@@ -50,7 +50,7 @@ const kits = {
   ],
 };
 
-const upstairs = (floor) =>
+const upstairs = floor =>
   floors.slice(floor + 1).length === 0
     ? []
     : [
@@ -79,15 +79,27 @@ export default defineConfig({
     'typescript/restrict-template-expressions': 'off',
     'typescript/no-base-to-string': 'off',
   },
-  overrides: floors.map((name, floor) => ({
-    files: [`src/${name}/**`],
-    rules: {
-      'no-restricted-imports': [
-        'error',
-        name === 'platform'
-          ? { patterns: upstairs(floor) }
-          : { paths: kits.paths, patterns: [...kits.patterns, ...upstairs(floor)] },
-      ],
+  overrides: [
+    ...floors.map((name, floor) => ({
+      files: [`src/${name}/**`],
+      rules: {
+        'no-restricted-imports': [
+          'error',
+          name === 'platform'
+            ? { patterns: upstairs(floor) }
+            : { paths: kits.paths, patterns: [...kits.patterns, ...upstairs(floor)] },
+        ],
+      },
+    })),
+    {
+      // The navigators and their own screens draw with ui/ and content/.
+      files: ['src/navigation/screens/**'],
+      rules: {
+        'no-restricted-imports': [
+          'error',
+          { paths: kits.paths, patterns: [...kits.patterns, ...upstairs(floors.indexOf('content'))] },
+        ],
+      },
     },
-  })),
+  ],
 });

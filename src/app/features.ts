@@ -1,9 +1,11 @@
+import { register as registerContent } from '@/content/register';
 import { register as registerAuth } from '@/features/auth/register';
 import { register as registerLinks } from '@/navigation/links/register';
 import { type Screen, setStandInScreen } from '@/navigation/screenRegistry';
 import { StandInScreen } from '@/navigation/screens/StandInScreen';
 import { registerReducers } from '@/store/reducerMap';
 import { register as registerSite } from '@/store/site/register';
+import { register as registerInputs } from '@/ui/inputs/register';
 import { cardModal } from '@/ui/modals/cardModalSlice';
 
 import { registerGates } from './gates/register';
@@ -13,5 +15,14 @@ import { register as registerStart } from './start/register';
 export function registerFeatures() {
   setStandInScreen(StandInScreen as unknown as Screen);
   registerReducers({ cardModal });
-  for (const register of [registerSite, registerStart, registerGates, registerLinks, registerAuth]) register();
+  for (const register of [
+    registerSite,
+    registerStart,
+    registerGates,
+    registerLinks,
+    registerInputs,
+    registerContent,
+    registerAuth,
+  ])
+    register();
 }

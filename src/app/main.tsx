@@ -1,4 +1,5 @@
 import { registerRootComponent } from 'expo';
+import { lazy, Suspense } from 'react';
 
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { PlatformRoot } from '@/platform/dialogs';
@@ -9,10 +10,16 @@ import { startCrashReports } from './root/crashReports';
 import { watchExceptions } from './root/exceptions';
 import { MultiSiteRootWrapper } from './root/MultiSiteRootWrapper';
 
+/** Development builds show their components at "?workshop". */
+const Workshop =
+  __DEV__ && globalThis.location?.search.includes('workshop')
+    ? lazy(() => import('./workshop/Workshop'))
+    : null;
+
 function App() {
   return (
     <PlatformRoot>
-      <MultiSiteRootWrapper />
+      <Suspense>{Workshop ? <Workshop /> : <MultiSiteRootWrapper />}</Suspense>
     </PlatformRoot>
   );
 }

@@ -28,19 +28,22 @@ dayjs.extend(relativeTime, {
 type DateValue = string | number | Date;
 type Locale = { relativeTime?: Record<string, unknown> };
 
+/** Words such as "10 seconds". An old phone knows no units: it throws, or gives the number alone. */
+function secondsIn(language: string, count: number): string {
+  try {
+    const unit = { style: 'unit', unit: 'second', unitDisplay: 'long' } as const;
+    const text = new Intl.NumberFormat(language, unit).format(count);
+    if (text !== new Intl.NumberFormat(language).format(count)) return text;
+  } catch {
+    // The sign for seconds is understood everywhere.
+  }
+  return `${count} s`;
+}
+
 /** The kit's languages don't count single seconds; the phone does. */
 function withSeconds(code: string) {
   const words = (dayjs.Ls[code] as Locale | undefined)?.relativeTime;
-  if (!words || words.ss) return;
-  words.ss = (count: number) => {
-    try {
-      return new Intl.NumberFormat(code, { style: 'unit', unit: 'second', unitDisplay: 'long' }).format(
-        count,
-      );
-    } catch {
-      return `${count} s`;
-    }
-  };
+  if (words) words.ss ??= (count: number) => secondsIn(code, count);
 }
 
 /** "en_US" is en-us, or en when that has no patterns of its own; the last resort is English. */

@@ -24,9 +24,9 @@ const isOwnFault = (error: unknown) => ownFaults.some(Fault => error instanceof 
 const isFailedFetch = (error: unknown) =>
   error instanceof TypeError && /fetch|network request/i.test(error.message);
 
-/** Words for machines: a check of the answer, a status line, an HTML page, a bare code. */
+/** Words for machines: a check of the answer, a status line. */
 const isTechnical = (text: string) =>
-  /^(API response validation error|Fenwix api failed|Request failed with)/.test(text) || isPage(text);
+  /^(API response validation error|Fenwix api failed|Request failed with)/.test(text);
 const isPage = (text: string) => /^\s*<(!doctype|html|head|body)\b/i.test(text);
 const isCode = (text: string) => /^[a-z\d]+(_[a-z\d]+)+$/i.test(text) || text === unknownCode;
 
@@ -52,29 +52,28 @@ export function getErrorCode(error: unknown): string {
   return (typeof code === 'string' && code) || unknownCode;
 }
 
-/** What goes into the store: the site's own words where it had some. */
-function toStore(error: unknown): string {
-  if (hasNoAnswer(error)) return NO_INTERNET_ERROR_CODE;
-  if (typeof error === 'string')
-    return isPage(error) ? unknownCode : error.split('\n')[0]?.trim() || unknownCode;
-  if (isOwnFault(error)) {
-    console.error(error);
-    return unknownCode;
-  }
-  return textOf(((error ?? {}) as Details).message) || getErrorCode(error);
+/** What somebody has said about the error; "" when there is only its code. */
+function wordsOf(error: unknown): string {
+  if (hasNoAnswer(error) || isOwnFault(error)) return '';
+  if (typeof error !== 'string') return textOf(((error ?? {}) as Details).message);
+  if (isCode(error) || isPage(error)) return '';
+  return (isTechnical(error) ? (error.split('\n')[0] ?? '') : error).trim();
 }
 
-function toShow(error: unknown, t: Translate): string {
-  const stored = toStore(error);
-  if (stored === NO_INTERNET_ERROR_CODE) return t('offlineToast:noInternet');
+function textToShow(error: unknown, t: Translate): string {
+  const words = wordsOf(error);
+  if (words && !isTechnical(words)) return words;
+  const code = words ? unknownCode : getErrorCode(error);
+  if (code === NO_INTERNET_ERROR_CODE) return t('offlineToast:noInternet');
   const usual = 'common:failDefaultMessage';
-  if (isTechnical(stored)) return t(usual);
-  return isCode(stored) ? t([stored, usual]) : stored;
+  return code === unknownCode ? t(usual) : t([code, usual]);
 }
 
 /** Without `t` the text to store, with it the text to show; it also takes what was stored earlier. */
-export const getErrorMessage = (error: unknown, t?: Translate): string =>
-  t ? toShow(error, t) : toStore(error);
+export function getErrorMessage(error: unknown, t?: Translate): string {
+  if (isOwnFault(error) && !isFailedFetch(error)) console.error(error);
+  return t ? textToShow(error, t) : wordsOf(error) || getErrorCode(error);
+}
 
 /** The failure action of an error. Only its words get into the store: the error itself holds the token. */
 export const errorToAction = <A>(error: unknown, creator: (message: string) => A): A =>

@@ -1,3 +1,5 @@
+import { startOf } from './text';
+
 /** Kinds of documents that members may send. */
 export const extensionsList: readonly string[] =
   'pdf txt rtf csv doc docx xls xlsx ppt pptx jpg jpeg png gif'.split(' ');
@@ -23,14 +25,18 @@ const mimeTypes: Record<string, string> = {
   gif: 'image/gif',
   webp: 'image/webp',
   heic: 'image/heic',
+  heif: 'image/heif',
   svg: 'image/svg+xml',
   mp4: 'video/mp4',
   m4v: 'video/x-m4v',
   mov: 'video/quicktime',
   webm: 'video/webm',
   avi: 'video/x-msvideo',
+  mkv: 'video/x-matroska',
+  '3gp': 'video/3gpp',
   mp3: 'audio/mpeg',
   m4a: 'audio/mp4',
+  aac: 'audio/aac',
   wav: 'audio/wav',
   ogg: 'audio/ogg',
   zip: 'application/zip',
@@ -72,7 +78,7 @@ export function documentFilename(urlOrName: string | null | undefined): string {
   if (name === '' || name === '.' || name === '..') return 'document';
   if (name.length <= longestName) return name;
   const extension = /\.[^.]{1,10}$/.exec(name)?.[0] ?? '';
-  return name.slice(0, longestName - extension.length) + extension;
+  return startOf(name, longestName - extension.length) + extension;
 }
 
 export const isInExtensionList = (urlOrName: string | null | undefined): boolean =>
@@ -94,3 +100,13 @@ export function imageToFile(item: { path: string; mime?: string; filename?: stri
     ...(item.size !== undefined && { size: item.size }),
   };
 }
+
+type Limit = number | string | null | undefined;
+const isOver = (value: number | undefined, limit: Limit) => Boolean(limit) && Number(value) > Number(limit);
+
+/** Bytes against megabytes. Without a limit everything fits. */
+export const isImageExceedingSizeLimit = (size: number | undefined, limit: Limit): boolean =>
+  isOver(Number(size) / 1_000_000, limit);
+
+export const isImageExceedingCountLimit = (count: number | undefined, limit: Limit): boolean =>
+  isOver(count, limit);

@@ -23,18 +23,26 @@ export const fullContent = remember(html =>
     .replace(/[\u201c\u201d]/g, '"'),
 );
 
-/** Inline margins and paddings of the site's pages make no sense on a phone. One declaration goes at a time. */
-export const filterContentCss = remember(text =>
-  text
-    .replace(/margin:[^;"'<\n]*/g, 'margin: 0')
-    .replace(/padding:[^;"'<\n]*/g, 'padding: 0')
+const neutralCss = (css: string) =>
+  css
+    .replace(/margin:[^;"'<}\n]*/g, 'margin: 0')
+    .replace(/padding:[^;"'<}\n]*/g, 'padding: 0')
     .replace(/display:\s*null/g, 'display: none')
-    .replace(/display:\s*block/g, 'display: flex'),
+    .replace(/display:\s*block/g, 'display: flex');
+
+/**
+ * Inline margins and paddings of the site's pages make no sense on a phone. What people write stays as it is:
+ * "Our margin: 12%".
+ */
+export const filterContentCss = remember(text =>
+  text.includes('<') ? text.replace(/<style\b[\s\S]*?<\/style>|<[^>]+>/gi, neutralCss) : neutralCss(text),
 );
 
 const emptyTags = new Set('area base br col embed hr img input link meta source track wbr'.split(' '));
-// A tag, a reference, or one character (an emoji is one).
-const pieces = /<[^>]*>|&(?:#\d+|#x[\da-f]+|[a-z][a-z\d]*);|[\s\S]/giu;
+// A tag, a reference, or one character as people count: a flag is two of them, and accents, skin tones and what
+// is joined to an emoji belong to the character in front.
+const pieces =
+  /<[^>]*>|&(?:#\d+|#x[\da-f]+|[a-z][a-z\d]*);|(?:[\u{1f1e6}-\u{1f1ff}]{2}|[\s\S])(?:[\u0300-\u036f\u20e3\ufe0f]|[\u{1f3fb}-\u{1f3ff}]|\u200d[^<&])*/giu;
 
 /** HTML whose text has at most `length` characters, the last one "…" when something was cut. */
 export function truncateHtml(html: string | null | undefined, length: number): string {

@@ -1,11 +1,10 @@
-const parts = /^(?:([a-z][\w+.-]*):)?(?:\/\/)?([^/?#]*)([^?#]*)(\?[^#]*)?/i;
+// A backslash ends the host too: web views read "https://a.org\@b.org" as an address of a.org.
+const parts = /^(?:[a-z][\w+.-]*:(?=\/\/))?(?:\/\/)?([^/?#\\]*)([^?#]*)/i;
 
-/** Scheme, host, path and query. Written by ourselves: the phone's own reader of addresses is incomplete. */
+/** Host and path. Written by ourselves: the phone's own reader of addresses is incomplete. */
 function readUrl(url: string | null | undefined) {
-  const text = url?.trim() ?? '';
-  const [, , authority = '', path = '', query = ''] = parts.exec(text) ?? [];
-  const host = authority.replace(/^.*@/, '').replace(/:\d+$/, '').toLowerCase();
-  return { host, path, query };
+  const [, authority = '', path = ''] = parts.exec(url?.trim() ?? '') ?? [];
+  return { host: authority.replace(/^.*@/, '').replace(/:\d*$/, '').toLowerCase(), path };
 }
 
 export const getHostUrl = (url: string | null | undefined): string => readUrl(url).host;
@@ -20,7 +19,7 @@ export function getUrlPathName(url: string | null | undefined, isBare = false): 
 }
 
 const hostIfAbsolute = (url: string | null | undefined) =>
-  /^[a-z][\w+.-]*:\/\//i.test(url ?? '') ? getHostUrl(url) : '';
+  /^\s*[a-z][\w+.-]*:\/\//i.test(url ?? '') ? getHostUrl(url) : '';
 
 /** Exactly the same host: "www." counts. Addresses without a host are of the same site. */
 export const isSameSite = (one: string | null | undefined, other: string | null | undefined): boolean =>

@@ -6,7 +6,7 @@ type Id = string | number;
 
 /** PHP sends an empty record as an empty list. */
 export const fromPhp = <T extends object>(value: T | never[] | null | undefined): Partial<T> =>
-  (value && !Array.isArray(value) ? value : {}) as Partial<T>;
+  value && !Array.isArray(value) ? value : {};
 
 /** What the computation gives; the fallback when it throws or gives nothing. */
 export function runOrDefault<V>(compute: () => V | null | undefined, fallback: V): V {
@@ -127,19 +127,20 @@ export function checkPathAtMultipleLevels(
   return false;
 }
 
-export function debounce<A extends readonly unknown[]>(
+/** Runs once after the last call of a burst, or with `isImmediate` at its first call only. */
+export function debounce<A extends unknown[]>(
   run: (...args: A) => void,
   wait: number, // ms
   isImmediate = false,
 ): (...args: A) => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  return (...args) => {
+  return function debounced(this: unknown, ...args) {
     const isFirst = timer === undefined;
     clearTimeout(timer);
     timer = setTimeout(() => {
       timer = undefined;
-      if (!isImmediate) run(...args);
+      if (!isImmediate) run.apply(this, args);
     }, wait);
-    if (isImmediate && isFirst) run(...args);
+    if (isImmediate && isFirst) run.apply(this, args);
   };
 }

@@ -1,17 +1,11 @@
-import { decodeHTMLStrict } from 'entities/decode';
+import { decodeHtmlEntities } from './entities';
 
 export type Translate = {
   (key: string | string[]): string;
   (key: string | string[], values: Record<string, unknown>): string;
 };
 
-/**
- * Named and numeric references become characters, once: "&amp;lt;" gives "&lt;". Unknown ones stay, and so do
- * those without a semicolon: "?a=1&copy=2" is an address.
- */
-export const decodeHtmlEntities = (text: string | null | undefined): string =>
-  text?.includes('&') ? decodeHTMLStrict(text) : (text ?? '');
-export { decodeHtmlEntities as encodeEnt };
+export { decodeHtmlEntities, decodeHtmlEntities as encodeEnt };
 
 const references: Record<string, string> = {
   '&': '&amp;',
@@ -34,6 +28,12 @@ export const titleTrim = (title: unknown): string =>
 export const capitalizeString = (text: string | null | undefined): string =>
   text ? text.charAt(0).toUpperCase() + text.slice(1) : '';
 export { capitalizeString as jsUcfirst };
+
+/** "a" or "an", as the word sounds: a member, an organizer, a user, an hour. */
+export const indefiniteArticle = (word: string): 'a' | 'an' =>
+  /^(?:[aeio]|u(?!ni|s[aeiu]|t[ei]|k)|hono|hour|heir|honest)/i.test(word) && !/^(?:eu|one\b|once)/i.test(word)
+    ? 'an'
+    : 'a';
 
 const atom = String.raw`[^<>()[\]\\.,;:\s@"]+`;
 export const emailRegex = new RegExp(

@@ -1,6 +1,6 @@
 /** Where a video comes from. `provider` names its service; nothing for what no player knows. */
 export interface VideoInfo {
-  url: string;
+  url?: string;
   id?: string;
   provider?: string;
 }
@@ -33,9 +33,18 @@ const services: readonly [provider: string, address: RegExp, ...ids: RegExp[]][]
   ['soundcloud', /\/\/(?:[\w-]+\.)*soundcloud\.com\//i],
   ['coub', /\/\/(?:[\w-]+\.)*coub\.com\//i, /(?:view|embed)\/(\w+)/],
   ['youku', /\/\/(?:[\w-]+\.)*youku\.com\//i, /(?:id_|embed\/)(\w+)/],
+  ['teachertube', /\/\/(?:[\w-]+\.)*teachertube\.com\//i, /video\/(?:[\w-]*-)?(\d+)/],
+  ['allocine', /\/\/(?:[\w-]+\.)*allocine\.fr\//i, /cmedia=(\d+)/],
+  ['canalplus', /\/\/(?:[\w-]+\.)*(?:canalplus|canal-plus|mycanal)\.(?:com|fr)\//i, /vid=(\d+)/],
 ];
 
 const bunnyHost = 'https://iframe.mediadelivery.net';
+
+const endingOf = (text: string) => /\.(\w+)(?:[?#][^.]*)?$/.exec(text)?.[1]?.toLowerCase();
+
+/** The ending may stand in the path, with a key full of dots behind it, or in the query: "?file=a.mp4". */
+const isVideoFile = (text: string) =>
+  [text.split(/[?#]/)[0] ?? '', text].some(each => fileEndings.includes(endingOf(each) ?? ''));
 
 function read(text: string): VideoInfo {
   const address = text.includes('iframe') ? (/<iframe[^>]*?\ssrc="([^"]*)"/i.exec(text)?.[1] ?? text) : text;
@@ -45,14 +54,15 @@ function read(text: string): VideoInfo {
     return { url: address, ...(id && { id }), provider };
   }
   if (address.includes(bunnyHost)) return { url: address, provider: 'bunneyNet' };
-  const ending = text.includes('.') ? text.split('.').at(-1)?.split(/[?#]/)[0]?.toLowerCase() : undefined;
-  return ending && fileEndings.includes(ending) ? { url: text, provider: 'customVideoType' } : { url: text };
+  return isVideoFile(text) ? { url: text, provider: 'customVideoType' } : { url: text };
 }
 
+const nothing: VideoInfo = {};
 const known = new Map<string, VideoInfo>();
 
 /** Reads an address or an embed code. The same text always gives the same record. */
-export function getVideoInfo(text: string): VideoInfo {
+export function getVideoInfo(text: string | null | undefined): VideoInfo {
+  if (!text) return nothing;
   let info = known.get(text);
   if (!info) known.set(text, (info = read(text)));
   return info;
@@ -70,3 +80,10 @@ export function updateOrAddParam(address: string, name: string, value: string): 
   pairs.set(name, value);
   return `${base}?${[...pairs].map(([key, text]) => `${key}=${text ?? ''}`).join('&')}`;
 }
+
+/** Every web address in a text; nothing when there is none. */
+export const getLinkFromUrl = (text: string): string[] | null => text.match(/\bhttps?:\/\/\S*/gi);
+
+/** The number of a Vimeo page with the hash of a private one: "76979871/ab12cd". */
+export const getVimeoId = (link: string): string =>
+  (link.split('/').slice(3, 5).join('/').split('?')[0] ?? '').replace(/\/$/, '');

@@ -38,8 +38,17 @@ export const FeatureManager = {
   getIsTutorLMSEnabled: () => flag('tutor'),
   getIsMemberPressEnabled: () => flag('memberPress'),
   getIsPlatformEnabled: hasPlatform,
+  getIsPlatformEnabledDefault: hasPlatform,
   setIsCoreEnabled: setFlag('core'),
   setIsLearnDashEnabled: setFlag('learnDash'),
   setIsTutorLMSEnabled: setFlag('tutor'),
   setIsMemberPressEnabled: setFlag('memberPress'),
 };
+
+// The same answers without the manager, for customers' code.
+export const isCoreEnabled = FeatureManager.getIsCoreEnabled;
+export const isPlatformEnabled = FeatureManager.getIsPlatformEnabled;
+export const isPlatformEnabledDefault = FeatureManager.getIsPlatformEnabledDefault;
+export const isLearnDashEnabled = FeatureManager.getIsLearnDashEnabled;
+export const isTutorLMSEnabled = FeatureManager.getIsTutorLMSEnabled;
+export const isMemberPressEnabled = FeatureManager.getIsMemberPressEnabled;

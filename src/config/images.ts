@@ -22,7 +22,7 @@ export function sourceFromConfigImage(
 ): PictureSource | undefined {
   if (!image) return undefined;
   if (typeof image === 'string') return image.startsWith('http') ? { uri: image, height, width } : undefined;
-  if (pictures.isShipped(image)) return image as ShippedPicture;
+  if (pictures.isShipped(image)) return image;
   if (typeof image !== 'object') return undefined;
   if ('url' in image && image.url) return { uri: image.url, height, width };
   if ('data' in image && image.data && typeof image.format === 'string')

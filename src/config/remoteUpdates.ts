@@ -56,7 +56,7 @@ export async function onNewPushLive(version: string, address: string): Promise<s
   if (!isSupported(version)) return 'unsupported version';
   const isNews = async () => {
     const stored = await readStored().catch(() => null);
-    return !stored || dataVersion(version) > dataVersion(stored.version);
+    return !stored?.version || dataVersion(version) > dataVersion(stored.version);
   };
   if (!(await isNews())) return 'old version';
   const { data, sign } = await download(address);

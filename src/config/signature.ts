@@ -1,4 +1,4 @@
-import { sha256 } from '@/common/sha256';
+import { sha256 } from '@/platform/sha256';
 
 const keySize = 256; // bytes of a 2048-bit modulus
 

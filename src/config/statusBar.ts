@@ -29,8 +29,10 @@ export const StatusBarWrapper = {
     fallback: BarStyle = isIos ? 'dark-content' : 'light-content',
   ): BarStyle {
     if (!config) return fallback;
-    const { headerBg, androidStatusBgColor } = config.styles.colors;
-    return isColorDark(isIos ? headerBg : androidStatusBgColor) ? 'light-content' : 'dark-content';
+    const colors = config.styles?.colors;
+    return isColorDark(isIos ? colors?.headerBg : colors?.androidStatusBgColor)
+      ? 'light-content'
+      : 'dark-content';
   },
 
   setBarStyle(style: BarStyle, isAnimated = false) {

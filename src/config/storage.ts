@@ -4,6 +4,7 @@ import { storage as platformStorage } from '@/platform/storage';
 import type { KeyValueStore } from '@/platform/storage/types';
 
 import { buildConfig } from './build/buildConfig';
+import { staticConfig } from './build/staticConfig';
 
 const keyName = 'storage-key';
 
@@ -21,30 +22,22 @@ export function installationKey(): string {
 export class StorageManager {
   static readonly storage: KeyValueStore = platformStorage.open(
     `fxapp-${buildConfig.app_id}-storage`,
-    installationKey(),
+    staticConfig.storage_encryption || installationKey(),
   );
 
-  static setItem(key: string, text: string): Promise<void> {
-    return settle(() => StorageManager.storage.set(key, text));
+  static async setItem(key: string, text: string): Promise<void> {
+    StorageManager.storage.set(key, text);
   }
 
-  static getItem(key: string): Promise<string | null> {
-    return settle(() => StorageManager.storage.get(key));
+  static async getItem(key: string): Promise<string | null> {
+    return StorageManager.storage.get(key);
   }
 
-  static removeItem(key: string): Promise<void> {
-    return settle(() => StorageManager.storage.remove(key));
+  static async removeItem(key: string): Promise<void> {
+    StorageManager.storage.remove(key);
   }
 
-  static clear(): Promise<void> {
-    return settle(() => StorageManager.storage.clear());
-  }
-}
-
-function settle<T>(work: () => T): Promise<T> {
-  try {
-    return Promise.resolve(work());
-  } catch (error) {
-    return Promise.reject(error as Error);
+  static async clear(): Promise<void> {
+    StorageManager.storage.clear();
   }
 }

@@ -1,7 +1,7 @@
 import type { EpicRecord } from '@/store/epicMap';
 import type { ReducerRecord } from '@/store/reducerMap';
 
-import type { Colors } from './apis/deviceApis';
+import type { Colors } from './apis/cssApi';
 import type { RouteEntry, RouteMap } from './apis/navigationApi';
 import type { ExternalCodeSetup } from './registry';
 
@@ -43,8 +43,8 @@ export const configureGlobalStyle =
   <S extends Readonly<Record<string, unknown>>>(styles: S, colors: Colors): S => {
     const result: Record<string, unknown> = { ...styles };
     for (const [name, { style, replace }] of Object.entries(cssApi.newGlobalStyles)) {
-      const value = typeof style === 'function' ? (style as (all: Colors) => object)(colors) : style;
-      result[name] = name in result && !replace ? [result[name], value] : value;
+      const value = typeof style === 'function' ? style(colors) : style;
+      result[name] = Object.hasOwn(result, name) && !replace ? [result[name], value] : value;
     }
     return result as S;
   };

@@ -1,42 +1,90 @@
 import type { ComponentType, ReactNode } from 'react';
 
-/** A place for a component of the customer's; while it is empty the app draws its own. */
-export type Slot<P extends object = Record<string, unknown>> = ComponentType<P> | null;
-export const slot = <P extends object = Record<string, unknown>>(): Slot<P> => null;
+import type { Translate } from '@/common/text';
+import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import type { ConfigState } from '@/store/site/config';
 
-/** A step that a customer's function may take over; while it is empty the app does its own. */
-export type Step<F extends (...args: never[]) => unknown> = F | null;
-export const step = <F extends (...args: never[]) => unknown>(): Step<F> => null;
+/** Properties that mean the same wherever a hook is given them. */
+interface SharedProps {
+  t: Translate;
+  global: GlobalStyles;
+  globalStyle: GlobalStyles;
+  globalStyles: GlobalStyles;
+  _globalStyles: GlobalStyles;
+  colors: ThemeColors;
+  config: ConfigState;
+  online: boolean;
+  index: number;
+  children: ReactNode;
+}
 
-export type Render<P extends object = Record<string, unknown>> = (props: P) => ReactNode;
+type Names<T extends string> = T extends `${infer First} ${infer Rest}`
+  ? First | Names<Rest>
+  : Exclude<T, ''>;
 
-/** A filter that changes nothing. */
-export const same = <T>(value: T, ..._context: readonly unknown[]): T => value;
+type Typed<N> = N extends keyof SharedProps ? SharedProps[N] : never;
+/**
+ * Properties by their names in one text; "name?" isn't always given. What isn't shared is `never`: a customer's
+ * component types it itself.
+ */
+type NamedProps<T extends string> = {
+  [N in Names<T> as N extends `${string}?` ? never : N]: Typed<N>;
+} & {
+  [N in Names<T> as N extends `${infer Name}?` ? Name : never]?: N extends `${infer Name}?`
+    ? Typed<Name>
+    : never;
+};
+
+/**
+ * A place for a component of the customer's; while it is empty the app draws its own.
+ * `slot<'global colors', { topic: TopicViewModel }>()` tells which properties the component is given.
+ */
+export type Slot<T extends string = string, P extends object = object> = ComponentType<
+  string extends T ? never : NamedProps<T> & P
+> | null;
+export const slot = <T extends string = string, P extends object = object>(): Slot<T, P> => null;
+
+type AnyFunction = (...args: never[]) => unknown;
+
+/** A step that a function of the customer's may take over; while it is empty the app does its own. */
+type Step<F extends AnyFunction> = F | null;
+export const step = <F extends AnyFunction>(): Step<F> => null;
+
+const first = (value: unknown) => value;
+/** Lets a function of the customer's change the first of its arguments; until then it comes back as it is. */
+export const filter = <F extends AnyFunction>(): F => first as unknown as F;
+
+/** A default whose own type is narrower than the field's. */
+export const field = <T>(value: T): T => value;
+
+/** What a list asks the site for. */
+export type Query = Readonly<Record<string, unknown>>;
+
+export type Render<P extends object = object> = (props: P) => ReactNode;
 
 type Setters<F extends object> = {
   [K in keyof F & string as `set${Capitalize<K>}`]: (value: F[K]) => void;
 };
-
-export type HookApi<F extends object, M extends object = Record<never, never>> = F &
-  Omit<Setters<F>, keyof M> &
-  M;
+type None = Record<never, never>;
+type HookApi<F extends object, O extends object, M extends object> = F & O & M & Omit<Setters<F>, keyof M>;
 
 /**
- * The hooks of one part of the app: fields with their defaults, and for each a setter of its name
- * (`LoginLogo`, `setLoginLogo`). `more` adds what is called or works differently.
+ * The hooks of one part of the app, with their defaults. Each of `fields` has a setter of its name (`LoginLogo`,
+ * `setLoginLogo`); `others` are changed in other ways, by what `methods` adds.
  */
-export function hookApi<F extends object, M extends object = Record<never, never>>(
+export function hookApi<F extends object, O extends object = None, M extends object = None>(
   fields: F,
-  more?: (self: F) => M,
-): HookApi<F, M> {
-  const self = { ...fields };
+  others?: O,
+  methods?: (api: F & O) => M,
+): HookApi<F, O, M> {
+  const api = { ...fields, ...others } as F & O;
   const setters = Object.keys(fields).map(name => [
     `set${name.charAt(0).toUpperCase()}${name.slice(1)}`,
     (value: unknown) => {
-      (self as Record<string, unknown>)[name] = value;
+      (api as Record<string, unknown>)[name] = value;
     },
   ]);
-  return Object.assign(self, Object.fromEntries(setters), more?.(self)) as HookApi<F, M>;
+  return Object.assign(api, Object.fromEntries(setters), methods?.(api)) as HookApi<F, O, M>;
 }
 
 /** Appends a listener; the result removes it again. */

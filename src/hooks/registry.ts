@@ -1,56 +1,156 @@
 import { applyCustomCode } from 'custom/applyCustomCode';
 
 import { appCodeVersion } from '@/config/codeVersion';
+import { provideCustomerLook } from '@/config/theme/customerLook';
 import { dialogs } from '@/platform/dialogs';
 
+import { createActivitiesScreenApi } from './apis/activitiesScreenApi';
+import { createAddActivityScreenApi } from './apis/addActivityScreenApi';
+import { createAddGroupScreenApi } from './apis/addGroupScreenApi';
+import { createAddTopicScreenHooksApi } from './apis/addTopicScreenHooksApi';
+import { createAppInitialisationApi } from './apis/appInitialisationApi';
+import { createAppPagesHooksApi } from './apis/appPagesHooksApi';
 import { createAuthApi } from './apis/authApi';
-import {
-  createAxiosApi,
-  createCssApi,
-  createInappProductsApi,
-  createModalApi,
-  createPushNotificationApi,
-  createSqliteApi,
-  createTrackPlayerApi,
-  createTranslationApi,
-} from './apis/deviceApis';
+import { createAxiosApi } from './apis/axiosApi';
+import { createBlocksApi } from './apis/blocksApi';
+import { createBlockScreenHooksApi } from './apis/blockScreenHooksApi';
+import { createBlogApi } from './apis/blogApi';
+import { createBlogSingleApi } from './apis/blogSingleApi';
+import { createConfigApi } from './apis/configApi';
+import { createCoursesHooksApi } from './apis/coursesHooksApi';
+import { createCourseSingleApi } from './apis/courseSingleApi';
+import { createCssApi } from './apis/cssApi';
+import { createDeeplinksApi } from './apis/deeplinksApi';
+import { createDocumentsScreenApi } from './apis/documentsScreenApi';
+import { createFilterScreenApiHooks } from './apis/filterScreenApiHooks';
+import { createForumsHooksApi } from './apis/forumsHooksApi';
+import { createForumSingleHooksApi } from './apis/forumSingleHooksApi';
+import { createGroupsListHooksApi } from './apis/groupsListHooksApi';
+import { createInappProductsHooksApi } from './apis/inappProductsHooksApi';
+import { createIndexJsApi } from './apis/indexJsApi';
+import { createIndexScreenApiHooks } from './apis/indexScreenApiHooks';
+import { createLearnTopicSingleScreenApi } from './apis/learnTopicSingleScreenApi';
+import { createLessonSingleScreenApi } from './apis/lessonSingleScreenApi';
+import { createLoginInfoScreenHooksApi } from './apis/loginInfoScreenHooksApi';
+import { createMembersListHooksApi } from './apis/membersListHooksApi';
+import { createMessagesScreenApi } from './apis/messagesScreenApi';
+import { createMessagesSingleScreenApi } from './apis/messagesSingleScreenApi';
+import { createModalApi } from './apis/modalApi';
+import { createMoreScreenApi } from './apis/moreScreenApi';
 import { createNavigationApi } from './apis/navigationApi';
+import { createNewReplyScreenHooksApi } from './apis/newReplyScreenHooksApi';
+import { createNotificationsScreenApi } from './apis/notificationsScreenApi';
+import { createPageScreenHooksApi } from './apis/pageScreenHooksApi';
+import { createPhotosScreenApi } from './apis/photosScreenApi';
+import { createProfileScreenHooksApi } from './apis/profileScreenHooksApi';
+import { createProgressWidgetApi } from './apis/progressWidgetApi';
+import { createPushNotificationApi } from './apis/pushNotificationApi';
+import { createQuestionApiHooks } from './apis/questionApiHooks';
+import { createQuizAnswersApi } from './apis/quizAnswersApi';
+import { createQuizApi } from './apis/quizApi';
+import { createQuizDetailApi } from './apis/quizDetailApi';
+import { createQuizResultApi } from './apis/quizResultApi';
+import { createQuizReviewApi } from './apis/quizReviewApi';
 import { createReduxApi } from './apis/reduxApi';
-import {
-  createAppInitialisationApi,
-  createConfigApi,
-  createDeeplinksApi,
-  createIndexJsApi,
-  createShakeManagerApi,
-} from './apis/startApis';
+import { createScreenHooksApi } from './apis/screenHooksApi';
+import { createSearchScreenApiHooks } from './apis/searchScreenApiHooks';
+import { createSettingsScreenApi } from './apis/settingsScreenApi';
+import { createShakeManagerApi } from './apis/shakeManagerApi';
+import { createSocialGroupSingleApi } from './apis/socialGroupSingleApi';
+import { createSqliteApi } from './apis/sqliteApi';
+import { createTopicsApi } from './apis/topicsApi';
+import { createTopicSingleApi } from './apis/topicSingleApi';
+import { createTrackPlayerApi } from './apis/trackPlayerApi';
+import { createTranslationApi } from './apis/translationApi';
+import { configureGlobalStyle } from './appliers';
 import { developmentSession } from './developmentSession';
 
-function createRegistry() {
-  const translationApi = createTranslationApi();
-  return {
-    shakeManagerApi: createShakeManagerApi(),
-    pushNotificationApi: createPushNotificationApi(),
-    sqliteApi: createSqliteApi(),
-    deeplinksApi: createDeeplinksApi(),
-    tranlsationApi: translationApi, // the same object under an earlier spelling
-    trackPlayerApi: createTrackPlayerApi(),
-    reduxApi: createReduxApi(),
-    navigationApi: createNavigationApi(),
-    authApi: createAuthApi(),
-    indexJsApi: createIndexJsApi(),
-    cssApi: createCssApi(),
-    translationApi,
-    appVersion: appCodeVersion.version,
-    axiosApi: createAxiosApi(),
-    configApi: createConfigApi(),
-    appInitialisationApi: createAppInitialisationApi(),
-    inappProductsHooksApi: createInappProductsApi(),
-    modalApi: createModalApi(),
-  };
-}
+/** Where each part of the app finds its hooks. */
+const creators = {
+  shakeManagerApi: createShakeManagerApi,
+  pushNotificationApi: createPushNotificationApi,
+  sqliteApi: createSqliteApi,
+  deeplinksApi: createDeeplinksApi,
+  topicsApi: createTopicsApi,
+  groupsListHooksApi: createGroupsListHooksApi,
+  membersListHooksApi: createMembersListHooksApi,
+  socialGroupSingleApi: createSocialGroupSingleApi,
+  courseSingleApi: createCourseSingleApi,
+  trackPlayerApi: createTrackPlayerApi,
+  reduxApi: createReduxApi,
+  navigationApi: createNavigationApi,
+  authApi: createAuthApi,
+  indexJsApi: createIndexJsApi,
+  screenHooksApi: createScreenHooksApi,
+  learnTopicSingleScreenApi: createLearnTopicSingleScreenApi,
+  moreScreenApi: createMoreScreenApi,
+  activitiesScreenApi: createActivitiesScreenApi,
+  lessonSingleScreenApi: createLessonSingleScreenApi,
+  progressWidgetApi: createProgressWidgetApi,
+  addTopicScreenHooksApi: createAddTopicScreenHooksApi,
+  newReplyScreenHooksApi: createNewReplyScreenHooksApi,
+  profileScreenHooksApi: createProfileScreenHooksApi,
+  appPagesHooksApi: createAppPagesHooksApi,
+  blockScreenHooksApi: createBlockScreenHooksApi,
+  loginInfoScreenHooksApi: createLoginInfoScreenHooksApi,
+  pageScreenHooksApi: createPageScreenHooksApi,
+  forumsHooksApi: createForumsHooksApi,
+  forumSingleHooksApi: createForumSingleHooksApi,
+  coursesHooksApi: createCoursesHooksApi,
+  cssApi: createCssApi,
+  translationApi: createTranslationApi,
+  blocksApi: createBlocksApi,
+  axiosApi: createAxiosApi,
+  configApi: createConfigApi,
+  appInitialisationApi: createAppInitialisationApi,
+  quizApi: createQuizApi,
+  inappProductsHooksApi: createInappProductsHooksApi,
+  modalApi: createModalApi,
+  questionApiHooks: createQuestionApiHooks,
+  settingsScreenApi: createSettingsScreenApi,
+  indexScreenApiHooks: createIndexScreenApiHooks,
+  blogSingleApi: createBlogSingleApi,
+  blogApi: createBlogApi,
+  searchScreenApiHooks: createSearchScreenApiHooks,
+  filterScreenApiHooks: createFilterScreenApiHooks,
+  documentsScreenApi: createDocumentsScreenApi,
+  notificationsScreenApi: createNotificationsScreenApi,
+  messagesScreenApi: createMessagesScreenApi,
+  messagesSingleScreenApi: createMessagesSingleScreenApi,
+  photosScreenApi: createPhotosScreenApi,
+  topicSingleApi: createTopicSingleApi,
+  quizDetailApi: createQuizDetailApi,
+  quizResultApi: createQuizResultApi,
+  addGroupScreenApi: createAddGroupScreenApi,
+  quizReviewApi: createQuizReviewApi,
+  addActivityScreenApi: createAddActivityScreenApi,
+  quizAnswersApi: createQuizAnswersApi,
+};
+
+type HookApis = { [K in keyof typeof creators]: ReturnType<(typeof creators)[K]> };
 
 /** Everything that a customer's own code may change in the app. */
-export type ExternalCodeSetup = ReturnType<typeof createRegistry>;
+export interface ExternalCodeSetup extends HookApis {
+  tranlsationApi: HookApis['translationApi']; // the same object under an earlier spelling
+  appVersion: string;
+}
+
+/** Each part's hooks are made when they are first asked for: the start needs a few of them only. */
+function createRegistry(): ExternalCodeSetup {
+  const registry = { appVersion: appCodeVersion.version };
+  for (const [name, create] of Object.entries(creators)) {
+    let api: object | undefined;
+    Object.defineProperty(registry, name, { enumerable: true, get: () => (api ??= create()) });
+  }
+  Object.defineProperty(registry, 'tranlsationApi', {
+    enumerable: true,
+    get: () => (registry as ExternalCodeSetup).translationApi,
+  });
+  return registry as ExternalCodeSetup;
+}
+
+/** Marks the log lines of customers' code. */
+export const EXTERNAL_REPO_LOG_TAG = 'EXTERNAL_REPO';
 
 let registry: ExternalCodeSetup | undefined;
 
@@ -69,8 +169,15 @@ export function getExternalCodeSetup(): ExternalCodeSetup {
   return registry;
 }
 
-/** Hooks of whichever screen draws a shared component; nothing for an unknown name. */
-export const getHookApiByName = (name?: string | null): object | undefined => {
-  const hooks = name ? getExternalCodeSetup()[name as keyof ExternalCodeSetup] : undefined;
-  return typeof hooks === 'object' ? hooks : undefined;
-};
+/** The hooks of whichever screen draws a shared component. */
+export function getHookApiByName<N extends keyof ExternalCodeSetup>(
+  name?: N | null,
+): ExternalCodeSetup[N] | undefined {
+  const apis = getExternalCodeSetup();
+  return name && Object.hasOwn(apis, name) ? apis[name] : undefined;
+}
+
+provideCustomerLook(() => {
+  const setup = getExternalCodeSetup();
+  return { ...setup.cssApi, applyStyles: configureGlobalStyle(setup) };
+});

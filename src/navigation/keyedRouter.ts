@@ -14,7 +14,7 @@ export const keyedRouter = <A extends NavigationAction>(
     if (action.type !== 'NAVIGATE') return original.getStateForAction(state, action, options);
     const { key, ...payload } = (action as unknown as { payload: Navigate }).payload;
     const ask = (type: string, more?: object) =>
-      original.getStateForAction(state, { ...action, type, payload: { ...payload, ...more } } as A, options);
+      original.getStateForAction(state, { ...action, type, payload: { ...payload, ...more } }, options);
     if (key === undefined) return ask('NAVIGATE', { pop: true });
     if (!state.routeNames.includes(payload.name)) return null;
 

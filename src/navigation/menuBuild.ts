@@ -37,6 +37,7 @@ export interface MenuBuild {
   routes: RouteMap; // with those of the menu
   headerActions: HeaderAction[];
   moreSections: MoreSection[];
+  moreItem?: MenuItemRecord; // with its sections
 }
 
 /** Guests don't see tabs that only members can open. */
@@ -61,6 +62,7 @@ export function buildMenu(inputs: Inputs): MenuBuild {
   const tabs: Record<string, TabRoot> = {};
   const headerActions: HeaderAction[] = [];
   let moreSections: MoreSection[] = [];
+  let moreItem: MenuItemRecord | undefined;
   let initialTab: string | undefined;
 
   const ownParams = (item: MenuItemRecord, entry?: RouteEntry) => ({
@@ -86,7 +88,7 @@ export function buildMenu(inputs: Inputs): MenuBuild {
     if (isPage(item)) return addMenuRoute(item, 'PageScreen', position, routes.PageScreen);
     if (object === 'more') {
       if (!showMoreScreenInHeader) return undefined;
-      const moreItem = constructMoreItem(item, position);
+      moreItem = constructMoreItem(item, position);
       routes.MoreScreen = { screen: wrap(routes.MoreScreen?.screen), params: { item: moreItem } };
       return { item, routeName: 'MoreScreen' };
     }
@@ -133,7 +135,7 @@ export function buildMenu(inputs: Inputs): MenuBuild {
     }
     if (item.object === 'more') {
       if (showMoreScreenInHeader) return undefined;
-      const moreItem = constructMoreItem(item, position);
+      moreItem = constructMoreItem(item, position);
       return addTab('MoreScreen', moreItem, wrap(inputs.MoreScreen), 'MoreScreen');
     }
     const entry = mapEntry(item.object);
@@ -150,5 +152,12 @@ export function buildMenu(inputs: Inputs): MenuBuild {
   }
   const tabItems = listOf(menu.tabbar);
   (inputs.isLoggedIn ? tabItems : filterMenuItems(tabItems)).forEach(constructTab);
-  return { tabs, initialTab: initialTab ?? Object.keys(tabs)[0], routes, headerActions, moreSections };
+  return {
+    tabs,
+    initialTab: initialTab ?? Object.keys(tabs)[0],
+    routes,
+    headerActions,
+    moreSections,
+    moreItem,
+  };
 }

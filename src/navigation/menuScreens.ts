@@ -1,6 +1,8 @@
 import { FeatureManager } from '@/config/features';
 import type { RouteEntry, RouteMap } from '@/hooks/apis/navigationApi';
 
+import { buildMainStackMplmscreens, buildMainStackTutorLmsScreens } from './screenRegistry';
+
 /** Menu items by their `object`: base of the route's name = screen, the same name where only one stands. */
 const learnDash = `courses:CourseCategoriesScreen courses_category:CourseCategoriesScreen courses_all:CoursesScreen
   course_certificates:ProfileCertificates my_library:MyLibraryScreen`;
@@ -33,8 +35,9 @@ const read = (table: string, routes: RouteMap, params?: object): RouteMap =>
 /** The screen of each kind of menu item, from the routes as customers' code has left them. */
 export const buildMainMenuScreensMap = (routes: RouteMap): RouteMap => ({
   ...(FeatureManager.getIsLearnDashEnabled() && read(learnDash, routes)),
-  ...(FeatureManager.getIsTutorLMSEnabled() && read(tutor, routes)),
-  ...(FeatureManager.getIsMemberPressEnabled() && read(memberPress, routes)),
+  // These two open their own screens, whatever has taken the place of their routes.
+  ...(FeatureManager.getIsTutorLMSEnabled() && read(tutor, buildMainStackTutorLmsScreens({}))),
+  ...(FeatureManager.getIsMemberPressEnabled() && read(memberPress, buildMainStackMplmscreens({}))),
   ...(FeatureManager.getIsCoreEnabled() && read(core, routes)),
   ...(FeatureManager.getIsPlatformEnabled() && {
     ...read(platform, routes),

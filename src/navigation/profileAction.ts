@@ -8,7 +8,12 @@ import type { NavigationTarget } from './types';
 export type ProfileMember = Partial<MemberRecord> & Pick<MemberRecord, 'id'>;
 
 /** Opens a member's profile on a tab; without a tab its main screen. */
-export type ProfileOpener = (tab: string | undefined, member: ProfileMember, params?: object) => void;
+export type ProfileOpener = (
+  tab: string | undefined,
+  member: ProfileMember,
+  params?: object,
+  skipCache?: boolean,
+) => void;
 
 declare module '@/store/actions' {
   interface ActionPayloads {

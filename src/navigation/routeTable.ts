@@ -1,7 +1,7 @@
 /**
  * Every route of the app, by the build's feature that brings it; `auth` are those of the sign-in, `gates` stand
- * before everything else. Names joined by "=" open one
- * screen, registered under the first. "*" marks the routes whose header links home.
+ * before everything else. Names joined by "=" open one screen, registered under the first. "*" marks the routes
+ * whose header links home.
  */
 const table = {
   learnDash: `CourseMaterialsScreen CourseSectionScreen CourseQuizzesScreen CoursesScreen CoursesSingleScreen
@@ -45,7 +45,17 @@ const table = {
   gates: 'ResetPasswordScreen AuthSiteSelectionScreen VersionControlScreen MaintenanceModeScreen',
 } as const;
 
-export type RouteGroup = keyof typeof table;
+export type RouteTable = typeof table;
+export type RouteGroup = keyof RouteTable;
+export const routeGroups = Object.keys(table) as RouteGroup[];
+
+/** Links name them, though no screen is registered under these names. */
+export const aliases = {
+  EmailPreferencesScreen: 'NotificationSettingsScreen',
+  ProfileBadgeos_achievements: 'BadgeosAchievements',
+  ProfileBadgeos_points: 'BadgeosPoints',
+  ProfileBadgeos_ranks: 'BadgeosRanks',
+} as const;
 
 export interface RouteFacts {
   name: string;

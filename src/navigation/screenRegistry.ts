@@ -3,32 +3,30 @@ import { type ComponentType, lazy } from 'react';
 import { FeatureManager } from '@/config/features';
 import type { RouteEntry, RouteMap } from '@/hooks/apis/navigationApi';
 
-import { type RouteGroup, routesOf } from './routeTable';
+import type { RouteName } from './routes';
+import { type RouteGroup, routeGroups, routesOf } from './routeTable';
 
 export type Screen = ComponentType<never>;
 
 const screens = new Map<string, Screen>();
-
-const groups: readonly RouteGroup[] = [
-  'learnDash',
-  'tutor',
-  'memberPress',
-  'core',
-  'platform',
-  'auth',
-  'gates',
-];
-const knownNames = new Set(groups.flatMap(group => routesOf(group).map(({ screen }) => screen)));
+const knownNames = new Set(routeGroups.flatMap(group => routesOf(group).map(({ screen }) => screen)));
 
 /** The screen's code loads with its first opening. */
 export const lazyScreen = (load: () => Promise<{ default: ComponentType<never> }>): Screen =>
-  lazy(load as () => Promise<{ default: ComponentType }>) as unknown as Screen;
+  lazy(load as () => Promise<{ default: ComponentType }>);
 
-/** A feature hands over the screens of its routes. */
-export function registerScreens(byName: Readonly<Record<string, Screen>>) {
-  for (const [name, screen] of Object.entries(byName)) {
-    if (!knownNames.has(name)) throw new Error(`No route "${name}" in navigation/routeTable.ts.`);
-    screens.set(name, screen);
+/**
+ * A feature hands over the screens of its routes; where several names open one screen, under the first of them.
+ * Course systems share names: each says which it is.
+ */
+export function registerScreens<N extends RouteName>(
+  byName: Readonly<Record<N, Screen>>,
+  courseSystem?: 'learnDash' | 'tutor' | 'memberPress',
+) {
+  for (const [name, screen] of Object.entries<Screen>(byName)) {
+    if (!knownNames.has(name))
+      throw new Error(`No screen is drawn under the name "${name}". See navigation/routeTable.ts.`);
+    screens.set(courseSystem ? `${courseSystem}/${name}` : name, screen);
   }
 }
 
@@ -39,7 +37,8 @@ export const setStandInScreen = (screen: Screen) => {
 };
 
 /** The screen itself, or what stands for it. */
-const screenOf = (name: string): Screen => (screens.get(name) ?? StandIn) as Screen;
+const screenOf = (group: RouteGroup, name: string): Screen =>
+  (screens.get(`${group}/${name}`) ?? screens.get(name) ?? StandIn) as Screen;
 
 interface Options {
   optionsHomeLinks?: unknown;
@@ -62,7 +61,7 @@ const builderOf =
           : headerless.has(name)
             ? { headerShown: false }
             : undefined;
-        return [name, { screen: screenOf(screen), ...(options !== undefined && { options }) }];
+        return [name, { screen: screenOf(group, screen), ...(options !== undefined && { options }) }];
       }),
     );
 

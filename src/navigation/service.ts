@@ -7,6 +7,7 @@ import {
 } from '@react-navigation/native';
 
 import { navigateAction } from './navigateAction';
+import type { RouteName } from './routes';
 import type { RouteRequest } from './types';
 
 type State = NavigationState | PartialState<NavigationState>;
@@ -32,18 +33,22 @@ export function getCurrentRoute(state: State | Nested | null | undefined): Route
 export class NavigationService {
   readonly itsService = true;
   _navigator: Navigator | null = null;
-  private pending: RouteRequest | null = null;
+  _pendingAction: RouteRequest | null = null;
 
   setNavigator(navigator: Navigator | null) {
     this._navigator = navigator;
-    const { pending } = this;
-    this.pending = null;
-    if (pending && navigator) this.navigate(pending);
+    const held = this._pendingAction;
+    this._pendingAction = null;
+    if (held && navigator) this.navigate(held);
   }
 
-  navigate({ waitForNavigator, ...route }: RouteRequest & { waitForNavigator?: boolean; merge?: boolean }) {
+  navigate<N extends RouteName>({
+    waitForNavigator,
+    ...route
+  }: RouteRequest<N> & { waitForNavigator?: boolean; merge?: boolean }) {
     if (this._navigator) this._navigator.dispatch(navigateAction(route));
-    else if (waitForNavigator) this.pending = { name: route.name, params: route.params, key: route.key };
+    else if (waitForNavigator)
+      this._pendingAction = { name: route.name, params: route.params, key: route.key };
   }
 
   dispatch(action: NavigationAction) {
@@ -58,11 +63,11 @@ export class NavigationService {
     return this._navigator;
   }
 
-  resetToRoute(name: string) {
+  resetToRoute(name: RouteName) {
     this._navigator?.dispatch(CommonActions.reset({ index: 0, routes: [{ name }] }));
   }
 
-  switchNavigator(name: string) {
+  switchNavigator(name: RouteName) {
     this.navigate({ name });
   }
 

@@ -1,11 +1,12 @@
 import type { NavigationAction, ParamListBase, StackNavigationState } from '@react-navigation/native';
 
+import type { ParamsOf, RouteName } from './routes';
 import type { NavigationService } from './service';
 
 /** A screen to open. A route of the same name and `key` is returned to; a new key gives a screen of its own. */
-export interface RouteRequest {
-  name: string;
-  params?: object;
+export interface RouteRequest<N extends RouteName = RouteName> {
+  name: N;
+  params?: ParamsOf<N>;
   key?: string;
 }
 

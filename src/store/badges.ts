@@ -1,3 +1,5 @@
+import { parseIntSafe } from '@/common/records';
+
 /** Unread counts by site id ("1" on a single site). */
 export type BadgeNumbers = Readonly<Record<string, { value: number }>>;
 
@@ -10,20 +12,22 @@ export interface BadgePayload {
 }
 
 /** The payload gets the id too: whoever handles the message next reads it there. */
-function siteOf(payload: BadgePayload): string {
+function siteOf(payload: BadgePayload): string | undefined {
+  if (payload.local || payload.isLocal) return undefined;
   if (!payload.site_id && payload.data?.site_id) payload.site_id = payload.data.site_id;
-  return String(payload.site_id);
+  return payload.site_id ? String(payload.site_id) : undefined;
 }
 
+/** A message of the app itself, or one that names no site, counts nowhere. */
 export function updatedBadgeNumbers(
   { badgeNumbers }: { badgeNumbers: BadgeNumbers },
   payload: BadgePayload,
   increment: number,
 ): BadgeNumbers {
-  if (payload.local || payload.isLocal) return badgeNumbers;
   const site = siteOf(payload);
+  if (!site) return badgeNumbers;
   const before = badgeNumbers[site];
-  const sent = parseInt(String(payload.data?.badge_count), 10);
+  const sent = parseIntSafe(payload.data?.badge_count);
   return { ...badgeNumbers, [site]: { value: sent || (before ? before.value + increment : 0) } };
 }
 
@@ -32,7 +36,7 @@ export function updatedMessageBadgeNumbers(
   payload: BadgePayload,
   increment: number,
 ): BadgeNumbers {
-  if (payload.local || payload.isLocal || payload.data?.component_name !== 'messages') return badgeNumbers;
-  const site = siteOf(payload);
+  const site = payload.data?.component_name === 'messages' ? siteOf(payload) : undefined;
+  if (!site) return badgeNumbers;
   return { ...badgeNumbers, [site]: { value: (badgeNumbers[site]?.value ?? 0) + increment } };
 }

@@ -1,24 +1,31 @@
-import type { Reducer, ReducerRecord } from './reducerMap';
+import type { AnyAction } from './actions';
 
-type State = Readonly<Record<string, unknown>>;
+type Reducers<S> = {
+  readonly [K in keyof S]: (state: S[K] | undefined, action: AnyAction) => S[K];
+};
 
 /**
  * One reducer over exactly these slices. The toolkit's own combiner refuses slices without a value, which
  * some lists have; here an unchanged state stays the very same record, and unknown slices vanish.
  */
-export function combineSlices(reducers: ReducerRecord): Reducer<State> {
-  const slices = Object.entries(reducers);
-  return (state = {}, action) => {
-    let next: Record<string, unknown> | undefined;
-    for (const [key, reducer] of slices) {
-      const before = state[key];
-      const after = reducer(before, action);
-      if (after === before && key in state) continue;
-      next ??= { ...state };
-      next[key] = after;
+export function combineSlices<S extends object>(
+  reducers: Reducers<S>,
+): (state: Partial<S> | undefined, action: AnyAction) => S {
+  const keys = Object.keys(reducers) as (keyof S)[];
+  let last: Partial<S> | undefined;
+  // Only a state from elsewhere, as a stored one, can hold more or fewer slices.
+  const isWhole = (state: Partial<S>) =>
+    state === last || (Object.keys(state).length === keys.length && keys.every(key => key in state));
+
+  return (state, action) => {
+    let next: Partial<S> | undefined = state && isWhole(state) ? undefined : {};
+    for (const key of keys) {
+      const before = state?.[key];
+      const after = reducers[key](before, action);
+      if (next === undefined && after !== before) next = { ...state };
+      if (next !== undefined) next[key] = after;
     }
-    const result = next ?? state;
-    if (Object.keys(result).length === slices.length) return result;
-    return Object.fromEntries(slices.map(([key]) => [key, result[key]]));
+    last = next ?? state;
+    return last as S;
   };
 }

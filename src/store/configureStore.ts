@@ -3,25 +3,27 @@ import { applyMiddleware, legacy_createStore as createStore, type Middleware, ty
 import { configureEpics, configureReducers } from '@/hooks/appliers';
 import type { ExternalCodeSetup } from '@/hooks/registry';
 
-import type { AnyAction } from './actions';
 import { combineSlices } from './combineSlices';
 import type { AppDispatch, Dependencies, StoreAccess, Thunk } from './epic';
 import { defaultEpics } from './epicMap';
-import { createEpicMiddleware } from './epicMiddleware';
+import { createEpicRunner } from './epicRunner';
 import { catchErrorMiddleware, catchErrorReducerWrapper } from './errorContainment';
 import { defaultReducers } from './reducerMap';
 import type { RootState } from './state';
 
-export type AppStore = Omit<Store<RootState>, 'dispatch' | 'getState'> & StoreAccess;
+type SimpleStore = Omit<Store<RootState>, 'dispatch' | 'getState'> & StoreAccess;
+
+export interface AppStore extends SimpleStore {
+  /** For a store that another one follows: its side effects end, and late actions change nothing. */
+  end(): void;
+}
 
 const functionActions =
-  (dependencies: Dependencies): Middleware =>
+  (dependencies: Dependencies): Middleware<object, RootState, AppDispatch> =>
   ({ dispatch, getState }) =>
   next =>
   action =>
-    typeof action === 'function'
-      ? (action as Thunk)(dispatch as AppDispatch, getState as () => RootState, dependencies)
-      : next(action);
+    typeof action === 'function' ? (action as Thunk)(dispatch, getState, dependencies) : next(action);
 
 /** The one store of the app; made anew with each site, with what the customer's code adds. */
 export function configureStore(
@@ -30,21 +32,21 @@ export function configureStore(
   dependencies: Dependencies,
 ): AppStore {
   const { reduxApi } = registry;
+  const epics = createEpicRunner(configureEpics(defaultEpics(), registry), dependencies);
   const chain = applyMiddleware(
-    createEpicMiddleware(configureEpics(defaultEpics(), registry), dependencies),
+    epics.middleware,
     functionActions(dependencies),
     catchErrorMiddleware,
     ...reduxApi.newMiddlewares,
   );
   const reducer = catchErrorReducerWrapper(combineSlices(configureReducers(defaultReducers(), registry)));
-  const store = createStore(reducer as never, initialState as never, chain as never) as unknown as AppStore;
-  for (const listener of reduxApi.storeCreateListeners) listener(store);
-  return store;
+  const store = createStore(reducer, { ...initialState }, chain) as unknown as SimpleStore;
+  epics.start(store);
+  const appStore = Object.assign(store, { end: epics.end });
+  for (const listener of reduxApi.storeCreateListeners) listener(appStore);
+  return appStore;
 }
 
 /** A bare store, without the customer's code and side effects. */
-export const createSimpleStore = (initialState: Partial<RootState>): AppStore =>
-  createStore(
-    combineSlices(defaultReducers()) as (state: unknown, action: AnyAction) => unknown,
-    initialState as never,
-  ) as unknown as AppStore;
+export const createSimpleStore = (initialState: Partial<RootState>): SimpleStore =>
+  createStore(combineSlices(defaultReducers()), { ...initialState }) as unknown as SimpleStore;

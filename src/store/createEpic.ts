@@ -4,28 +4,41 @@ import type { Cancelable } from '@/api/cancelable';
 
 import type { AnyAction, AppAction } from './actions';
 import type { AppDispatch, Dependencies, Epic, StoreAccess, Thunk } from './epic';
+import { onSessionEnd } from './session';
 import type { RootState } from './state';
 
 type Emission = AppAction | AnyAction | Thunk;
 type Api = ReturnType<Dependencies['getApi']>;
 
-/** The answer of a request as a stream; dropping the stream before it comes cancels the request. */
+/**
+ * The answer of a request as a stream; dropping the stream before it comes cancels the request. When the
+ * session ends first, the stream ends without a value and the request runs on: its answer is nobody's.
+ */
 export function asObservable<T>(request: Cancelable<T>): Observable<T> {
   return new Observable(subscriber => {
-    let isSettled = false;
+    let isOpen = true;
+    const forget = onSessionEnd(() => {
+      isOpen = false;
+      subscriber.complete();
+    });
+    const settle = () => {
+      isOpen = false;
+      forget();
+    };
     request.promise.then(
       value => {
-        isSettled = true;
+        settle();
         subscriber.next(value);
         subscriber.complete();
       },
       (error: unknown) => {
-        isSettled = true;
+        settle();
         subscriber.error(error);
       },
     );
     return () => {
-      if (!isSettled) request.cancel();
+      if (isOpen) request.cancel();
+      settle();
     };
   });
 }

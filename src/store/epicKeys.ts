@@ -94,6 +94,7 @@ export const epicKeys = {
     'updateNotificationPreferences',
     'loadLoginInfo',
     'updateLoginInfo',
+    'deleteAccount',
   ],
   platform: [
     // site links, keyboard, video and sign-in
@@ -332,7 +333,6 @@ export const epicKeys = {
     'loadGroupCourses',
     'loadCourseSingleComments',
     // account and surveys
-    'deleteAccount',
     'loadPrivacySettings',
     'updatePrivacySettings',
     'surveyEntriesRequest',

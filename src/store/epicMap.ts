@@ -1,6 +1,5 @@
 import { EMPTY } from 'rxjs';
 
-import { buildConfig } from '@/config/build/buildConfig';
 import { FeatureManager } from '@/config/features';
 
 import type { Epic } from './epic';
@@ -21,6 +20,7 @@ export function registerEpics(epics: EpicRecord) {
   for (const [key, epic] of Object.entries(epics)) {
     if (!knownKeys.has(key)) throw new Error(`No epic "${key}" in store/epicKeys.ts.`);
     if (assembled) throw new Error(`The epic "${key}" was registered after the store was made.`);
+    if (registered.has(key)) throw new Error(`Two features register the epic "${key}".`);
     registered.set(key, epic);
   }
 }
@@ -28,10 +28,9 @@ export function registerEpics(epics: EpicRecord) {
 /** Side effects by name, settled with the first store. */
 export function defaultEpics(): EpicRecord {
   if (!assembled) {
-    const hasPlatform = buildConfig.is_platform_enabled || buildConfig.app_type === 'dev';
     const keys = [
       ...epicKeys.core,
-      ...(hasPlatform ? epicKeys.platform : []),
+      ...(FeatureManager.getIsPlatformEnabled() ? epicKeys.platform : []),
       ...(FeatureManager.getIsLearnDashEnabled() ? epicKeys.learnDash : []),
       ...(FeatureManager.getIsTutorLMSEnabled() ? epicKeys.tutor : []),
       ...(FeatureManager.getIsMemberPressEnabled() ? epicKeys.memberPress : []),

@@ -1,39 +1,9 @@
-import type { AnyAction } from './actions';
+import { errorTextOf, type FieldReducer, fieldReducer, resetRule, type Types } from './fieldReducer';
 import type { FilterListState, LoadingState } from './listState';
 import { defaultResetActions } from './reducerHelpers';
 
-type Types = readonly string[];
-type FieldReducer<S> = (state: S | undefined, action: AnyAction) => S;
 /** Decides what the rules of a field leave open. */
 type Fallback<S> = (filter: string) => FieldReducer<S>;
-
-interface Rule<S> {
-  types: Types;
-  value: (action: AnyAction) => S;
-  isForAllFilters?: boolean;
-}
-
-/** The first rule that fits the action gives the value. */
-const fieldReducer =
-  <S>(initial: S, rules: readonly Rule<S>[], fallback?: Fallback<S>) =>
-  (filter: string): FieldReducer<S> => {
-    const decide = fallback?.(filter);
-    return (state = initial, action) => {
-      for (const { types, value, isForAllFilters } of rules)
-        if ((isForAllFilters || action.filter === filter) && types.includes(action.type))
-          return value(action);
-      return decide ? decide(state, action) : state;
-    };
-  };
-
-const reset = <S>(types: Types, initial: S): Rule<S> => ({
-  types,
-  value: () => initial,
-  isForAllFilters: true,
-});
-
-export const errorTextOf = (action: AnyAction) =>
-  (action.error || action.errorMessage || 'default') as string;
 
 export const createLoadingStateReducer = (
   loadingTypes: Types,
@@ -45,8 +15,7 @@ export const createLoadingStateReducer = (
   fieldReducer<LoadingState>(
     'idle',
     [
-      reset<LoadingState>(resetTypes, 'idle'),
-      // A silent refresh shows no refresh indicator.
+      resetRule<LoadingState>(resetTypes, 'idle'),
       {
         types: loadingTypes,
         value: ({ refresh, silent }) => (refresh && !silent ? 'refreshing' : 'loading'),
@@ -63,19 +32,16 @@ export const createIsLastPageReducer = (
 ) =>
   fieldReducer(
     false,
-    [reset(resetTypes, false), { types: successTypes, value: ({ isLastPage }) => isLastPage as boolean }],
+    [resetRule(resetTypes, false), { types: successTypes, value: ({ isLastPage }) => isLastPage }],
     fallback,
   );
 
 export const createLastLoadedPage = (successTypes: Types, resetTypes: Types, fallback?: Fallback<number>) =>
-  fieldReducer(
-    0,
-    [reset(resetTypes, 0), { types: successTypes, value: ({ page }) => page as number }],
-    fallback,
-  );
+  fieldReducer(0, [resetRule(resetTypes, 0), { types: successTypes, value: ({ page }) => page }], fallback);
 
+/** No reset touches the count: a list that starts anew still tells how much there is. */
 export const createCountReducer = (successTypes: Types, fallback?: Fallback<number>) =>
-  fieldReducer(0, [{ types: successTypes, value: ({ count }) => count as number }], fallback);
+  fieldReducer(0, [{ types: successTypes, value: ({ count }) => count }], fallback);
 
 export const createErrorMessageReducer = (
   requestTypes: Types,
@@ -86,7 +52,7 @@ export const createErrorMessageReducer = (
   fieldReducer<string | null>(
     null,
     [
-      reset(resetTypes, null),
+      resetRule<string | null>(resetTypes, null),
       { types: requestTypes, value: () => null },
       { types: failureTypes, value: errorTextOf },
     ],

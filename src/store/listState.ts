@@ -1,6 +1,6 @@
 import { List, type Map } from 'immutable';
 
-import type { RootState, SliceKey } from './state';
+import type { SliceKey } from './state';
 
 export type LoadingState = 'idle' | 'loading' | 'refreshing';
 
@@ -60,14 +60,18 @@ export const updateListStateFailure =
   ({ error }: { error: unknown }): Update =>
   state => ({ ...state, loadingState: 'idle', error });
 
+/** The app's state, or a slice that is itself made of such lists. */
+type Holder = object;
+type Key = SliceKey | (string & {});
+
 type Slices = Partial<Record<string, Record<string, FilterListState | undefined>>>;
 
 const reader =
   <F extends keyof FilterListState>(field: F) =>
-  (state: RootState, slice: SliceKey | (string & {})) =>
+  (state: Holder, slice: Key) =>
   (filter: string): FilterListState[F] =>
     // A build without the feature has no such slice: then there is no value.
-    (state as unknown as Slices)[slice]?.[filter]?.[field] as FilterListState[F];
+    (state as Slices)[slice]?.[filter]?.[field] as FilterListState[F];
 
 export const getIsPulledState = reader('isPulled');
 export const getIsLastPage = reader('isLastPage');
@@ -77,25 +81,23 @@ export const getErrorMessage = reader('errorMessage');
 export const getCount = reader('count');
 
 /** Getters by filter, which screens get together with the items and the request. */
-export const getListState = (state: RootState, slice: SliceKey | (string & {})) => ({
+export const getListState = (state: Holder, slice: Key) => ({
   getIsPulledState: getIsPulledState(state, slice),
   getIsLastPage: getIsLastPage(state, slice),
   getLastLoadedPage: getLastLoadedPage(state, slice),
   getLoadingState: getLoadingState(state, slice),
   getErrorMessage: getErrorMessage(state, slice),
   getCount: getCount(state, slice),
-  getValid: (filter: string) => (state as unknown as Slices)[slice]?.[filter]?.valid ?? true,
+  getValid: (filter: string) => (state as Slices)[slice]?.[filter]?.valid ?? true,
 });
 
 type NestedSlices = Partial<Record<string, Record<string, NestedListState | undefined>>>;
 
 const nestedReader =
   <F extends keyof NestedListState>(field: F, usual: FilterListState[F]) =>
-  (state: RootState, slice: SliceKey | (string & {}), owner: number | string) =>
+  (state: Holder, slice: Key, owner: number | string) =>
   (filter: string): FilterListState[F] =>
-    ((state as unknown as NestedSlices)[slice]?.[filter]?.[field].get(String(owner)) as
-      | FilterListState[F]
-      | undefined) || usual;
+    (state as NestedSlices)[slice]?.[filter]?.[field].get(String(owner)) || usual;
 
 export const getNestedIsLastPage = nestedReader('isLastPage', false);
 export const getNestedLastLoadedPage = nestedReader('lastLoadedPage', 0);
@@ -103,11 +105,7 @@ export const getNestedLoadingState = nestedReader('loadingState', 'idle');
 export const getNestedErrorMessage = nestedReader('errorMessage', null);
 export const getNestedCount = nestedReader('count', 0);
 
-export const getNestedListState = (
-  state: RootState,
-  slice: SliceKey | (string & {}),
-  owner: number | string,
-) => ({
+export const getNestedListState = (state: Holder, slice: Key, owner: number | string) => ({
   getIsLastPage: getNestedIsLastPage(state, slice, owner),
   getLastLoadedPage: getNestedLastLoadedPage(state, slice, owner),
   getLoadingState: getNestedLoadingState(state, slice, owner),

@@ -1,61 +1,56 @@
 import { Map } from 'immutable';
 
 import type { AnyAction } from './actions';
-import { errorTextOf } from './listReducers';
+import {
+  errorTextOf,
+  type FieldReducer,
+  fieldReducer,
+  type ListAction,
+  resetRule,
+  type Types,
+} from './fieldReducer';
 import type { LoadingState, NestedListState } from './listState';
 import { defaultResetActions } from './reducerHelpers';
 
-type Types = readonly string[];
 type OwnerOf = (action: AnyAction) => number | string;
 type ByOwner<V> = Map<string, V>;
-type FieldReducer<V> = (state: ByOwner<V> | undefined, action: AnyAction) => ByOwner<V>;
 
-interface Rule<V> {
-  types: Types;
-  value?: (action: AnyAction) => V; // without one every owner's value goes
-}
+/** A rule that sets the value of the action's owner. */
+const forOwner = <V>(ownerOf: OwnerOf, types: Types, valueOf: (action: ListAction) => V) => ({
+  types,
+  value: (action: ListAction, state: ByOwner<V>) =>
+    state.set(String(ownerOf(action as unknown as AnyAction)), valueOf(action)),
+});
 
-const fieldReducer =
-  <V>(ownerOf: OwnerOf, rules: readonly Rule<V>[], resetTypes: Types = []) =>
-  (filter: string): FieldReducer<V> => {
-    const initial: ByOwner<V> = Map();
-    return (state = initial, action) => {
-      if (action.filter === filter)
-        for (const { types, value } of rules)
-          if (types.includes(action.type))
-            return value ? state.set(String(ownerOf(action)), value(action)) : initial;
-      return resetTypes.includes(action.type) ? initial : state;
-    };
-  };
-
-export const createLoadingStateReducer = (
+export function createLoadingStateReducer(
   ownerOf: OwnerOf,
   loadingTypes: Types,
   successTypes: Types,
   failureTypes: Types,
   resetTypes: Types,
-) =>
-  fieldReducer<LoadingState>(
-    ownerOf,
-    [
-      { types: loadingTypes, value: ({ refresh }) => (refresh ? 'refreshing' : 'loading') },
-      { types: [...successTypes, ...failureTypes] },
-    ],
-    resetTypes,
-  );
+) {
+  const nobody: ByOwner<LoadingState> = Map();
+  return fieldReducer(nobody, [
+    forOwner<LoadingState>(ownerOf, loadingTypes, ({ refresh }) => (refresh ? 'refreshing' : 'loading')),
+    { types: [...successTypes, ...failureTypes], value: () => nobody },
+    resetRule(resetTypes, nobody),
+  ]);
+}
 
 export const createIsLastPageReducer = (ownerOf: OwnerOf, successTypes: Types, resetTypes: Types) =>
-  fieldReducer(
-    ownerOf,
-    [{ types: successTypes, value: ({ isLastPage }) => isLastPage as boolean }],
-    resetTypes,
-  );
+  fieldReducer<ByOwner<boolean>>(Map(), [
+    forOwner(ownerOf, successTypes, ({ isLastPage }) => isLastPage),
+    resetRule(resetTypes, Map()),
+  ]);
 
 export const createLastLoadedPage = (ownerOf: OwnerOf, successTypes: Types, resetTypes: Types) =>
-  fieldReducer(ownerOf, [{ types: successTypes, value: ({ page }) => page as number }], resetTypes);
+  fieldReducer<ByOwner<number>>(Map(), [
+    forOwner(ownerOf, successTypes, ({ page }) => page),
+    resetRule(resetTypes, Map()),
+  ]);
 
 export const createCountReducer = (ownerOf: OwnerOf, successTypes: Types) =>
-  fieldReducer(ownerOf, [{ types: successTypes, value: ({ count }) => count as number }]);
+  fieldReducer<ByOwner<number>>(Map(), [forOwner(ownerOf, successTypes, ({ count }) => count)]);
 
 export const createErrorMessageReducer = (
   ownerOf: OwnerOf,
@@ -63,21 +58,13 @@ export const createErrorMessageReducer = (
   failureTypes: Types,
   resetTypes: Types,
 ) =>
-  fieldReducer<string | null>(
-    ownerOf,
-    [
-      { types: requestTypes, value: () => null },
-      { types: failureTypes, value: errorTextOf },
-    ],
-    resetTypes,
-  );
+  fieldReducer<ByOwner<string | null>>(Map(), [
+    forOwner<string | null>(ownerOf, requestTypes, () => null),
+    forOwner<string | null>(ownerOf, failureTypes, errorTextOf),
+    resetRule(resetTypes, Map()),
+  ]);
 
-export type NestedListReducers = {
-  [F in keyof NestedListState]: (
-    state: NestedListState[F] | undefined,
-    action: AnyAction,
-  ) => NestedListState[F];
-};
+export type NestedListReducers = { [F in keyof NestedListState]: FieldReducer<NestedListState[F]> };
 
 /** The five fields that tell where the lists of one filter stand, one list an owner. */
 export function createNestedListReducers(

@@ -2,6 +2,7 @@ import type { SiteRecord } from '@/api/records/settings';
 import type { ConfigRecord } from '@/config/build/types';
 
 import type { AppStore } from './configureStore';
+import { endSession } from './session';
 import type { RootState } from './state';
 
 export interface SplashOptions {
@@ -42,6 +43,11 @@ export const changeMultiSiteSite = (state: MultisiteState = { resetSubsite: true
 
 /** The live store; none while the app is being rebuilt. */
 export let globalStore: AppStore | null = null;
-export const setGlobalStore = (store: AppStore | null) => {
+export function setGlobalStore(store: AppStore | null) {
+  const former = globalStore;
   globalStore = store;
-};
+  if (!former || former === store) return;
+  endSession();
+  // Later: the action that led here may still be on its way to the side effects.
+  setTimeout(former.end, 0);
+}

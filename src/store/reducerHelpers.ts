@@ -7,9 +7,9 @@ import type { AnyAction } from './actions';
 import { ActionTypes } from './actionTypes';
 
 type Reducer<S> = (state: S | undefined, action: AnyAction) => S;
-type Reducers = Readonly<Record<string, Reducer<never>>>;
+type Reducers = Readonly<Record<string, (state: never, action: AnyAction) => unknown>>;
 type Id = number | string;
-type IdLists = Map<string, List<Id>>;
+type IdLists<T extends Id> = Map<string, List<T>>;
 
 /** Actions after which every list starts anew. */
 export const defaultResetActions: readonly string[] = [
@@ -44,8 +44,13 @@ export const withResetStateOnActionsProvided = <S>(
 
 const wrapAll =
   (wrap: <S>(reducer: Reducer<S>) => Reducer<S>) =>
-  <R extends Reducers>(reducers: R): R =>
-    Object.fromEntries(Object.entries(reducers).map(([key, reducer]) => [key, wrap(reducer)])) as R;
+  <R extends Reducers>(reducers: R): R => {
+    const wrapped = Object.entries(reducers).map(([key, reducer]) => [
+      key,
+      wrap(reducer as Reducer<unknown>),
+    ]);
+    return { ...reducers, ...Object.fromEntries(wrapped) };
+  };
 
 export const reducersWithResetStateOnLogout = wrapAll(reducer => withResetStateOnLogout(reducer));
 export const reducersWithResetStateWithSettings = wrapAll(reducer => withResetStateWithSettings(reducer));
@@ -65,7 +70,7 @@ export const entitiesFromCache = <T>(ids: Iterable<Id>, cache: Map<string, T>): 
     return record === undefined ? [] : [record];
   });
 
-export const hasId = (lists: IdLists, key: Id, id: Id): boolean =>
+export const hasId = <T extends Id>(lists: IdLists<T>, key: Id, id: T): boolean =>
   lists.get(String(key))?.includes(id) ?? false;
 
 export const removeUpdater =
@@ -80,10 +85,10 @@ export const removeListUpdater =
     return list.filter(id => !gone.has(id));
   };
 
-export const removeId = (lists: IdLists, key: Id, id: Id): IdLists =>
+export const removeId = <T extends Id>(lists: IdLists<T>, key: Id, id: T): IdLists<T> =>
   hasId(lists, key, id) ? lists.update(String(key), List(), removeUpdater(id)) : lists;
 
-export const removeIds = (lists: IdLists, key: Id, ids: Iterable<Id>): IdLists =>
+export const removeIds = <T extends Id>(lists: IdLists<T>, key: Id, ids: Iterable<T>): IdLists<T> =>
   lists.update(String(key), List(), removeListUpdater(ids));
 
 export const updateUserAvatars = <M extends Partial<MemberRecord>>(member: M, avatars: AvatarUrls) => ({

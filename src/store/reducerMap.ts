@@ -22,6 +22,7 @@ export function registerReducers(reducers: Readonly<Record<string, SliceReducer>
   for (const [key, reducer] of Object.entries(reducers)) {
     if (!knownKeys.has(key)) throw new Error(`No slice "${key}" in store/sliceKeys.ts.`);
     if (assembled) throw new Error(`The reducer of "${key}" was registered after the store was made.`);
+    if (registered.has(key)) throw new Error(`Two features register a reducer of "${key}".`);
     registered.set(key, reducer as unknown as Reducer);
   }
 }
@@ -39,3 +40,6 @@ export function defaultReducers(): ReducerRecord {
   }
   return assembled;
 }
+
+/** Customers' code may pass its reducers through here. Nothing is measured. */
+export const logSlowReducers = <R>(reducers: R, _limit?: number): R => reducers;

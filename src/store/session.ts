@@ -8,23 +8,46 @@ const endings = new Set<string>([
 ]);
 
 let session = 0;
+let waiting = new Set<() => void>();
+
+/** From here on nobody waits for what was asked for before: the member, or the site, is another one. */
+export function endSession() {
+  session += 1;
+  const former = waiting;
+  waiting = new Set();
+  // First the side effects see the ending: some of them cancel what they have under way.
+  queueMicrotask(() => {
+    for (const giveUp of former) giveUp();
+  });
+}
 
 /** The store tells of every action, before side effects see it. */
 export function noteAction(type: string) {
-  if (endings.has(type)) session += 1;
+  if (endings.has(type)) endSession();
+}
+
+/** Calls back when the session of now has ended. */
+export function onSessionEnd(giveUp: () => void): () => void {
+  const ofNow = waiting;
+  ofNow.add(giveUp);
+  return () => {
+    ofNow.delete(giveUp);
+  };
 }
 
 /**
- * An answer asked for under a sign-in that has ended since belongs to nobody: whoever waits for it waits on,
+ * An answer asked for under a session that has ended since belongs to nobody: whoever waits for it waits on,
  * and nothing of it reaches the store. The lists that were loading have been reset by the same ending.
  */
 export function ofThisSession<T>(answer: Promise<T>): Promise<T> {
   const asked = session;
   return new Promise((resolve, reject) => {
     answer.then(
-      value => asked === session && resolve(value),
-      (error: unknown) => {
-        if (asked === session) reject(error as Error);
+      value => {
+        if (asked === session) resolve(value);
+      },
+      (error: Error) => {
+        if (asked === session) reject(error);
       },
     );
   });

@@ -21,3 +21,11 @@ window.matchMedia ??= (query: string) =>
   }) as MediaQueryList;
 
 Object.assign(globalThis, { TextDecoder, TextEncoder });
+
+/** Facts of the phone are read at load: unit tests see the app on a phone, not on a tablet. */
+Object.assign(window, { innerWidth: 390, innerHeight: 844 });
+
+const { prototype } = Element;
+prototype.setPointerCapture ??= () => undefined;
+prototype.releasePointerCapture ??= () => undefined;
+prototype.hasPointerCapture ??= () => false;

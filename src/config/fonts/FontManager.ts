@@ -6,11 +6,11 @@ import { http } from '@/platform/http';
 import type { FontFileEntry, Typography } from '../build/types';
 import { storagePrefix } from '../languages/LanguageManager';
 import { StorageManager } from '../storage';
-import { defaultFamilyCheck, Typographies, type TypographyName } from './typographies';
+import { defaultFamilyCheck, type TypographyName } from './typographies';
 
 type FontData = Record<string, string>; // font files by name, as base64 text
 type FontStyle = { fontFamily?: string; fontWeight: string };
-type Families = Record<string, readonly FontFileEntry[]>;
+type Families = Map<string, readonly FontFileEntry[]>;
 
 const cacheKey = () => `${storagePrefix()}:fontdata`;
 const isBase64 = (text: unknown): text is string =>
@@ -71,67 +71,73 @@ export class FontManager {
     return StorageManager.removeItem(cacheKey()).catch(() => undefined);
   }
 
+  /** Empties it in place: whoever shows text with it may still hold the record. */
+  static releaseFontData() {
+    for (const name of Object.keys(FontManager.fontData)) delete FontManager.fontData[name];
+  }
+
   /** Families without files become "Default" in the settings themselves, which are given back. */
   async loadFonts<S extends Partial<SettingsRecord>>(settings: S): Promise<S> {
     const { branding } = settings;
     if (!branding?.styles || !branding.fonts) return settings;
-    const before = { ...fromPhp(branding.styles.typography) } as Record<string, Typography>;
-    const families = Object.fromEntries(
-      Object.entries(fromPhp(branding.fonts) as Families).filter(([, files]) => files.length > 0),
+    const typography = Object.entries(fromPhp(branding.styles.typography)) as [TypographyName, Typography][];
+    const offered: Families = new Map(
+      Object.entries(fromPhp(branding.fonts) as Record<string, readonly FontFileEntry[]>),
     );
+    const used: Families = new Map();
+    for (const [, { family }] of typography) {
+      const files = offered.get(family) ?? [];
+      if (files.length > 0) used.set(family, files);
+    }
     branding.styles.typography = Object.fromEntries(
-      Object.entries(before).map(([role, entry]) => [
+      typography.map(([role, entry]) => [
         role,
-        families[entry.family] ? entry : { ...entry, family: 'Default' },
+        used.has(entry.family) ? entry : { ...entry, family: 'Default' },
       ]),
     );
-    const used = [...new Set(Object.values(before).map(({ family }) => family))].filter(
-      family => families[family],
-    );
-    const registered = await this.registerFiles(
-      used.flatMap(family => families[family] ?? []),
-      families,
-    );
-    const faces = used.map(family => [
+    const registered = await this.registerFiles(used);
+    const faces = [...used].map(([family, files]) => [
       family,
-      (families[family] ?? []).map(file => ({ ...file, name: registered.get(file.name) })),
+      files.map(file => ({ ...file, name: registered.get(file.name) })),
     ]);
     FontManager.createFontStyles = platformFonts.registry(
       Object.fromEntries(faces) as Parameters<typeof platformFonts.registry>[0],
     );
-    this.measure(before, families);
+    FontManager.releaseFontData();
+    this.measure(typography, used);
     return settings;
   }
 
   /** Registered names by the files' names. A file that fails is left out, the others go on. */
-  private async registerFiles(files: readonly FontFileEntry[], families: Families) {
+  private async registerFiles(families: Families): Promise<Map<string, string>> {
     const cached = await this.retrieveFontData();
     const fresh: FontData = {};
     const registered = new Map<string, string>();
-    for (const file of files) {
-      try {
-        const data = cached[file.name] || (fresh[file.name] = await download(file));
-        const family = Object.keys(families).find(name => families[name]?.includes(file)) ?? '';
-        for (const name of await platformFonts.register({ data, name: file.name, type: file.ext, family }))
-          registered.set(name.split('_')[0] ?? name, name);
-      } catch {
-        // This face is drawn in the phone's own font.
+    for (const [family, files] of families)
+      for (const file of files) {
+        try {
+          const data = cached[file.name] || (fresh[file.name] = await download(file));
+          const names = await platformFonts.register({ data, name: file.name, type: file.ext, family });
+          for (const name of names) registered.set(name.split('_')[0] ?? name, name);
+        } catch {
+          // This face is drawn in the phone's own font.
+        }
       }
-    }
     if (Object.keys(fresh).length > 0) await this.cacheFontData({ ...cached, ...fresh });
     return registered;
   }
 
-  private measure(typography: Record<string, Typography>, families: Families) {
-    for (const role of Object.values(Typographies)) {
-      const { scale, family = '' } = typography[role] ?? {};
+  /** Nobody waits for it: styles made later see the new heights. */
+  private measure(typography: readonly [TypographyName, Typography][], families: Families) {
+    for (const [role, { scale, family }] of typography) {
       if (typeof scale !== 'number') continue;
       const share = role === 'appHeaderTitle' ? 1 : 0.3;
-      Promise.all([platformFonts.measure('g', 30, families[family]?.[0]?.name), platformFonts.scale()]).then(
-        ([height, ofMember]) => {
+      const height = platformFonts.measure('g', 30, families.get(family)?.[0]?.name);
+      Promise.all([height, platformFonts.scale()]).then(
+        ([measured, ofMember]) => {
           FontManager.fontHeaderHeightAdjustments = {
             ...FontManager.fontHeaderHeightAdjustments,
-            [role]: (((ofMember * scale) / 100) * height - 36) * share,
+            [role]: (((ofMember * scale) / 100) * measured - 36) * share,
           };
         },
         () => undefined,

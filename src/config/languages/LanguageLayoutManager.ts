@@ -34,7 +34,8 @@ class LanguageLayoutManager {
 
   async getLangLayoutState(): Promise<LangLayout> {
     try {
-      return JSON.parse((await StorageManager.getItem(this.storageKey)) ?? '{}') as LangLayout;
+      const text = await StorageManager.getItem(this.storageKey);
+      return (JSON.parse(text ?? '{}') as LangLayout | null) ?? {};
     } catch {
       return {};
     }

@@ -1,32 +1,20 @@
 import i18next, { type Resource, type TOptions } from 'i18next';
 import { initReactI18next } from 'react-i18next';
 
+import { loadDateLocale } from '@/common/dateLocales';
 import { errorTypes, type StartupErrorRecord } from '@/common/errors';
 import type { Translate } from '@/common/text';
 
 import { toI18nFormat, toStorageFormat } from './codes';
 import { getLanguageManager } from './LanguageManager';
-import { staticTranslations } from './translations/tables';
+import { lookup } from './lookup';
+import { loadTexts, staticTranslations } from './translations/tables';
 import type { TranslationTable, TranslationTables } from './types';
 
 /** The one engine, which screens share through the translation context. */
-export const i18n = i18next;
+export const i18n = i18next.use(initReactI18next).use(lookup);
 
 const unsafeNames = new Set(['__proto__', 'constructor', 'prototype']);
-
-const pluralMark = '_plural';
-const pluralForms = ['zero', 'two', 'few', 'many', 'other'];
-
-/** The site knows one form beside the singular; the engine asks for the form of the language's own rule. */
-function withPlurals(texts: Record<string, string>) {
-  for (const [key, text] of Object.entries(texts)) {
-    if (!key.endsWith(pluralMark)) continue;
-    const singular = key.slice(0, -pluralMark.length);
-    texts[`${singular}_one`] ??= texts[singular] ?? text;
-    for (const form of pluralForms) texts[`${singular}_${form}`] ??= text;
-  }
-  return texts;
-}
 
 /** "common.retry" to common, retry. Only the first two pieces of a key count. */
 function toNamespaces(table: TranslationTable) {
@@ -36,7 +24,6 @@ function toNamespaces(table: TranslationTable) {
     if (key === undefined || unsafeNames.has(namespace) || unsafeNames.has(key)) continue;
     (namespaces[namespace] ??= {})[key] = text;
   }
-  Object.values(namespaces).forEach(withPlurals);
   return namespaces;
 }
 
@@ -50,18 +37,18 @@ export async function initI18n(
   isDebugging = false,
   tables: TranslationTables = staticTranslations,
 ): Promise<void> {
-  await i18n.use(initReactI18next).init({
+  await i18n.init({
     lng: toI18nFormat(language),
     fallbackLng: 'en-US',
     resources: toResources(tables),
     ns: ['common'],
     defaultNS: 'common',
-    fallbackNS: 'common',
     interpolation: { escapeValue: false },
     returnNull: false,
     initAsync: false,
     debug: isDebugging,
   });
+  await loadDateLocale(language);
 }
 
 export const initTranslations = (language: string, tables: TranslationTables = {}) =>
@@ -69,13 +56,19 @@ export const initTranslations = (language: string, tables: TranslationTables = {
 
 /** With the built-in texts, in the member's language. */
 export async function initLanguage(callback?: () => void): Promise<void> {
-  await initI18n(await getLanguageManager().initializeLanguage());
+  const language = await getLanguageManager().initializeLanguage();
+  await loadTexts(language);
+  await initI18n(language);
   callback?.();
 }
 
-export const changeLanguage = async (code: string): Promise<void> => {
-  await i18n.changeLanguage(toI18nFormat(code));
-};
+export async function changeLanguage(code: string): Promise<void> {
+  const [texts] = await Promise.all([loadTexts(code), loadDateLocale(code)]);
+  const language = toI18nFormat(code);
+  for (const [namespace, entries] of Object.entries(toNamespaces(texts)))
+    i18n.addResourceBundle(language, namespace, entries, true, false); // what the site says stays
+  await i18n.changeLanguage(language);
+}
 
 /** Puts the site's texts in place of the built-in ones. */
 export async function changeTranslations(tables: TranslationTables): Promise<true> {

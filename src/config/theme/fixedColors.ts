@@ -52,7 +52,7 @@ export const fixedColors = {
   defaultBlockButtonBackgroundColor: DEFAULT_BLOCK_BUTTON_BACKGROUND_COLOR,
   fxDarkColor: FX_DARK_COLOR,
   fxSignatureOrangeColor: FX_SIGNATURE_ORANGE_COLOR,
-} as const;
+};
 
 /** Markers in the quiz's question navigator. */
 export const quizLabelColors = {
@@ -61,4 +61,4 @@ export const quizLabelColors = {
   answeredLabel: '#a1b6c9',
   correctLabel: '#00c349',
   incorrectLabel: '#f11414',
-} as const;
+};

@@ -11,7 +11,7 @@ import { textRTLStyleFix } from './rtl';
 
 export type HeadingTag = 'h1' | 'h2' | 'h3' | 'h4' | 'h5' | 'h6';
 export type TypographyRecord = Typography & { size?: number; color?: string };
-export type Typographys = Readonly<Record<TypographyName, TypographyRecord>>;
+export type TypographyRecords = Readonly<Record<TypographyName, TypographyRecord>>;
 
 /** A wish for a text's look; `typography` selects the scale, `family` the font. */
 export interface FontRequest {
@@ -33,7 +33,7 @@ const weightNamed = (family = '') => {
 };
 
 /** Text styles for one branding. Equal requests share one record, which nobody changes. */
-export function createFontSetter(typography: Typographys, mapFamily = fontFamilyMappingFunction) {
+export function createFontSetter(typography: TypographyRecords, mapFamily = fontFamilyMappingFunction) {
   const calcFontSize = (size: number, name: TypographyName = 'bodyText') =>
     (size * (typography[name]?.scale ?? 100)) / 100;
   const calcHeadingFontSize = (tag: HeadingTag, base = 26) =>
@@ -56,7 +56,7 @@ export function createFontSetter(typography: Typographys, mapFamily = fontFamily
     const fontSize = headingTag
       ? calcHeadingFontSize(headingTag, size)
       : calcFontSize(size ?? 16, request.typography);
-    const isTall = device.os === 'android' && isCJKFont(face.fontFamily ?? family);
+    const isTall = device.os === 'android' && isCJKFont(face.fontFamily || family);
     const style: TextStyle = {
       ...face,
       fontSize,
@@ -71,7 +71,7 @@ export function createFontSetter(typography: Typographys, mapFamily = fontFamily
   const ofRole =
     (role: TypographyName, weight: TextStyle['fontWeight']) =>
     (request: FontRequest = {}): TextStyle =>
-      setFont({ ...typography[role], weight, ...request, typography: role });
+      setFont({ ...typography[role], ...request, weight: request.weight ?? weight, typography: role });
 
   return {
     calcFontSize,

@@ -1,12 +1,10 @@
 import { StyleSheet } from 'react-native';
 
-import { configureGlobalStyle } from '@/hooks/appliers';
-import { getExternalCodeSetup } from '@/hooks/registry';
-
 import type { BrandingStyles } from '../build/types';
 import { fontFamilyMappingFunction } from '../fonts/mapping';
+import { getCustomerLook } from './customerLook';
 import { fixedColors, quizLabelColors } from './fixedColors';
-import { createFontSetter, type Typographys } from './fontSetter';
+import { createFontSetter, type TypographyRecords } from './fontSetter';
 import { createFormStyles } from './formStyles';
 import { createHtmlStyles, createStyleSheets } from './htmlStyles';
 import { derivedColorsOf, inputColorsOf, withFallbacks } from './palette';
@@ -34,19 +32,16 @@ function createTable(inputs: StyleInputs) {
 
 /** Everything that the site's branding decides about the look: named styles, fonts, colours, style sheets. */
 export function buildGlobalStyles(styles: Styles, mapFamily = fontFamilyMappingFunction) {
-  const registry = getExternalCodeSetup();
-  const { customColors, inputColors, filterContentCss } = registry.cssApi;
+  const { customColors, inputColors, filterContentCss, applyStyles } = getCustomerLook();
   const colors = withFallbacks(styles.colors);
-  const typography = styles.typography as Typographys;
+  const typography = styles.typography as TypographyRecords;
   const derived = derivedColorsOf(colors);
   const fonts = createFontSetter(typography, mapFamily);
   const overlayColor = customColors.sectionHeader || colors.primaryColor;
   const hairline = StyleSheet.hairlineWidth;
 
-  const global = configureGlobalStyle(registry)(
-    createTable({ colors, derived, typography, fonts, overlayColor }),
-    styles.colors,
-  );
+  const table = createTable({ colors, derived, typography, fonts, overlayColor });
+  const global = applyStyles(table, styles.colors);
   const sheets = createStyleSheets(colors, fonts.calcFontSize, hairline);
 
   return {

@@ -1,4 +1,4 @@
-import type { TextStyle, ViewStyle } from 'react-native';
+import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
 
@@ -44,7 +44,9 @@ export function createHtmlStyles(colors: Palette, fonts: FontSetter, texts: Glob
     pre: { ...body(16, textColor), marginBottom: 20 },
   };
 
-  const title = { ...texts.boldText, fontSize: texts.regularText.fontSize };
+  // A customer's code may have laid a second style over these.
+  const { fontSize = 15 } = StyleSheet.flatten(texts.regularText);
+  const title: TextStyle = { ...StyleSheet.flatten(texts.boldText), fontSize };
   const classesStyles: Record<string, TextStyle & ViewStyle> = {
     'activity-discussion-title-wrap': {
       ...title,
@@ -72,10 +74,10 @@ export function createHtmlStyles(colors: Palette, fonts: FontSetter, texts: Glob
       borderColor,
     },
     'wp-post-image': { width: 50, height: 50 },
-    'gamipress-points-type-image': { width: 50, marginRight: 15 },
+    'gamipress-points-type-image': { width: 50, marginEnd: 15 },
     'gamipress-points-type-description': {
       flex: 1,
-      lineHeight: Math.ceil((texts.regularText.fontSize ?? 15) * 1.17),
+      lineHeight: Math.ceil(fontSize * 1.17),
     },
   };
 
@@ -84,11 +86,11 @@ export function createHtmlStyles(colors: Palette, fonts: FontSetter, texts: Glob
     a: { color: primaryColor, textDecorationLine: 'none' },
     blockquote: {
       whiteSpace: 'pre-wrap',
-      borderLeftWidth: 3,
-      borderLeftColor: borderColor,
+      borderStartWidth: 3,
+      borderStartColor: borderColor,
       margin: 5,
       paddingTop: 5,
-      paddingLeft: 8,
+      paddingStart: 8,
     },
   };
   return { htmlStyles, classesStyles, tagsStyles };

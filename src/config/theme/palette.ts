@@ -92,7 +92,7 @@ export const derivedColorsOf = (colors: Palette) => ({
   linkColor: colors.primaryColor,
   lightTextColor: colors.descLightTextColor,
   linkArrowColor: shadeColor(colors.primaryColor, 0.45),
-  iconsColor: fixedColors.greyColor as string,
+  iconsColor: fixedColors.greyColor,
   coursesBg: colors.bodyBg,
   highlightColor: colors.primaryColor,
   filterBottomSheetBg: colors.bodyBg,

@@ -13,7 +13,8 @@ export function correctBottomSafeArea(inset: number): number {
   return inset + (isAndroidEdgeToEdge ? 5 : 20);
 }
 
-// Hooks in all but name: both read the insets while a component draws.
-export const isHaveDynamicIsland = () => useSafeAreaInsets().top === islandInset;
-export const topSafeAreaWithDynamicIsland = () =>
-  useSafeAreaInsets().top === islandInset ? islandInset : TOP_SAFE_AREA;
+const useDynamicIsland = () => useSafeAreaInsets().top === islandInset;
+const useTopSafeArea = () => (useDynamicIsland() ? islandInset : TOP_SAFE_AREA);
+
+// Only to be called while a component draws, as their inner names say.
+export { useDynamicIsland as isHaveDynamicIsland, useTopSafeArea as topSafeAreaWithDynamicIsland };

@@ -1,11 +1,15 @@
 import type { ComponentType, ReactElement } from 'react';
+import type { StyleProp, TextStyle } from 'react-native';
 
+import type { OneOf } from '@/api/records/common';
+import type { MenuItemRecord } from '@/api/records/settings';
+import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import type { TabRoot } from '@/navigation/menuBuild';
+import type { RouteName } from '@/navigation/routes';
+import type { TabSettings } from '@/navigation/screens/tabs/Tabs';
 import type { RootState } from '@/store/state';
 
-import { append, hookApi, same, slot } from '../define';
-
-type Props = Readonly<Record<string, unknown>>;
-type NavigatorCallback = (navigator: unknown) => void;
+import { append, field, filter, hookApi, slot } from '../define';
 
 /** A screen of a route map, with whatever else its map keeps of it. */
 export interface RouteEntry {
@@ -16,60 +20,95 @@ export interface RouteEntry {
 }
 export type RouteMap = Readonly<Record<string, RouteEntry>>;
 
-export interface AddedRoute {
+interface AddedRoute {
   id: string;
   routeName: string;
   component: ComponentType<never>;
-  parentNavigator: 'All' | 'Main' | 'Auth' | (string & {});
+  parentNavigator: OneOf<'All' | 'Main' | 'Auth'>;
 }
 
-/** Navigators: more screens, replaced ones, the tab bar, first screens. */
+type Props = Readonly<Record<string, unknown>>;
+type NavigatorCallback = (navigator: unknown) => void;
+type Wrapper = (component: ComponentType<never>) => ComponentType<never>;
+type TabRoutes = Readonly<Record<string, TabRoot>>;
+
+type TabsFilter = (
+  tabs: TabRoutes,
+  moreItem: Partial<MenuItemRecord>, // with its sections
+  screensInEveryTab: () => RouteMap,
+  isTabBarOnAllScreens: boolean,
+) => TabRoutes;
+type RootFilter = <O extends { initialRouteName: string }>(
+  routes: RouteMap,
+  options: O,
+  props: Props,
+) => { routes: RouteMap; options: O };
+
+/** What a tab's icon and label are drawn of. */
+interface TabPart {
+  item: MenuItemRecord;
+  focused: boolean;
+  tints: { active: string; inactive: string };
+}
+interface TabIcon extends TabPart {
+  global: GlobalStyles;
+  colors: ThemeColors;
+  calcFontSize(size: number): number;
+}
+interface TabLabel {
+  props: TabPart;
+  textStyle: StyleProp<TextStyle>;
+}
+
+/** Navigators: more screens, replaced ones, the tab bar, first screens. Read when they are built. */
 export const createNavigationApi = () =>
   hookApi(
     {
-      socialLoginEnabled: false,
-      filterMultisiteDrawerSettings: (_props: Props, settings: unknown) => settings,
-      filterInitialAfterAuthRoute: (_props: Props, routeName: string) => routeName,
+      /** First screen after the sign-in; without one the tabs. */
       initialAfterAuthRoute: (_props: Props): string | null => null,
-      customIcons: {} as Record<string, unknown>,
-      composeHooks: same,
-      iosBottomTabsIconRenderer: slot(),
-      isBlurViewInIOSTabBar: false,
-      shouldComponentUpdate: (..._propsAndStates: unknown[]): boolean | undefined => undefined,
-      mapStateToProps: (_state: RootState): Props => ({}),
-      defaultStackNavigatorConfig: {} as Props,
-      newNavigationRoutes: [] as AddedRoute[],
-      screenReplacements: {} as Record<string, ComponentType<never>>,
-      navigatorCreatedCallbacks: [] as NavigatorCallback[],
-      filterBottomTabsSettings: <S extends object>(settings: S, _colors: unknown): S => settings,
-      filterBottomTabsRoutes: <R extends object>(routes: R, ..._context: unknown[]): R => routes,
-      filterAfterAuthRoutes: <R extends object>(routes: R): R => routes,
-      composeHocs: <H>(wrappers: readonly H[]): readonly H[] => wrappers,
-      bottomTabBarIcon: (icon: ReactElement, _context: object): ReactElement => icon,
-      bottomTabBarLabel: (label: ReactElement, _context: object): ReactElement => label,
+      /** Has the last word on it. */
+      filterInitialAfterAuthRoute: (_props: Props, routeName: string) => routeName,
+      filterAfterAuthRoutes: filter<(routes: RouteMap) => RouteMap>(),
+      /** The switch between sign-in, app and the screens that may stand before them. */
+      animatedSwitchNavigator: field<RootFilter>((routes, options) => ({ routes, options })),
+      /** Part of them is read once, while the app loads. */
+      screensWithoutTabBar: field<readonly string[]>([]),
+
+      filterBottomTabsRoutes: filter<TabsFilter>(),
+      filterBottomTabsSettings: filter<(settings: TabSettings, colors: ThemeColors) => TabSettings>(),
       bottomTabBar: slot(),
-      animatedSwitchNavigator: <R, O>(routes: R, options: O, _props: Props) => ({ routes, options }),
-      screensWithoutTabBar: [] as readonly string[],
+      bottomTabBarIcon: filter<(icon: ReactElement, tab: TabIcon) => ReactElement>(),
+      bottomTabBarLabel: filter<(label: ReactElement, tab: TabLabel) => ReactElement>(),
+
+      /** Properties of the root, laid over the app's own. */
+      mapStateToProps: (_state: RootState): Props => ({}),
+      /** Whether the root draws again; no answer leaves it to the app. */
+      shouldComponentUpdate: (
+        _props: Props,
+        _nextProps: Props,
+        _state: Props,
+        _nextState: Props,
+      ): boolean | undefined => undefined,
+
+      // The app doesn't read the others.
+      filterMultisiteDrawerSettings: (_props: Props, settings: unknown) => settings,
+      defaultStackNavigatorConfig: field<Props>({}),
+    },
+    {
+      newNavigationRoutes: field<AddedRoute[]>([]),
+      screenReplacements: field<Record<string, ComponentType<never>>>({}),
+      navigatorCreatedCallbacks: field<NavigatorCallback[]>([]),
+      /** Changes the wrappers around the root, the first outermost; called once. */
+      composeHocs: filter<(wrappers: readonly Wrapper[]) => readonly Wrapper[]>(),
+      socialLoginEnabled: false,
+      isBlurViewInIOSTabBar: false,
+      // The app doesn't read the others.
+      customIcons: field<Record<string, unknown>>({}),
+      composeHooks: filter<(hooks: unknown) => unknown>(),
+      iosBottomTabsIconRenderer: slot(),
     },
     api => ({
-      enableSocialLogin() {
-        api.socialLoginEnabled = true;
-      },
-      addCustomIcons(icons: Record<string, unknown>) {
-        api.customIcons = { ...api.customIcons, ...icons };
-      },
-      setShowIosBottomTabsLabels(_value: unknown) {
-        // Kept for customers' code of earlier versions.
-      },
-      AddComposeHooks(compose: typeof same) {
-        api.composeHooks = compose;
-      },
-      setIosBottomTabsIcon(icon: typeof api.iosBottomTabsIconRenderer) {
-        api.iosBottomTabsIconRenderer = icon;
-      },
-      enableBlurViewInIOSTabBar() {
-        api.isBlurViewInIOSTabBar = true;
-      },
+      /** A new screen, or with the id of a kind of menu item ("Main") the one that such items open. */
       addNavigationRoute(
         id: string,
         routeName: string,
@@ -78,13 +117,33 @@ export const createNavigationApi = () =>
       ) {
         api.newNavigationRoutes.push({ id, routeName, component, parentNavigator });
       },
-      replaceScreenComponent(key: string, component: ComponentType<never>) {
+      /** By route, or by the kind of menu item that opens the screen. */
+      replaceScreenComponent(key: OneOf<RouteName>, component: ComponentType<never>) {
         api.screenReplacements[key] = component;
       },
       addNavigatorCreatedCallback: (callback: NavigatorCallback) =>
         append(api.navigatorCreatedCallbacks, callback),
-      addComposeHocs(compose: typeof api.composeHocs) {
-        api.composeHocs = compose;
+      addComposeHocs(change: typeof api.composeHocs) {
+        api.composeHocs = change;
+      },
+      /** Starts the sign-in with the social accounts, where build and site have them. */
+      enableSocialLogin() {
+        api.socialLoginEnabled = true;
+      },
+      enableBlurViewInIOSTabBar() {
+        api.isBlurViewInIOSTabBar = true;
+      },
+      addCustomIcons(icons: Record<string, unknown>) {
+        api.customIcons = { ...api.customIcons, ...icons };
+      },
+      AddComposeHooks(change: typeof api.composeHooks) {
+        api.composeHooks = change;
+      },
+      setIosBottomTabsIcon(icon: typeof api.iosBottomTabsIconRenderer) {
+        api.iosBottomTabsIconRenderer = icon;
+      },
+      setShowIosBottomTabsLabels(_value: unknown) {
+        // Kept for customers' code of earlier versions.
       },
     }),
   );

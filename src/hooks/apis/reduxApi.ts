@@ -5,27 +5,27 @@ import type { Epic } from '@/store/epic';
 import type { PersistConfig } from '@/store/persistence/config';
 import type { Reducer } from '@/store/reducerMap';
 
-import { append, hookApi } from '../define';
+import { append, field, hookApi } from '../define';
 
 type StoreListener = (store: AppStore) => void;
 type ConfigChanger = (config: PersistConfig) => PersistConfig;
 
-/** The store: more slices and side effects, changed ones, what is kept over a restart. */
+/** The store: more slices and side effects, changed ones, what is kept over a restart. Read with each new store. */
 export const createReduxApi = () =>
   hookApi(
+    { isDataPersistingEnabled: true },
     {
-      newReducers: {} as Record<string, Reducer>,
-      reducerWrappers: {} as Record<string, (reducer: Reducer) => Reducer>,
-      newEpics: {} as Record<string, Epic>,
-      epicWrappers: {} as Record<string, (epic: Epic) => Epic>,
-      storeCreateListeners: [] as StoreListener[],
-      newMiddlewares: [] as Middleware[],
-      persitorConfigChangers: [] as ConfigChanger[],
-      customPersistorConfig: undefined as PersistConfig | undefined,
-      isDataPersistingEnabled: true,
+      newReducers: field<Record<string, Reducer>>({}),
+      reducerWrappers: field<Record<string, (reducer: Reducer) => Reducer>>({}),
+      newEpics: field<Record<string, Epic>>({}),
+      epicWrappers: field<Record<string, (epic: Epic) => Epic>>({}),
+      storeCreateListeners: field<StoreListener[]>([]),
+      newMiddlewares: field<Middleware[]>([]),
+      persitorConfigChangers: field<ConfigChanger[]>([]),
+      customPersistorConfig: field<PersistConfig | undefined>(undefined),
     },
     api => ({
-      addReducer(name: string, reducer: Reducer<never>) {
+      addReducer<S>(name: string, reducer: Reducer<S>) {
         api.newReducers[name] = reducer as unknown as Reducer;
       },
       wrapReducer(name: string, wrapper: (reducer: Reducer) => Reducer) {

@@ -1,5 +1,6 @@
 import type { DeepLinkRecord } from '@/api/records/common';
 
+import type { RouteName } from '../routes';
 import { shouldOpenInExternalBrowser } from './addresses';
 import {
   type Circumstances,
@@ -45,7 +46,7 @@ const menuScreens: Record<string, (link: DeepLinkRecord) => Destination> = {
   gamipress_achievements: () => open('ProfileGamipress_achievements'),
 };
 
-const settingsScreens: Record<string, string> = {
+const settingsScreens: Record<string, RouteName> = {
   'site-switch': 'SiteSelectionScreen',
   'login-information': 'LoginInfoScreen',
   'push-notifications': 'SettingsPushScreen',
@@ -73,7 +74,7 @@ const activity: Finder = link => {
 };
 
 /** Pages are pushed by a screen's own navigation at once, so that one page can open another. */
-const page = (name: string, params: object): Destination => ({
+const page = (name: RouteName, params: object): Destination => ({
   kind: 'routes',
   routes: [{ name, params }],
   isPushed: true,

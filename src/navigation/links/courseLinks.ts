@@ -1,6 +1,7 @@
 import type { DeepLinkRecord } from '@/api/records/common';
 import type { LearnTopicRecord, QuizRecord } from '@/api/records/learndash';
 
+import type { RouteName } from '../routes';
 import type { RouteRequest } from '../types';
 import { embedded, type Finder, isClosed, open, openChain, opensComments, textAfter } from './destination';
 
@@ -64,7 +65,7 @@ function parentOf({ course: courseId, lesson: lessonId, topic: topicId }: Linked
 }
 
 const quiz: Finder = (link, circumstances) => {
-  const target = embedded(link, 'quiz') as LinkedQuiz | undefined;
+  const target: LinkedQuiz | undefined = embedded(link, 'quiz');
   if (!target) return undefined;
   if (isClosed(target, circumstances)) return { kind: 'closed' };
   const { course: courseId, lesson: lessonId, topic: topicId } = target;
@@ -91,7 +92,7 @@ const quiz: Finder = (link, circumstances) => {
 
 /** MemberPress links name the course and the item by id alone. */
 const inCourse =
-  (name: string, field: string): Finder =>
+  (name: RouteName, field: string): Finder =>
   ({ course_id: courseId, item_id: itemId }) =>
     courseId && itemId
       ? openChain(courseScreen(courseId), {
@@ -102,7 +103,7 @@ const inCourse =
       : undefined;
 
 const inTutorCourse =
-  (relation: 'tutor_lesson' | 'tutor_quiz' | 'tutor_assignments', name: string, field: string): Finder =>
+  (relation: 'tutor_lesson' | 'tutor_quiz' | 'tutor_assignments', name: RouteName, field: string): Finder =>
   link => {
     const courseId = embedded(link, relation)?.course;
     return courseId
@@ -118,17 +119,19 @@ const memberPressCourse: Finder = ({ item_id: id, url }) => {
 
 const yearFilter = ({ year }: DeepLinkRecord) => (year ? { year: { label: year, value: year } } : {});
 
-const archiveScreens: Record<string, (link: DeepLinkRecord) => [name: string, params?: object] | undefined> =
-  {
-    forum: () => ['ForumsScreen'],
-    post: () => ['BlogScreen'],
-    courses: ({ namespace }) => (namespace === 'fxapp_lms' ? ['CoursesScreen'] : undefined),
-    'sfwd-courses': () => ['CoursesScreen'],
-    'mpcs-course': ({ url }) => {
-      const categoryId = textAfter(url, 'category=');
-      return categoryId === undefined ? ['CoursesScreen'] : ['CoursesCategorySingleScreen', { categoryId }];
-    },
-  };
+const archiveScreens: Record<
+  string,
+  (link: DeepLinkRecord) => [name: RouteName, params?: object] | undefined
+> = {
+  forum: () => ['ForumsScreen'],
+  post: () => ['BlogScreen'],
+  courses: ({ namespace }) => (namespace === 'fxapp_lms' ? ['CoursesScreen'] : undefined),
+  'sfwd-courses': () => ['CoursesScreen'],
+  'mpcs-course': ({ url }) => {
+    const categoryId = textAfter(url, 'category=');
+    return categoryId === undefined ? ['CoursesScreen'] : ['CoursesCategorySingleScreen', { categoryId }];
+  },
+};
 
 const archive: Finder = link => {
   const [name, params] = archiveScreens[link.post_type ?? '']?.(link) ?? [];

@@ -1,6 +1,7 @@
 import type { AccessRecord, DeepLinkEmbeds, DeepLinkRecord } from '@/api/records/common';
 
 import type { ProfileMember } from '../profileAction';
+import type { RouteName } from '../routes';
 import type { RouteRequest } from '../types';
 
 /** Where a resolved link leads. */
@@ -27,7 +28,7 @@ export interface Circumstances {
 /** Nothing when the link can't be opened as a screen: the caller opens its address another way. */
 export type Finder = (link: DeepLinkRecord, circumstances: Circumstances) => Destination | undefined;
 
-export const open = (name: string, params?: object, key?: string): Destination => ({
+export const open = (name: RouteName, params?: object, key?: string): Destination => ({
   kind: 'routes',
   routes: [{ name, ...(params && { params }), ...(key !== undefined && { key }) }],
 });

@@ -1,5 +1,6 @@
 import type { DeepLinkRecord } from '@/api/records/common';
 
+import type { RouteName } from '../routes';
 import { embedded, type Finder, open } from './destination';
 
 type Tab = string | ((link: DeepLinkRecord, hasGamipress: boolean) => string);
@@ -55,7 +56,7 @@ const groupTabs: Record<string, string> = {
   'admin/membership-requests': 'requests',
 };
 
-const groupScreens: Record<string, { name: string; title: string; screenTitle: string }> = {
+const groupScreens: Record<string, { name: RouteName; title: string; screenTitle: string }> = {
   requests: { name: 'GroupRequests', title: 'Requests', screenTitle: '' },
   invite: { name: 'GroupInvite', title: 'Invite', screenTitle: '' },
   members: { name: 'GroupMembers', title: 'Members', screenTitle: '' },

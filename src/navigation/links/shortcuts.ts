@@ -6,16 +6,17 @@ import { capitalizeString, type Translate } from '@/common/text';
 
 import { navigateAction } from '../navigateAction';
 import type { ProfileMember } from '../profileAction';
+import type { RouteName } from '../routes';
 import type { NavigationService } from '../service';
 import type { NavigationTarget, RouteRequest } from '../types';
 
 type Id = number | string;
 type Navigate = (route: RouteRequest & { waitForNavigator?: boolean }) => void;
 
-const goTo = (navigation: NavigationTarget, name: string, params?: object, key?: string) =>
+const goTo = (navigation: NavigationTarget, name: RouteName, params?: object, key?: string) =>
   navigation.dispatch(navigateAction({ name, ...(params && { params }), ...(key && { key }) }));
 
-const opener = (name: string) => (navigation: NavigationTarget) => goTo(navigation, name);
+const opener = (name: RouteName) => (navigation: NavigationTarget) => goTo(navigation, name);
 
 // The directories, as home pages link to them.
 export const openActivitiesScreen = opener('HomeActivityScreen');
@@ -109,7 +110,7 @@ export function openProfilePage(
   params?: object,
 ) {
   navigate({
-    name: tab ? `Profile${capitalizeString(tab)}` : 'ProfileScreen',
+    name: tab ? (`Profile${capitalizeString(tab)}` as RouteName) : 'ProfileScreen',
     params: removeEmptyValues({ selectedTabId: tab, user: member, ...params }),
     key: `user_profile${member.id}${Math.random()}`,
     waitForNavigator: true,

@@ -23,7 +23,7 @@ export interface Track {
   artist: string;
 }
 
-// types of 9.113
+/** `type` is "playback-state", "playback-track-changed", "playback-error" or, from the lock screen, "remote-…". */
 export type TrackEvent = {
   type: string;
   state?: string | number;

@@ -4,7 +4,7 @@ import type { BackButton } from './types';
 
 export const backButton: BackButton = {
   subscribe(handler) {
-    const subscription = BackHandler.addEventListener('hardwareBackPress', handler);
+    const subscription = BackHandler.addEventListener('hardwareBackPress', () => handler());
     return () => subscription.remove();
   },
 };

@@ -1,10 +1,18 @@
+import { throwLater } from '../emitter';
 import { observe, onRaised } from '../testing/observe';
 import type { BackButton } from './types';
 
-const handlers: (() => boolean)[] = [];
+const handlers: { handle(): boolean }[] = [];
 
-/** The newest handler is asked first. */
-const press = (): boolean => [...handlers].reverse().some(handle => handle());
+const press = (): boolean =>
+  [...handlers].reverse().some(({ handle }) => {
+    try {
+      return handle();
+    } catch (error) {
+      throwLater(error);
+      return false;
+    }
+  });
 
 /**
  * The browser's own Back is the phone's back key: one entry of the history lies in front of the page's and is
@@ -19,20 +27,27 @@ function guardHistory() {
   });
 }
 
-window.addEventListener('keydown', event => {
-  if (event.key === 'Escape' && !event.defaultPrevented && press()) event.preventDefault();
-});
-onRaised('back', () => void press());
+// On its way down to the focused element: text fields keep the keys to themselves.
+window.addEventListener(
+  'keydown',
+  event => {
+    if (event.key !== 'Escape' || event.isComposing || !press()) return;
+    event.preventDefault();
+    event.stopPropagation();
+  },
+  true,
+);
+onRaised('back', press);
 
 let isGuarding = false;
 
 export const backButton: BackButton = observe(
   'backButton',
   {
-    subscribe(handler) {
+    subscribe(handle) {
       if (!isGuarding) guardHistory();
       isGuarding = true;
-      const entry = () => handler();
+      const entry = { handle };
       handlers.push(entry);
       return () => {
         const at = handlers.indexOf(entry);

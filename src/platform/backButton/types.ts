@@ -1,6 +1,6 @@
 import type { Unsubscribe } from '../types';
 
-// the newest is asked first; true: handled
 export interface BackButton {
+  /** The newest handler is asked first; true: handled, nobody else is asked. */
   subscribe(handler: () => boolean): Unsubscribe;
 }

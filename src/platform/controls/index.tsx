@@ -8,6 +8,8 @@ import { Platform, StyleSheet, View } from 'react-native';
 import PagerView from 'react-native-pager-view';
 import Svg, { Defs, RadialGradient, Rect, Stop } from 'react-native-svg';
 
+import { colorStops, cornerRadius } from './colorStops';
+import { PeekingPager } from './PeekingPager';
 import type {
   BlurProps,
   DatePickerProps,
@@ -17,9 +19,10 @@ import type {
   WheelPickerProps,
 } from './types';
 
+const isAndroid = Platform.OS === 'android';
+
 export function Blur({ kind, amount, fallbackColor, style, children }: BlurProps) {
-  if (Platform.OS === 'android')
-    return <View style={[style, { backgroundColor: fallbackColor }]}>{children}</View>;
+  if (isAndroid) return <View style={[style, { backgroundColor: fallbackColor }]}>{children}</View>;
   return (
     <BlurView tint={kind} intensity={amount} style={style}>
       {children}
@@ -27,64 +30,71 @@ export function Blur({ kind, amount, fallbackColor, style, children }: BlurProps
   );
 }
 
-/** Colours of content blocks carry their stop behind them ("rgba(0,0,0,0) 0%"). */
-const plainColor = (color: string): string => color.replace(/\s+\d+(\.\d+)?%$/, '');
-
+/** The points in which a line of this angle through the middle leaves the box. */
 const pointsOf = (angle: number) => {
   const turn = ((angle - 90) * Math.PI) / 180;
   const [x, y] = [Math.cos(turn) / 2, Math.sin(turn) / 2];
   return { start: { x: 0.5 - x, y: 0.5 - y }, end: { x: 0.5 + x, y: 0.5 + y } };
 };
 
-export function Gradient({ colors, stops, angle, start, end, radius, style, children }: GradientProps) {
+function RadialGround({ radius, steps }: { radius: number; steps: ReturnType<typeof colorStops> }) {
   const id = useId();
-  const plain = colors.map(plainColor);
-  if (radius === undefined) {
-    const points = angle === undefined ? { start, end } : pointsOf(angle);
-    return (
-      <LinearGradient
-        colors={plain as [string, string]}
-        locations={stops as [number, number] | undefined}
-        {...points}
-        style={style}
-      >
-        {children}
-      </LinearGradient>
-    );
-  }
   return (
-    <View style={style}>
-      <Svg style={StyleSheet.absoluteFill}>
-        <Defs>
-          <RadialGradient id={id} r={radius}>
-            {plain.map((color, at) => (
-              <Stop key={at} offset={stops?.[at] ?? at / Math.max(plain.length - 1, 1)} stopColor={color} />
-            ))}
-          </RadialGradient>
-        </Defs>
-        <Rect width="100%" height="100%" fill={`url(#${id})`} />
-      </Svg>
-      {children}
-    </View>
+    <Svg style={StyleSheet.absoluteFill}>
+      <Defs>
+        <RadialGradient id={id} r={cornerRadius(radius)}>
+          {steps.map(({ color, at }, index) => (
+            <Stop key={index} offset={at} stopColor={color} />
+          ))}
+        </RadialGradient>
+      </Defs>
+      <Rect width="100%" height="100%" fill={`url(#${id})`} />
+    </Svg>
   );
 }
 
-export function Pager({ ref, peek, onPageSelected, children, ...rest }: PagerProps) {
+export function Gradient({ colors, stops, angle, start, end, radius, style, children }: GradientProps) {
+  const steps = colorStops({ colors, stops });
+  const [first, second = first, ...others] = steps;
+  if (!first || !second) return <View style={style}>{children}</View>;
+  if (radius !== undefined)
+    return (
+      <View style={style}>
+        <RadialGround radius={radius} steps={steps} />
+        {children}
+      </View>
+    );
+  const points = angle === undefined ? { start, end } : pointsOf(angle);
+  return (
+    <LinearGradient
+      colors={[first.color, second.color, ...others.map(({ color }) => color)]}
+      locations={[first.at, second.at, ...others.map(({ at }) => at)]}
+      {...points}
+      style={style}
+    >
+      {children}
+    </LinearGradient>
+  );
+}
+
+export function Pager({ peek, ...props }: PagerProps) {
+  return peek ? <PeekingPager {...props} peek={peek} /> : <NativePager {...props} />;
+}
+
+function NativePager({ ref, onPageSelected, children, ...rest }: PagerProps) {
   const kit = useRef<PagerView>(null);
-  const count = Children.count(children);
-  const isPage = (index: number) => index >= 0 && index < count;
+  const pages = Children.toArray(children);
   useImperativeHandle(ref, () => ({
-    setPage: index => isPage(index) && kit.current?.setPage(index),
-    setPageWithoutAnimation: index => isPage(index) && kit.current?.setPageWithoutAnimation(index),
+    setPage: index => pages[index] && kit.current?.setPage(index),
+    setPageWithoutAnimation: index => pages[index] && kit.current?.setPageWithoutAnimation(index),
   }));
   return (
     <PagerView
       {...rest}
       ref={kit}
-      pageMargin={peek}
-      onPageSelected={({ nativeEvent }) => onPageSelected?.({ nativeEvent })}
+      onPageSelected={({ nativeEvent: { position } }) => onPageSelected?.({ nativeEvent: { position } })}
     >
-      {Children.map(children, (page, at) => (
+      {pages.map((page, at) => (
         <View key={at}>{page}</View>
       ))}
     </PagerView>
@@ -108,27 +118,39 @@ export function Slider(props: SliderProps) {
 }
 
 export function DatePicker(props: DatePickerProps) {
-  const { mode, value, minimum, maximum, locale, inline, ok, cancel, color, onChange } = props;
+  const { mode, value, minimum, maximum, locale, dark, color, onChange } = props;
+  const { ok, cancel, okColor, cancelColor } = props;
+  const shared = {
+    mode,
+    value,
+    minimumDate: minimum,
+    maximumDate: maximum,
+    onValueChange: (_event: unknown, date: Date) => onChange(date),
+    onDismiss: () => onChange(null),
+  };
+  if (isAndroid)
+    return (
+      <DateTimePicker
+        {...shared}
+        positiveButton={{ label: ok, textColor: okColor }}
+        negativeButton={{ label: cancel, textColor: cancelColor }}
+      />
+    );
   return (
     <DateTimePicker
-      mode={mode}
-      value={value}
-      minimumDate={minimum}
-      maximumDate={maximum}
+      {...shared}
+      display="compact"
       locale={locale}
-      display={inline ? 'inline' : 'default'}
-      accentColor={color}
-      positiveButton={ok ? { label: ok } : undefined}
-      negativeButton={cancel ? { label: cancel } : undefined}
-      // A cancelled dialog reports a date as well: it isn't one that somebody chose.
-      onChange={({ type }, date) => onChange(type === 'set' && date ? date : null)}
+      themeVariant={dark ? 'dark' : 'light'}
+      textColor={color}
+      accentColor={okColor ?? color}
     />
   );
 }
 
-export function WheelPicker({ items, value, onChange, onDone }: WheelPickerProps) {
+export function WheelPicker({ items, value, onChange, onDone, ...rest }: WheelPickerProps) {
   return (
-    <KitPicker selectedValue={value} onValueChange={next => onChange(String(next))} onBlur={onDone}>
+    <KitPicker {...rest} selectedValue={value} onValueChange={next => onChange(String(next))} onBlur={onDone}>
       {items.map(item => (
         <KitPicker.Item key={item.value} label={item.label} value={item.value} />
       ))}

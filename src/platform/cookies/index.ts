@@ -1,6 +1,12 @@
 import CookieManager from '@preeternal/react-native-cookie-manager';
 
+import { attempt } from '../kit';
 import type { Cookies } from './types';
 
-// On iOS web views keep a store of their own.
-export const cookies: Cookies = { clearAll: () => CookieManager.clearAllStores().then(() => undefined) };
+export const cookies: Cookies = {
+  // On iOS web views keep a store of their own.
+  clearAll: () =>
+    attempt(async () => {
+      await CookieManager.clearAllStores();
+    }),
+};

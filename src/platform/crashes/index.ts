@@ -1,51 +1,69 @@
+import type Bugsnag from '@bugsnag/expo';
 import Constants from 'expo-constants';
 
+import { contained, createEmitter } from '../emitter';
 import { notAvailable } from '../errors';
+import { quietly } from '../kit';
 import { maskSecrets } from '../mask';
 import { phoneModule } from '../phoneModule';
 import type { Crashes } from './types';
 
-const apiKey = (Constants.expoConfig?.extra as { bugsnag?: { apiKey?: string } } | undefined)?.bugsnag
-  ?.apiKey;
+interface BuildFacts {
+  bugsnag?: { apiKey?: string };
+}
+const { apiKey } = (Constants.expoConfig?.extra as BuildFacts | undefined)?.bugsnag ?? {};
 
 type ErrorHandler = (error: unknown, isFatal?: boolean) => void;
 interface ErrorUtils {
   getGlobalHandler(): ErrorHandler;
   setGlobalHandler(handler: ErrorHandler): void;
 }
-const errorUtils = (globalThis as { ErrorUtils?: ErrorUtils }).ErrorUtils;
+const { ErrorUtils: errorUtils } = globalThis as { ErrorUtils?: ErrorUtils };
+
+const scriptErrors = createEmitter<[error: unknown, isFatal: boolean]>();
+let isWatching = false;
+
+/** Takes the place of the usual handler, which ends the app; developers keep its red page. */
+function watchScriptErrors() {
+  if (isWatching || !errorUtils) return;
+  isWatching = true;
+  const usual = errorUtils.getGlobalHandler();
+  errorUtils.setGlobalHandler((error, isFatal = false) => {
+    scriptErrors.emit(error, isFatal);
+    if (__DEV__) usual(error, isFatal);
+  });
+}
 
 export const crashes: Crashes = {
   available: Boolean(apiKey),
-  start({ user, metadata, codeBundleId }) {
+  start(options) {
     if (!apiKey) throw notAvailable('Crash reporting');
-    // oxlint-disable-next-line typescript/no-require-imports -- builds without a key leave the kit out
-    const kit = (require('@bugsnag/expo') as typeof import('@bugsnag/expo')).default;
-    const client = kit.start({ apiKey, user, metadata, codeBundleId });
+    // Builds without a key leave the kit out.
+    const { default: kit } = require('@bugsnag/expo') as { default: typeof Bugsnag };
+    const client = kit.start({ apiKey, ...options });
     return {
-      notify(error, addTo) {
-        client.notify(error as Error, report => {
-          addTo?.({
-            addMetadata: (section, values) =>
-              report.addMetadata(section, maskSecrets(values) as Record<string, unknown>),
-          });
-        });
-      },
+      notify: (error, addTo) =>
+        quietly('Reporting an error', () =>
+          client.notify(error as Error, report =>
+            addTo?.({
+              addMetadata: (section, values) =>
+                report.addMetadata(section, { ...(maskSecrets(values) as object) }),
+            }),
+          ),
+        ),
     };
   },
   onScriptError(handler) {
-    const before = errorUtils?.getGlobalHandler();
-    errorUtils?.setGlobalHandler((error, isFatal) => handler(error, isFatal ?? false));
-    return () => {
-      if (before) errorUtils?.setGlobalHandler(before);
-    };
+    watchScriptErrors();
+    return scriptErrors.add(handler);
   },
   onNativeError(handler) {
     let isListening = true;
-    phoneModule?.takeLastCrash().then(
-      message => message && isListening && handler(message),
-      () => undefined,
-    );
+    const tell = contained(handler);
+    quietly('Looking for the last crash', async () => {
+      const message = await phoneModule?.takeLastCrash();
+      if (message && isListening) tell(message);
+    });
     return () => {
       isListening = false;
     };

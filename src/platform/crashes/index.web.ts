@@ -1,21 +1,28 @@
-import { observe, onRaised } from '../testing/observe';
-import type { Crashes } from './types';
+import { observe, onRaised, record } from '../testing/observe';
+import type { CrashClient, Crashes } from './types';
+
+const client: CrashClient = {
+  notify(error, addTo) {
+    const metadata: Record<string, object> = {};
+    addTo?.({ addMetadata: (section, values) => (metadata[section] = values) });
+    record('crashes', 'notify', [error, metadata]);
+  },
+};
 
 /** Reports are written down; errors that nobody catches count as fatal, as on phones. */
 export const crashes: Crashes = observe(
   'crashes',
   {
     available: true,
-    start: () => ({ notify() {} }),
+    start: () => client,
     onScriptError(handler) {
-      const onError = (event: ErrorEvent) => handler(event.error ?? new Error(event.message), true);
-      const onRejection = (event: PromiseRejectionEvent) => handler(event.reason, false);
-      window.addEventListener('error', onError);
-      window.addEventListener('unhandledrejection', onRejection);
-      return () => {
-        window.removeEventListener('error', onError);
-        window.removeEventListener('unhandledrejection', onRejection);
-      };
+      const ends = new AbortController();
+      const { signal } = ends;
+      window.addEventListener('error', event => handler(event.error ?? new Error(event.message), true), {
+        signal,
+      });
+      window.addEventListener('unhandledrejection', event => handler(event.reason, false), { signal });
+      return () => ends.abort();
     },
     onNativeError: handler => onRaised('nativeError', handler),
   },

@@ -3,8 +3,7 @@ export interface Database {
   transaction<T>(work: (inside: Database) => Promise<T>): Promise<T>;
 }
 
-// one connection a name
 export interface Databases {
-  open(name: string): Promise<Database>;
+  open(name: string): Promise<Database>; // one connection a name
   remove(name: string): Promise<void>;
 }

@@ -4,6 +4,8 @@ import * as ExpoDevice from 'expo-device';
 import { Dimensions, Platform, StatusBar } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 
+import { contained } from '../emitter';
+import { attempt } from '../kit';
 import type { Size } from '../types';
 import type { Device } from './types';
 
@@ -14,23 +16,24 @@ const isTablet = ExpoDevice.deviceType === ExpoDevice.DeviceType.TABLET;
 
 export const device: Device = {
   os: isIos ? 'ios' : 'android',
-  systemVersion: String(Platform.Version),
+  systemVersion: ExpoDevice.osVersion ?? '',
   apiLevel: isIos ? 0 : Number(Platform.Version),
   model: ExpoDevice.modelName ?? '',
   emulator: !ExpoDevice.isDevice,
   appVersion: Application.nativeApplicationVersion ?? '',
   tablet: isTablet,
   iPad: isIos && isTablet,
-  notch: insets.top > 24,
+  notch: insets.top > 24, // a status bar without a notch is 20 or 24 points high
   dynamicIsland: isIos && insets.top === 59,
   window: sizeOf(Dimensions.get('window')),
   screen: sizeOf(Dimensions.get('screen')),
   statusBarHeight: isIos ? insets.top : (StatusBar.currentHeight ?? 0),
   insets,
-  async id() {
-    const id = isIos ? await Application.getIosIdForVendorAsync() : Application.getAndroidId();
-    return id ?? '';
-  },
+  id: () =>
+    attempt(async () => {
+      const id = isIos ? await Application.getIosIdForVendorAsync() : Application.getAndroidId();
+      return id ?? '';
+    }),
   // Start-up waits for it, so that it may never fail.
   userAgent: () =>
     Constants.getWebViewUserAgentAsync().then(
@@ -39,8 +42,9 @@ export const device: Device = {
     ),
   currentWindow: () => sizeOf(Dimensions.get('window')),
   onWindowChange(listener) {
+    const tell = contained(listener);
     const subscription = Dimensions.addEventListener('change', ({ window, screen }) =>
-      listener({ window: sizeOf(window), screen: sizeOf(screen) }),
+      tell({ window: sizeOf(window), screen: sizeOf(screen) }),
     );
     return () => subscription.remove();
   },

@@ -1,5 +1,5 @@
 import { random } from '../random';
-import { fact, observe, platformStart } from '../testing/observe';
+import { observe, platformStart } from '../testing/observe';
 import type { Size } from '../types';
 import type { Device } from './types';
 
@@ -43,8 +43,8 @@ export const device: Device = observe(
     iPad: os === 'ios' && Math.min(atStart.width, atStart.height) >= 600,
     notch: false,
     dynamicIsland: false,
-    window: fact('device', 'window', atStart),
-    screen: fact('device', 'screen', atStart),
+    window: atStart,
+    screen: atStart,
     statusBarHeight: 0,
     insets: { top: 0, right: 0, bottom: 0, left: 0 },
     id: async () => storedId(),

@@ -1,6 +1,5 @@
 import type { Size, Unsubscribe } from '../types';
 
-// setWindow: 9.112, after a full-screen video
 export interface Device {
   readonly os: 'ios' | 'android';
   readonly systemVersion: string;
@@ -11,14 +10,19 @@ export interface Device {
   readonly tablet: boolean;
   readonly iPad: boolean;
   readonly notch: boolean;
-  readonly dynamicIsland: boolean; // top inset exactly 59
+  readonly dynamicIsland: boolean;
+  // Sizes at the start; they never change. `currentWindow` follows a turned phone.
   readonly window: Size;
-  readonly screen: Size; // at start, never changed
+  readonly screen: Size;
   readonly statusBarHeight: number;
-  readonly insets: { top: number; right: number; bottom: number; left: number }; // at start
+  readonly insets: { top: number; right: number; bottom: number; left: number };
+
+  /** Vendor id on iOS, Android id else; may be empty. */
   id(): Promise<string>;
-  userAgent(): Promise<string>; // id: iOS vendor id or Android id, may be ""; userAgent never rejects: start-up waits for it
+  /** Never rejects: start-up waits for it. */
+  userAgent(): Promise<string>;
   currentWindow(): Size;
   onWindowChange(listener: (sizes: { window: Size; screen: Size }) => void): Unsubscribe;
+  /** Corrects the toolkit's idea of the window, which a full-screen video can leave turned. */
   setWindow(size: Size): void;
 }

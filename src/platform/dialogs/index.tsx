@@ -4,14 +4,11 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { KeyboardProvider } from 'react-native-keyboard-controller';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 
-import { backButton } from '../backButton';
 import { MeasuringLine } from '../fonts/MeasuringLine';
 import { links } from '../links';
-import { DialogHost, setDismissKey } from './DialogHost';
-import { requestChoice, requestText, requestToast } from './requests';
+import { DialogHost } from './DialogHost';
+import { requestChoice, requestText, requestToast, settingsButtons } from './requests';
 import type { Dialogs } from './types';
-
-setDismissKey(dismiss => backButton.subscribe(dismiss));
 
 const isIos = Platform.OS === 'ios';
 
@@ -20,8 +17,7 @@ const alert: Dialogs['alert'] = (title, message, buttons, options) =>
 
 export const dialogs: Dialogs = {
   alert,
-  openSettingsAlert: (title, message) =>
-    alert(title, message, [{ text: 'OK', onPress: () => void links.openSettings() }], { cancelable: true }),
+  openSettingsAlert: (title, message) => alert(title, message, settingsButtons(links.openSettings)),
   prompt: question =>
     isIos
       ? new Promise(done => {
@@ -55,14 +51,15 @@ export const dialogs: Dialogs = {
   toast: text => (isIos ? requestToast(text) : ToastAndroid.show(text, ToastAndroid.SHORT)),
 };
 
+export const AppAlert = dialogs;
+
 /** Outermost in the entry; it outlives every rebuild of the app. */
 export function PlatformRoot({ children }: { children?: ReactNode }) {
   return (
     <GestureHandlerRootView style={styles.root}>
       <SafeAreaProvider initialMetrics={initialWindowMetrics}>
         <KeyboardProvider>
-          {children}
-          <DialogHost />
+          <DialogHost>{children}</DialogHost>
           <MeasuringLine />
         </KeyboardProvider>
       </SafeAreaProvider>

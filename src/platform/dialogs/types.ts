@@ -13,17 +13,16 @@ export interface Choices {
   tintColor?: string;
 }
 
-// Android's short toast; iOS draws its own (7.132)
 export interface Dialogs {
-  // also exported as AppAlert (7.132)
   alert(
     title: string,
     message?: string | null,
-    buttons?: readonly DialogButton[],
+    buttons?: readonly DialogButton[], // none: one button "OK"
     options?: { cancelable?: boolean; onDismiss?(): void },
   ): void;
+  /** Tells of a refused permission and offers the way to the app's page in the system settings. */
   openSettingsAlert(title: string, message?: string): void;
   prompt(question: { title: string; initial?: string; ok: string; cancel: string }): Promise<string | null>; // null: cancelled
   choose(choices: Choices): Promise<number>; // dismissed: cancelIndex, which may lie outside the list; without one -1
-  toast(text: string): void;
+  toast(text: string): void; // Android's short toast; on iOS the app draws its own
 }

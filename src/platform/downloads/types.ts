@@ -1,14 +1,13 @@
 import type { HeaderRecord } from '../types';
 
-// at most 10 times
 export interface DownloadRequest {
   url: string;
   path: string;
   headers?(url: string): HeaderRecord; // asked again for each redirect
-  resume?: boolean;
-  background?: boolean;
+  resume?: boolean; // goes on with the partial file and leaves it there, at `path` + ".download"
+  background?: boolean; // goes on while the app is in the background (iOS)
   notification?: string; // title: Android's own download manager shows it
-  onProgress?(received: number, total?: number): void;
+  onProgress?(received: number, total?: number): void; // at most 10 times
 }
 
 export interface DownloadTask {

@@ -1,28 +1,27 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
-import { answerMeasurements } from './measureLine';
-
-type Request = Parameters<NonNullable<Parameters<typeof answerMeasurements>[0]>>[0];
+import { answerMeasurements, type LineRequest } from './measureLine';
 
 /** Lays out unseen lines to learn their height. */
 export function MeasuringLine() {
-  const [requests, setRequests] = useState<readonly Request[]>([]);
+  const [requests, setRequests] = useState<readonly LineRequest[]>([]);
   useEffect(() => {
     answerMeasurements(request => setRequests(before => [...before, request]));
     return () => answerMeasurements(undefined);
   }, []);
-  return requests.map((request, at) => (
+  return requests.map(({ id, text, size, fontFamily, done }) => (
     <Text
-      key={at}
+      key={id}
       aria-hidden
-      style={[styles.line, { fontSize: request.size, fontFamily: request.fontFamily }]}
+      allowFontScaling={false} // callers multiply by the member's text size themselves
+      style={[styles.line, { fontSize: size, fontFamily }]}
       onLayout={({ nativeEvent }) => {
-        request.done(nativeEvent.layout.height);
-        setRequests(before => before.filter(other => other !== request));
+        done(nativeEvent.layout.height);
+        setRequests(before => before.filter(other => other.id !== id));
       }}
     >
-      {request.text}
+      {text}
     </Text>
   ));
 }

@@ -2,24 +2,31 @@ import { File, Paths } from 'expo-file-system';
 import * as Font from 'expo-font';
 import { PixelRatio, Platform } from 'react-native';
 
+import { attempt } from '../kit';
 import { measureLine } from './measureLine';
 import { registry } from './registry';
 import type { Fonts } from './types';
 
+/** Names come from the site: none may lead out of the folder. */
+const fileSafe = (name: string) => name.replace(/[^\w-]/g, '_');
+
+const system =
+  Platform.OS === 'ios'
+    ? ['Avenir', 'Courier', 'Georgia', 'Helvetica', 'Helvetica Neue', 'Times New Roman', 'Verdana']
+    : ['monospace', 'sans-serif', 'serif'];
+
 export const fonts: Fonts = {
-  async register({ data, name, type }) {
-    const file = new File(Paths.cache, `${name}.${type}`);
-    file.create({ overwrite: true });
-    file.write(Uint8Array.from(atob(data), sign => sign.charCodeAt(0)));
-    await Font.loadAsync(name, file.uri);
-    return [name];
-  },
+  register: ({ data, name, type }) =>
+    attempt(async () => {
+      const file = new File(Paths.cache, `${fileSafe(name)}.${fileSafe(type)}`);
+      file.create({ overwrite: true });
+      file.write(Uint8Array.from(atob(data), sign => sign.charCodeAt(0)));
+      await Font.loadAsync(name, file.uri);
+      return [name];
+    }),
   registry,
-  installed: async names => names.map(name => Font.isLoaded(name)),
-  system:
-    Platform.OS === 'ios'
-      ? ['Avenir', 'Courier', 'Georgia', 'Helvetica', 'Helvetica Neue', 'Times New Roman', 'Verdana']
-      : ['monospace', 'sans-serif', 'serif'],
+  installed: async names => names.map(name => Font.isLoaded(name) || system.includes(name)),
+  system,
   measure: measureLine,
   scale: async () => PixelRatio.getFontScale(),
 };

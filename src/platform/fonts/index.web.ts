@@ -1,25 +1,29 @@
+import { notAvailable } from '../errors';
+import { attempt } from '../kit';
 import { observe } from '../testing/observe';
 import { registry } from './registry';
 import type { Fonts } from './types';
 
-const toBytes = (data: string) => Uint8Array.from(atob(data), sign => sign.charCodeAt(0));
+const system = ['Arial', 'Georgia', 'Helvetica', 'Times New Roman', 'Verdana'];
+const registered = new Set<string>();
 
 export const fonts: Fonts = observe(
   'fonts',
   {
-    async register({ data, name }) {
-      const face = new FontFace(name, toBytes(data));
-      document.fonts.add(await face.load());
-      return [name];
-    },
+    register: ({ data, name }) =>
+      attempt(async () => {
+        const bytes = Uint8Array.from(atob(data), sign => sign.charCodeAt(0));
+        document.fonts.add(await new FontFace(name, bytes).load());
+        registered.add(name);
+        return [name];
+      }),
     registry,
-    installed: async names =>
-      names.map(name => [...document.fonts].some(face => face.family.replace(/"/g, '') === name)),
-    system: ['Arial', 'Georgia', 'Helvetica', 'Times New Roman', 'Verdana'],
-    async measure(text, size, fontFamily = 'sans-serif') {
+    installed: async names => names.map(name => registered.has(name) || system.includes(name)),
+    system,
+    async measure(text, size, fontFamily) {
       const context = document.createElement('canvas').getContext('2d');
-      if (!context) return size * 1.2;
-      context.font = `${size}px "${fontFamily}"`;
+      if (!context) throw notAvailable('Measuring text');
+      context.font = `${size}px ${fontFamily ? `"${fontFamily}", ` : ''}sans-serif`;
       const { fontBoundingBoxAscent, fontBoundingBoxDescent } = context.measureText(text);
       return fontBoundingBoxAscent + fontBoundingBoxDescent;
     },

@@ -1,14 +1,22 @@
-type Request = { text: string; size: number; fontFamily?: string; done(height: number): void };
+export type LineRequest = {
+  id: number;
+  text: string;
+  size: number;
+  fontFamily?: string;
+  done(height: number): void;
+};
 
-let ask: ((request: Request) => void) | undefined;
+let ask: ((request: LineRequest) => void) | undefined;
+let lastId = 0;
 
-/** The root's hidden line (`MeasuringLine`) answers; before it is drawn the height is estimated. */
+/** The root's hidden lines (`MeasuringLine`) answer; before they are drawn the height is estimated. */
 export const answerMeasurements = (answer: typeof ask) => {
   ask = answer;
 };
 
 export const measureLine = (text: string, size: number, fontFamily?: string): Promise<number> =>
   new Promise(done => {
-    if (ask) ask({ text, size, fontFamily, done });
+    lastId += 1;
+    if (ask) ask({ id: lastId, text, size, fontFamily, done });
     else done(size * 1.2);
   });

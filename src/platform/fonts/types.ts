@@ -1,25 +1,24 @@
-// data: base64
 export interface FontFile {
-  data: string;
+  data: string; // base64
   name: string;
-  type: string;
+  type: string; // of the file: "ttf", "otf"
   family: string;
 }
 
-// name: as registered; absent: this face didn't register
 export interface FontFace {
-  name?: string;
+  name?: string; // as registered; absent when this face didn't register
   [field: string]: unknown;
 }
 
-// height; member's text-size factor
 export interface Fonts {
-  register(file: FontFile): Promise<string[]>; // registered names; the text before the first "_" is the file's name
+  /** The names under which the file's fonts are known now. Each begins with the file's name, up to a "_". */
+  register(file: FontFile): Promise<string[]>;
+  /** Picks the face of a family whose weight is nearest. */
   registry(
     faces: Readonly<Record<string, readonly FontFace[]>>,
   ): (family: string, style: { weight: number }) => { fontFamily: string; fontWeight: string };
-  installed(names: readonly string[]): Promise<boolean[]>;
+  installed(names: readonly string[]): Promise<boolean[]>; // one answer a name, in their order
   readonly system: readonly string[];
-  measure(text: string, size: number, fontFamily?: string): Promise<number>;
-  scale(): Promise<number>;
+  measure(text: string, size: number, fontFamily?: string): Promise<number>; // height of a line
+  scale(): Promise<number>; // the member's text size, 1 when unchanged
 }

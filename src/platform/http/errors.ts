@@ -1,7 +1,7 @@
 import { PlatformError } from '../errors';
 import type { HttpRequest, HttpResponse } from './types';
 
-type HttpFailure = 'status' | 'network' | 'timeout' | 'canceled';
+export type HttpFailure = 'status' | 'network' | 'timeout' | 'canceled';
 
 /** `response` is there when one came. `request` holds the headers: never store or report the error itself. */
 export class HttpError extends PlatformError {

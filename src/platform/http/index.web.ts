@@ -1,19 +1,13 @@
+import { blobOfUri, isFileUri } from '../files/blobs.web';
 import { observe } from '../testing/observe';
+import { sendable } from './headers.web';
 import { exchange, type Kind } from './transport';
 import type { Http } from './types';
 
-/** Browsers set these by themselves or not at all. */
-const forbidden = new Set(['user-agent', 'referer', 'connection', 'keep-alive']);
-
 const browser: Kind = {
-  headers: headers =>
-    Object.fromEntries(
-      Object.entries(headers)
-        .filter(([name]) => !forbidden.has(name.toLowerCase()))
-        .map(([name, value]) => [name.toLowerCase() === 'cookie' ? 'fxapp-cookie' : name, String(value)]),
-    ),
+  headers: headers => sendable(headers) ?? {},
   async file({ uri, type }) {
-    const blob = await (await fetch(uri)).blob();
+    const blob = isFileUri(uri) ? await blobOfUri(uri) : await (await fetch(uri)).blob();
     return type && blob.type !== type ? new Blob([blob], { type }) : blob;
   },
 };

@@ -9,7 +9,7 @@ export interface FilePart {
 
 export type FormField = { name: string; value: string } | { name: string; file: FilePart };
 
-// plain data: readable, appendable, may lie in the store
+/** A form as plain data: it can be read, added to and kept in the store. The order stays, names may repeat. */
 export interface FormBody {
   readonly form: readonly FormField[];
 }
@@ -23,21 +23,24 @@ export interface HttpRequest {
   method: 'get' | 'post' | 'put' | 'patch' | 'delete';
   url: string;
   headers?: HeaderRecord;
-  body?: string | FormBody | object; // object: sent as JSON; also with "delete"
-  timeout?: number;
+  body?: string | FormBody | object; // an object goes out as JSON, also with "delete"
+  timeout?: number; // ms
   signal?: AbortSignal;
   onUpload?(progress: Progress): void;
   onDownload?(progress: Progress): void;
 }
 
-// lower-case names; data parsed when it is JSON
 export interface HttpResponse {
   status: number;
-  headers: Record<string, string>;
-  data: unknown;
+  headers: Record<string, string>; // lower-case names
+  data: unknown; // parsed when it is JSON, else the text
   url: string;
 }
 
+/**
+ * Adds no header and no cookie of its own. A status outside 200 to 299 rejects with code "status" and the
+ * response; the other codes are "network", "timeout" and "canceled".
+ */
 export interface Http {
   send(request: HttpRequest): Promise<HttpResponse>;
 }

@@ -6,6 +6,7 @@ import {
 } from 'react-native-keyboard-controller';
 import { type SharedValue, useSharedValue } from 'react-native-reanimated';
 
+import { contained } from '../emitter';
 import type { Keyboard, KeyboardPhase } from './types';
 
 const names = {
@@ -19,8 +20,9 @@ const nowhere = { screenX: 0, screenY: 0, width: 0, height: 0 };
 
 export const keyboard: Keyboard = {
   on(event, listener) {
+    const tell = contained(listener);
     const subscription = Toolkit.addListener(names[event], (move: KeyboardEvent) =>
-      listener({ start: move.startCoordinates ?? nowhere, end: move.endCoordinates }),
+      tell({ start: move.startCoordinates ?? nowhere, end: move.endCoordinates }),
     );
     return () => subscription.remove();
   },
@@ -33,6 +35,7 @@ export const keyboard: Keyboard = {
     ),
 };
 
+/** The keyboard's height and phase, on the thread that draws. */
 export function useKeyboardMotion(): { height: SharedValue<number>; phase: SharedValue<KeyboardPhase> } {
   const height = useSharedValue(0);
   const phase = useSharedValue<KeyboardPhase>('unknown');

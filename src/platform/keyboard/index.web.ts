@@ -1,11 +1,10 @@
 import { useEffect } from 'react';
 import { type SharedValue, useSharedValue } from 'react-native-reanimated';
 
+import { device } from '../device';
 import { createEmitter } from '../emitter';
 import { observe, onRaised } from '../testing/observe';
-import type { Keyboard, KeyboardFrame, KeyboardPhase } from './types';
-
-type Move = { start: KeyboardFrame; end: KeyboardFrame };
+import type { Keyboard, KeyboardFrame, KeyboardMove, KeyboardPhase } from './types';
 
 const frame = (height: number): KeyboardFrame => ({
   screenX: 0,
@@ -15,10 +14,10 @@ const frame = (height: number): KeyboardFrame => ({
 });
 
 const events = {
-  willShow: createEmitter<[Move]>(),
-  willHide: createEmitter<[Move]>(),
-  didShow: createEmitter<[Move]>(),
-  didHide: createEmitter<[Move]>(),
+  willShow: createEmitter<[KeyboardMove]>(),
+  willHide: createEmitter<[KeyboardMove]>(),
+  didShow: createEmitter<[KeyboardMove]>(),
+  didHide: createEmitter<[KeyboardMove]>(),
 };
 const heights = createEmitter<[number]>();
 let height = 0;
@@ -27,9 +26,9 @@ let height = 0;
 onRaised('keyboard', next => {
   const move = { start: frame(height), end: frame(next) };
   height = next;
+  if (device.os === 'ios') events[next > 0 ? 'willShow' : 'willHide'].emit(move);
   heights.emit(next);
-  for (const event of next > 0 ? (['willShow', 'didShow'] as const) : (['willHide', 'didHide'] as const))
-    events[event].emit(move);
+  events[next > 0 ? 'didShow' : 'didHide'].emit(move);
 });
 
 export const keyboard: Keyboard = observe(
@@ -42,6 +41,7 @@ export const keyboard: Keyboard = observe(
   {},
 );
 
+/** The keyboard's height and phase, on the thread that draws. */
 export function useKeyboardMotion(): { height: SharedValue<number>; phase: SharedValue<KeyboardPhase> } {
   const current = useSharedValue(height);
   const phase = useSharedValue<KeyboardPhase>(height > 0 ? 'open' : 'closed');

@@ -1,3 +1,5 @@
+import type { ScrollViewProps } from 'react-native';
+
 import type { Unsubscribe } from '../types';
 
 export interface KeyboardFrame {
@@ -7,14 +9,23 @@ export interface KeyboardFrame {
   height: number;
 }
 
-// setInputMode: Android
+export interface KeyboardMove {
+  start: KeyboardFrame;
+  end: KeyboardFrame;
+}
+
 export interface Keyboard {
+  /** "willShow" and "willHide" come on iOS only. */
   on(
     event: 'willShow' | 'willHide' | 'didShow' | 'didHide',
-    listener: (move: { start: KeyboardFrame; end: KeyboardFrame }) => void,
-  ): Unsubscribe; // will…: iOS only
+    listener: (move: KeyboardMove) => void,
+  ): Unsubscribe;
   dismiss(): void;
-  setInputMode(mode: 'resize' | 'pan'): void;
+  setInputMode(mode: 'resize' | 'pan'): void; // Android
 }
 
 export type KeyboardPhase = 'unknown' | 'opening' | 'open' | 'closing' | 'closed';
+
+export interface ScrollAboveKeyboardProps extends ScrollViewProps {
+  distance?: number; // points between the focused field and the keyboard
+}

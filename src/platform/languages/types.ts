@@ -4,9 +4,9 @@ export interface DeviceLanguage {
   languageTag: string;
 }
 
-// setDirection allows and forces it; true: differs from the running one, seen after a restart
 export interface Languages {
-  preferred(): DeviceLanguage[];
-  isRTL(): boolean;
+  preferred(): DeviceLanguage[]; // the member's first choice first
+  isRTL(): boolean; // of the running app
+  /** Asks for the direction; true when it differs from the running one and needs a restart to show. */
   setDirection(rtl: boolean): boolean;
 }

@@ -1,6 +1,8 @@
 import { reloadAppAsync } from 'expo';
 import { AppState, type AppStateStatus, BackHandler } from 'react-native';
 
+import { contained } from '../emitter';
+import { attempt } from '../kit';
 import type { AppStateName, Lifecycle } from './types';
 
 const toName = (state: AppStateStatus): AppStateName =>
@@ -9,14 +11,17 @@ const toName = (state: AppStateStatus): AppStateName =>
 export const lifecycle: Lifecycle = {
   state: () => toName(AppState.currentState),
   subscribe(listener) {
+    const tell = contained(listener);
     let previous = toName(AppState.currentState);
     const subscription = AppState.addEventListener('change', state => {
       const next = toName(state);
-      listener(next, previous);
+      if (next === previous) return;
+      const before = previous;
       previous = next;
+      tell(next, before);
     });
     return () => subscription.remove();
   },
-  restart: () => reloadAppAsync(),
+  restart: () => attempt(() => reloadAppAsync()),
   exit: () => BackHandler.exitApp(),
 };

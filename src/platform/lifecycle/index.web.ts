@@ -14,6 +14,7 @@ const report = (state: AppStateName) => {
 };
 document.addEventListener('visibilitychange', () => report(ofPage()));
 window.addEventListener('pagehide', () => report('background'));
+window.addEventListener('pageshow', () => report(ofPage())); // the browser's own Back may bring a kept page
 onRaised('appState', report);
 
 export const lifecycle: Lifecycle = observe(

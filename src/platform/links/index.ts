@@ -1,23 +1,27 @@
 import * as Linking from 'expo-linking';
 import { openBrowserAsync } from 'expo-web-browser';
 
+import { contained } from '../emitter';
 import { PlatformError } from '../errors';
+import { attempt } from '../kit';
 import { isRefused } from './schemes';
 import type { Links } from './types';
 
-const checked = (url: string) => {
-  if (isRefused(url)) throw new PlatformError('refused', 'This kind of address is never opened');
-  return url;
-};
+const opening = (open: (url: string) => Promise<unknown>) => (url: string) =>
+  attempt(async () => {
+    if (isRefused(url)) throw new PlatformError('refused', 'This kind of address is never opened');
+    await open(url);
+  });
 
 export const links: Links = {
-  canOpen: async url => !isRefused(url) && (await Linking.canOpenURL(url)),
-  open: async url => void (await Linking.openURL(checked(url))),
-  openInBrowserTab: async url => void (await openBrowserAsync(checked(url))),
-  launchUrl: () => Linking.getInitialURL(),
+  canOpen: url => attempt(async () => !isRefused(url) && (await Linking.canOpenURL(url))),
+  open: opening(Linking.openURL),
+  openInBrowserTab: opening(openBrowserAsync),
+  launchUrl: () => attempt(Linking.getInitialURL),
   onUrl(listener) {
-    const subscription = Linking.addEventListener('url', ({ url }) => listener(url));
+    const tell = contained(listener);
+    const subscription = Linking.addEventListener('url', ({ url }) => tell(url));
     return () => subscription.remove();
   },
-  openSettings: () => Linking.openSettings(),
+  openSettings: () => attempt(Linking.openSettings),
 };

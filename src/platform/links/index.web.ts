@@ -6,7 +6,7 @@ import type { Links } from './types';
 async function open(url: string): Promise<void> {
   if (isRefused(url)) throw new PlatformError('refused', 'This kind of address is never opened');
   // Other kinds (mail, calls, stores) are for phones: the call is written down.
-  if (/^https?:/i.test(url)) window.open(url, '_blank', 'noopener,noreferrer');
+  if (/^\s*https?:/i.test(url)) window.open(url, '_blank', 'noopener,noreferrer');
 }
 
 export const links: Links = observe(

@@ -1,5 +1,6 @@
 import type Pusher from 'pusher-js';
 
+import { throwLater } from '../emitter';
 import type { LiveChannel, LiveClient, LiveOptions } from './types';
 
 type PusherClass = typeof Pusher;
@@ -33,8 +34,14 @@ function createChannel(name: string) {
     attach(found: Real) {
       real = found;
       real.bind_global((event: string, data: unknown) => {
-        for (const binding of bindings)
-          if (binding.event === event) binding.handler.call(binding.context, data);
+        for (const binding of bindings) {
+          if (binding.event !== event) continue;
+          try {
+            binding.handler.call(binding.context, data);
+          } catch (error) {
+            throwLater(error); // the others still hear of it
+          }
+        }
       });
     },
   };

@@ -1,20 +1,19 @@
 import type { HeaderRecord, Unsubscribe } from '../types';
 
-// of the bindings held
 export interface LiveChannel {
   readonly name: string;
   readonly subscribed: boolean;
   trigger(event: string, data: unknown): boolean;
   unbind(event?: string): void;
   bind(event: string, handler: (data: unknown) => void, context?: object): void;
-  contexts(event: string): readonly (object | undefined)[];
+  contexts(event: string): readonly (object | undefined)[]; // of the bindings held
 }
 
 export type LiveGrant = { auth: string; channel_data?: string };
 
 export interface LiveOptions {
   cluster: string;
-  server?: { host: string; port: number; tls: boolean }; // server: the local site's, from the development build record
+  server?: { host: string; port: number; tls: boolean }; // the local site's
   authorizer(channel: string, socketId: string): Promise<LiveGrant>;
   userAuthentication: { endpoint: string; headers?: HeaderRecord };
 }

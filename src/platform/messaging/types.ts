@@ -7,8 +7,8 @@ export interface PushMessage {
 
 export interface Messaging {
   readonly available: boolean;
-  requestPermission(): Promise<number>;
-  register(): Promise<void>; // iOS: 1 = allowed
+  requestPermission(): Promise<number>; // 1: allowed
+  register(): Promise<void>;
   token(): Promise<string>;
   apnsToken(): Promise<string | null>;
   onToken(listener: (token: string) => void): Unsubscribe;

@@ -1,4 +1,4 @@
-import { createEmitter } from '../emitter';
+import { contained, createEmitter } from '../emitter';
 import type { Unsubscribe } from '../types';
 import type { Motion } from './types';
 
@@ -14,7 +14,7 @@ export function createBusyCounter(): Pick<Motion, 'begin' | 'onBusy' | 'afterInt
     if (running > 0) return;
     const tasks = [...waiting];
     waiting.clear();
-    for (const task of tasks) task();
+    for (const task of tasks) contained(task)();
   };
 
   return {

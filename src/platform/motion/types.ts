@@ -1,8 +1,10 @@
 import type { Unsubscribe } from '../types';
 
 export interface Motion {
-  animateNextLayout(how?: { duration: number; type: 'linear' | 'easeInEaseOut' }): void;
-  begin(): Unsubscribe; // begin: a transition runs; it ends by itself after 1 s
+  animateNextLayout(how?: { duration: number; type: 'linear' | 'easeInEaseOut' }): void; // duration in ms
+  /** Tells that a transition runs, until the returned function is called, or for a second at most. */
+  begin(): Unsubscribe;
   onBusy(listener: (busy: boolean) => void): Unsubscribe;
+  /** Runs the task once no transition runs. */
   afterInteractions(task: () => void): Unsubscribe;
 }

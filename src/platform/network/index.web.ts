@@ -1,12 +1,14 @@
 import { createEmitter } from '../emitter';
-import { observe, onRaised } from '../testing/observe';
+import { observe, onRaised, platformStart } from '../testing/observe';
 import type { Network, NetworkState } from './types';
 
 // Wi-Fi, since courses aren't downloaded over a connection of an unknown kind.
 const ofBrowser = (): NetworkState =>
   window.navigator.onLine ? { connected: true, type: 'wifi' } : { connected: false, type: 'none' };
 
-let current = ofBrowser();
+// A test may start the app offline.
+const atStart = platformStart.answers?.network?.state;
+let current = typeof atStart === 'object' ? atStart : ofBrowser();
 const changes = createEmitter<[NetworkState]>();
 const report = (state: NetworkState) => {
   current = state;

@@ -1,12 +1,11 @@
 import type { Unsubscribe } from '../types';
 
-// "wifi", "cellular", other kinds, "none", "unknown"
 export interface NetworkState {
-  connected: boolean | null;
-  type: string;
+  connected: boolean | null; // null: not known yet
+  type: string; // "wifi", "cellular" and other kinds, "none", "unknown"
 }
 
 export interface Network {
   state(): Promise<NetworkState>;
-  subscribe(listener: (state: NetworkState) => void): Unsubscribe;
+  subscribe(listener: (state: NetworkState) => void): Unsubscribe; // reports the current state at once
 }

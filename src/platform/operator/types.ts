@@ -7,13 +7,13 @@ export interface Shake {
   removeAll(): void;
 }
 
-// may read the same code many times
+/** May read the same code many times. */
 export type QrScannerProps = {
   onRead(code: { data: string }): void;
   style?: StyleProp<ViewStyle>;
 };
 
-// test builds only, else "refused" (5.123)
+/** Other script bundles: in test builds only, else "refused". */
 export interface Bundles {
   loadBundle(url: string, assetsUrl: string, onPercent: (percent: number) => void): Promise<void>;
   resetOriginal(): Promise<void>;

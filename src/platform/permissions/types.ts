@@ -2,8 +2,7 @@ export type PermissionKind = 'camera' | 'photos' | 'addPhotos' | 'writeStorage' 
 
 export type PermissionAnswer = 'granted' | 'denied' | 'never_ask_again';
 
-// one prompt after the other
 export interface Permissions {
   check(kind: PermissionKind): Promise<PermissionAnswer>;
-  request(...kinds: PermissionKind[]): Promise<PermissionAnswer[]>;
+  request(...kinds: PermissionKind[]): Promise<PermissionAnswer[]>; // one prompt after the other
 }

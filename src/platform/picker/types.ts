@@ -1,13 +1,12 @@
 import type { FilePart } from '../http/types';
 
-// duration in ms
 export interface PickedMedia {
   path: string;
   mime: string;
   size: number;
   width: number;
   height: number;
-  duration?: number;
+  duration?: number; // ms
   filename?: string;
 }
 
@@ -15,9 +14,9 @@ export interface MediaOptions {
   kind: 'photo' | 'video' | 'any';
   maxWidth?: number;
   maxHeight?: number;
-  quality?: number;
+  quality?: number; // 0 to 1
   multiple?: boolean;
-  maxFiles?: number; // quality 0 to 1
+  maxFiles?: number;
   crop?: {
     width: number;
     height: number;

@@ -1,3 +1,4 @@
+import { PlatformError } from '../errors';
 import { blobOfUri, isFileUri } from '../files/blobs.web';
 import type { HeaderRecord } from '../types';
 
@@ -17,10 +18,8 @@ const keptFor = 30_000; // ms: a row that scrolls back finds its picture at once
 async function load(uri: string, headers: HeaderRecord): Promise<string> {
   if (isFileUri(uri)) return URL.createObjectURL(await blobOfUri(uri));
   const response = await fetch(uri, { headers, credentials: 'omit' });
-  if (!response.ok) throw new Error(`status ${response.status}`);
-  const blob = await response.blob();
-  if (!blob.type.startsWith('image/')) throw new Error(`no picture but ${blob.type}`);
-  return URL.createObjectURL(blob);
+  if (!response.ok) throw new PlatformError('status', `The picture was refused (${response.status})`);
+  return URL.createObjectURL(await response.blob());
 }
 
 const keyOf = (uri: string, headers: HeaderRecord) => JSON.stringify([uri, headers]);
@@ -31,6 +30,8 @@ export function takePicture(uri: string, headers: HeaderRecord): Promise<string>
   entry.views += 1;
   clearTimeout(entry.timer);
   entries.set(key, entry);
+  // Who asks after a failure tries anew.
+  entry.address.catch(() => entries.get(key) === entry && entries.delete(key));
   return entry.address;
 }
 
@@ -40,6 +41,6 @@ export function leavePicture(uri: string, headers: HeaderRecord) {
   if (!entry || --entry.views > 0) return;
   entry.timer = setTimeout(() => {
     entries.delete(key);
-    entry.address.then(URL.revokeObjectURL, () => undefined);
+    void entry.address.then(URL.revokeObjectURL);
   }, keptFor);
 }

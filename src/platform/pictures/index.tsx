@@ -1,18 +1,19 @@
-import { Image as ExpoImage, type ImageProps } from 'expo-image';
+import { Image as CachedImage } from 'expo-image';
 import { Image } from 'react-native';
 
+import { attempt } from '../kit';
 import type { PictureProps, Pictures, ShippedPicture } from './types';
 
-const fits = { cover: 'cover', contain: 'contain', stretch: 'fill', center: 'none' } as const;
+const fits = { cover: 'cover', contain: 'contain', stretch: 'fill', center: 'scale-down' } as const;
 
 /** Keeps what it has loaded, in memory and on disk. */
 export function Picture({ source, resizeMode, fadeDuration, onLoad, onError, style, ...rest }: PictureProps) {
   return (
-    <ExpoImage
+    <CachedImage
       {...rest}
-      source={source as ImageProps['source']}
-      style={style as ImageProps['style']}
-      contentFit={fits[resizeMode ?? 'cover']}
+      source={source}
+      style={style}
+      contentFit={resizeMode && fits[resizeMode]}
       transition={fadeDuration}
       recyclingKey={typeof source === 'object' ? source.uri : undefined}
       onLoad={({ source: { width, height } }) => onLoad?.({ width, height })}
@@ -25,7 +26,7 @@ export function PlainPicture({ source, onLoad, onError, ...rest }: PictureProps)
   return (
     <Image
       {...rest}
-      source={source as number}
+      source={source}
       onLoad={({ nativeEvent }) => onLoad?.(nativeEvent.source)}
       onError={({ nativeEvent }) => onError?.(String(nativeEvent.error))}
     />
@@ -34,10 +35,9 @@ export function PlainPicture({ source, onLoad, onError, ...rest }: PictureProps)
 
 export const pictures: Pictures = {
   isShipped: (source): source is ShippedPicture => typeof source === 'number' && source !== 0,
-  preload: async (uris, headers) =>
-    void (await ExpoImage.prefetch([...uris], { headers: headers as Record<string, string> })),
-  size: uri =>
-    new Promise((resolve, reject) => {
-      Image.getSize(uri, (width, height) => resolve({ width, height }), reject);
+  preload: (uris, headers) =>
+    attempt(async () => {
+      await CachedImage.prefetch([...uris], { headers: { ...headers } });
     }),
+  size: uri => attempt(() => Image.getSize(uri)),
 };

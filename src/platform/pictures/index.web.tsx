@@ -1,126 +1,136 @@
-import { type SyntheticEvent, useEffect, useState } from 'react';
-import type { ImageStyle, LayoutChangeEvent } from 'react-native';
-import { StyleSheet, View } from 'react-native';
-import createElement from 'react-native-web/dist/exports/createElement';
+import { type CSSProperties, type SyntheticEvent, useEffect, useEffectEvent, useId, useState } from 'react';
+import { type ImageStyle, StyleSheet, View } from 'react-native';
 
+import { Element } from '../Element.web';
+import { PlatformError } from '../errors';
 import { isFileUri } from '../files/blobs.web';
+import { sendable } from '../http/headers.web';
 import { observe } from '../testing/observe';
-import type { HeaderRecord } from '../types';
+import type { HeaderRecord, Size } from '../types';
 import { leavePicture, takePicture } from './blobs.web';
 import type { PictureProps, Pictures, PictureSource, ShippedPicture } from './types';
 
-const fits = { cover: 'cover', contain: 'contain', stretch: 'fill', center: 'none' } as const;
+const fits = { cover: 'cover', contain: 'contain', stretch: 'fill', center: 'scale-down' } as const;
+const notLoaded = 'The picture could not be loaded';
+const soon = 100; // ms: a picture that was at hand doesn't fade in
 
-/** A browser sends the referer by itself: that alone needs no fetching. */
-const neededHeaders = (headers: HeaderRecord | undefined): HeaderRecord | undefined => {
-  const entries = Object.entries(headers ?? {}).filter(
-    ([name, value]) => name.toLowerCase() !== 'referer' && value,
-  );
-  return entries.length > 0 ? Object.fromEntries(entries) : undefined;
-};
-
+/** What an image element can load by itself; files and pictures with headers become blobs. */
 function useAddress(source: PictureSource, onError: PictureProps['onError']): string | undefined {
   const uri = typeof source === 'object' ? source.uri : '';
-  const headers =
-    typeof source === 'object' && 'headers' in source ? neededHeaders(source.headers) : undefined;
-  // A page can't load the phone's files by their address either.
+  const headers = typeof source === 'object' && 'headers' in source ? sendable(source.headers) : undefined;
   const key = headers || isFileUri(uri) ? JSON.stringify(headers ?? {}) : undefined;
   const [fetched, setFetched] = useState<{ key: string; address: string }>();
+  const fail = useEffectEvent((error: Error) => onError?.(error.message));
   useEffect(() => {
     if (!key) return undefined;
     const sent = JSON.parse(key) as HeaderRecord;
     let isWanted = true;
     takePicture(uri, sent).then(
       address => isWanted && setFetched({ key: uri + key, address }),
-      (error: Error) => isWanted && onError?.(error.message),
+      (error: Error) => isWanted && fail(error),
     );
     return () => {
       isWanted = false;
       leavePicture(uri, sent);
     };
-    // oxlint-disable-next-line react/exhaustive-deps -- a new handler alone must not fetch again
   }, [uri, key]);
   if (!key) return uri || undefined;
   return fetched?.key === uri + key ? fetched.address : undefined;
 }
 
-export function Picture(props: PictureProps) {
-  const { source, style, resizeMode, blurRadius, tintColor, accessibilityLabel, onLoad, onError, onLayout } =
-    props;
-  const address = useAddress(source, onError);
-  const flat = StyleSheet.flatten(style) as (ImageStyle & { tintColor?: string }) | undefined;
-  const { resizeMode: styledMode, tintColor: styledTint, ...box } = flat ?? {};
-  const color = tintColor ?? styledTint;
-  const fit = fits[(resizeMode ?? styledMode ?? 'cover') as keyof typeof fits] ?? 'cover';
-  if (!address) return <View style={box as object} onLayout={onLayout} />;
-
-  const image = createElement('img', {
-    src: address,
-    alt: accessibilityLabel ?? '',
-    draggable: false,
-    decoding: 'async',
-    style: [
-      styles.image,
-      { objectFit: fit },
-      blurRadius ? { filter: `blur(${blurRadius}px)` } : undefined,
-      color ? styles.hidden : box,
-    ],
-    onLoad: (event: SyntheticEvent<HTMLImageElement>) =>
-      onLoad?.({
-        width: event.currentTarget.naturalWidth,
-        height: event.currentTarget.naturalHeight,
-      }),
-    onError: () => onError?.('The picture could not be loaded'),
-  });
-  if (!color && !onLayout) return image;
-  // A tinted picture is its shape cut out of the colour.
-  const mask = `url("${address.replace(/"/g, '%22')}") center / ${fit === 'cover' ? 'cover' : 'contain'} no-repeat`;
+/** Colours whatever the picture shows, as phones do. A mask would need the leave of the picture's host. */
+function Tint({ id, color }: { id: string; color: string }) {
   return (
-    <View
-      style={[box as object, color ? ({ backgroundColor: color, mask } as object) : undefined]}
-      onLayout={onLayout as ((event: LayoutChangeEvent) => void) | undefined}
-    >
-      {color
-        ? image
-        : createElement('img', {
-            src: address,
-            alt: '',
-            style: [styles.image, styles.filling, { objectFit: fit }],
-          })}
+    <svg aria-hidden style={{ position: 'absolute', width: 0, height: 0 }}>
+      <filter id={id}>
+        <feFlood floodColor={color} />
+        <feComposite in2="SourceAlpha" operator="in" />
+      </filter>
+    </svg>
+  );
+}
+
+export function Picture(props: PictureProps) {
+  const { source, blurRadius, fadeDuration, accessibilityLabel, onLoad, onError, onLayout } = props;
+  const address = useAddress(source, onError);
+  const [began] = useState(() => Date.now());
+  const tintId = useId();
+  const { resizeMode: styledMode, tintColor, ...box } = StyleSheet.flatten<ImageStyle>(props.style);
+  const color = props.tintColor ?? (tintColor as string | undefined);
+  const mode = props.resizeMode ?? styledMode ?? 'cover';
+  const filters = [blurRadius && `blur(${blurRadius}px)`, color && `url("#${tintId}")`].filter(Boolean);
+  const look: CSSProperties = {
+    objectFit: mode in fits ? fits[mode as keyof typeof fits] : 'cover',
+    filter: filters.join(' ') || undefined,
+  };
+
+  const loaded = ({ currentTarget: image }: SyntheticEvent<HTMLImageElement>) => {
+    if (fadeDuration && Date.now() - began > soon)
+      image.animate([{ opacity: 0 }, { opacity: 1 }], { duration: fadeDuration });
+    onLoad?.({ width: image.naturalWidth, height: image.naturalHeight });
+  };
+
+  return (
+    <View style={[styles.box, box]} onLayout={onLayout}>
+      {color ? <Tint id={tintId} color={color} /> : null}
+      {address ? (
+        <Element
+          as="img"
+          src={address}
+          alt={accessibilityLabel ?? ''}
+          draggable={false}
+          decoding="async"
+          style={[filling, look]}
+          onLoad={loaded}
+          onError={() => onError?.(notLoaded)}
+        />
+      ) : null}
     </View>
   );
 }
 
-export const PlainPicture = Picture;
+/** Asks for no headers: a host that refuses pages with headers may still show its pictures. */
+export function PlainPicture({ source, ...props }: PictureProps) {
+  return <Picture {...props} source={typeof source === 'object' ? { uri: source.uri } : source} />;
+}
 
 const sizeOf = (uri: string) =>
-  new Promise<{ width: number; height: number }>((resolve, reject) => {
+  new Promise<Size>((resolve, reject) => {
     const image = new window.Image();
     image.onload = () => resolve({ width: image.naturalWidth, height: image.naturalHeight });
-    image.onerror = () => reject(new Error('The picture could not be loaded'));
+    image.onerror = () => reject(new PlatformError('network', notLoaded));
     image.src = uri;
   });
+
+async function preload(uri: string, headers: HeaderRecord | undefined): Promise<void> {
+  const sent = sendable(headers);
+  if (!sent) {
+    await sizeOf(uri);
+    return;
+  }
+  try {
+    await takePicture(uri, sent);
+  } finally {
+    leavePicture(uri, sent);
+  }
+}
+
+function isShipped(source: unknown): source is ShippedPicture {
+  const { uri, width, height } = (source ?? {}) as Record<string, unknown>;
+  return typeof uri === 'string' && !/^[a-z]+:/i.test(uri) && Boolean(width && height);
+}
 
 export const pictures: Pictures = observe(
   'pictures',
   {
-    isShipped: (source): source is ShippedPicture =>
-      typeof source === 'number' ||
-      (typeof source === 'object' &&
-        source !== null &&
-        'uri' in source &&
-        'width' in source &&
-        'height' in source &&
-        !('url' in source) &&
-        String(source.uri).startsWith('/assets/')),
-    preload: async uris => void (await Promise.all(uris.map(sizeOf))),
+    isShipped,
+    async preload(uris, headers) {
+      await Promise.all(uris.map(uri => preload(uri, headers)));
+    },
     size: sizeOf,
   },
   { preload: true, size: true },
-) as Pictures;
+);
 
-const styles = StyleSheet.create({
-  image: { borderWidth: 0, flexShrink: 0 },
-  hidden: { width: 1, height: 1, opacity: 0 },
-  filling: { width: '100%', height: '100%' },
-});
+const styles = StyleSheet.create({ box: { overflow: 'hidden' } });
+const filling: CSSProperties = { position: 'absolute', inset: 0, width: '100%', height: '100%' };

@@ -2,6 +2,7 @@ import type { ImageStyle, LayoutChangeEvent, StyleProp } from 'react-native';
 
 import type { HeaderRecord, Size } from '../types';
 
+/** What `require` gives for a picture of the app's own: a number on phones, a record in the browser. */
 export type ShippedPicture =
   | number
   | { readonly uri: string; readonly width: number; readonly height: number };
@@ -15,7 +16,7 @@ export interface PictureProps {
   style?: StyleProp<ImageStyle>;
   resizeMode?: 'cover' | 'contain' | 'stretch' | 'center';
   blurRadius?: number;
-  fadeDuration?: number;
+  fadeDuration?: number; // ms
   tintColor?: string;
   accessibilityLabel?: string;
   onLoad?(size: Size): void;
@@ -23,9 +24,8 @@ export interface PictureProps {
   onLayout?(event: LayoutChangeEvent): void;
 }
 
-// both may reject
 export interface Pictures {
-  isShipped(source: unknown): source is ShippedPicture; // in the browser a shipped picture is a record, not a number
-  preload(uris: readonly string[], headers?: HeaderRecord): Promise<void>;
-  size(uri: string): Promise<Size>;
+  isShipped(source: unknown): source is ShippedPicture;
+  preload(uris: readonly string[], headers?: HeaderRecord): Promise<void>; // may reject
+  size(uri: string): Promise<Size>; // may reject
 }

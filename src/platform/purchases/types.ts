@@ -36,7 +36,6 @@ export interface BuyRequest {
 }
 
 export interface Purchases {
-  // the `inApp` of the side effects; 22.102, 22.103
   readonly available: boolean;
   readonly storeKit2: 0 | 1;
   setMode(mode: 'storekit2' | 'hybrid'): void;
@@ -45,6 +44,7 @@ export interface Purchases {
   products(ids: { skus: readonly string[] }): Promise<StoreProduct[]>;
   subscriptions(ids: { skus: readonly string[] }): Promise<StoreProduct[]>;
   owned(): Promise<StorePurchase[]>;
+  /** The purchase itself comes through `onPurchase`, also later or at the next start. */
   buyProduct(request: BuyRequest): Promise<void>;
   buySubscription(request: BuyRequest): Promise<void>;
   clearPending(): Promise<void>;

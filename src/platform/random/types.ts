@@ -1,5 +1,5 @@
-// both from a secure source
+/** From a source that nobody can guess. */
 export interface Random {
   bytes(count: number): Uint8Array;
-  uuid(): string;
+  uuid(): string; // version 4
 }

@@ -1,87 +1,66 @@
-import { useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import createElement from 'react-native-web/dist/exports/createElement';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { Element } from '../Element.web';
 import type { PullToRefreshProps } from './types';
+import { watchPull } from './watchPull.web';
 
-const pullNeeded = 70; // px that a finger draws the list down
-const resistance = 0.5;
+const lowest = 48; // points that the spinner follows the finger
 
-/** Pulling by touch, and a button for the mouse that shows at the top of the list. */
-export function PullToRefresh(props: PullToRefreshProps & { style?: StyleProp<ViewStyle> }) {
-  const { refreshing, onRefresh, enabled = true, tintColor, progressViewOffset = 0, children, style } = props;
+/** Lists are pulled by touch. A wheel turned up at the top, or the tab key, brings a button. */
+export function PullToRefresh(props: PullToRefreshProps) {
+  const { refreshing, onRefresh, enabled = true, tintColor, progressViewOffset = 0, style, children } = props;
   const frame = useRef<View>(null);
+  const isOn = enabled && !refreshing && Boolean(onRefresh);
   const [pull, setPull] = useState(0);
-  const [isAtTop, setIsAtTop] = useState(true);
-  const isOn = enabled && Boolean(onRefresh);
-  const latest = useRef(onRefresh);
-  useEffect(() => {
-    latest.current = onRefresh;
-  });
-
+  const [isOffered, setOffered] = useState(false);
+  const done = useEffectEvent(() => onRefresh?.());
   useEffect(() => {
     const node = frame.current as unknown as HTMLElement | null;
-    const list = node?.firstElementChild as HTMLElement | null;
-    if (!node || !list || !isOn) return undefined;
-    let start: number | undefined;
-    let distance = 0;
-    const begin = (event: TouchEvent) => {
-      start = list.scrollTop <= 0 ? event.touches[0]?.clientY : undefined;
-    };
-    const move = (event: TouchEvent) => {
-      if (start === undefined) return;
-      distance = Math.max(0, (event.touches[0]?.clientY ?? start) - start) * resistance;
-      setPull(distance);
-    };
-    const end = () => {
-      if (distance >= pullNeeded * resistance) latest.current?.();
-      start = undefined;
-      distance = 0;
-      setPull(0);
-    };
-    const scroll = () => setIsAtTop(list.scrollTop <= 0);
-    node.addEventListener('touchstart', begin, { passive: true });
-    node.addEventListener('touchmove', move, { passive: true });
-    node.addEventListener('touchend', end);
-    list.addEventListener('scroll', scroll, { passive: true });
-    return () => {
-      node.removeEventListener('touchstart', begin);
-      node.removeEventListener('touchmove', move);
-      node.removeEventListener('touchend', end);
-      list.removeEventListener('scroll', scroll);
-    };
+    if (!isOn || !node?.firstElementChild) return undefined;
+    return watchPull(node, { move: setPull, done: () => done(), offer: setOffered });
   }, [isOn]);
-
-  const isShown = refreshing || pull > 0;
+  const top = progressViewOffset + 8;
   return (
-    <View ref={frame} style={[styles.frame, style]}>
+    <View ref={frame} style={[style, styles.frame]}>
       {children}
-      {isShown && (
-        <View style={[styles.spinner, { top: progressViewOffset + Math.min(pull, pullNeeded) }]}>
-          <ActivityIndicator color={tintColor ?? '#888'} />
+      {refreshing || pull > 0 ? (
+        <View style={[styles.chip, styles.spinner, { top: top + Math.min(pull, lowest) }]}>
+          <ActivityIndicator color={tintColor ?? '#5c6068'} size="small" />
         </View>
-      )}
-      {isOn && isAtTop && !isShown
-        ? createElement('button', {
-            type: 'button',
-            className: 'mouse-refresh',
-            onClick: () => onRefresh?.(),
-            style: [styles.button, { top: progressViewOffset + 8 }],
-            children: 'Refresh',
-          })
-        : null}
+      ) : null}
+      {isOn ? (
+        <Element
+          as="button"
+          type="button"
+          onClick={() => {
+            setOffered(false);
+            onRefresh?.();
+          }}
+          onFocus={() => setOffered(true)}
+          onBlur={() => setOffered(false)}
+          style={[styles.chip, styles.button, { top }, isOffered ? undefined : styles.unseen]}
+        >
+          Refresh
+        </Element>
+      ) : null}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  frame: { flex: 1, overflow: 'hidden' },
-  spinner: { position: 'absolute', alignSelf: 'center', pointerEvents: 'none' },
-  button: {
+  // The list inside scrolls, not this frame, which gets the list's style.
+  frame: { overflowX: 'hidden', overflowY: 'hidden' } as ViewStyle,
+  chip: {
     position: 'absolute',
     alignSelf: 'center',
-    borderRadius: 14,
-    paddingHorizontal: 12,
-    paddingVertical: 5,
+    zIndex: 1,
+    borderRadius: 18,
+    borderWidth: 0,
+    backgroundColor: '#ffffff',
+    boxShadow: '0 2px 10px rgba(0,0,0,0.25)',
   },
+  spinner: { padding: 8, pointerEvents: 'none' },
+  button: { paddingHorizontal: 16, height: 36, cursor: 'pointer' },
+  unseen: { opacity: 0, pointerEvents: 'none' },
 });

@@ -1,10 +1,13 @@
 import type { ReactElement } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
 
+/** For the `refreshControl` of a scroll view, which adds its own style and itself as the child. */
 export type PullToRefreshProps = {
   refreshing: boolean;
   onRefresh?(): void;
   enabled?: boolean;
   tintColor?: string;
-  progressViewOffset?: number;
+  progressViewOffset?: number; // points below the top
+  style?: StyleProp<ViewStyle>;
   children?: ReactElement;
 };

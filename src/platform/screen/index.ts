@@ -4,6 +4,8 @@ import * as Turning from 'expo-screen-orientation';
 import * as LaunchScreen from 'expo-splash-screen';
 import { Platform, StatusBar } from 'react-native';
 
+import { contained } from '../emitter';
+import { quietly } from '../kit';
 import { phoneModule } from '../phoneModule';
 import type { Orientation, Screen } from './types';
 
@@ -16,10 +18,10 @@ const sides: Partial<Record<Turning.Orientation, Orientation>> = {
 const toSide = (orientation: Turning.Orientation) => sides[orientation] ?? 'unknown';
 
 const isAndroid = Platform.OS === 'android';
-const ignore = () => undefined;
-const lock = (how: Turning.OrientationLock) => void Turning.lockAsync(how).catch(ignore);
+const lock = (how: Turning.OrientationLock) =>
+  quietly('Locking the orientation', () => Turning.lockAsync(how));
 
-void LaunchScreen.preventAutoHideAsync().catch(ignore);
+quietly('Keeping the launch screen', LaunchScreen.preventAutoHideAsync);
 
 export const screen: Screen = {
   setBarStyle: (style, isAnimated) => StatusBar.setBarStyle(style, isAnimated),
@@ -31,20 +33,25 @@ export const screen: Screen = {
   },
   // The colour has no effect: content reaches under the bar.
   setNavigationBar({ buttons }) {
-    if (isAndroid) NavigationBar.setStyle(buttons);
+    if (isAndroid) quietly('Setting the navigation bar', () => NavigationBar.setStyle(buttons));
   },
-  hideLaunchScreen: () => void LaunchScreen.hideAsync().catch(ignore),
-  orientation: () => Turning.getOrientationAsync().then(toSide),
+  hideLaunchScreen: () => quietly('Hiding the launch screen', LaunchScreen.hideAsync),
+  orientation: () => Turning.getOrientationAsync().then(toSide, () => 'unknown'),
   onOrientation(listener) {
+    const tell = contained(listener);
     const subscription = Turning.addOrientationChangeListener(({ orientationInfo }) =>
-      listener(toSide(orientationInfo.orientation)),
+      tell(toSide(orientationInfo.orientation)),
     );
     return () => subscription.remove();
   },
   lockPortrait: () => lock(Turning.OrientationLock.PORTRAIT_UP),
   lockLandscape: side =>
     lock(side === 'left' ? Turning.OrientationLock.LANDSCAPE_LEFT : Turning.OrientationLock.LANDSCAPE_RIGHT),
-  unlock: () => void Turning.unlockAsync().catch(ignore),
-  autoRotate: async () => (await phoneModule?.isAutoRotateOn()) ?? true,
-  keepAwake: isOn => void (isOn ? activateKeepAwakeAsync() : deactivateKeepAwake()).catch(ignore),
+  unlock: () => quietly('Unlocking the orientation', Turning.unlockAsync),
+  autoRotate: async () => {
+    const isOn = await phoneModule?.isAutoRotateOn().catch(() => true);
+    return isOn ?? true;
+  },
+  keepAwake: isOn =>
+    quietly('Keeping the screen awake', () => (isOn ? activateKeepAwakeAsync() : deactivateKeepAwake())),
 };

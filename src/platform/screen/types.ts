@@ -11,11 +11,10 @@ export type Orientation =
   | 'face-down'
   | 'unknown';
 
-// keepAwake: one lock for the whole app
 export interface Screen {
   setBarStyle(style: BarStyle, animated?: boolean): void;
-  setBarColor(color: string, animated?: boolean): void;
-  setBarTranslucent(translucent: boolean): void; // colour, translucent: Android
+  setBarColor(color: string, animated?: boolean): void; // Android
+  setBarTranslucent(translucent: boolean): void; // Android
   setNavigationBar(look: { color: string; buttons: 'light' | 'dark'; bar?: 'navigation' | 'both' }): void; // Android
   hideLaunchScreen(): void; // once; later splashes are the app's own views
   orientation(): Promise<Orientation>;
@@ -23,6 +22,6 @@ export interface Screen {
   lockPortrait(): void;
   lockLandscape(side: 'left' | 'right'): void;
   unlock(): void;
-  autoRotate(): Promise<boolean>;
-  keepAwake(on: boolean): void;
+  autoRotate(): Promise<boolean>; // whether the member lets the screen turn
+  keepAwake(on: boolean): void; // one lock for the whole app
 }

@@ -1,6 +1,6 @@
 import type { KitRecord } from '../types';
 
-// cancelled: no data, or code "-5"
+/** A member who backs out gives no data, or the code "-5". */
 export interface GoogleSignIn {
   readonly available: boolean;
   hasPlayServices(offerUpdate: boolean): Promise<boolean>;
@@ -16,19 +16,17 @@ export interface GoogleSignIn {
   signOut(): Promise<void>;
 }
 
-// the first: iOS
 export interface FacebookLogin {
   readonly available: boolean;
   initialise(appId: string): void;
   logIn(permissions: readonly string[], tracking: 'enabled' | 'limited'): Promise<{ isCancelled: boolean }>;
-  authenticationToken(): Promise<KitRecord | null>;
+  authenticationToken(): Promise<KitRecord | null>; // iOS
   accessToken(): Promise<KitRecord | null>;
   logOut(): void;
 }
 
-// the second: iOS
+/** A member who backs out gives the code "ERR_CANCELED" or 1001, on Android "EUNSPECIFIED" or the message "E_SIGNIN_CANCELLED_ERROR". */
 export interface AppleSignIn {
-  // cancel codes of 10.111
   readonly available: boolean;
   configure(options: {
     clientId: string;
@@ -39,7 +37,7 @@ export interface AppleSignIn {
     state: string;
   }): void; // Android
   signIn(): Promise<KitRecord>;
-  isAuthorised(user: string): Promise<boolean>;
+  isAuthorised(user: string): Promise<boolean>; // iOS
 }
 
 export interface OAuthRequest {
@@ -53,7 +51,7 @@ export interface OAuthRequest {
   endpoints: { authorization: string; token: string; revocation?: string; endSession?: string };
 }
 
-// makes and checks `state`
+/** Signing in on the provider's page. A member who closes it gives the code "authentication_failed". */
 export interface OAuth {
   readonly available: boolean;
   warmUp(): Promise<void>;

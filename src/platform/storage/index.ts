@@ -1,43 +1,47 @@
-import { createMMKV, type MMKV } from 'react-native-mmkv';
+import { createMMKV, deleteMMKV, existsMMKV } from 'react-native-mmkv';
 
+import { sha256 } from '../sha256';
+import { readable } from './readable';
 import type { KeyValueStorage, KeyValueStore } from './types';
 
-const longestKey = 32; // bytes that the store's cipher takes
+const longestKey = 32; // bytes that the kit's cipher takes
 
-function fit(key: string): string {
-  if (key.length <= longestKey) return key;
-  let sum = 0;
-  const head = [...key.slice(0, longestKey)];
-  for (const sign of key.slice(longestKey)) sum = (sum * 31 + sign.charCodeAt(0)) >>> 0;
-  return head.slice(0, longestKey - 8).join('') + sum.toString(16).padStart(8, '0');
+function fitting(key: string): string {
+  const bytes = new TextEncoder().encode(key);
+  return bytes.length <= longestKey ? key : btoa(String.fromCharCode(...sha256(bytes))).slice(0, longestKey);
 }
 
-function openStore(id: string, encryptionKey: string): MMKV {
-  const options = {
-    id,
-    mode: 'multi-process',
-    encryptionKey: fit(encryptionKey),
-    encryptionType: 'AES-256',
-  } as const;
-  const store = createMMKV(options);
-  return store;
-}
-
-function wrap(store: MMKV): KeyValueStore {
-  return {
+function openStore(id: string, encryptionKey: string): KeyValueStore {
+  const isNew = !existsMMKV(id);
+  const create = () =>
+    createMMKV({
+      id,
+      mode: 'multi-process',
+      encryptionKey: fitting(encryptionKey),
+      encryptionType: 'AES-256',
+    });
+  let store: ReturnType<typeof create>;
+  try {
+    store = create();
+  } catch {
+    deleteMMKV(id);
+    store = create();
+  }
+  const plain: KeyValueStore = {
     get: key => store.getString(key) ?? null,
     set: (key, text) => store.set(key, text),
     remove: key => void store.remove(key),
     clear: () => store.clearAll(),
     keys: () => store.getAllKeys(),
   };
+  return readable(id, plain, isNew);
 }
 
 const open = new Map<string, KeyValueStore>();
 
 export const storage: KeyValueStorage = {
   open(id, encryptionKey) {
-    const store = open.get(id) ?? wrap(openStore(id, encryptionKey));
+    const store = open.get(id) ?? openStore(id, encryptionKey);
     open.set(id, store);
     return store;
   },

@@ -1,50 +1,49 @@
 import { xchacha20poly1305 } from '@noble/ciphers/chacha.js';
 import { bytesToUtf8, managedNonce, utf8ToBytes } from '@noble/ciphers/utils.js';
 
+import { sha256 } from '../sha256';
 import { observe } from '../testing/observe';
+import { readable } from './readable';
 import type { KeyValueStorage, KeyValueStore } from './types';
 
-const toText = (bytes: Uint8Array) => {
-  let binary = '';
+/** One letter for each byte: half the room that base64 would take of the browser's few megabytes. */
+function toText(bytes: Uint8Array): string {
+  let text = '';
   for (let at = 0; at < bytes.length; at += 0x8000)
-    binary += String.fromCharCode(...bytes.subarray(at, at + 0x8000));
-  return btoa(binary);
-};
-const toBytes = (text: string) => Uint8Array.from(atob(text), sign => sign.charCodeAt(0));
+    text += String.fromCharCode(...bytes.subarray(at, at + 0x8000));
+  return text;
+}
 
-function keyOf(text: string): Uint8Array {
-  const key = new Uint8Array(32);
-  utf8ToBytes(text).forEach((byte, at) => (key[at % 32]! ^= byte));
-  return key;
+function toBytes(text: string): Uint8Array {
+  const bytes = new Uint8Array(text.length);
+  for (let at = 0; at < text.length; at++) bytes[at] = text.charCodeAt(at);
+  return bytes;
 }
 
 /** Local storage, each value sealed; keys carry the store's id, so that stores don't see each other. */
 function openStore(id: string, encryptionKey: string): KeyValueStore {
   const prefix = `${id}/`;
   const local = window.localStorage;
-  const seal = managedNonce(xchacha20poly1305)(keyOf(encryptionKey));
-  const store: KeyValueStore = {
+  const cipher = managedNonce(xchacha20poly1305)(sha256(utf8ToBytes(encryptionKey)));
+  const plain: KeyValueStore = {
     get(key) {
       const sealed = local.getItem(prefix + key);
       if (sealed === null) return null;
       try {
-        return bytesToUtf8(seal.decrypt(toBytes(sealed)));
+        return bytesToUtf8(cipher.decrypt(toBytes(sealed)));
       } catch {
-        // Written with another key: nobody can read it any more.
-        console.warn(`The store "${id}" can't be opened with this key and starts empty.`);
-        store.clear();
-        return null;
+        return null; // sealed with another key, or changed by hand
       }
     },
-    set: (key, text) => local.setItem(prefix + key, toText(seal.encrypt(utf8ToBytes(text)))),
+    set: (key, text) => local.setItem(prefix + key, toText(cipher.encrypt(utf8ToBytes(text)))),
     remove: key => local.removeItem(prefix + key),
-    clear: () => store.keys().forEach(store.remove),
+    clear: () => plain.keys().forEach(plain.remove),
     keys: () =>
       Object.keys(local)
         .filter(key => key.startsWith(prefix))
         .map(key => key.slice(prefix.length)),
   };
-  return store;
+  return readable(id, plain, plain.keys().length === 0);
 }
 
 const open = new Map<string, KeyValueStore>();

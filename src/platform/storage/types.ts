@@ -1,3 +1,4 @@
+/** All calls do their work before they return. An empty text is a value; a full disk throws. */
 export interface KeyValueStore {
   get(key: string): string | null;
   set(key: string, text: string): void;
@@ -6,7 +7,6 @@ export interface KeyValueStore {
   keys(): string[];
 }
 
-// the same id gives the same store
 export interface KeyValueStorage {
-  open(id: string, encryptionKey: string): KeyValueStore;
+  open(id: string, encryptionKey: string): KeyValueStore; // the same id gives the same store
 }

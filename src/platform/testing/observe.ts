@@ -1,11 +1,13 @@
+import { createEmitter } from '../emitter';
 import { PlatformError } from '../errors';
 import { maskSecrets } from '../mask';
+import type { Unsubscribe } from '../types';
 import type { Answers, PlatformStart, PlatformTest, RecordedCall, Services, TestEvents } from './types';
 
 type PromisedName<T> = {
   [K in keyof T]: T[K] extends (...args: never[]) => Promise<unknown> ? K : never;
 }[keyof T];
-type Listener = (payload: never) => void;
+type Emitter = ReturnType<typeof createEmitter<[payload: unknown]>>;
 
 declare global {
   interface Window {
@@ -17,12 +19,19 @@ declare global {
 const keptCalls = 500;
 const callsKey = 'platform-calls';
 
+/** Arguments that are a secret without a name by which the mask could know them. */
+const secretArguments: Readonly<Record<string, number>> = {
+  'storage.open': 1,
+  'secrets.set': 1,
+  'intercom.sendToken': 0,
+};
+
 export const platformStart: PlatformStart = window.platformStart ?? {};
 
 let answers: Answers = { ...platformStart.answers };
 let failures = new Map<string, PlatformError>();
-let calls: RecordedCall[] = restoreCalls();
-const listeners = new Map<keyof TestEvents, Set<Listener>>();
+const calls = restoreCalls();
+const events = new Map<keyof TestEvents, Emitter>();
 
 function restoreCalls(): RecordedCall[] {
   try {
@@ -40,8 +49,16 @@ function keepCalls() {
   }
 }
 
-/** The value that a test has set for a fact read at load, else the given one. */
-export function fact<S extends keyof Services, K extends keyof Services[S]>(
+/** Writes a call down, for services whose calls go through an object of their own. */
+export function record(service: keyof Services, name: string, args: readonly unknown[]) {
+  const secretAt = secretArguments[`${service}.${name}`];
+  const shown = args.map((arg, at) => (at === secretAt ? '***' : maskSecrets(arg)));
+  if (calls.length >= keptCalls) calls.shift();
+  calls.push({ service, name, args: shown, time: Date.now() });
+}
+
+/** The value that a test has set for a fact of the phone, else the given one. */
+function fact<S extends keyof Services, K extends keyof Services[S]>(
   service: S,
   name: K,
   usual: Services[S][K],
@@ -68,17 +85,15 @@ export function observe<S extends keyof Services>(
     }
     const isPromised = name in promised;
     const wrapped = (...args: unknown[]) => {
-      calls = [
-        ...calls.slice(1 - keptCalls),
-        { service, name, args: maskSecrets(args) as unknown[], time: Date.now() },
-      ];
+      record(service, name, args);
       const failure = failures.get(`${service}.${name}`);
       if (failure && isPromised) return Promise.reject(failure);
       if (failure) throw failure;
       const set = answers[service]?.[name] as unknown;
       if (set === undefined) return (usual as (...all: unknown[]) => unknown).apply(form, args);
-      const answer = typeof set === 'function' ? (set as (...all: unknown[]) => unknown)(...args) : set;
-      return isPromised ? Promise.resolve(answer) : answer;
+      const answer = () =>
+        typeof set === 'function' ? (set as (...all: unknown[]) => unknown)(...args) : set;
+      return isPromised ? new Promise(resolve => resolve(answer())) : answer();
     };
     Object.defineProperty(observed, name, { enumerable: true, value: wrapped });
   }
@@ -86,12 +101,13 @@ export function observe<S extends keyof Services>(
 }
 
 /** Lets a service of the browser form hear what tests raise, as if the phone had reported it. */
-export function onRaised<E extends keyof TestEvents>(event: E, listener: (payload: TestEvents[E]) => void) {
-  const all = listeners.get(event) ?? new Set<Listener>();
-  listeners.set(event, all.add(listener));
-  return () => {
-    all.delete(listener);
-  };
+export function onRaised<E extends keyof TestEvents>(
+  event: E,
+  listener: (payload: TestEvents[E]) => void,
+): Unsubscribe {
+  const emitter: Emitter = events.get(event) ?? createEmitter();
+  events.set(event, emitter);
+  return emitter.add(listener as (payload: unknown) => void);
 }
 
 export const platformTest: PlatformTest = {
@@ -105,12 +121,12 @@ export const platformTest: PlatformTest = {
     failures.set(`${service}.${String(name)}`, new PlatformError(code, message));
   },
   raise(event, payload) {
-    for (const listener of listeners.get(event) ?? []) (listener as (value: unknown) => void)(payload);
+    events.get(event)?.emit(payload);
   },
   reset() {
     answers = { ...platformStart.answers };
     failures = new Map();
-    calls = [];
+    calls.length = 0;
     keepCalls();
   },
 };

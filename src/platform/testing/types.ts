@@ -40,23 +40,25 @@ export interface RecordedCall {
   time: number;
 }
 
+/** A fixed answer (of a promise: what it resolves to), or a function that works it out from the arguments. */
 export type Answer<F> = F extends (...args: infer A) => infer R ? Awaited<R> | ((...args: A) => R) : F;
 
 export type Answers = { [S in keyof Services]?: { [K in keyof Services[S]]?: Answer<Services[S][K]> } };
 
+/** Set as `window.platformStart` before the page's own script: facts of the phone are read while it loads. */
 export interface PlatformStart {
   os?: 'ios' | 'android';
   answers?: Answers;
 }
 
-// forgets calls, answers and failures
+/** `window.platformTest`: what the app asked of the phone, and what the phone answers and reports. */
 export interface PlatformTest {
   calls(service?: keyof Services, name?: string): RecordedCall[]; // oldest first
   answer<S extends keyof Services, K extends keyof Services[S]>(
     service: S,
     name: K,
     answer: Answer<Services[S][K]>,
-  ): void;
+  ): void; // holds until it is changed
   fail<S extends keyof Services>(
     service: S,
     name: keyof Services[S],
@@ -64,7 +66,7 @@ export interface PlatformTest {
     message?: string,
   ): void;
   raise<E extends keyof TestEvents>(event: E, payload: TestEvents[E]): void; // as if the phone had reported it
-  reset(): void;
+  reset(): void; // forgets calls, answers and failures
 }
 
 export interface Services {
@@ -115,11 +117,11 @@ export interface TestEvents {
   appState: AppStateName;
   url: string;
   orientation: Orientation;
-  keyboard: number;
+  keyboard: number; // height in points, 0 hides it
   back: null;
   shake: null;
   scan: string;
-  nativeError: string; // keyboard: height, 0 hides
+  nativeError: string;
   message: { how: 'foreground' | 'background' | 'opened'; message: PushMessage };
   pushToken: string;
   notificationTap: LocalNotification;

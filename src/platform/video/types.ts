@@ -18,7 +18,6 @@ export interface VideoHandle {
   leaveFullscreen(): void;
 }
 
-// focus: also false when headphones go
 export type VideoViewProps = {
   ref?: Ref<VideoHandle>;
   source: MediaSource;
@@ -33,11 +32,11 @@ export type VideoViewProps = {
   onLoad?(info: Size & { duration: number; orientation: 'portrait' | 'landscape' }): void;
   onBuffer?(buffering: boolean): void;
   onPlaying?(playing: boolean): void;
-  onProgress?(time: { position: number; duration: number }): void;
+  onProgress?(time: { position: number; duration: number }): void; // every 500 ms
   onSeek?(): void;
   onEnd?(): void;
-  onError?(error: PlatformError): void; // progress every 500 ms
-  onAudioFocus?(has: boolean): void;
+  onError?(error: PlatformError): void;
+  onAudioFocus?(has: boolean): void; // also false when headphones go
   onFullscreen?(step: 'willShow' | 'willHide' | 'hidden'): void;
 };
 

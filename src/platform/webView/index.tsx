@@ -1,83 +1,91 @@
-import { useImperativeHandle, useRef } from 'react';
-import { Platform } from 'react-native';
+import { useEffect, useImperativeHandle, useRef } from 'react';
+import { type LayoutChangeEvent, Platform, StyleSheet, View } from 'react-native';
 import { WebView as Kit, type WebViewProps as KitProps } from 'react-native-webview';
 
+import { fileAt, isFile, mayLoad } from './filter';
 import type { WebFile, WebViewProps } from './types';
 
-const fileAddress = /\/([^/?#]+\.(pdf|docx?|xlsx?|pptx?|csv|rtf|zip|epub|mp3|mp4))(?:[?#]|$)/i;
+const isAndroid = Platform.OS === 'android';
 
 /** Android's web view fetches files by itself and tells nobody: they are known by the end of their address. */
-function fileOf(url: string): WebFile | undefined {
-  const [, filename, extension] = fileAddress.exec(url) ?? [];
-  return filename && extension
-    ? {
-        downloadUrl: url,
-        filename,
-        extension: extension.toLowerCase(),
-        canShowMIMEType: false,
-        contentHeight: 0,
-      }
-    : undefined;
+const isTakenAway = (url: string) => isAndroid && isFile(url);
+
+/** A view that was opened for a file alone. */
+function FileOnly({
+  url,
+  style,
+  onFile,
+}: {
+  url: string;
+  style: WebViewProps['style'];
+  onFile(file: WebFile): void;
+}) {
+  const tell = useRef(onFile);
+  useEffect(() => tell.current(fileAt(url, 0)), [url]);
+  return <View style={style} />;
 }
 
 export function WebView(props: WebViewProps) {
-  const {
-    ref,
-    onFileDownload,
-    onShouldStartLoadWithRequest,
-    onError,
-    renderError,
-    onScroll,
-    originWhitelist,
-  } = props;
+  const { source, style, onFileDownload } = props;
+  return onFileDownload && 'uri' in source && isTakenAway(source.uri) ? (
+    <FileOnly url={source.uri} style={style} onFile={onFileDownload} />
+  ) : (
+    <PageView {...props} />
+  );
+}
+
+function PageView(props: WebViewProps) {
+  const { ref, source, originWhitelist, keyboardSuggestions, onShouldStartLoadWithRequest, ...rest } = props;
+  const { style, onFileDownload, onOpenWindow, onError, onLoadEnd, renderError, ...shared } = rest;
+  const { height: ownHeight, backgroundColor } = StyleSheet.flatten(style) ?? {};
   const kit = useRef<Kit>(null);
+  const height = useRef(0);
+  const isShown = useRef(false);
   useImperativeHandle(ref, () => ({
     injectJavaScript: script => kit.current?.injectJavaScript(script),
     reload: () => kit.current?.reload(),
     stopLoading: () => kit.current?.stopLoading(),
   }));
-  const { source, keyboardSuggestions, allowsFullscreenVideo, ...rest } = props;
+  const tellFile = (url: string) => onFileDownload?.(fileAt(url, isShown.current ? height.current : 0));
+
+  const shouldStart: KitProps['onShouldStartLoadWithRequest'] = ({ mainDocumentURL, ...request }) => {
+    const asked = { ...request, mainDocumentUrl: mainDocumentURL };
+    if (!mayLoad(asked, { originWhitelist, onShouldStartLoadWithRequest })) return false;
+    if (!onFileDownload || !isTakenAway(request.url)) return true;
+    tellFile(request.url);
+    return false;
+  };
+
   return (
     <Kit
-      {...(rest as KitProps)}
+      {...shared}
       ref={kit}
-      source={source as KitProps['source']}
-      originWhitelist={originWhitelist ? [...originWhitelist] : undefined}
+      source={source}
+      // The kit's own frame would take all the room that there is, or none.
+      containerStyle={[ownHeight !== undefined && styles.sized, style]}
+      style={[styles.page, backgroundColor !== undefined && { backgroundColor }]}
+      // The kit would hand every other address to the system unasked.
+      originWhitelist={['*']}
       allowFileAccess={false}
       hideKeyboardAccessoryView={keyboardSuggestions === false}
-      allowsFullscreenVideo={allowsFullscreenVideo}
-      setSupportMultipleWindows
-      onShouldStartLoadWithRequest={request => {
-        const file = Platform.OS === 'android' ? fileOf(request.url) : undefined;
-        if (file && onFileDownload) {
-          onFileDownload(file);
-          return false;
-        }
-        return onShouldStartLoadWithRequest?.(request) ?? true;
+      setSupportMultipleWindows={Boolean(onOpenWindow)}
+      onOpenWindow={onOpenWindow}
+      onShouldStartLoadWithRequest={shouldStart}
+      onFileDownload={onFileDownload && (({ nativeEvent }) => tellFile(nativeEvent.downloadUrl))}
+      onLayout={({ nativeEvent }: LayoutChangeEvent) => {
+        height.current = nativeEvent.layout.height;
       }}
-      onFileDownload={({ nativeEvent: { downloadUrl } }) =>
-        onFileDownload?.(
-          fileOf(downloadUrl) ?? {
-            downloadUrl,
-            filename: '',
-            extension: '',
-            canShowMIMEType: false,
-            contentHeight: 0,
-          },
-        )
-      }
-      onError={({ nativeEvent }) =>
-        onError?.({ code: nativeEvent.code, description: nativeEvent.description })
-      }
-      onHttpError={({ nativeEvent }) =>
-        onError?.({ code: nativeEvent.statusCode, description: nativeEvent.description })
-      }
-      renderError={renderError ? (_domain, code) => renderError(code) : undefined}
-      onScroll={onScroll as KitProps['onScroll']}
+      onLoadEnd={({ nativeEvent }) => {
+        isShown.current ||= !('code' in nativeEvent);
+        onLoadEnd?.();
+      }}
+      onError={({ nativeEvent: { code, description } }) => onError?.({ code, description })}
+      renderError={renderError && ((_domain, code) => renderError(code))}
     />
   );
 }
 
+const styles = StyleSheet.create({ sized: { flex: 0 }, page: { flex: 1 } });
+
 export const supportsFileUpload = async (): Promise<boolean> =>
-  Platform.OS !== 'android' ||
-  (Kit as unknown as { isFileUploadSupported(): Promise<boolean> }).isFileUploadSupported();
+  !isAndroid || (Kit as unknown as { isFileUploadSupported(): Promise<boolean> }).isFileUploadSupported();

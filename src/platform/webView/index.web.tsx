@@ -1,188 +1,161 @@
-import {
-  useCallback,
-  useEffect,
-  useEffectEvent,
-  useImperativeHandle,
-  useMemo,
-  useRef,
-  useState,
-} from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import createElement from 'react-native-web/dist/exports/createElement';
 
-import { http } from '../http';
+import { Element } from '../Element.web';
+import type { HttpError } from '../http/errors';
 import { isRefused } from '../links/schemes';
 import { random } from '../random';
-import type { HeaderRecord } from '../types';
-import { type FrameMessage, framePage } from './framePage.web';
+import type { FrameMessage } from './bridge.web';
+import { fileAt, isFile, mayLoad } from './filter';
+import { headersFor, isSameSource, loadPage, type Place, type Shown, urlOf } from './loadPage.web';
 import type { WebSource, WebViewProps } from './types';
 
-type Place = WebSource & { body?: string };
-
-/** What the frame shows: a page as text, or for foreign pages their address, without injection. */
-type Shown = { page: string; url: string } | { address: string } | { failure: string | number };
-
-const headersOf = (source: WebSource): HeaderRecord | undefined =>
-  'headers' in source ? source.headers : undefined;
-const urlOf = (source: WebSource) => ('uri' in source ? source.uri : (source.baseUrl ?? 'about:blank'));
-
-async function load(place: Place, mark: string, before?: string): Promise<Shown> {
-  if ('html' in place) return { page: framePage(place.html, place.baseUrl, mark, before), url: urlOf(place) };
-  if (isRefused(place.uri)) return { failure: 'refused' };
-  if (!place.headers && !place.body) return { address: place.uri };
-  const { data, url, headers } = await http.send({
-    method: place.body ? 'post' : 'get',
-    url: place.uri,
-    headers: {
-      ...place.headers,
-      ...(place.body && { 'Content-Type': 'application/x-www-form-urlencoded' }),
-    },
-    body: place.body,
-  });
-  const isPage = (headers['content-type'] ?? 'text/html').includes('html');
-  const text = typeof data === 'string' ? data : JSON.stringify(data);
-  const page = isPage ? text : `<pre>${text.replace(/&/g, '&amp;').replace(/</g, '&lt;')}</pre>`;
-  return { page: framePage(page, url, mark, before), url };
+/** Where the view is: what its owner gave it, or where a link led since. */
+interface Stop {
+  id: number;
+  source: WebSource;
+  place: Place;
 }
+/** `frame` stays while a link leads only to a file: the page isn't drawn anew. */
+type Page = { stop: Stop; frame: number; isLoaded: boolean } & (
+  | { shown: Shown }
+  | { failure: string | number }
+);
 
 /**
  * Pages stand in a sandboxed frame that may run scripts but has no origin: nothing in it can reach the app's
  * storage. Messages count only from that frame's own window.
  */
 export function WebView(props: WebViewProps) {
-  const { ref, source, style, injectedJavaScript, injectedJavaScriptBeforeContentLoaded: before } = props;
-  const mark = useMemo(() => random.uuid(), []);
-  const sourceKey = JSON.stringify(source);
-  const [place, setPlace] = useState<{ key: string; place: Place }>({ key: sourceKey, place: source });
-  const [shown, setShown] = useState<Shown>();
-  const [isLoading, setIsLoading] = useState(true);
-  const [attempt, setAttempt] = useState(0);
+  const { ref, source, injectedJavaScript, injectedJavaScriptBeforeContentLoaded: before } = props;
+  const { onFileDownload, javaScriptEnabled = true } = props;
+  const [mark] = useState(random.uuid);
+  const [stop, setStop] = useState<Stop>({ id: 0, source, place: source });
+  const [page, setPage] = useState<Page>();
   const frame = useRef<HTMLIFrameElement>(null);
-  const current = place.key === sourceKey ? place.place : source;
-  const currentKey = JSON.stringify(current);
+  const loading = useRef<AbortController>(null);
+  const move = (place: Place) => setStop({ id: stop.id + 1, source, place });
+  if (!isSameSource(stop.source, source)) move(source);
 
-  const report = useEffectEvent((state: { isLoading: boolean; title?: string }) => {
-    const { isLoading: loading, title = '' } = state;
-    props.onNavigationStateChange?.({ url: urlOf(current), title, loading, canGoBack: false });
-  });
+  const url = urlOf(stop.place);
+  const isLoading = page?.stop !== stop || !page.isLoaded;
+  const tellState = (isBusy: boolean, title = '') =>
+    props.onNavigationStateChange?.({ url, title, loading: isBusy, canGoBack: false });
+  const tellFile = (address: string) => {
+    const contentHeight = page ? (frame.current?.clientHeight ?? 0) : 0;
+    onFileDownload?.(fileAt(address, contentHeight));
+  };
+
+  const finish = () => {
+    const blank: Page = { stop, frame: stop.id, shown: { kind: 'page', html: '', url }, isLoaded: true };
+    setPage(last => (last ? { ...last, stop, isLoaded: true } : blank));
+    props.onLoadEnd?.();
+  };
+
   const begin = useEffectEvent(() => {
-    setIsLoading(true);
     props.onLoadStart?.();
-    report({ isLoading: true });
+    tellState(true);
   });
-  const fail = useEffectEvent((code: string | number, description: string) => {
-    setShown({ failure: code });
-    setIsLoading(false);
-    props.onError?.({ code, description });
+  const show = useEffectEvent((shown: Shown) => {
+    if (shown.kind !== 'file' || !onFileDownload)
+      return setPage({ stop, frame: stop.id, shown, isLoaded: false });
+    tellFile(shown.url);
+    return finish();
   });
-
+  const fail = useEffectEvent((error: HttpError) => {
+    if (error.code === 'canceled') return finish();
+    setPage({ stop, frame: stop.id, failure: error.code, isLoaded: true });
+    props.onError?.({ code: error.code, description: error.message });
+    return props.onLoadEnd?.();
+  });
   useEffect(() => {
+    const control = new AbortController();
+    loading.current = control;
     let isWanted = true;
     begin();
-    load(JSON.parse(currentKey) as Place, mark, before).then(
-      next => {
-        if (!isWanted) return;
-        if ('failure' in next) fail(next.failure, 'The page was refused');
-        else setShown(next);
-      },
-      (error: { code?: string; message: string; response?: { status: number } }) =>
-        isWanted && fail(error.response?.status ?? error.code ?? 'network', error.message),
+    loadPage(stop.place, { mark, before, signal: control.signal }).then(
+      shown => isWanted && show(shown),
+      (error: HttpError) => isWanted && fail(error),
     );
     return () => {
       isWanted = false;
+      control.abort();
     };
-  }, [currentKey, mark, before, attempt]);
+  }, [stop, mark, before]);
 
-  const run = useCallback(
-    (script: string) => frame.current?.contentWindow?.postMessage({ mark, run: script }, '*'),
-    [mark],
-  );
+  const box = StyleSheet.flatten(props.style);
+  const style = [styles.view, box?.height === undefined && styles.filling, box];
+  const isOurs = page && 'shown' in page && page.shown.kind === 'page';
+  const run = (script: string) => {
+    if (isOurs) frame.current?.contentWindow?.postMessage({ mark, run: script }, '*');
+  };
 
+  const go = ({ url: next, how, ...form }: FrameMessage & { kind: 'go' }) => {
+    const request = { url: next, mainDocumentUrl: next, isTopFrame: true, navigationType: how };
+    if (!mayLoad(request, props)) return;
+    if (onFileDownload && isFile(next)) tellFile(next);
+    else move({ uri: next, headers: headersFor(next, source), ...form });
+  };
   const hear = useEffectEvent((message: FrameMessage) => {
     switch (message.kind) {
+      case 'ready':
+        if (injectedJavaScript) run(injectedJavaScript);
+        return tellState(false, message.title);
       case 'message':
-        props.onMessage?.({ nativeEvent: { data: message.data, url: urlOf(current) } });
-        break;
+        return props.onMessage?.({ nativeEvent: { data: message.data, url } });
+      case 'go':
+        return go(message);
       case 'window':
-        if (!isRefused(message.url)) props.onOpenWindow?.({ nativeEvent: { targetUrl: message.url } });
-        break;
-      case 'go': {
-        if (isRefused(message.url)) break;
-        const request = {
-          url: message.url,
-          mainDocumentUrl: message.url,
-          isTopFrame: true,
-          navigationType: message.how,
-        };
-        if (props.onShouldStartLoadWithRequest?.(request) === false) break;
-        const next: Place = { uri: message.url, headers: headersOf(source), body: message.body };
-        setPlace({ key: sourceKey, place: next });
-        break;
+        if (isRefused(message.url)) return undefined;
+        return props.onOpenWindow?.({ nativeEvent: { targetUrl: message.url } });
+      case 'scroll': {
+        const { x, y, width, height } = message;
+        const nativeEvent = { contentOffset: { x, y }, contentSize: { width, height } };
+        return props.onScroll?.({ nativeEvent });
       }
-      case 'scroll':
-        props.onScroll?.({
-          nativeEvent: {
-            contentOffset: { x: message.x, y: message.y },
-            contentSize: { width: message.width, height: message.height },
-          },
-        });
-        break;
-      case 'title':
-        report({ isLoading: false, title: message.title });
-        break;
     }
   });
-
   useEffect(() => {
-    const listen = (event: MessageEvent) => {
-      if (!frame.current || event.source !== frame.current.contentWindow) return;
-      const message = event.data as (FrameMessage & { mark?: string }) | null;
-      if (message?.mark === mark) hear(message);
+    const listen = ({ source: sender, data }: MessageEvent<(FrameMessage & { mark?: string }) | null>) => {
+      if (sender && sender === frame.current?.contentWindow && data?.mark === mark) hear(data);
     };
     window.addEventListener('message', listen);
     return () => window.removeEventListener('message', listen);
   }, [mark]);
 
-  useImperativeHandle(
-    ref,
-    () => ({
-      injectJavaScript: run,
-      reload: () => setAttempt(count => count + 1),
-      stopLoading: () => setIsLoading(false),
-    }),
-    [run],
-  );
+  useImperativeHandle(ref, () => ({
+    injectJavaScript: run,
+    reload: () => move(stop.place),
+    stopLoading: () => loading.current?.abort(),
+  }));
 
-  const finish = () => {
-    if (!shown) return;
-    if (injectedJavaScript) run(injectedJavaScript);
-    setIsLoading(false);
-    props.onLoadEnd?.();
-  };
-
-  if (shown && 'failure' in shown)
+  if (page && 'failure' in page && !isLoading)
     return (
-      <View style={[styles.view, style]}>
-        {props.renderError?.(shown.failure) ?? (
+      <View style={style}>
+        {props.renderError?.(page.failure) ?? (
           <View style={styles.middle}>
-            <Text>{`This page can’t be shown (${shown.failure}).`}</Text>
+            <Text>{`This page can’t be shown (${page.failure}).`}</Text>
           </View>
         )}
       </View>
     );
+  const shown = page && 'shown' in page ? page.shown : undefined;
   return (
-    <View style={[styles.view, style]}>
-      {shown &&
-        createElement('iframe', {
-          ref: frame,
-          title: 'Page',
-          sandbox: 'allow-scripts allow-forms allow-popups allow-presentation',
-          allow: 'fullscreen; encrypted-media; picture-in-picture',
-          scrolling: props.scrollEnabled === false ? 'no' : undefined,
-          ...('page' in shown ? { srcDoc: shown.page } : { src: shown.address }),
-          onLoad: finish,
-          style: styles.frame,
-        })}
+    <View style={style}>
+      {shown ? (
+        <Element
+          as="iframe"
+          key={page?.frame}
+          ref={frame}
+          title="Page"
+          sandbox={`${javaScriptEnabled ? 'allow-scripts ' : ''}allow-forms allow-presentation`}
+          allow="fullscreen; encrypted-media; picture-in-picture"
+          scrolling={props.scrollEnabled === false ? 'no' : undefined}
+          {...(shown.kind === 'page' ? { srcDoc: shown.html } : { src: shown.url })}
+          onLoad={() => page?.stop === stop && finish()}
+          style={styles.frame}
+        />
+      ) : null}
       {isLoading && props.startInLoadingState ? (
         <View style={styles.cover}>{props.renderLoading?.() ?? <ActivityIndicator />}</View>
       ) : null}
@@ -193,7 +166,8 @@ export function WebView(props: WebViewProps) {
 export const supportsFileUpload = async (): Promise<boolean> => true;
 
 const styles = StyleSheet.create({
-  view: { flex: 1, overflow: 'hidden' },
+  view: { overflow: 'hidden' },
+  filling: { flex: 1 },
   frame: { flex: 1, width: '100%', height: '100%', borderWidth: 0 },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
   cover: {

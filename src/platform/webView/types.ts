@@ -12,13 +12,13 @@ export interface LoadRequest {
   navigationType?: string;
 }
 
-// 9.104's two events in one
+/** A file that the page leads to and the view can't show. */
 export interface WebFile {
   downloadUrl: string;
   filename: string;
   extension: string;
   canShowMIMEType: boolean;
-  contentHeight: number;
+  contentHeight: number; // of the page that stands in the view; 0 when it was opened for the file alone
 }
 
 export interface WebViewHandle {
@@ -27,6 +27,11 @@ export interface WebViewHandle {
   stopLoading(): void;
 }
 
+/**
+ * Page and app talk through `window.ReactNativeWebView.postMessage(text)`. The browser form can do that, inject
+ * scripts and ask `onShouldStartLoadWithRequest` only in pages that it fetches itself: those with headers, and
+ * any `html`.
+ */
 export interface WebViewProps {
   ref?: Ref<WebViewHandle>;
   source: WebSource;
@@ -37,7 +42,7 @@ export interface WebViewProps {
   injectedJavaScript?: string; // after every page load, top frame only
   onMessage?(event: { nativeEvent: { data: string; url: string } }): void;
   onShouldStartLoadWithRequest?(request: LoadRequest): boolean;
-  onOpenWindow?(event: { nativeEvent: { targetUrl: string } }): void; // never opens a window by itself
+  onOpenWindow?(event: { nativeEvent: { targetUrl: string } }): void; // no window opens by itself
   onLoadStart?(): void;
   onLoadEnd?(): void;
   onError?(error: { code: string | number; description: string }): void;

@@ -1,17 +1,21 @@
-import { buildConfig } from '@/config/build/buildConfig';
 import { FeatureManager } from '@/config/features';
 import { StorageManager } from '@/config/storage';
 
-import { parse, stringify } from './immutableJson';
-import { transformOf } from './transforms';
+import { immutableSerialiser } from './immutableSerialiser';
+import { sliceTransforms } from './transforms';
+
+/** How slices change on their way to the storage and back. */
+export interface PersistTransform {
+  beforeWrite(state: unknown, slice: string): unknown;
+  afterRead(stored: unknown, slice: string): unknown;
+}
 
 /** Where the app's state is kept, and what of it. A customer's code may change or replace it. */
 export interface PersistConfig {
   key: string; // with a new one, what was stored under an earlier one is ignored
   storage: Pick<typeof StorageManager, 'getItem' | 'setItem' | 'removeItem'>;
   whitelist: readonly string[];
-  write(slice: string, state: unknown): string;
-  read(slice: string, text: string): unknown;
+  transforms: readonly PersistTransform[]; // in the order of writing
 }
 
 const keptSlices = {
@@ -54,53 +58,33 @@ const keptSlices = {
   ],
 };
 
-/** These come back with immutable structures inside; the others rebuild theirs by themselves. */
-const immutableSlices = new Set([
-  'activities',
-  'messages',
-  'blog',
-  'groups',
-  'courses',
-  'singleCourse',
-  'singleLesson',
-  'blockLoadableDataCache',
-  'urls',
-  'tutorLMS',
-]);
-
-export function getPersistDefaultConfig(): PersistConfig {
-  const hasPlatform = buildConfig.is_platform_enabled || buildConfig.app_type === 'dev';
-  return {
-    key: 'v5',
-    storage: StorageManager,
-    whitelist: [
-      ...(hasPlatform ? keptSlices.platform : []),
-      ...(FeatureManager.getIsLearnDashEnabled() ? keptSlices.learnDash : []),
-      ...(FeatureManager.getIsTutorLMSEnabled() ? ['tutorLMS'] : []),
-      ...(FeatureManager.getIsMemberPressEnabled() ? ['mplms'] : []),
-      ...keptSlices.always,
-    ],
-    write(slice, state) {
-      const transform = transformOf(slice);
-      const kept = transform ? transform.beforeWrite(state) : state;
-      return immutableSlices.has(slice) ? stringify(kept) : JSON.stringify(kept);
-    },
-    read(slice, text) {
-      const stored = immutableSlices.has(slice) ? parse(text) : (JSON.parse(text) as unknown);
-      return transformOf(slice)?.afterRead(stored) ?? stored;
-    },
-  };
-}
+export const getPersistDefaultConfig = (): PersistConfig => ({
+  key: 'v5',
+  storage: StorageManager,
+  whitelist: [
+    ...(FeatureManager.getIsPlatformEnabled() ? keptSlices.platform : []),
+    ...(FeatureManager.getIsLearnDashEnabled() ? keptSlices.learnDash : []),
+    ...(FeatureManager.getIsTutorLMSEnabled() ? ['tutorLMS'] : []),
+    ...(FeatureManager.getIsMemberPressEnabled() ? ['mplms'] : []),
+    ...keptSlices.always,
+  ],
+  transforms: [sliceTransforms, immutableSerialiser],
+});
 
 const markerKey = 'PERSIST_KEY';
 
 /** Whether what is stored was written under this configuration's key. */
 export async function verifyConfigKey(persistConfig: PersistConfig) {
-  const stored = await persistConfig.storage.getItem(markerKey).catch(() => undefined);
-  const valid = stored === persistConfig.key;
-  if (!valid && stored !== undefined)
-    void persistConfig.storage.setItem(markerKey, persistConfig.key).catch(() => undefined);
-  return { valid, persistConfig };
+  const { storage, key } = persistConfig;
+  const stored = await storage.getItem(markerKey).catch(() => undefined);
+  if (stored !== undefined && stored !== key) storage.setItem(markerKey, key).catch(() => undefined);
+  return { valid: stored === key, persistConfig };
 }
 
 export const sliceStorageKey = ({ key }: PersistConfig, slice: string) => `${key}/${slice}`;
+
+export const toText = ({ transforms }: PersistConfig, slice: string, state: unknown): string =>
+  JSON.stringify(transforms.reduce((value, transform) => transform.beforeWrite(value, slice), state));
+
+export const fromText = ({ transforms }: PersistConfig, slice: string, text: string): unknown =>
+  transforms.reduceRight<unknown>((value, transform) => transform.afterRead(value, slice), JSON.parse(text));

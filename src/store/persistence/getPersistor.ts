@@ -2,7 +2,13 @@ import type { ExternalCodeSetup } from '@/hooks/registry';
 
 import type { AppStore } from '../configureStore';
 import type { RootState } from '../state';
-import { getPersistDefaultConfig, type PersistConfig, sliceStorageKey, verifyConfigKey } from './config';
+import {
+  fromText,
+  getPersistDefaultConfig,
+  type PersistConfig,
+  sliceStorageKey,
+  verifyConfigKey,
+} from './config';
 import { createWriter, type Persistor } from './writer';
 
 export type { Persistor };
@@ -10,19 +16,20 @@ export type { Persistor };
 /** Of the store built last. */
 export let persistor: Persistor | undefined;
 
+async function restoreSlice(config: PersistConfig, slice: string): Promise<[string, unknown][]> {
+  const text = await config.storage.getItem(sliceStorageKey(config, slice));
+  if (!text) return [];
+  try {
+    const state = fromText(config, slice, text);
+    return state === null ? [] : [[slice, state]];
+  } catch {
+    return []; // A damaged slice starts empty; the others are good.
+  }
+}
+
 async function restore(config: PersistConfig): Promise<Partial<RootState>> {
-  const slices = await Promise.all(
-    config.whitelist.map(async slice => {
-      const text = await config.storage.getItem(sliceStorageKey(config, slice));
-      if (!text) return [];
-      try {
-        return [[slice, config.read(slice, text)]];
-      } catch {
-        return []; // A damaged slice starts empty; the others are good.
-      }
-    }),
-  );
-  return Object.fromEntries(slices.flat()) as Partial<RootState>;
+  const slices = await Promise.all(config.whitelist.map(slice => restoreSlice(config, slice)));
+  return Object.fromEntries(slices.flat());
 }
 
 /** Builds the store from what was kept and goes on keeping it. Slices that the caller gives win. */
@@ -39,6 +46,7 @@ export async function getPersistor(
   const { valid } = await verifyConfigKey(config);
   const restored = valid && shouldRestore ? await restore(config) : {};
   const store = createStore({ ...restored, ...initialSlices });
-  persistor = createWriter(store, config, restored as Record<string, unknown>);
+  const stored = Object.keys(restored).filter(slice => !(slice in initialSlices));
+  persistor = createWriter(store, config, stored);
   return { store, persistor };
 }

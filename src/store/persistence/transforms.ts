@@ -1,66 +1,19 @@
 import { List, Map } from 'immutable';
 
+import type { PersistTransform } from './config';
+
 /** How a slice is kept: `beforeWrite` gives what is written, `afterRead` the state to start from. */
 export interface SliceTransform {
   beforeWrite(this: void, state: never): unknown;
   afterRead(this: void, stored: never): unknown;
 }
 
-interface AnyTransform {
-  beforeWrite(this: void, state: unknown): unknown;
-  afterRead(this: void, stored: unknown): unknown;
-}
-
-const transforms = new globalThis.Map<string, AnyTransform>();
-
-/** Features hand over how their slices are kept. */
-export function registerPersistorTransforms(bySlice: Readonly<Record<string, SliceTransform>>) {
-  for (const [slice, transform] of Object.entries(bySlice))
-    transforms.set(slice, transform as unknown as AnyTransform);
-}
-
-export const transformOf = (slice: string) => transforms.get(slice);
-
 /** Keeps the last result while the input is the same object. */
 function remember<I, O>(compute: (input: I) => O): (input: I) => O {
   let last: { input: I; output: O } | undefined;
   return input => {
-    if (last?.input !== input) last = { input, output: compute(input) };
+    if (!last || last.input !== input) last = { input, output: compute(input) };
     return last.output;
-  };
-}
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  value !== null && typeof value === 'object';
-
-/** Keeps ids and count of each list; where it stands starts anew. */
-export function createListTransform(filters: readonly string[], hasDetails = false, hasMaps = false) {
-  const eachList = (
-    state: Record<string, unknown>,
-    change: (list: Record<string, unknown>) => Record<string, unknown>,
-  ) =>
-    Object.fromEntries(
-      filters.flatMap(filter => {
-        const list = state[filter];
-        return isRecord(list) ? [[filter, change(list)]] : [];
-      }),
-    );
-  const rebuild = (ids: unknown) =>
-    hasMaps ? Map((ids ?? {}) as object) : List((ids ?? []) as Iterable<unknown>);
-  return {
-    beforeWrite(state: Record<string, unknown>) {
-      const details = state.details as { filters?: unknown; subfilters?: unknown } | undefined;
-      return {
-        ...eachList(state, ({ ids, count }) => ({ ids, count })),
-        ...(hasDetails && {
-          details: { filters: details?.filters, subfilters: details?.subfilters },
-        }),
-      };
-    },
-    afterRead: (stored: Record<string, unknown>) => ({
-      ...eachList(stored, ({ ids, count }) => ({ ids: rebuild(ids), count })),
-      ...(hasDetails && { details: stored.details }),
-    }),
   };
 }
 
@@ -73,3 +26,55 @@ export function createByIdTransform() {
     afterRead: ({ byId }: { byId?: Record<string, unknown> }) => ({ byId: toMap(byId) }),
   };
 }
+
+type FilterList = { ids?: unknown; count?: unknown };
+type Details = { filters?: unknown; subfilters?: unknown };
+
+/** Keeps ids and count of each list; where it stands starts anew. */
+export function createListTransform(filters: readonly string[], hasDetails = false, hasMaps = false) {
+  const eachList = (state: object, change: (list: FilterList) => FilterList) =>
+    Object.fromEntries(
+      filters.flatMap(filter => {
+        const list: unknown = (state as Record<string, unknown>)[filter];
+        return list !== null && typeof list === 'object' ? [[filter, change(list)]] : [];
+      }),
+    );
+  const revive = (ids: unknown) =>
+    hasMaps ? Map((ids ?? {}) as Record<string, unknown>) : List((ids ?? []) as Iterable<unknown>);
+  return {
+    beforeWrite({ details, ...state }: { details?: Details }) {
+      const lists = eachList(state, ({ ids, count }) => ({ ids, count }));
+      if (!hasDetails) return lists;
+      return { ...lists, details: { filters: details?.filters, subfilters: details?.subfilters } };
+    },
+    afterRead({ details, ...stored }: { details?: Details }) {
+      const lists = eachList(stored, ({ ids, count }) => ({ ids: revive(ids), count }));
+      return hasDetails ? { ...lists, details } : lists;
+    },
+  };
+}
+
+const caches = [
+  'blogCache',
+  'usersCache',
+  'notificationsCache',
+  'messagesCache',
+  'groupsCache',
+  'forumsCache',
+  'topicCache',
+  'activitiesCache',
+  'coursesCache',
+];
+const transforms = new globalThis.Map<string, SliceTransform>(
+  caches.map(slice => [slice, createByIdTransform()]),
+);
+
+/** Features hand over how their slices are kept. Without a word of theirs a slice is kept whole. */
+export function registerPersistorTransforms(bySlice: Readonly<Record<string, SliceTransform>>) {
+  for (const [slice, transform] of Object.entries(bySlice)) transforms.set(slice, transform);
+}
+
+export const sliceTransforms: PersistTransform = {
+  beforeWrite: (state, slice) => transforms.get(slice)?.beforeWrite(state as never) ?? state,
+  afterRead: (stored, slice) => transforms.get(slice)?.afterRead(stored as never) ?? stored,
+};

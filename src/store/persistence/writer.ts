@@ -1,13 +1,11 @@
 import { lifecycle } from '@/platform/lifecycle';
 
 import type { AppStore } from '../configureStore';
-import { type PersistConfig, sliceStorageKey } from './config';
+import { type PersistConfig, sliceStorageKey, toText } from './config';
 
 export interface Persistor {
   /** Stops writing; what is due stays unwritten. */
   pause(): void;
-  /** Writes at once what has changed. */
-  flush(): void;
 }
 
 type State = Readonly<Record<string, unknown>>;
@@ -17,44 +15,57 @@ const patience = 10_000; // ms that a change waits at the most
 
 /**
  * Keeps the chosen slices. A slice is converted and written only when its state is another object than the
- * one written last, and in a calm moment: not between two keys that a member types.
+ * one written last, and in a calm moment: not between two keys that a member types. `stored` names the
+ * slices whose stored form is that of now.
  */
-export function createWriter(store: AppStore, config: PersistConfig, written: State): Persistor {
-  const last = new Map<string, unknown>(config.whitelist.map(slice => [slice, written[slice]]));
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  let waitingSince = 0;
-  let isPaused = false;
-
+export function createWriter(store: AppStore, config: PersistConfig, stored: readonly string[]): Persistor {
   const stateOf = () => store.getState() as unknown as State;
-  const isChanged = (state: State) => config.whitelist.some(slice => state[slice] !== last.get(slice));
+  const written = new Map(stored.map(slice => [slice, stateOf()[slice]]));
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let waitingSince: number | undefined;
 
-  const flush = () => {
-    clearTimeout(timer);
-    timer = undefined;
-    waitingSince = 0;
-    if (isPaused) return;
+  function changes(): string[] {
     const state = stateOf();
-    for (const slice of config.whitelist) {
-      if (!(slice in state) || state[slice] === last.get(slice)) continue;
-      last.set(slice, state[slice]);
-      // A full disk costs what it can't hold; the next change tries again.
-      void config.storage
-        .setItem(sliceStorageKey(config, slice), config.write(slice, state[slice]))
-        .catch(() => last.delete(slice));
+    return config.whitelist.filter(slice => slice in state && state[slice] !== written.get(slice));
+  }
+
+  async function write(slice: string) {
+    const state = stateOf()[slice];
+    written.set(slice, state);
+    const key = sliceStorageKey(config, slice);
+    try {
+      await config.storage.setItem(key, toText(config, slice, state));
+    } catch {
+      // On a full disk rather nothing of the slice than what it held before a sign-out.
+      await config.storage.removeItem(key).catch(() => undefined);
     }
-  };
+  }
 
-  let wasSignedIn = store.getState().auth?.isLoggedIn;
+  function flush() {
+    clearTimeout(timer);
+    waitingSince = undefined;
+    for (const slice of changes()) void write(slice);
+  }
+
+  /** One slice a turn: a touch comes in between. */
+  function writeNext() {
+    const [next, ...others] = changes();
+    if (next) void write(next);
+    if (others.length > 0) timer = setTimeout(writeNext, 0);
+    else waitingSince = undefined;
+  }
+
+  let wasSignedIn = store.getState().auth.isLoggedIn;
   const stopStore = store.subscribe(() => {
-    const state = stateOf();
-    if (!isChanged(state)) return;
-    const isSignedIn = store.getState().auth?.isLoggedIn;
+    const isSignedIn = store.getState().auth.isLoggedIn;
     const hasSignedOut = wasSignedIn && !isSignedIn;
     wasSignedIn = isSignedIn;
-    waitingSince ||= Date.now();
+    if (hasSignedOut) return flush(); // An app that is closed now must not open as the former member.
+    if (changes().length === 0) return undefined;
+    waitingSince ??= Date.now();
     clearTimeout(timer);
-    const isLate = Date.now() - waitingSince > patience;
-    timer = setTimeout(flush, hasSignedOut || isLate ? 0 : calm);
+    timer = setTimeout(writeNext, Date.now() - waitingSince > patience ? 0 : calm);
+    return undefined;
   });
   const stopLifecycle = lifecycle.subscribe(state => {
     if (state !== 'active') flush();
@@ -62,11 +73,9 @@ export function createWriter(store: AppStore, config: PersistConfig, written: St
 
   return {
     pause() {
-      isPaused = true;
       clearTimeout(timer);
       stopStore();
       stopLifecycle();
     },
-    flush,
   };
 }

@@ -38,8 +38,14 @@ export const configChanged = (config: Partial<ConfigRecord>) =>
 
 const initialState: ConfigState = transformState(getStaticData().config);
 
+/** The very same record when nothing of it is new: screens are rebuilt when it changes. */
+function changed(state: ConfigState, next: ConfigRecord): ConfigState {
+  const hashed = transformState(next);
+  return next === state && hashed.hash === state.hash ? state : hashed;
+}
+
 const withUrl = (state: ConfigState, url: string | undefined) =>
-  url ? transformState({ ...state, server_url: url }) : state;
+  url ? changed(state, deepMerge(state, { server_url: url })) : state;
 
 /** A site without the community plugin answers an error record in place of its settings. */
 function withPlatformSettings(state: ConfigState, settings: SettingsRecord): ConfigState {
@@ -52,8 +58,8 @@ export function config(state: ConfigState = initialState, action: AnyAction): Co
     return withPlatformSettings(state, action.settings);
   if (isAction(action, 'CHANGE_URL', 'INSECURE_CHANGE_URL')) return withUrl(state, action.url);
   if (isAction(action, 'CHANGE_CONFIG_ITEM'))
-    return transformState(getUpdatedObject(state, action.key, action.value));
-  if (isAction(action, 'CHANGE_CONFIG')) return transformState(deepMerge(state, action.config));
+    return changed(state, getUpdatedObject(state, action.key, action.value));
+  if (isAction(action, 'CHANGE_CONFIG')) return changed(state, deepMerge(state, action.config));
   // A member of a network's site is a guest of its main site.
   if (action.type === ActionTypes.LOGOUT) return withUrl(state, state.root_server_url);
   return state;

@@ -1,3 +1,6 @@
+import { createSelector } from 'reselect';
+
+import { deepMerge } from '@/common/records';
 import { isEnabledForPlatform } from '@/config/build/predicates';
 
 import { type AnyAction, isAction, makeAction } from '../actions';
@@ -53,21 +56,29 @@ export const featureStatusesChanged = (features: readonly (readonly [string, boo
 
 const initialState: FeatureStatusesState = { features: {} };
 
+function withFlags(state: FeatureStatusesState, flags: Flags): FeatureStatusesState {
+  const features = deepMerge(state.features, flags);
+  return features === state.features ? state : { features };
+}
+
 export function featureStatuses(
   state: FeatureStatusesState = initialState,
   action: AnyAction,
 ): FeatureStatusesState {
   if (isAction(action, 'FEATURE_STATUS_CHANGED'))
-    return { features: { ...state.features, [action.featureName]: action.isEnabled } };
-  if (isAction(action, 'FEATURES_STATUS_CHANGED') && action.features.length > 0)
-    return { features: { ...state.features, ...Object.fromEntries(action.features) } };
+    return withFlags(state, { [action.featureName]: action.isEnabled });
+  if (isAction(action, 'FEATURES_STATUS_CHANGED'))
+    return withFlags(state, Object.fromEntries(action.features));
   return state;
 }
 
-export const isFeatureEnabled =
-  (state: RootState) =>
-  (feature: string): boolean =>
-    state.featureStatuses.features[feature] ?? false;
+/** Gives the same test as long as no feature changes. */
+export const isFeatureEnabled = createSelector(
+  [(state: RootState) => state.featureStatuses.features],
+  features =>
+    (feature: string): boolean =>
+      features[feature] ?? false,
+);
 
 /** What the site's settings say for this kind of phone. */
 export function shouldFeatureBeEnabled(feature: string, state: RootState): boolean {

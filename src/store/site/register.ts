@@ -3,6 +3,7 @@ import { registerReducers } from '../reducerMap';
 import { appInitialisation } from './appInitialisation';
 import * as configSlice from './config';
 import { featureStatuses } from './features';
+import { fonts } from './fonts';
 import { logging } from './logging';
 import * as maintenanceSlice from './maintenance';
 import * as menuSlice from './menu';
@@ -17,6 +18,7 @@ export function register() {
     menuSettings: menuSlice.menuSettings,
     sites: sitesSlice.sites,
     featureStatuses,
+    fonts,
     appInitialisation,
     logging,
     network,

@@ -1,3 +1,5 @@
+import { createSelector } from 'reselect';
+
 import type { PageRecord } from '@/api/records/blog';
 import type { SettingsRecord } from '@/api/records/settings';
 import { isEnabledForPlatform, isTestApp } from '@/config/build/predicates';
@@ -220,24 +222,22 @@ export const isBlogRelatedPostsEnabled = isOn('related_post');
 
 const placements = { activity: 'activity', membersList: 'listing', profile: 'top', forum: 'top' } as const;
 type BadgePlacement = { showPoints?: boolean; showRanks?: boolean; showAchievements?: boolean };
-const noBadges: BadgePlacement = {};
+type BadgePlacements = Record<keyof typeof placements, BadgePlacement>;
 
 /** Where points, ranks and achievements show beside a member's name. */
-export function getGamipressBadgesSettings(
-  state: RootState,
-): Record<keyof typeof placements, BadgePlacement> {
-  if (!isFeatureEnabled(state)(Features.GAMIPRESS))
-    return { activity: noBadges, membersList: noBadges, profile: noBadges, forum: noBadges };
-  const { points_placement, ranks_placement, achievements_placement } = record(state).badges ?? {};
-  const at = (place: string): BadgePlacement => ({
-    showPoints: points_placement?.includes(place) ?? false,
-    showRanks: ranks_placement?.includes(place) ?? false,
-    showAchievements: achievements_placement?.includes(place) ?? false,
-  });
-  return {
-    activity: at(placements.activity),
-    membersList: at(placements.membersList),
-    profile: at(placements.profile),
-    forum: at(placements.forum),
-  };
-}
+export const getGamipressBadgesSettings = createSelector(
+  [
+    (state: RootState) => isFeatureEnabled(state)(Features.GAMIPRESS),
+    (state: RootState) => record(state).badges,
+  ],
+  (isOn, badges): BadgePlacements => {
+    const { points_placement, ranks_placement, achievements_placement } = badges ?? {};
+    const at = (place: string): BadgePlacement => ({
+      showPoints: points_placement?.includes(place) ?? false,
+      showRanks: ranks_placement?.includes(place) ?? false,
+      showAchievements: achievements_placement?.includes(place) ?? false,
+    });
+    const entries = Object.entries(placements).map(([name, place]) => [name, isOn ? at(place) : {}]);
+    return Object.fromEntries(entries) as BadgePlacements;
+  },
+);

@@ -92,6 +92,10 @@ export function sites(state: SitesState = initialState, action: AnyAction): Site
       return { ...state, newSiteConfig: { loading: true } };
     case ActionTypes.CHANGE_SITE_RESET:
       return { ...state, newSiteConfig: undefined };
+    case ActionTypes.VIEW_AS_SWITCH_SUCCESS:
+    case ActionTypes.VIEW_AS_RESTORE_SUCCESS:
+      // The answer under way is dropped, and nothing is asked for while one is awaited.
+      return state.sitesLoading ? { ...state, sitesLoading: false } : state;
     case ActionTypes.LOGOUT:
       return initialState;
     default:
@@ -107,7 +111,13 @@ export const persistorTransform = {
     selectedSite,
     newSiteConfig,
   }),
-  afterRead: (stored: Kept): SitesState => ({ ...initialState, ...stored, restoredState: true }),
+  afterRead: ({ newSiteConfig, ...stored }: Kept): SitesState => ({
+    ...initialState,
+    ...stored,
+    // A change that the end of the app has interrupted would seem to go on for ever.
+    newSiteConfig: newSiteConfig?.loading ? {} : newSiteConfig,
+    restoredState: true,
+  }),
 };
 
 export const defaultSiteId = '1';
@@ -125,5 +135,6 @@ export const showMultisiteMenu = (hasFeature: (feature: string) => boolean): boo
   getExternalCodeSetup().configApi.multisiteDrawerEnabled && hasFeature(Features.MULTISITE);
 
 /** True for a screen that is the root of a bottom tab. */
-export const isMainNavigator = (route: { params?: object } | null | undefined): boolean =>
-  (route?.params as { isMainNavigator?: boolean } | undefined)?.isMainNavigator ?? false;
+export const isMainNavigator = (
+  route: { params?: { isMainNavigator?: boolean } } | null | undefined,
+): boolean => route?.params?.isMainNavigator ?? false;

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import {
   ActivityIndicator,
   type ImageStyle,
-  type LayoutChangeEvent,
   type StyleProp,
   StyleSheet,
   View,
@@ -20,27 +19,36 @@ interface Props {
   style?: StyleProp<ImageStyle>;
   wrapperStyle?: StyleProp<ViewStyle>;
   resizeMode?: PictureProps['resizeMode'];
+  accessibilityLabel?: string;
 }
 
-/** As large as the picture is, but never wider than its column. */
-export function fitToColumn(picture: Size | undefined, columnWidth: number): Partial<Size> {
-  if (!picture || !columnWidth) return {};
-  if (picture.width <= columnWidth) return picture;
-  return { width: columnWidth, height: (columnWidth * picture.height) / picture.width };
-}
+/** Of pictures seen before: in a list they come back without a jump. */
+const knownSizes = new Map<string, Size>();
+const manySizes = 500;
+
+/** As large as the picture is, but never wider than its column. What the caller sets stands. */
+const boxOf = (picture: Size, { width, height }: ImageStyle): ImageStyle => ({
+  ...(width === undefined && { width: '100%', maxWidth: picture.width }),
+  ...(height === undefined && picture.height > 0 && { aspectRatio: picture.width / picture.height }),
+});
 
 /** A picture of unknown size, sized by itself and by the width there is. */
-export function AutoSizeImage({ url, style, wrapperStyle, resizeMode = 'contain' }: Props) {
-  const [size, setSize] = useState<Size>();
-  const [isLoading, setLoading] = useState(true);
-  const [columnWidth, setColumnWidth] = useState(0);
+export function AutoSizeImage(props: Props) {
+  const { url = '', style, wrapperStyle, resizeMode = 'contain', accessibilityLabel } = props;
+  const [found, setFound] = useState<string>();
+  const size = knownSizes.get(url);
+  const isLoading = !size && found !== url;
   useEffect(() => {
-    if (!url) return undefined;
+    if (!url || knownSizes.has(url)) return undefined;
     let isHere = true;
     const frame = requestAnimationFrame(() => {
       pictures.size(url).then(
-        found => isHere && (setSize(found), setLoading(false)),
-        () => isHere && setLoading(false),
+        measured => {
+          if (knownSizes.size >= manySizes) knownSizes.clear();
+          knownSizes.set(url, measured);
+          if (isHere) setFound(url);
+        },
+        () => isHere && setFound(url),
       );
     });
     return () => {
@@ -49,19 +57,20 @@ export function AutoSizeImage({ url, style, wrapperStyle, resizeMode = 'contain'
     };
   }, [url]);
 
-  if (isLoading && StyleSheet.flatten(style)?.height === undefined)
+  const own = StyleSheet.flatten(style) ?? {};
+  if (isLoading && own.height === undefined)
     return (
       <View style={styles.waiting}>
         <ActivityIndicator />
       </View>
     );
-  const measure = ({ nativeEvent }: LayoutChangeEvent) => setColumnWidth(nativeEvent.layout.width);
   return (
-    <View style={[styles.wrapper, wrapperStyle]} onLayout={measure}>
+    <View style={[styles.wrapper, wrapperStyle]}>
       <AppImage
-        source={{ uri: url ?? '' }}
+        source={{ uri: url }}
         resizeMode={resizeMode}
-        style={[fitToColumn(size, columnWidth), style]}
+        accessibilityLabel={accessibilityLabel}
+        style={[size && boxOf(size, own), style]}
       />
     </View>
   );

@@ -1,5 +1,6 @@
-import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useCallback, useImperativeHandle, useRef, useState } from 'react';
 import {
+  PixelRatio,
   Pressable,
   type StyleProp,
   StyleSheet,
@@ -18,6 +19,7 @@ import { device } from '@/platform/device';
 import { useTheme } from '@/store/useTheme';
 
 import { Icon, type IconRecord } from '../icons/Icon';
+import { useLatest } from '../sharedHooks/useLatest';
 
 export interface InputHandle {
   focus(): void;
@@ -26,6 +28,7 @@ export interface InputHandle {
   clear(): void;
 }
 
+/** What isn't named here goes to the phone's own input; its `onFocus` and `onBlur` take the place of ours. */
 export interface AppInputProps extends TextInputProps {
   ref?: Ref<InputHandle>;
   labelStyle?: StyleProp<TextStyle>;
@@ -40,32 +43,51 @@ export interface AppInputProps extends TextInputProps {
   fluidHeight?: boolean;
   calcFontSize?: (size: number) => number;
   disableLabelAnimation?: boolean;
-  enableLocalValueState?: boolean;
+  enableLocalValueState?: boolean; // the caller doesn't hand the text back as `value`
   getInputRef?: (input: TextInput | null) => void;
   onTextFocus?: NonNullable<TextInputProps['onFocus']>;
 }
 
 const LABEL_HEIGHT = 22;
+const eyeGlyph = {
+  hidden: { fontIconName: 'eye', weight: 400 },
+  shown: { fontIconName: 'eye-slash', weight: 400 },
+};
 const same = (size: number) => size;
 
 function EyeButton({ isHidden, onPress, color }: { isHidden: boolean; onPress(): void; color?: string }) {
   return (
     <Pressable
       role="button"
-      accessibilityLabel={t(isHidden ? 'login:showPassword' : 'login:hidePassword')}
+      aria-label={t(isHidden ? 'login:showPassword' : 'login:hidePassword')}
+      hitSlop={{ left: 5, right: 5 }}
       onPress={onPress}
       style={({ pressed }) => [styles.eye, pressed && styles.pressed]}
     >
-      <Icon
-        icon={{ fontIconName: isHidden ? 'eye' : 'eye-slash', weight: 400 }}
-        size={22}
-        tintColor={color}
-      />
+      <Icon icon={isHidden ? eyeGlyph.hidden : eyeGlyph.shown} size={22} tintColor={color} />
     </Pressable>
   );
 }
 
-/** A text field. Its label rests inside while the field is empty and floats above the text. */
+/** The label rests inside the empty field and floats above the text from the first focus on. */
+function useFloatingLabel(isFloating: boolean, calcFontSize: (size: number) => number, scale: number) {
+  const progress = useSharedValue(isFloating ? 1 : 0);
+  const [resting, floated] = [calcFontSize(16), calcFontSize(12)];
+  const way = LABEL_HEIGHT * scale;
+  const move = (target: 0 | 1) => {
+    if (progress.get() !== target) progress.set(withTiming(target, { duration: 150 }));
+  };
+  const boxStyle = useAnimatedStyle(() => ({
+    top: -way * progress.get(),
+    zIndex: progress.get() === 0 ? 1 : 2,
+  }));
+  const textStyle = useAnimatedStyle(() => ({
+    fontSize: progress.get() * (floated - resting) + resting,
+  }));
+  return { move, boxStyle, textStyle };
+}
+
+/** The app's text field. */
 export function AppInput(props: AppInputProps) {
   const {
     ref,
@@ -92,83 +114,108 @@ export function AppInput(props: AppInputProps) {
   } = props;
   const { value, defaultValue, editable, numberOfLines, placeholderTextColor } = native;
   const { colors } = useTheme();
-  const input = useRef<TextInput | null>(null);
-  const [borderColor, setBorderColor] = useState(blurColor);
+  const [isFocused, setFocused] = useState(false);
   const [isHidden, setHidden] = useState(secureTextEntry);
-  const floating = useSharedValue(value ? 1 : 0);
   const hasLabel = !icon && !disableLabelAnimation;
 
+  const input = useRef<TextInput | null>(null);
+  const tellInput = useLatest(getInputRef);
+  const attach = useCallback(
+    (attached: TextInput | null) => {
+      input.current = attached;
+      tellInput.current?.(attached);
+    },
+    [tellInput],
+  );
+  const focusInput = () => {
+    if (editable !== false) input.current?.focus();
+  };
   useImperativeHandle(ref, () => ({
-    focus: () => void (editable !== false && input.current?.focus()),
+    focus: focusInput,
     blur: () => input.current?.blur(),
     isFocused: () => input.current?.isFocused() ?? false,
     clear: () => input.current?.clear(),
   }));
 
-  const moveLabel = (target: 0 | 1) => {
-    if (floating.value !== target) floating.value = withTiming(target, { duration: 150 });
-  };
+  // The field grows with the texts: with the branding's, and with those of the phone.
+  const scale = Math.max(1, (calcFontSize(16) / 16) * PixelRatio.getFontScale());
+  const label = useFloatingLabel(Boolean(value), calcFontSize, scale);
   const focus: TextInputProps['onFocus'] = event => {
-    setBorderColor(focusColor);
-    moveLabel(1);
+    setFocused(true);
+    label.move(1);
     onTextFocus?.(event);
   };
   const blur = () => {
-    setBorderColor(blurColor);
-    if (!defaultValue && (enableLocalValueState || !value)) moveLabel(0);
+    setFocused(false);
+    if (!defaultValue && (enableLocalValueState || !value)) label.move(0);
   };
 
-  const [resting, floated] = [calcFontSize(16), calcFontSize(12)];
-  const labelBox = useAnimatedStyle(() => ({
-    top: -LABEL_HEIGHT * floating.value,
-    zIndex: floating.value === 0 ? 1 : 2,
-  }));
-  const labelText = useAnimatedStyle(() => ({ fontSize: floating.value * (floated - resting) + resting }));
-  const lines = numberOfLines ? 40 + 19 * numberOfLines : 54;
-  const placeholderColor = isColorDark(colors.bodyBg)
+  const height = (numberOfLines ? 40 + 19 * numberOfLines : 54) * scale;
+  const rowHeight = 48 * scale;
+  const usualPlaceholderColor = isColorDark(colors.bodyBg)
     ? colors.searchPlaceholderLightColor
     : colors.searchPlaceholderColor;
+  const inner = { paddingTop: 20 * scale, paddingBottom: 13 * scale };
 
   return (
     <View
       style={[
-        icon ? styles.iconRow : [styles.wrapper, { borderBottomColor: borderColor }],
-        !icon && (fluidHeight ? styles.fluid : { height: lines }),
+        icon
+          ? styles.iconRow
+          : [
+              styles.wrapper,
+              { borderBottomColor: isFocused ? focusColor : blurColor },
+              fluidHeight ? styles.fluid : { height },
+            ],
         inputWrapStyle,
       ]}
     >
-      {icon ? <Icon icon={icon} size={25} tintColor={tintColor} styles={styles.icon} /> : null}
+      {icon ? (
+        <Icon
+          icon={icon}
+          size={25}
+          tintColor={tintColor}
+          styles={[styles.icon, { marginBottom: (rowHeight - 25) / 2 }]}
+        />
+      ) : null}
       {hasLabel ? (
-        <Animated.View style={[styles.labelBox, { backgroundColor: bodyColor }, labelBox]}>
-          <Animated.Text
-            onPress={editable === false ? undefined : () => input.current?.focus()}
-            style={[{ color: placeholderTextColor }, labelStyle, labelText]}
-          >
-            {placeholder}
-          </Animated.Text>
+        <Animated.View
+          aria-hidden
+          style={[
+            styles.labelBox,
+            { marginTop: inner.paddingTop, backgroundColor: bodyColor },
+            label.boxStyle,
+          ]}
+        >
+          <Pressable tabIndex={-1} onPress={focusInput}>
+            <Animated.Text
+              numberOfLines={1}
+              style={[labelStyle, placeholderTextColor && { color: placeholderTextColor }, label.textStyle]}
+            >
+              {placeholder}
+            </Animated.Text>
+          </Pressable>
         </Animated.View>
       ) : null}
       <TextInput
         autoComplete="off"
-        accessibilityLabel={placeholder}
+        aria-label={placeholder}
         onFocus={focus}
         onBlur={blur}
         {...native}
-        placeholderTextColor={placeholderTextColor ?? placeholderColor}
-        ref={attached => {
-          input.current = attached;
-          getInputRef?.(attached);
-        }}
+        ref={attach}
+        placeholder={hasLabel ? '' : placeholder}
+        placeholderTextColor={placeholderTextColor ?? usualPlaceholderColor}
         multiline={multiline}
         secureTextEntry={isHidden}
-        placeholder={hasLabel ? '' : placeholder}
         style={[
-          icon ? styles.inRow : styles.input,
-          !icon && !multiline && styles.oneLine,
+          icon ? [styles.inRow, { height: rowHeight }] : [styles.input, inner],
+          !icon && !multiline && { height: 55 * scale },
           secureToggle && styles.besideEye,
-          device.os === 'android' && isHidden && Boolean(value) && styles.dots,
           textRTLStyleFix({ textAlign: 'right' }),
           style,
+          // Many fonts draw the dots of a secret hardly visible.
+          device.os === 'android' && isHidden && Boolean(value) && styles.dots,
         ]}
       />
       {secureToggle ? (
@@ -182,26 +229,18 @@ const styles = StyleSheet.create({
   wrapper: { borderBottomWidth: 1 },
   fluid: { flex: 1 },
   iconRow: { flexDirection: 'row', alignItems: 'flex-end' },
-  icon: { width: 25, height: 25, marginBottom: 11 },
-  labelBox: {
-    position: 'absolute',
-    start: 0,
-    end: 0,
-    height: LABEL_HEIGHT + 30,
-    paddingStart: 10,
-    paddingTop: 20,
-  },
-  input: { flex: 1, zIndex: 2, paddingStart: 10, paddingTop: 20, paddingBottom: 13, outlineWidth: 0 },
-  inRow: { flex: 1, height: 48, outlineWidth: 0 },
-  oneLine: { height: 55 },
+  icon: { width: 25, minHeight: 25 },
+  labelBox: { position: 'absolute', start: 0, end: 0, paddingStart: 10 },
+  input: { flex: 1, zIndex: 2, paddingStart: 10, outlineStyle: 'solid', outlineWidth: 0 },
+  inRow: { flex: 1, minWidth: 0, paddingStart: 8, outlineStyle: 'solid', outlineWidth: 0 },
   besideEye: { paddingEnd: 40 },
   dots: { fontFamily: 'sans-serif', letterSpacing: 5 },
   eye: {
     position: 'absolute',
-    end: 0,
+    end: 16,
     bottom: 0,
     zIndex: 3,
-    width: 44,
+    width: 35,
     height: 48,
     alignItems: 'center',
     justifyContent: 'center',

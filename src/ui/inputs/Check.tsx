@@ -1,34 +1,58 @@
-import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { OPTIONS_INACTIVE_COLOR } from '@/config/theme/fixedColors';
 
 import { Icon } from '../icons/Icon';
 
-interface Props {
+interface BoxProps {
   isChecked: boolean;
-  onPress(): void;
   tintColor?: string;
   inactiveTint?: string;
   style?: StyleProp<ViewStyle>;
+  fontIconName?: string;
+  iconWeight?: number;
+  iconWidth?: number;
+  iconHeight?: number;
+}
+
+/** The round box itself, without the press. */
+export const CheckBox = ({
+  isChecked,
+  tintColor,
+  inactiveTint = OPTIONS_INACTIVE_COLOR,
+  style,
+  fontIconName = 'check',
+  iconWeight = 200,
+  iconWidth = 22,
+  iconHeight = 22,
+}: BoxProps) => (
+  <View style={[styles.box, { borderColor: inactiveTint }, isChecked && styles.checked, style]}>
+    {isChecked ? (
+      <Icon
+        fontIconName={fontIconName}
+        weight={iconWeight}
+        tintColor={tintColor}
+        styles={{ width: iconWidth, height: iconHeight }}
+      />
+    ) : null}
+  </View>
+);
+
+interface Props extends Pick<BoxProps, 'isChecked' | 'tintColor' | 'inactiveTint' | 'style'> {
+  onPress(): void;
   accessibilityLabel?: string;
 }
 
-/** A round box to tick; the caller keeps its value. */
-export const Check = ({
-  isChecked,
-  onPress,
-  tintColor,
-  inactiveTint = '#C3C5CA',
-  style,
-  accessibilityLabel,
-}: Props) => (
+/** A box to tick; the caller keeps its value. */
+export const Check = ({ onPress, accessibilityLabel, ...box }: Props) => (
   <Pressable
     role="checkbox"
-    aria-checked={isChecked}
-    accessibilityLabel={accessibilityLabel}
+    aria-checked={box.isChecked}
+    aria-label={accessibilityLabel}
     hitSlop={10}
     onPress={onPress}
-    style={[styles.box, { borderColor: inactiveTint }, isChecked && styles.checked, style]}
   >
-    {isChecked ? <Icon fontIconName="check" weight={200} size={22} tintColor={tintColor} /> : null}
+    <CheckBox {...box} />
   </Pressable>
 );
 

@@ -2,152 +2,102 @@ import {
   type ReactElement,
   type ReactNode,
   type Ref,
-  useCallback,
   useEffect,
   useImperativeHandle,
   useMemo,
   useRef,
-  useState,
 } from 'react';
-import {
-  type LayoutChangeEvent,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, {
-  Easing,
-  runOnJS,
-  useAnimatedStyle,
-  useSharedValue,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { backButton } from '@/platform/backButton';
-import { device } from '@/platform/device';
-import { keyboard } from '@/platform/keyboard';
+import { useTheme } from '@/store/useTheme';
+
+import { useFocusInside } from './useFocusInside';
+import { useKeyboardOverlap } from './useKeyboardOverlap';
+import { useSheetMotion } from './useSheetMotion';
 
 export interface SheetHandle {
   open(): void;
   close(): void;
 }
 
-export interface BottomSheetProps {
-  ref?: Ref<SheetHandle>;
-  /** Draws the scrolling content; the sheet tells it how it may grow. */
-  renderBody(bodyStyle: StyleProp<ViewStyle>): ReactNode;
-  HeaderComponent?: ReactElement | null;
-  modalStyle?: StyleProp<ViewStyle>;
-  modalTopOffset?: number; // points that stay free above
-  maximumHeight: number;
-  height?: number; // without it the sheet is as tall as its content
-  panGestureEnabled?: boolean;
-  closeOnOverlayTap?: boolean;
-  avoidKeyboard?: boolean;
-  onOpen?(): void;
+export interface SheetEvents {
+  onOpen?(): void; // starts to open
+  onOpened?(): void;
   onClose?(): void; // starts to close
   onClosed?(): void;
-  onLayout?(event: LayoutChangeEvent): void;
 }
 
-const openingTime = 280; // ms
-const closingTime = 350; // ms
-const farSwipe = 90; // points
-const fastSwipe = 800; // points a second
-
-/** Lifts the sheet above the keyboard; Android shrinks the window by itself. */
-function useKeyboardHeight(isFollowed: boolean): number {
-  const [height, setHeight] = useState(0);
-  useEffect(() => {
-    if (!isFollowed || device.os !== 'ios') return undefined;
-    const stops = [
-      keyboard.on('willShow', ({ end }) => setHeight(end.height)),
-      keyboard.on('willHide', () => setHeight(0)),
-    ];
-    return () => stops.forEach(stop => stop());
-  }, [isFollowed]);
-  return height;
+export interface SheetSettings extends SheetEvents {
+  HeaderComponent?: ReactElement | null;
+  FooterComponent?: ReactElement | null;
+  modalStyle?: StyleProp<ViewStyle>;
+  modalTopOffset?: number; // points that stay free above
+  panGestureEnabled?: boolean;
+  closeOnOverlayTap?: boolean;
+  threshold?: number; // points after which a swipe closes
 }
 
-/** A sheet that slides up over what it is declared in. Closes by a tap beside it, a swipe, or the back key. */
-export function BottomSheet(props: BottomSheetProps) {
-  const { ref, panGestureEnabled = true, closeOnOverlayTap = true, maximumHeight, height } = props;
-  const [isOpen, setOpen] = useState(false);
-  const isClosing = useRef(false);
-  const dialog = useRef<View>(null);
-  const callbacks = useRef(props);
-  callbacks.current = props;
-  const offset = useSharedValue(DEVICE_HEIGHT);
-  const keyboardHeight = useKeyboardHeight(props.avoidKeyboard ?? true);
+interface Props extends SheetSettings {
+  ref?: Ref<SheetHandle>;
+  height?: number; // without it the sheet is as tall as its content
+  maximumHeight: number; // of a sheet that fits its content
+  avoidKeyboard: boolean;
+  isAtTop: boolean; // of its own scrolling: a swipe down then takes the sheet along
+  children: ReactNode;
+}
 
-  const finish = useCallback(() => {
-    isClosing.current = false;
-    setOpen(false);
-    callbacks.current.onClosed?.();
-  }, []);
-  const close = useCallback(() => {
-    if (isClosing.current) return;
-    isClosing.current = true;
-    callbacks.current.onClose?.();
-    offset.value = withTiming(DEVICE_HEIGHT, { duration: closingTime, easing: Easing.in(Easing.cubic) }, () =>
-      runOnJS(finish)(),
-    );
-  }, [offset, finish]);
-  const handle = useMemo<SheetHandle>(
-    () => ({
-      open() {
-        isClosing.current = false;
-        setOpen(true);
-        callbacks.current.onOpen?.();
-        offset.value = withTiming(0, { duration: openingTime, easing: Easing.out(Easing.cubic) });
-      },
-      close,
-    }),
-    [offset, close],
-  );
+/**
+ * A sheet that slides up over what it is declared in, as soon as it is drawn. Closes by a tap beside it, a swipe, or
+ * the back key; `onClosed` is the moment to take it away.
+ */
+export function BottomSheet(props: Props) {
+  const { ref, panGestureEnabled = true, closeOnOverlayTap = true, isAtTop, height, maximumHeight } = props;
+  const { colors } = useTheme();
+  const { handle, measure, createDrag, sheetStyle, overlayStyle } = useSheetMotion(props);
   useImperativeHandle(ref, () => handle, [handle]);
 
-  useEffect(() => {
-    if (!isOpen) return undefined;
-    // The keyboard of the browser stays inside the sheet.
-    if (dialog.current && 'focus' in dialog.current) (dialog.current as { focus(): void }).focus();
-    return backButton.subscribe(() => {
-      close();
-      return true;
-    });
-  }, [isOpen, close]);
-
-  const pan = useMemo(
+  const layer = useRef<View>(null);
+  const dialog = useRef<View>(null);
+  const overlap = useKeyboardOverlap(layer, props.avoidKeyboard);
+  useFocusInside(dialog);
+  useEffect(
     () =>
-      Gesture.Pan()
-        .enabled(panGestureEnabled)
-        .activeOffsetY(10)
-        .onUpdate(event => {
-          offset.value = Math.max(0, event.translationY);
-        })
-        .onEnd(event => {
-          if (event.translationY > farSwipe || event.velocityY > fastSwipe) runOnJS(close)();
-          else offset.value = withTiming(0, { duration: 200 });
-        }),
-    [panGestureEnabled, offset, close],
+      backButton.subscribe(() => {
+        handle.close();
+        return true;
+      }),
+    [handle],
   );
-  const sliding = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value }] }));
-  const dimming = useAnimatedStyle(() => ({ opacity: 1 - Math.min(1, offset.value / DEVICE_HEIGHT) }));
 
-  if (!isOpen) return null;
-  const limit = Math.min(maximumHeight, DEVICE_HEIGHT - (props.modalTopOffset ?? 0)) - keyboardHeight;
+  const headerDrag = useMemo(() => createDrag().enabled(panGestureEnabled), [createDrag, panGestureEnabled]);
+  const scrolling = useMemo(() => Gesture.Native(), []);
+  const bodyDrag = useMemo(
+    () =>
+      createDrag()
+        .enabled(panGestureEnabled && isAtTop)
+        .blocksExternalGesture(scrolling),
+    [createDrag, panGestureEnabled, isAtTop, scrolling],
+  );
+
   return (
-    <View style={[StyleSheet.absoluteFill, styles.layer]}>
-      <Animated.View style={[StyleSheet.absoluteFill, styles.overlay, dimming]}>
+    <View
+      ref={layer}
+      style={[
+        StyleSheet.absoluteFill,
+        styles.layer,
+        { paddingTop: props.modalTopOffset, paddingBottom: overlap },
+      ]}
+    >
+      <Animated.View style={[StyleSheet.absoluteFill, styles.overlay, overlayStyle]}>
         <Pressable
-          accessibilityLabel={t('common:close')}
+          aria-label={t('common:close')}
+          tabIndex={-1}
           disabled={!closeOnOverlayTap}
-          onPress={close}
+          onPress={handle.close}
           style={StyleSheet.absoluteFill}
         />
       </Animated.View>
@@ -156,19 +106,24 @@ export function BottomSheet(props: BottomSheetProps) {
         role="dialog"
         aria-modal
         tabIndex={-1}
-        onLayout={props.onLayout}
+        onLayout={measure}
         style={[
           styles.sheet,
-          { maxHeight: limit, bottom: keyboardHeight },
-          height !== undefined && { height: Math.min(height, limit) },
+          { backgroundColor: colors.bodyFrontBg },
+          height === undefined ? { maxHeight: maximumHeight } : { height },
           props.modalStyle,
-          sliding,
+          sheetStyle,
         ]}
       >
-        <GestureDetector gesture={pan}>
-          <View>{props.HeaderComponent ?? <View style={styles.grip} />}</View>
+        <GestureDetector gesture={headerDrag}>
+          <View>{props.HeaderComponent}</View>
         </GestureDetector>
-        {props.renderBody(height === undefined ? styles.shrinking : styles.filling)}
+        <GestureDetector gesture={bodyDrag}>
+          <View style={height === undefined ? styles.shrinking : styles.filling}>
+            <GestureDetector gesture={scrolling}>{props.children}</GestureDetector>
+          </View>
+        </GestureDetector>
+        {props.FooterComponent}
       </Animated.View>
     </View>
   );
@@ -178,16 +133,12 @@ const styles = StyleSheet.create({
   layer: { zIndex: 100, justifyContent: 'flex-end' },
   overlay: { backgroundColor: 'rgba(0,0,0,0.3)' },
   sheet: {
-    position: 'absolute',
-    start: 0,
-    end: 0,
+    flexShrink: 1,
+    overflow: 'hidden',
     borderTopStartRadius: 12,
     borderTopEndRadius: 12,
-    overflow: 'hidden',
-    backgroundColor: '#fff',
     outlineWidth: 0,
   },
-  grip: { height: 16 },
-  shrinking: { flexGrow: 0, flexShrink: 1 },
+  shrinking: { flexShrink: 1 },
   filling: { flex: 1 },
 });

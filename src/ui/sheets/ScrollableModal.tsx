@@ -1,11 +1,13 @@
-import { type ReactNode, type Ref, useEffect, useState } from 'react';
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import {
   FlatList,
   type FlatListProps,
-  type LayoutChangeEvent,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
   ScrollView,
   type ScrollViewProps,
   View,
+  type ViewStyle,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -16,13 +18,12 @@ import { screen } from '@/platform/screen';
 
 import { useKeyboard } from '../sharedHooks/useKeyboard';
 import { useViewAsButtonHeight } from '../sharedHooks/useViewAsButtonHeight';
-import { BottomSheet, type BottomSheetProps, type SheetHandle } from './BottomSheet';
-import { maximumSheetHeight, sheetSizing } from './sheetHeights';
-
-type SheetSettings = Omit<BottomSheetProps, 'ref' | 'renderBody' | 'maximumHeight' | 'height' | 'onLayout'>;
+import { BottomSheet, type SheetHandle, type SheetSettings } from './BottomSheet';
+import { isTallSheet, maximumSheetHeight, sheetSizing } from './sheetHeights';
 
 export interface ScrollableModalProps<T = unknown> extends SheetSettings {
   ref?: Ref<SheetHandle>;
+  contentRef?: Ref<ScrollView | FlatList<T>>;
   children?: ReactNode;
   scrollViewProps?: ScrollViewProps;
   flatListProps?: FlatListProps<T>; // a list in place of the children
@@ -36,7 +37,7 @@ export interface ScrollableModalProps<T = unknown> extends SheetSettings {
 
 /** Follows the side on which the phone lies, once it may rotate at all. */
 function usePortrait(): boolean {
-  const [isPortrait, setPortrait] = useState(true);
+  const [isPortrait, setPortrait] = useState(() => isInPortraitMode());
   useEffect(
     () =>
       screen.onOrientation(side => {
@@ -48,9 +49,13 @@ function usePortrait(): boolean {
   return isPortrait;
 }
 
-/** The app's bottom sheet: sizes itself by content, keyboard and screen. */
-export function ScrollableModal<T>(props: ScrollableModalProps<T>) {
-  const { ref, children, scrollViewProps, flatListProps, isAuth, bottomEdgeAdjusted, ...rest } = props;
+/** At the top the browser leaves a finger that moves down to the sheet. */
+const scrollingUpOnly = { touchAction: 'pan-down' } as ViewStyle;
+
+/** Sizes itself by content, keyboard and screen. */
+function OpenSheet<T>(props: ScrollableModalProps<T>) {
+  const { ref, contentRef, children, scrollViewProps, flatListProps, isAuth, bottomEdgeAdjusted, ...rest } =
+    props;
   const {
     adjustToContentHeight = true,
     adjustToContentHeightOnkeyboardHide,
@@ -63,8 +68,9 @@ export function ScrollableModal<T>(props: ScrollableModalProps<T>) {
   const isPortrait = usePortrait();
   const { keyboardShown: isKeyboardShown } = useKeyboard();
   const [isTall, setTall] = useState(false);
+  const [isAtTop, setAtTop] = useState(true);
   const maximum = maximumSheetHeight({ modalHeight, topInset: insets.top, isAuth, viewAsButtonHeight });
-  const { fitsContent, height } = sheetSizing({
+  const { fitsContent, height = maximum } = sheetSizing({
     isTall,
     isKeyboardShown,
     isPortrait,
@@ -74,40 +80,80 @@ export function ScrollableModal<T>(props: ScrollableModalProps<T>) {
     useFullHeight,
   });
 
-  // Android lays content of nearly the full height out badly when the sheet fits it.
-  const measure = ({ nativeEvent }: LayoutChangeEvent) => {
+  const measure = (contentHeight: number) => {
     if (device.os !== 'android' || !adjustToContentHeight) return;
-    const isNearlyFull = nativeEvent.layout.height > maximum * 0.9;
-    if (isNearlyFull !== isTall) requestAnimationFrame(() => setTall(isNearlyFull));
+    const isNowTall = isTallSheet(isTall, contentHeight, maximum);
+    if (isNowTall !== isTall) requestAnimationFrame(() => setTall(isNowTall));
   };
 
-  const bottomPadding = { paddingBottom: bottomEdgeAdjusted ? 0 : correctBottomSafeArea(insets.bottom) };
+  const bottomPadding = correctBottomSafeArea(insets.bottom);
+  const given = flatListProps ?? scrollViewProps;
+  const scrolling = {
+    ...given,
+    showsVerticalScrollIndicator: given?.showsVerticalScrollIndicator ?? false,
+    scrollEventThrottle: given?.scrollEventThrottle ?? 16,
+    contentContainerStyle: [
+      given?.contentContainerStyle,
+      { paddingBottom: bottomEdgeAdjusted ? 0 : bottomPadding },
+      isAtTop && scrollingUpOnly,
+    ],
+    onScroll(event: NativeSyntheticEvent<NativeScrollEvent>) {
+      setAtTop(event.nativeEvent.contentOffset.y <= 0);
+      given?.onScroll?.(event);
+    },
+  };
   return (
     <BottomSheet
       ref={ref}
       maximumHeight={maximum}
-      height={fitsContent || isAuth ? undefined : (height ?? maximum)}
+      height={fitsContent || isAuth ? undefined : height}
       avoidKeyboard={!isAuth}
+      // Content that scrolls by itself keeps its swipes.
+      isAtTop={isAtTop && given?.scrollEnabled !== false}
+      modalStyle={flatListProps && { paddingBottom: bottomPadding }}
       {...settings}
-      renderBody={bodyStyle =>
-        flatListProps ? (
-          <FlatList
-            showsVerticalScrollIndicator={false}
-            {...flatListProps}
-            style={[bodyStyle, flatListProps.style]}
-            contentContainerStyle={[flatListProps.contentContainerStyle, bottomPadding]}
-          />
-        ) : (
-          <ScrollView
-            showsVerticalScrollIndicator={false}
-            {...scrollViewProps}
-            style={[bodyStyle, scrollViewProps?.style]}
-            contentContainerStyle={[scrollViewProps?.contentContainerStyle, bottomPadding]}
-          >
-            <View onLayout={measure}>{children}</View>
-          </ScrollView>
-        )
-      }
-    />
+    >
+      {flatListProps ? (
+        <FlatList
+          {...flatListProps}
+          {...scrolling}
+          ref={contentRef as Ref<FlatList<T>>}
+          onContentSizeChange={(width, contentHeight) => {
+            measure(contentHeight);
+            flatListProps.onContentSizeChange?.(width, contentHeight);
+          }}
+        />
+      ) : (
+        <ScrollView {...scrolling} ref={contentRef as Ref<ScrollView>}>
+          <View onLayout={({ nativeEvent }) => measure(nativeEvent.layout.height)}>{children}</View>
+        </ScrollView>
+      )}
+    </BottomSheet>
   );
+}
+
+/** The app's bottom sheet. While it is closed it costs next to nothing: rows of lists may have one each. */
+export function ScrollableModal<T>({ ref, onClosed, ...props }: ScrollableModalProps<T>) {
+  const [isOpen, setOpen] = useState(false);
+  const sheet = useRef<SheetHandle>(null);
+  useImperativeHandle(
+    ref,
+    () => ({
+      open() {
+        setOpen(true);
+        sheet.current?.open();
+      },
+      close() {
+        if (sheet.current) sheet.current.close();
+        else setOpen(false);
+      },
+    }),
+    [],
+  );
+  if (!isOpen) return null;
+  const takeAway = () => {
+    setOpen(false);
+    onClosed?.();
+  };
+  return <OpenSheet {...props} ref={sheet} onClosed={takeAway} />;
 }

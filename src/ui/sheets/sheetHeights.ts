@@ -22,6 +22,10 @@ export function maximumSheetHeight({
   return free - bar + (isCloseToBar ? 0 : 10);
 }
 
+/** On Android a sheet whose content needs more than nine tenths of the height takes all of it. */
+export const isTallSheet = (wasTall: boolean, contentHeight: number, maximum: number): boolean =>
+  contentHeight > maximum * 0.9 || (wasTall && contentHeight === maximum * 0.9);
+
 export interface SheetSizing {
   fitsContent: boolean;
   height?: number; // none: as tall as the screen lets it

@@ -1,18 +1,56 @@
 import type { TranslationTable, TranslationTables } from '../types';
-import { arabic } from './arabic';
+import { start as arabicStart } from './ar/start';
+import { start as germanStart } from './de/start';
+import { account } from './en/account';
 import { activities } from './en/activities';
 import { common } from './en/common';
+import { courses } from './en/courses';
+import { forums } from './en/forums';
+import { groups } from './en/groups';
+import { media } from './en/media';
+import { members } from './en/members';
+import { messages } from './en/messages';
 import { signIn } from './en/signIn';
 import { start } from './en/start';
 import { toasts } from './en/toasts';
-import { german } from './german';
+import { start as frenchStart } from './fr/start';
 
-const english: TranslationTable = { ...start, ...common, ...signIn, ...activities, ...toasts };
+const english: TranslationTable = {
+  ...start,
+  ...common,
+  ...signIn,
+  ...activities,
+  ...members,
+  ...groups,
+  ...forums,
+  ...messages,
+  ...media,
+  ...courses,
+  ...account,
+  ...toasts,
+};
 
-/** The texts that the app ships with; the site's own are laid over them. English serves for what others lack. */
-export const staticTranslations: TranslationTables = {
+const tables: Record<string, TranslationTable> = {
   en: english,
   en_US: english,
-  de: german,
-  ar: arabic,
+  ar: arabicStart,
+  de: germanStart,
+  fr: frenchStart,
 };
+
+/** The texts that the app ships with; the site's own are laid over them. English serves for what others lack. */
+export const staticTranslations: TranslationTables = tables;
+
+const others: Readonly<Record<string, () => Promise<{ texts: TranslationTable }>>> = {
+  ar: () => import('./ar/texts'),
+  de: () => import('./de/texts'),
+};
+
+/** Another language's texts join the tables when it is chosen; without a connection for them English serves. */
+export async function loadTexts(code: string): Promise<TranslationTable> {
+  const [base = ''] = code.split(/[-_]/);
+  const load = Object.hasOwn(others, base) ? others[base] : undefined;
+  const loaded = await load?.().catch(() => undefined);
+  if (loaded) tables[base] = { ...tables[base], ...loaded.texts };
+  return loaded?.texts ?? {};
+}

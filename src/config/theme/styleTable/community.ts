@@ -17,7 +17,8 @@ export function communityStyles({
   center,
 }: Styler) {
   const scale = (typography.bodyText.scale ?? 100) / 100;
-  const twice = (size: number) => fonts.calcFontSize(size); // sizes that screens scale once more
+  // These grow twice with the site's scale: communities have chosen their scale by how they look.
+  const twice = (size: number) => fonts.calcFontSize(size);
 
   return table({
     emailInvitesRevokeButtonText: heading(14, c.warningColor, 'semiBold'),
@@ -85,13 +86,18 @@ export function communityStyles({
     folderTitle: text(16, c.textColor, 'medium'),
     documentTitle: text(16, c.textColor, 'medium'),
     documentMeta: text(13, c.descLightTextColor),
-    webVideoPlayer: { backgroundColor: c.blackColor },
-    localVideoContainer: { backgroundColor: c.blackColor, overflow: 'hidden' },
-    localVideoPlayer: { width: '100%', height: '100%' },
-    offlineVideoContainer: { ...center, backgroundColor: c.paleWhiteColor },
+    webVideoPlayer: { borderRadius: 0, backgroundColor: c.blackColor },
+    localVideoContainer: { borderRadius: 0, overflow: 'hidden', backgroundColor: c.blackColor },
+    localVideoPlayer: { width: '100%', height: '100%', borderRadius: 0 },
+    offlineVideoContainer: { ...center, borderRadius: 0, backgroundColor: c.blackColor },
 
-    blogItemTitle: text(17, c.textColor, 'semiBold'),
-    blogItemImageStyle: square(100, { borderRadius: 14 }),
-    blogItemAuthorText: text(13, c.descLightTextColor),
+    blogItemTitle: text(15, c.textColor, 'semiBold'),
+    blogItemImageStyle: square(100, {
+      borderRadius: 14,
+      overflow: 'hidden',
+      borderWidth: 1,
+      borderColor: tint(c.blackColor, 0.08),
+    }),
+    blogItemAuthorText: text(13, c.descLightTextColor, 'regular', { marginTop: 8 }),
   });
 }

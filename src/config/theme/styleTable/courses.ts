@@ -6,7 +6,7 @@ export function courseStyles({
   c,
   text,
   typography,
-  tint,
+  uncoloured,
   hairline,
   square,
   row,
@@ -15,10 +15,9 @@ export function courseStyles({
 }: Styler) {
   const scale = (typography.bodyText.scale ?? 100) / 100;
   const cover = { position: 'absolute', top: 0, start: 0, end: 0, bottom: 0, opacity: 0.5 } as const;
-  const completeButton = { ...center, height: 40, borderRadius: 10, paddingHorizontal: 16 } as const;
+  const wideButton = { ...center, height: 40, borderRadius: 10, paddingHorizontal: 16 } as const;
   const footer = { padding: GUTTER, backgroundColor: c.bodyFrontBg } as const;
   const startButton = { ...center, height: 40, borderRadius: 10, backgroundColor: c.primaryColor } as const;
-  const cell = { flex: 1, paddingVertical: 12, paddingHorizontal: 8 } as const;
   const contentBlock = { paddingHorizontal: GUTTER } as const;
 
   return table({
@@ -55,11 +54,11 @@ export function courseStyles({
     courseItemContent: { flex: 1, marginStart: 14 },
     courseItemWrap: { borderBottomWidth: hairline, borderBottomColor: c.borderColor },
     lessonTitle: text(24, c.headingsColor, 'bold'),
-    completeButton,
-    completeLessonButtonW: completeButton,
-    completeTopicButtonW: completeButton,
-    completeLessonButton: text(16, c.whiteColor, 'semiBold'),
-    completeTopicButton: text(16, c.whiteColor, 'semiBold'),
+    completeButton: uncoloured(16, 'semiBold'),
+    completeLessonButtonW: wideButton,
+    completeTopicButtonW: wideButton,
+    completeLessonButton: uncoloured(16, 'semiBold'),
+    completeTopicButton: uncoloured(16, 'semiBold'),
     categoryTag: { ...center, height: 27, borderRadius: 13, paddingHorizontal: 12 },
     categoryTagInner: text(22, c.descLightTextColor, 'medium'),
     courseCategoryTag: {
@@ -86,9 +85,9 @@ export function courseStyles({
     lessonTopicCount: text(13, c.descLightTextColor),
     progressText: text(17, c.whiteColor, 'heavy', { lineHeight: Math.ceil(12 * scale * 1.42) }),
     progressLargeText: text(28, c.whiteColor, 'heavy'),
-    assignmentHeading: text(20, c.headingsColor, 'semiBold'),
-    assignmentDesc: text(14, c.descTextColor),
-    assignmentTitle: text(16, c.textColor, 'medium'),
+    assignmentHeading: text(25, c.headingsColor, 'bold'),
+    assignmentDesc: text(13, c.descLightTextColor, 'regular', { textAlign: 'center' }),
+    assignmentTitle: text(17, c.headingsColor, 'semiBold'),
     lessonActionButtonContainer: { ...center, minHeight: 48 },
     lessonActionCompleteIcon: square(36),
     lessonButtonLoadingIcon: {},
@@ -100,14 +99,14 @@ export function courseStyles({
 
     quizQuestionText: text(18, c.textColor, 'medium'),
     quizInput: { height: 36, borderBottomWidth: 1, borderBottomColor: c.borderColor },
-    quizResultButton: completeButton,
-    quizResultButtonLabel: text(16, c.primaryColor, 'semiBold'),
+    quizResultButton: wideButton,
+    quizResultButtonLabel: uncoloured(16, 'semiBold'),
     quizCheckTitle: text(18, c.headingsColor, 'semiBold'),
     quizQuestionStatus: text(14, c.descTextColor, 'medium'),
     quizCheckMessage: text(15, c.textColor),
-    checkDialogButton: { ...center, minHeight: 46 },
+    checkDialogButton: text(16, c.primaryColor, 'semiBold'),
     quizResultsTitle: text(24, c.headingsColor, 'bold'),
-    quizDetailsButton: { ...center, minHeight: 46 },
+    quizDetailsButton: text(16, c.primaryColor, 'semiBold'),
     quizStartButtonLabel: text(16, c.primaryButtonColor, 'semiBold'),
     quizSubmitButtonLabel: text(16, c.primaryButtonColor, 'semiBold'),
     quizTakeAgainButtonLabel: {},
@@ -116,9 +115,9 @@ export function courseStyles({
     pointTitle: text(16, c.textColor, 'medium'),
     resultTitle: text(28, c.headingsColor, 'bold'),
     resultsSubTitle: text(15, c.descTextColor),
-    tableHeaderCell: { ...cell, backgroundColor: tint(c.textColor, 0.05) },
-    tableCell: cell,
-    saveButton: { ...center, minHeight: 46 },
+    tableHeaderCell: text(11, c.descLightTextColor),
+    tableCell: text(13, c.textColor),
+    saveButton: text(16, c.primaryColor, 'semiBold'),
     quizResultButtonContainer: footer,
     quizStartButtonContainer: footer,
     quizStartButton: startButton,

@@ -51,7 +51,7 @@ export function formStyles({
     facebookLoginButton: {},
     googleLoginButton: {},
     appleLoginButton: {},
-    logo: { maxWidth: 150, maxHeight: 100, resizeMode: 'contain' } as object,
+    logo: { maxWidth: 150, maxHeight: 100, resizeMode: 'contain' },
     authHeader: text(28, c.authTextColor, 'bold'),
     sitesTitle: text(24, c.headingsColor, 'bold'),
     siteTitle: text(17, c.textColor, 'semiBold'),
@@ -102,12 +102,12 @@ export function formStyles({
     settingsFormLoader: { padding: GUTTER },
     settingsFormErrorText: text(14, c.warningColor),
     settingsFormInfoContainer: { padding: GUTTER },
-    quizTextInput: {
+    quizTextInput: text(16, c.textColor, 'regular', {
       minHeight: 48,
       borderWidth: hairline,
       borderRadius: 10,
       paddingHorizontal: 14,
       borderColor: tint(c.textColor, 0.2),
-    },
+    }),
   });
 }

@@ -2,7 +2,7 @@ import { device } from '@/platform/device';
 
 import { FontManager } from '../../fonts/FontManager';
 import { fontFamilyMappingFunction } from '../../fonts/mapping';
-import { GUTTER } from '../dimensions';
+import { DEVICE_WIDTH, GUTTER } from '../dimensions';
 import { FontWeights } from '../fontWeights';
 import { type Styler, table } from './styler';
 
@@ -13,9 +13,9 @@ export function generalStyles({
   heading,
   fonts,
   typography,
+  uncoloured,
   tint,
   hairline,
-  square,
   row,
   overlayColor,
 }: Styler) {
@@ -92,18 +92,18 @@ export function generalStyles({
     textSmall: text(14, tint(c.textColor, 0.64)),
     content: text(16, c.textColor, 'regular', { lineHeight: 23.52 * scale }),
     contentPlain: text(16, c.textColor),
-    caption: text(16, c.descLightTextColor),
+    caption: text(16, c.descLightTextColor, 'regular', { textAlign: 'center', marginTop: 10 }),
     bigTitle: text(28, c.textColor, 'bold'),
     subtitle: text(14, c.primaryColor, 'medium'),
     contentText: face,
     inputLabel: face,
 
-    textHtml: text(16, c.textColor),
-    notificationHtml: text(15, c.textColor),
+    textHtml: text(15, c.textColor),
+    notificationHtml: text(15, c.textColor, 'medium'),
     activityHtml: text(16, c.textColor),
     activityHtmlrawtext: text(16, c.textColor),
-    activityHtmlp: text(16, c.textColor, 'regular', { marginBottom: 8 }),
-    activityHtmla: text(16, c.primaryColor),
+    activityHtmlp: text(15, c.textColor),
+    activityHtmla: text(15, c.textColor, 'semiBold'),
     linkContent: text(16, c.primaryColor),
     h1: tag('h1'),
     h2: tag('h2'),
@@ -111,7 +111,7 @@ export function generalStyles({
     h4: tag('h4'),
     h5: tag('h5'),
     h6: tag('h6'),
-    readMore: text(15, c.primaryColor, 'medium', { width: 100 }),
+    readMore: text(13, c.primaryColor, 'semiBold', { width: 100 }),
 
     link: text(14, c.primaryColor),
     deleteLink: text(14, c.warningColor),
@@ -123,7 +123,13 @@ export function generalStyles({
     linkWithArrow: row,
     linkMeta: text(13, c.primaryColor),
 
-    emptyIcon: { height: 90, minWidth: 90, tintColor: tint(c.descLightTextColor, 0.4) } as object,
+    emptyIcon: {
+      height: 90,
+      minWidth: 90,
+      marginBottom: 24,
+      opacity: 0.8,
+      tintColor: tint(c.descLightTextColor, 0.4),
+    },
     emptyTitle: text(20, c.descLightTextColor, 'semiBold', { textAlign: 'center' }),
     emptyDesc: text(15, tint(c.descLightTextColor, 0.4), 'regular', {
       lineHeight: 20 * scale,
@@ -138,25 +144,35 @@ export function generalStyles({
     holderOneLine: { width: 100 },
 
     widget: { paddingVertical: GUTTER },
-    widgetItemTitle: text(16, c.textColor, 'semiBold'),
+    widgetItemTitle: uncoloured(17, 'semiBold'),
     widgetNotif: { paddingVertical: 12 },
-    widgetInner: { paddingHorizontal: GUTTER },
-    widgetHeader: { ...row, justifyContent: 'space-between', paddingHorizontal: GUTTER, marginBottom: 12 },
-    widgetContent: { paddingHorizontal: GUTTER },
-    widgetBorder: { borderBottomWidth: hairline, borderBottomColor: c.borderColor },
+    widgetInner: { paddingVertical: 25 },
+    widgetHeader: {
+      flexDirection: 'row',
+      alignItems: 'flex-end',
+      justifyContent: 'space-between',
+      marginHorizontal: GUTTER,
+      marginBottom: 18,
+    },
+    widgetContent: { marginHorizontal: GUTTER },
+    widgetBorder: {
+      marginHorizontal: GUTTER,
+      borderBottomWidth: hairline,
+      borderBottomColor: c.borderColor,
+    },
     widgetNotifTitle: text(15, c.textColor, 'medium'),
     widgetItemDesc: text(13, c.descTextColor),
-    widgetItemDescFat: text(13, c.descTextColor, 'medium'),
-    widgetTitle: tag('h5'),
-    widgetSeeLink: text(15, c.primaryColor),
-    widgetProgressItemText: text(13 * Math.min(device.window.width / 420, 1), c.textColor, 'bold', {
+    widgetItemDescFat: text(13, c.textColor, 'medium'),
+    widgetTitle: { ...tag('h5'), flexShrink: 1 },
+    widgetSeeLink: { marginStart: 10 },
+    widgetProgressItemText: text(13 * Math.min(DEVICE_WIDTH / 420, 1), c.textColor, 'bold', {
       lineHeight: Math.ceil(11 * scale * 1.46),
     }),
     quickLinksContainer: {},
-    courseDescriptionTitle: text(20, c.headingsColor, 'semiBold'),
-    h5pTitle: text(16, c.secondaryButtonColor, 'semiBold'),
+    courseDescriptionTitle: text(17, c.headingsColor, 'semiBold'),
+    h5pTitle: text(18, c.secondaryButtonColor, 'semiBold', { backgroundColor: 'transparent' }),
     blockListItemContainer: { overflow: 'hidden' },
-    blockListItemVisibleContainer: { overflow: 'visible' },
+    blockListItemVisibleContainer: { overflow: 'visible', marginTop: -1 },
     blockScreenBlockWrap: { paddingHorizontal: GUTTER, paddingVertical: 8 },
     videoBlockContainer: { borderRadius: 10, overflow: 'hidden' },
 

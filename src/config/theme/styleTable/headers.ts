@@ -12,6 +12,7 @@ export function headerStyles({
   fonts,
   typography,
   tint,
+  uncoloured,
   hairline,
   square,
   row,
@@ -20,6 +21,7 @@ export function headerStyles({
 }: Styler) {
   const isAndroid = device.os === 'android';
   const absoluteTop = { position: 'absolute', top: 0, start: 0, end: 0 } as const;
+  const headerSlot = { position: 'absolute', top: 0, bottom: 0, justifyContent: 'center' } as const;
   const button = { ...center, height: 46, borderRadius: 12, paddingHorizontal: 16 } as const;
   const belowHeader = { marginTop: HEADERHEIGHT + BARHEIGHT };
   const headerTitleFont = (size: number, color: string) =>
@@ -48,7 +50,7 @@ export function headerStyles({
     textHeaderMeta: text(14, c.descLightTextColor),
     textHeaderShortContent: text(15, c.descTextColor),
     textHeaderActionButton: text(16, c.headerIconColor, 'medium'),
-    textSingleScreenTab: text(15, c.textColor, 'medium'),
+    textSingleScreenTab: text(17, c.textColor, 'semiBold'),
     textGroupBreadCrumb: text(13, c.descLightTextColor, 'medium'),
     textItemSubtitle: text(14, c.descTextColor),
     screenTitle: text(20, c.headingsColor, 'bold'),
@@ -69,9 +71,9 @@ export function headerStyles({
     headerTransparent: { backgroundColor: 'transparent' },
     headerBorder: { borderBottomWidth: hairline, borderBottomColor: c.borderColor },
     headerLogo: { height: 30, width: 120 },
-    headerCustomTitle: { maxWidth: DEVICE_WIDTH * 0.39 },
-    headerButtonLeft: { paddingEnd: 10 },
-    headerButtonRight: { paddingStart: 10 },
+    headerCustomTitle: { marginHorizontal: 16, maxWidth: DEVICE_WIDTH * 0.39 },
+    headerButtonLeft: { ...headerSlot, start: 0 },
+    headerButtonRight: { ...headerSlot, end: 0 },
     headerTitle: text(17, c.headerColor, 'semiBold'),
     headerText: text(17, c.headerIconColor, 'medium', { maxWidth: DEVICE_WIDTH * 0.2 }),
     headerTextButton: text(16, c.headerIconColor, 'regular'),
@@ -109,7 +111,7 @@ export function headerStyles({
     },
     loadMoreButtonText: text(isAndroid ? 16 : 17, c.primaryButtonColor, 'medium'),
     primaryButtonColor: plain(undefined, c.primaryButtonColor),
-    primaryButtonColorText: text(16, c.primaryButtonColor, 'medium'),
+    primaryButtonColorText: uncoloured(16, 'medium'),
     buttonLabel: text(16, c.secondaryButtonColor, 'semiBold'),
     singleScreenActionButton: {
       ...center,
@@ -119,7 +121,7 @@ export function headerStyles({
       backgroundColor: c.whiteColor,
     },
     button: { ...button, backgroundColor: c.primaryButtonBg },
-    buttonSecondary: { ...button, backgroundColor: c.secondaryButtonBg },
+    buttonSecondary: { ...button, flexDirection: 'row', backgroundColor: c.secondaryButtonBg },
     buttonPrimaryLabel: text(16, c.primaryButtonColor, 'bold'),
     buttonSecondaryLabel: text(16, c.secondaryButtonColor, 'bold'),
     buttonText: text(16, c.secondaryButtonColor, 'medium'),

@@ -1,9 +1,9 @@
-import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import { type ImageStyle, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
 
 import { fixedColors } from '../fixedColors';
-import type { FontSetter, Typographys } from '../fontSetter';
+import type { FontSetter, TypographyRecords } from '../fontSetter';
 import { type FontWeightName, FontWeights } from '../fontWeights';
 import type { derivedColorsOf, Palette } from '../palette';
 
@@ -13,7 +13,7 @@ export type NamedStyle = TextStyle;
 export interface StyleInputs {
   colors: Palette;
   derived: ReturnType<typeof derivedColorsOf>;
-  typography: Typographys;
+  typography: TypographyRecords;
   fonts: FontSetter;
   overlayColor: string;
 }
@@ -33,6 +33,11 @@ export function createStyler({ colors, derived, typography, fonts, overlayColor 
       const style = fonts.setBodyFont({ size, color, weight: FontWeights[weight] });
       return more ? { ...style, ...more } : style;
     },
+    /** A text in the body's font that takes its colour from where it stands. */
+    uncoloured: (size: number, weight: FontWeightName = 'regular', more?: TextStyle): TextStyle => ({
+      ...fonts.setBodyFont({ size, weight: FontWeights[weight] }),
+      ...more,
+    }),
     heading: (size: number, color: string, weight: FontWeightName, more?: TextStyle): TextStyle => ({
       ...fonts.setHeadingFont({ size, color, weight: FontWeights[weight] }),
       ...more,
@@ -58,5 +63,5 @@ export function createStyler({ colors, derived, typography, fonts, overlayColor 
 export type Styler = ReturnType<typeof createStyler>;
 
 /** Keeps the names of a table for the compiler and gives each entry the type of a named style. */
-export const table = <K extends string>(styles: Record<K, TextStyle | ViewStyle>) =>
+export const table = <K extends string>(styles: Record<K, TextStyle | ViewStyle | ImageStyle>) =>
   styles as Record<K, NamedStyle>;

@@ -3,6 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { RouteName } from '@/navigation/routes';
 import { useAppSelector } from '@/store/hooks';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 import { hasTabs } from '@/store/site/menu';
@@ -13,7 +14,7 @@ import { Icon } from '@/ui/icons/Icon';
 
 interface Props {
   isInModal: boolean;
-  onNavigate(name: string, params?: object): void;
+  onNavigate(name: RouteName, params?: object): void;
   onRefused(): void;
 }
 

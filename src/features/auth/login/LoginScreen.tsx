@@ -9,6 +9,7 @@ import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateAction } from '@/navigation/navigateAction';
+import type { RouteName } from '@/navigation/routes';
 import { useScreenProps } from '@/navigation/screenProps';
 import { isTabletOrIPad } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
@@ -95,7 +96,7 @@ export function LoginScreen({ navigation, screenTitle, hideLogo, hideTitle, hide
     dispatch(logout());
   }, [dispatch, getState]);
 
-  const go = (name: string, params?: object) => navigation.dispatch(navigateAction({ name, params }));
+  const go = (name: RouteName, params?: object) => navigation.dispatch(navigateAction({ name, params }));
   const signup = () => go(buyingTime === REGISTER_FLOW.BEFORE ? 'RegisterProductsScreen' : 'SignupScreen');
   useSignInOutcome({ isFocused, username, password, go, signup });
 

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 
 import { t } from '@/config/languages/i18n';
+import type { RouteName } from '@/navigation/routes';
 import { dialogs } from '@/platform/dialogs';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { isCodeVerificationEnabled } from '@/store/site/settings';
@@ -18,7 +19,7 @@ interface Screen {
   isFocused: boolean;
   username: string;
   password: string;
-  go(name: string, params?: object): void;
+  go(name: RouteName, params?: object): void;
   signup(): void;
 }
 

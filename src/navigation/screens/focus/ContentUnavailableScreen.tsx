@@ -19,8 +19,7 @@ interface Props {
 const forAdministrators =
   "We don't support deep linking for core screens in the bottom tab bar, as they are already accessible directly through it.";
 
-const isAdministrator = ({ user }: RootState) =>
-  (user.userObject as { is_wp_admin?: boolean } | null)?.is_wp_admin === true;
+const isAdministrator = ({ user }: RootState) => user.userObject?.is_wp_admin === true;
 
 /** In place of a screen that this build or this tab can't show. */
 export function ContentUnavailableScreen({ navigation, route }: Props) {

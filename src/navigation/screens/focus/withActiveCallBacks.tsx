@@ -1,4 +1,13 @@
-import { type ComponentType, type ReactElement, Suspense, useEffect, useMemo, useRef, useState } from 'react';
+import {
+  type ComponentType,
+  memo,
+  Suspense,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+  useSyncExternalStore,
+} from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { RouteMap } from '@/hooks/apis/navigationApi';
@@ -9,8 +18,8 @@ import { baseRouteName } from '../../routeNames';
 import type { Screen } from '../../screenRegistry';
 import { getBottomTabBarMaxHeight } from '../../tabBarHeight';
 import { ContentUnavailableScreen } from './ContentUnavailableScreen';
-
-type Callback = () => void;
+import { RestingStore } from './RestingStore';
+import { Visits } from './visits';
 
 interface KitNavigation {
   isFocused(): boolean;
@@ -23,57 +32,31 @@ interface Props {
 }
 
 /** What a screen's navigation object offers beside the kit's own. */
-export interface ActiveNavigation {
-  onStartCallback(callback: Callback | undefined, skipsThisVisit?: boolean): void;
-  onStopCallback(callback: Callback | undefined): void;
+export interface ActiveNavigation extends Pick<Visits, 'onStartCallback' | 'onStopCallback'> {
   isActive: boolean;
 }
 
-/** Calls back when the screen becomes visible and when it is hidden; not when it goes for good. */
-function useVisits(navigation: KitNavigation) {
-  const [isFocused, setFocused] = useState(() => navigation.isFocused());
-  const state = useRef<{ visit?: Callback; leave?: Callback; isVisited: boolean; isLeft: boolean }>({
-    isVisited: false,
-    isLeft: false,
-  });
-  useEffect(() => {
-    const stops = [
-      navigation.addListener('focus', () => {
-        const { current } = state;
-        setFocused(true);
-        if (!current.visit || current.isVisited) return;
-        Object.assign(current, { isVisited: true, isLeft: false });
-        current.visit();
-      }),
-      navigation.addListener('blur', () => {
-        const { current } = state;
-        setFocused(false);
-        if (current.leave) current.leave();
-        Object.assign(current, { isLeft: Boolean(current.leave), isVisited: false });
-      }),
-    ];
-    return () => stops.forEach(stop => stop());
-  }, [navigation]);
-  const registration = useMemo(
-    () => ({
-      onStartCallback(callback: Callback | undefined, skipsThisVisit?: boolean) {
-        const { current } = state;
-        current.visit = callback;
-        if (current.isVisited || skipsThisVisit || !navigation.isFocused()) return;
-        current.isVisited = true;
-        callback?.();
-      },
-      onStopCallback(callback: Callback | undefined) {
-        const { current } = state;
-        current.leave = callback;
-        if (!current.isVisited || current.isLeft || navigation.isFocused()) return;
-        current.isLeft = true;
-        callback?.();
-      },
-    }),
+function useFocus(navigation: KitNavigation): boolean {
+  const subscribe = useMemo(
+    () => (listener: () => void) => {
+      const stops = [navigation.addListener('focus', listener), navigation.addListener('blur', listener)];
+      return () => stops.forEach(stop => stop());
+    },
     [navigation],
   );
-  return { isFocused, registration };
+  return useSyncExternalStore(subscribe, navigation.isFocused);
+}
+
+function useVisits(navigation: KitNavigation, isFocused: boolean): Visits {
+  const [visits] = useState(() => new Visits(() => navigation.isFocused()));
+  const before = useRef(isFocused);
+  useEffect(() => {
+    if (before.current === isFocused) return;
+    before.current = isFocused;
+    if (isFocused) visits.focus();
+    else visits.blur();
+  }, [visits, isFocused]);
+  return visits;
 }
 
 function bottomSpace(routeName: string, keepsTabBarSpace: boolean): number {
@@ -82,39 +65,40 @@ function bottomSpace(routeName: string, keepsTabBarSpace: boolean): number {
   return keepsTabBarSpace && hasTabBar && device.os === 'ios' ? getBottomTabBarMaxHeight() : 0;
 }
 
-/** A screen that knows when it is seen, and rests while it isn't. */
+type InnerProps = Props & { navigation: ActiveNavigation };
+
+/** A hidden screen draws again only for new parameters. */
+const isAtRest = (before: InnerProps, now: InnerProps) =>
+  !before.navigation.isActive && !now.navigation.isActive && before.route.params === now.route.params;
+
+/** A screen that knows when it is seen, and rests while it isn't. Without a screen it tells so. */
 export function withActiveCallBacks(
-  screen?: Screen,
+  screen: Screen = ContentUnavailableScreen,
   keepsTabBarSpace = false,
   backgroundColor?: string,
 ): Screen {
-  const Inner = (screen ?? ContentUnavailableScreen) as unknown as ComponentType<Record<string, unknown>>;
+  const Inner = memo(screen as ComponentType<InnerProps>, isAtRest);
   function ActiveScreen(props: Props) {
     const { navigation, route } = props;
-    const { isFocused, registration } = useVisits(navigation);
-    const last = useRef<{ element: ReactElement; params?: object; isFocused: boolean }>(undefined);
-    const extended = useMemo(
-      () => Object.assign(Object.create(navigation) as object, registration, { isActive: isFocused }),
-      [navigation, registration, isFocused],
-    );
-    const isResting =
-      last.current && !isFocused && !last.current.isFocused && last.current.params === route.params;
-    if (!isResting)
-      last.current = {
-        element: <Inner {...props} navigation={extended} />,
-        params: route.params,
-        isFocused,
-      };
+    const isFocused = useFocus(navigation);
+    const visits = useVisits(navigation, isFocused);
+    const extended = useMemo(() => {
+      const { onStartCallback, onStopCallback } = visits;
+      return { ...navigation, onStartCallback, onStopCallback, isActive: isFocused };
+    }, [navigation, visits, isFocused]);
+    const paddingBottom = bottomSpace(route.name, keepsTabBarSpace);
     return (
-      <View
-        style={[styles.screen, { backgroundColor, paddingBottom: bottomSpace(route.name, keepsTabBarSpace) }]}
-      >
-        <Suspense fallback={null}>{last.current?.element}</Suspense>
+      <View style={[styles.screen, { backgroundColor, paddingBottom }]}>
+        <RestingStore isAwake={isFocused}>
+          <Suspense fallback={null}>
+            <Inner {...props} navigation={extended} />
+          </Suspense>
+        </RestingStore>
       </View>
     );
   }
-  ActiveScreen.displayName = `withActiveCallBacks(${Inner.displayName ?? (Inner.name || 'Component')})`;
-  return ActiveScreen as unknown as Screen;
+  ActiveScreen.displayName = `withActiveCallBacks(${screen.displayName ?? (screen.name || 'Component')})`;
+  return ActiveScreen;
 }
 
 export const screensWithActiveCallBacks = (

@@ -23,7 +23,7 @@ import { ToastProvider } from '@/ui/toasts/ToastProvider';
 
 import { tellRouteChange } from '../../routeChanges';
 import { type ScreenProps, ScreenPropsProvider } from '../../screenProps';
-import { getCurrentRoute, type NavigationService, type Navigator } from '../../service';
+import { getCurrentRoute, type NavigationService } from '../../service';
 import { OutsideLinks } from '../OutsideLinks';
 import { Android15NavigationBar } from './Android15NavigationBar';
 import { RouteStack } from './navigators';
@@ -38,7 +38,7 @@ function useNavigatorRef(service: NavigationService) {
   const onNavigatorCreated = useCallback(
     (created: ContainerRef | null) => {
       navigator.current = created;
-      service.setNavigator(created as unknown as Navigator | null);
+      service.setNavigator(created);
       if (created)
         for (const tell of getExternalCodeSetup().navigationApi.navigatorCreatedCallbacks) tell(created);
     },
@@ -58,12 +58,10 @@ function useNavigatorRef(service: NavigationService) {
 }
 
 function Navigation({ service }: { service: NavigationService }) {
-  const { routes, initialRouteName } = useNavigationBuild();
+  const { number, routes, initialRouteName } = useNavigationBuild();
   const container = useNavigatorRef(service);
-  const life = useRef({ routes, number: 0 });
-  if (life.current.routes !== routes) life.current = { routes, number: life.current.number + 1 };
   return (
-    <NavigationContainer key={life.current.number} {...container} documentTitle={{ enabled: false }}>
+    <NavigationContainer key={number} {...container} documentTitle={{ enabled: false }}>
       <RouteStack routes={routes} initialRouteName={initialRouteName} />
     </NavigationContainer>
   );
@@ -94,7 +92,7 @@ function useScreenPropsRecord(): ScreenProps {
 /** The app behind the start: navigators made of the site's menu, and everything that lies over all screens. */
 export function AppWithNavigationState({ ioOptions }: { ioOptions: Dependencies }) {
   const screenProps = useScreenPropsRecord();
-  const { bottomTabsBg = '#fff' } = useTheme().colors;
+  const { bottomTabsBg } = useTheme().colors;
   return (
     <ScreenPropsProvider screenProps={screenProps}>
       <ToastProvider>

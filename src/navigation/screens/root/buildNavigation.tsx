@@ -17,6 +17,7 @@ import { backButton, type BackButtonOptions } from '@/ui/buttons/backButton';
 import { type FirstRouteInputs, getInitialSwitchRoute } from '../../firstRoute';
 import { buildMenu, type MenuBuild } from '../../menuBuild';
 import { buildMainMenuScreensMap } from '../../menuScreens';
+import { aliases } from '../../routeTable';
 import {
   buildAuthStackScreens,
   buildGateScreens,
@@ -44,18 +45,11 @@ export interface NavigationInputs extends FirstRouteInputs {
 }
 
 export interface BuiltNavigation {
+  number: number; // of the builds of this run
   routes: RouteMap; // of the root switch
   initialRouteName: string;
   menu: MenuBuild;
 }
-
-/** Links name them, though no screen of the registry bears these names. */
-const aliases = {
-  EmailPreferencesScreen: 'NotificationSettingsScreen',
-  ProfileBadgeos_achievements: 'BadgeosAchievements',
-  ProfileBadgeos_points: 'BadgeosPoints',
-  ProfileBadgeos_ranks: 'BadgeosRanks',
-};
 
 const withAliases = (routes: RouteMap): RouteMap => ({
   ...routes,
@@ -112,6 +106,8 @@ const stackOf = (
     name,
   );
 
+let builds = 0;
+
 /** Makes the whole tree of navigators of the site's menu and the member's state. */
 export function buildNavigation(inputs: NavigationInputs): BuiltNavigation {
   const registry = getExternalCodeSetup();
@@ -142,16 +138,23 @@ export function buildNavigation(inputs: NavigationInputs): BuiltNavigation {
     showTabBarOnAllScreens: inputs.showTabBarOnAllScreens,
     showMoreScreenInHeader: inputs.showMoreScreenInHeader,
     wrap: (screen, keepsTabBarSpace) => withActiveCallBacks(screen, keepsTabBarSpace, colors.bottomTabsBg),
-    MoreScreen: MoreScreen as unknown as Screen,
+    MoreScreen,
   });
 
   const tabs =
-    Object.keys(menu.tabs).length > 0 ? navigationApi.filterBottomTabsRoutes(menu.tabs) : undefined;
+    Object.keys(menu.tabs).length > 0
+      ? navigationApi.filterBottomTabsRoutes(
+          menu.tabs,
+          menu.moreItem ?? {},
+          () => (inputs.showTabBarOnAllScreens ? menu.routes : {}),
+          inputs.showTabBarOnAllScreens,
+        )
+      : undefined;
   const settings = tabs && tabSettings(inputs, menu.initialTab);
   const Main =
     tabs && settings ? named(() => <Tabs roots={tabs} settings={settings} />, 'Main') : NoTabbarScreen;
 
-  const afterSignIn = navigationApi.filterAfterAuthRoutes<RouteMap>({
+  const afterSignIn = navigationApi.filterAfterAuthRoutes({
     Main: { screen: Main as Screen },
     ...(inputs.showTabBarOnAllScreens ? {} : screensWithActiveCallBacks(menu.routes)),
   });
@@ -180,14 +183,17 @@ export function buildNavigation(inputs: NavigationInputs): BuiltNavigation {
       ),
     },
     noAuth: {
-      screen: isRestricted
-        ? (AccessPageScreen as unknown as Screen)
-        : stackOf('noAuth', afterSignIn, startRoute),
+      screen: isRestricted ? AccessPageScreen : stackOf('noAuth', afterSignIn, startRoute),
     },
     AppLockScreen: { screen: stackOf('AppLockScreen', lockRoutes, 'AppLockScreen') },
     ...gates,
   };
   const initialRouteName = getInitialSwitchRoute(inputs);
   const result = navigationApi.animatedSwitchNavigator(routes, { initialRouteName }, { ...inputs });
-  return { routes: result.routes, initialRouteName: result.options.initialRouteName, menu };
+  return {
+    number: ++builds,
+    routes: result.routes,
+    initialRouteName: result.options.initialRouteName,
+    menu,
+  };
 }

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 
 import { isEqual } from '@/common/records';
 import { globalStyle } from '@/config/theme/globalStyle';
@@ -57,10 +57,9 @@ export function useNavigationBuild(): BuiltNavigation {
   const { getState, dispatch } = useAppStore();
   const isSiteChanging = useAppSelector(state => state.auth.siteIsGoingToChange);
   const selected = useAppSelector(selectInputs, isSameNavigation);
-  const kept = useRef(selected);
+  const [inputs, setInputs] = useState(selected);
   // With the site the whole store is about to go: a new tree would live for a moment only.
-  if (!isSiteChanging) kept.current = selected;
-  const inputs = kept.current;
+  if (!isSiteChanging && inputs !== selected) setInputs(selected);
   const built = useMemo(() => build(getState(), inputs), [getState, inputs]);
   useEffect(() => {
     dispatch(actionsAddToHeader(built.menu.headerActions));

@@ -70,7 +70,8 @@ export interface TabSettings {
   stackOptions: StackNavigationOptions;
 }
 
-const TabButton = ({ style, ...props }: TouchableProps) => (
+/** No link: the browser would leave the app for an address that no page has. */
+const TabButton = ({ style, href: _href, ...props }: TouchableProps & { href?: string }) => (
   <AppTouchableOpacity {...props} role="tab" activeOpacity={1} style={[styles.button, style]} />
 );
 
@@ -110,7 +111,7 @@ export function Tabs({
   const Bar = (Custom ?? BottomTabBar) as unknown as ComponentType<BottomTabBarProps>;
   return (
     <Tab.Navigator
-      id={FXAppTabs as never}
+      id={FXAppTabs}
       initialRouteName={initialRouteName && `${FXAppTabs}/${initialRouteName}`}
       screenOptions={screenOptions}
       detachInactiveScreens={device.os === 'android'}

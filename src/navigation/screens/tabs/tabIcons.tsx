@@ -49,7 +49,10 @@ export function TabLabel({ item, focused, tints }: Props) {
       {item.label}
     </Text>
   );
-  return getExternalCodeSetup().navigationApi.bottomTabBarLabel(label, { item, focused, textStyle: style });
+  return getExternalCodeSetup().navigationApi.bottomTabBarLabel(label, {
+    props: { item, focused, tints },
+    textStyle: style,
+  });
 }
 
 function pictureOf({ icon }: MenuItemRecord, focused: boolean): IconRecord {
@@ -66,7 +69,7 @@ function tintOf({ icon }: MenuItemRecord, focused: boolean, tints: TabBarColors)
 }
 
 export function TabIcon({ item, focused, tints }: Props) {
-  const { colors } = useTheme();
+  const { global, colors, calcFontSize } = useTheme();
   const side = device.os === 'android' && isTabletOrIPad() ? 20 : 24;
   const shared = {
     icon: pictureOf(item, focused),
@@ -92,7 +95,14 @@ export function TabIcon({ item, focused, tints }: Props) {
         <ProfileComponent size={30} colors={colors} />
       </View>
     );
-  return getExternalCodeSetup().navigationApi.bottomTabBarIcon(drawn, { item, focused });
+  return getExternalCodeSetup().navigationApi.bottomTabBarIcon(drawn, {
+    item,
+    focused,
+    tints,
+    global,
+    colors,
+    calcFontSize,
+  });
 }
 
 const styles = StyleSheet.create({

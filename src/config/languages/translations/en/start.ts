@@ -36,7 +36,7 @@ export const start = {
   'developer.connected_sites': 'Connected sites',
   'developer.primary_site': 'Primary site',
   'developer.secondary_site': 'Secondary site',
-  'developer.secondary_site_not_connected': 'No secondary site is connected',
+  'developer.secondary_site_not_connected': 'You have not connected any secondary sites',
   'developer.switch_connection': 'Switch connection',
-  'developer.test_app_options': 'Test app options',
+  'developer.test_app_options': 'Test App Options',
 };

@@ -43,6 +43,7 @@ export const toasts = {
   'toasts.blockUserSuccess': 'Member blocked',
   'toasts.unblockUserSuccess': 'Member unblocked',
   'toasts.groupUpdated': 'Group updated',
+  'toasts.leave_group_error': 'You can’t leave yet',
   'toasts.groupInviteSuccess': 'Invitation sent',
   'toasts.groupInviteCancelSuccess': 'Invitation withdrawn',
   'toasts.deleteConversationMessage': 'Conversation deleted',

@@ -1,0 +1,80 @@
+import { loadDateLocale } from './dateLocales';
+import {
+  durationToDaysHours,
+  formatDate,
+  formatDateFunction,
+  getLocalizedDateFormatter,
+  getUTCDateTime,
+  isPollClosed,
+  transformDuration,
+} from './dates';
+import type { Translate } from './text';
+
+const now = new Date('2024-03-05T07:04:09Z');
+const date = '2024-03-05T23:04:09'; // the site's dates have no zone and mean UTC
+const [minute, hour, day] = [60_000, 3_600_000, 86_400_000];
+const ago = (ms: number) => new Date(now.getTime() - ms);
+const t = ((key: string) =>
+  ({ 'polls:closed': 'Closed', 'polls:left': 'left' })[key] ?? key.charAt(6)) as Translate;
+
+beforeAll(async () => {
+  jest.useFakeTimers({ now, doNotFake: ['nextTick', 'setImmediate'] });
+  await Promise.all(['de', 'pt_BR', 'xx'].map(loadDateLocale));
+});
+afterAll(() => jest.useRealTimers());
+
+test.each<[what: string, result: () => unknown, expected: unknown]>([
+  ['3 seconds', () => formatDate('en')(ago(3000)), 'a few seconds ago'],
+  ['10 seconds', () => formatDate('en_US')(ago(10_000)), '10 seconds ago'],
+  ['10 seconds in German', () => formatDate('de')(ago(10_000)), 'vor 10 Sekunden'],
+  ['55 seconds', () => formatDate('en')(ago(55_000)), 'a minute ago'],
+  ['3 hours', () => formatDate('de_AT')('2024-03-05T04:04:09'), 'vor 3 Stunden'],
+  ['numbers', () => formatDate('en', false)(date), '03/05/2024'],
+  ['long', () => formatDate('pt_BR', false, 'LL')(date), '5 de março de 2024'],
+  ['short month', () => formatDate('en', false, 'll')(date), 'Mar 5, 2024'],
+  ['time', () => formatDate('en', false, 'LT')(date), '11:04 PM'],
+  ['own pattern in an unknown language', () => formatDate('xx', false, 'D/MMM', true)(date), '5/Mar'],
+  ['no pattern', () => Date.parse(formatDate('en', false, '')(date)), Date.parse(`${date}Z`)],
+  ['no date', () => formatDate('en', false)('soon'), 'soon'],
+  ['localized, no date', () => getLocalizedDateFormatter('en')('soon', 'fromNow'), ''],
+  ['localized pattern', () => getLocalizedDateFormatter('de')(now, 'format', 'MMMM'), 'März'],
+  [
+    'calendar',
+    () =>
+      [0, 1, -1, 3, -3, 30].map(days =>
+        getLocalizedDateFormatter('en')(ago(days * day), 'calendar', {
+          sameDay: '[today]',
+          lastDay: () => 'yesterday',
+          nextDay: '[tomorrow]',
+          lastWeek: 'ddd',
+          sameElse: 'll',
+        }),
+      ),
+    ['today', 'yesterday', 'tomorrow', 'Sat', 'Mar 8, 2024', 'Feb 4, 2024'],
+  ],
+  ['UTC', () => getUTCDateTime(now), '2024-03-05T07:04:09'],
+  [
+    'seconds',
+    () => [125, 360_000, -1, NaN].map(formatDateFunction),
+    ['00:02:05', '100:00:00', '00:00:00', '00:00:00'],
+  ],
+  ['poll that ends now', () => [isPollClosed(now), transformDuration(now, t)], [true, 'Closed']],
+  ['30 minutes left', () => transformDuration(ago(-30 * minute), t), '30m left'],
+  ['days left', () => transformDuration(ago(-2 * day - 5 * minute), t), '2d 0h 5m left'],
+  [
+    'elapsed',
+    () =>
+      [3 * hour + 5 * minute, 8 * day + 5 * hour, day + minute, 14 * day, 7 * day, 90_000, 5000].map(
+        durationToDaysHours,
+      ),
+    [
+      '3 hours, 5 minutes ago',
+      '1 week, 1 day ago',
+      '1 day ago',
+      '2 weeks ago',
+      '1 week ago',
+      '1 minute ago',
+      '1 minute ago',
+    ],
+  ],
+])('%s', (_what, result, expected) => expect(result()).toEqual(expected));

@@ -1,0 +1,49 @@
+import {
+  documentFilename,
+  getMimeType,
+  getUrlFileFormat,
+  imageToFile,
+  isImageExceedingCountLimit,
+  isImageExceedingSizeLimit,
+  isInExtensionList,
+} from './files';
+
+test.each<[what: string, result: unknown, expected: unknown]>([
+  ['name of an address', documentFilename('https://a.org/x/My%20plan.pdf?v=1#2'), 'My plan.pdf'],
+  ['name that is no path', documentFilename('https://a.org/..%2F..%2Fetc%2Fpasswd'), '..-..-etc-passwd'],
+  ['name of a parent folder', documentFilename('https://a.org/x/..'), 'document'],
+  ['name with a broken code', documentFilename('https://a.org/100%.pdf'), '100%.pdf'],
+  ['local name', documentFilename('/docs/a#1?.pdf'), 'a#1-.pdf'],
+  ['long name', documentFilename(`${'a'.repeat(200)}.docx`), `${'a'.repeat(95)}.docx`],
+  ['name cut through an emoji', documentFilename(`${'a'.repeat(95)}😀😀.pdf`), `${'a'.repeat(95)}.pdf`],
+  [
+    'format of an address',
+    getUrlFileFormat('https://a.org/a.b.PDF?x=.png'),
+    { filename: 'a.b.PDF', extension: 'pdf' },
+  ],
+  [
+    'format of a local file',
+    getUrlFileFormat('file:///x/a#1.pdf'),
+    { filename: 'a#1.pdf', extension: 'pdf' },
+  ],
+  ['no format', getUrlFileFormat('https://a.org/x/'), { filename: '', extension: '' }],
+  ['known document', isInExtensionList('A.DOCX'), true],
+  ['unknown document', isInExtensionList('a.exe'), false],
+  ['kind of a name', getMimeType('x/photo.JPG'), 'image/jpeg'],
+  ['kind of an ending', getMimeType('mp4'), 'video/mp4'],
+  ['no kind', getMimeType('x.unknown'), undefined],
+  [
+    'picked picture',
+    imageToFile({ path: '/tmp/a.png', mime: 'image/png', size: 3 }),
+    { uri: 'file:///tmp/a.png', name: 'a.png', type: 'image/png', size: 3 },
+  ],
+  [
+    'picked in a browser',
+    imageToFile({ path: 'blob:http://a.org/1f-2e', mime: 'image/jpeg', filename: null }),
+    { uri: 'blob:http://a.org/1f-2e', name: '1f-2e.jpg', type: 'image/jpeg' },
+  ],
+  ['5 MB of 5', isImageExceedingSizeLimit(5_000_000, 5), false],
+  ['a byte more', isImageExceedingSizeLimit(5_000_001, '5'), true],
+  ['no limit', isImageExceedingSizeLimit(5_000_001, undefined), false],
+  ['too many', isImageExceedingCountLimit(11, 10), true],
+])('%s', (_what, result, expected) => expect(result).toEqual(expected));

@@ -1,0 +1,20 @@
+/** Shown when the app can’t start, so they are always there. */
+export const start = {
+  'fxAppBuildTime.appInitializationErrroHeading': 'Die App konnte nicht starten',
+  'fxAppBuildTime.appInitializationErrroMessage':
+    'Beim Laden ist etwas schiefgegangen. Prüfe deine Verbindung und versuche es gleich noch einmal.',
+  'fxAppBuildTime.appInitializationErrroTroubleshootMessage':
+    'Wenn es dabei bleibt, hilft meist, die Daten der App zurückzusetzen.',
+  'fxAppBuildTime.appInitializationErrroButtonText': 'App-Daten zurücksetzen',
+  'fxAppBuildTime.resetAppCacheTitle': 'App-Daten zurücksetzen?',
+  'fxAppBuildTime.resetAppCacheMessage':
+    'Du wirst abgemeldet, und alles, was die App auf diesem Gerät gespeichert hat, wird entfernt. Dein Konto bleibt, wie es ist.',
+  'fxAppBuildTime.resetAppCacheButton': 'App-Daten zurücksetzen',
+  'fxAppBuildTime.crashAlertCancelButton': 'Schließen',
+  'fxAppBuildTime.crashAlertTitle': 'Etwas ist schiefgegangen',
+  'fxAppBuildTime.crashAlertText': 'Die App hat ein Problem und muss neu starten.',
+  'fxAppBuildTime.crashAlertConfirmButton': 'Neu starten',
+  'fxAppBuildTime.splashscreenServerError': 'Die Seite ist gerade nicht erreichbar.',
+  'fxAppBuildTime.yes': 'Ja',
+  'fxAppBuildTime.No': 'Nein',
+};

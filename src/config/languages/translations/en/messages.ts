@@ -1,0 +1,17 @@
+export const messages = {
+  'messages.markRead': 'Mark as read',
+  'messages.markUnread': 'Mark as unread',
+  'messages.archive': 'Archive',
+  'messages.unArchive': 'Move to inbox',
+  'messages.reportMember': 'Report member',
+  'messages.deleteMessages': 'Delete your messages',
+  'messages.deleteYours': 'Delete all your messages in this conversation?',
+  'messages.deleteConversation': 'Delete conversation',
+  'messages.deleteAll': 'Delete this conversation with all its messages?',
+  'notifications.view': 'View',
+  'notifications.markread': 'Mark as read',
+  'notifications.markunread': 'Mark as unread',
+  'notifications.delete': 'Delete',
+  'notificationSubscription.bp_friends_friendship_accepted': 'Accepted connection requests',
+  'notificationSubscription.bbp_new_reply': 'New replies',
+};

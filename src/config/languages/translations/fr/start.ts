@@ -1,0 +1,20 @@
+/** Shown when the app can’t start, so they are always there. */
+export const start = {
+  'fxAppBuildTime.appInitializationErrroHeading': 'L’application n’a pas pu démarrer',
+  'fxAppBuildTime.appInitializationErrroMessage':
+    'Un problème est survenu pendant le chargement. Vérifiez votre connexion et réessayez dans un instant.',
+  'fxAppBuildTime.appInitializationErrroTroubleshootMessage':
+    'Si cela continue, réinitialiser les données de l’application aide généralement.',
+  'fxAppBuildTime.appInitializationErrroButtonText': 'Réinitialiser les données',
+  'fxAppBuildTime.resetAppCacheTitle': 'Réinitialiser les données ?',
+  'fxAppBuildTime.resetAppCacheMessage':
+    'Vous serez déconnecté et tout ce que l’application a enregistré sur cet appareil sera supprimé. Votre compte reste tel quel.',
+  'fxAppBuildTime.resetAppCacheButton': 'Réinitialiser les données',
+  'fxAppBuildTime.crashAlertCancelButton': 'Fermer',
+  'fxAppBuildTime.crashAlertTitle': 'Un problème est survenu',
+  'fxAppBuildTime.crashAlertText': 'L’application a rencontré un problème et doit redémarrer.',
+  'fxAppBuildTime.crashAlertConfirmButton': 'Redémarrer',
+  'fxAppBuildTime.splashscreenServerError': 'Le site est inaccessible pour le moment.',
+  'fxAppBuildTime.yes': 'Oui',
+  'fxAppBuildTime.No': 'Non',
+};

@@ -1,0 +1,82 @@
+import { type ReactNode, useMemo } from 'react';
+import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+
+import { links } from '@/platform/links';
+import { isRefused } from '@/platform/links/schemes';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+
+import { absoluteAddress } from './addresses';
+import { drawHtml, type HtmlOptions } from './drawHtml';
+import type { HtmlRenderer, HtmlRendererOptions, HtmlRenderers } from './renderer';
+
+export interface CustomHTMLProps extends HtmlOptions {
+  source: { html: string };
+  renderers?: HtmlRenderers;
+  renderersProps?: HtmlRendererOptions;
+  contentWidth?: number; // points; as wide as the window without it
+  computeEmbeddedMaxWidth?(contentWidth: number, tag: string): number;
+  containerStyle?: StyleProp<ViewStyle>;
+  customWrapper?(content: ReactNode): ReactNode;
+}
+
+type LinkPress = (event: unknown, address: string) => void;
+
+/** Media elements show what their sources are drawn as. */
+export const videoRenderer: HtmlRenderer = ({ children }) => children;
+export { videoRenderer as audioRenderer };
+
+const countOf = (record: object | null | undefined) => Object.keys(record ?? {}).length;
+const genericFonts = ['monospace', 'serif', 'sans-serif', 'system'];
+
+/**
+ * Site HTML as native views. A new text, another width or another number of settings draws it anew; other
+ * changes wait until then, so callers may pass fresh records each time they draw.
+ */
+export function CustomHTML(props: CustomHTMLProps) {
+  const { source, renderers: given, allowedAllTags, ignoredDomTags, containerStyle, customWrapper } = props;
+  const { html } = source;
+  const window = useWindowDimensions();
+  const contentWidth = props.contentWidth ?? window.width;
+  const { baseFontStyle, colors } = useTheme();
+  const fonts = useAppSelector(state => state.config.styles.fonts);
+  const latest = useLatest(props);
+
+  const rendererCount = countOf(given);
+  const renderers = useMemo<HtmlRenderers>(
+    () => (given?.source ? { video: videoRenderer, audio: videoRenderer, ...given } : (given ?? {})),
+    // oxlint-disable-next-line react/exhaustive-deps -- callers make them anew each time
+    [rendererCount],
+  );
+  const settings = [
+    allowedAllTags,
+    ignoredDomTags,
+    props.textProps?.numberOfLines,
+    ...[StyleSheet.flatten(props.baseStyle), props.domVisitors, props.renderersProps].map(countOf),
+  ].join();
+  const drawn = useMemo(
+    () =>
+      drawHtml(html, props, {
+        renderers,
+        contentWidth,
+        ground: baseFontStyle(14),
+        lineColor: colors.borderColor,
+        optionsOf: tag => latest.current.renderersProps?.[tag] ?? {},
+        maxWidthOf: (width, tag) => props.computeEmbeddedMaxWidth?.(width, tag) ?? width,
+        isKnownFont: family =>
+          genericFonts.includes(family) ||
+          Object.values(fonts ?? {}).some(files => files.some(({ name }) => name === family)),
+        openLink(event, { attribs }) {
+          const address = absoluteAddress(attribs.href ?? '');
+          const onPress = latest.current.renderersProps?.a?.onPress as LinkPress | undefined;
+          if (!address || isRefused(address)) return;
+          if (onPress) onPress(event, address);
+          else links.open(address).catch(() => undefined);
+        },
+      }),
+    // oxlint-disable-next-line react/exhaustive-deps -- as said above
+    [html, contentWidth, renderers, settings],
+  );
+  return <View style={containerStyle}>{customWrapper ? customWrapper(drawn) : drawn}</View>;
+}

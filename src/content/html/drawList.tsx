@@ -1,0 +1,59 @@
+import { PixelRatio, StyleSheet, Text, View } from 'react-native';
+
+import { languages } from '@/platform/languages';
+
+import { type HtmlElement, numberOf, textOf } from './dom';
+import { lookOf } from './htmlStyle';
+import { listMark } from './listMarks';
+import type { Painter, Place } from './painter';
+
+const letterWidth = 0.55; // of a digit, as a share of its height
+
+/** The first letter is Hebrew, Arabic or of a related script. */
+const readsFromRight = /^[^\p{L}]*[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufeff]/u;
+
+/** Items with their marks beside them. All marks are as wide as the longest. */
+export function drawList(list: HtmlElement, { look, width, depth }: Place, painter: Painter) {
+  const { declared, rootSize } = painter;
+  const kind = declared(list)?.listStyleType ?? list.attribs.type;
+  let count = numberOf(list.attribs.start) || 1;
+  const items = list.children
+    .filter(child => child.type === 'tag')
+    .map(item => {
+      if (item.name !== 'li') return { item, mark: '' };
+      const number = numberOf(item.attribs.value) || count;
+      count = number + 1;
+      return {
+        item,
+        mark: listMark(declared(item)?.listStyleType ?? kind, list.name === 'ol', depth, number),
+      };
+    });
+  const longest = Math.max(0, ...items.map(({ mark }) => mark.length));
+  const markWidth =
+    longest && Math.ceil((longest * letterWidth + 0.8) * look.fontSize * PixelRatio.getFontScale());
+
+  const direction = look.style.writingDirection ?? (readsFromRight.test(textOf(list)) ? 'rtl' : 'ltr');
+  const isAgainstLayout = (direction === 'rtl') !== languages.isRTL();
+  const row = isAgainstLayout ? styles.reversed : styles.item;
+  return items.map(({ item, mark }, at) => {
+    const inner = lookOf(declared(item), look, rootSize);
+    const place = { width: width - markWidth, depth: depth + 1 };
+    return (
+      <View key={at} role="listitem" style={[row, item.name === 'li' && inner.box]}>
+        <Text style={[inner.text.style, styles.mark, { width: markWidth }]}>{mark}</Text>
+        <View style={styles.content}>
+          {item.name === 'li'
+            ? painter.drawPieces(item.children, { ...place, look: inner.text })
+            : painter.drawBlock(item, { ...place, look })}
+        </View>
+      </View>
+    );
+  });
+}
+
+const styles = StyleSheet.create({
+  item: { flexDirection: 'row' },
+  reversed: { flexDirection: 'row-reverse' },
+  mark: { textAlign: 'center', paddingTop: 1 },
+  content: { flex: 1 },
+});

@@ -1,0 +1,17 @@
+import { FontWeights } from '@/config/theme/fontWeights';
+
+import type { HtmlStyle } from './htmlStyle';
+
+/** The site's own classes in posts, above all those of link previews. */
+export const embeddedClasses: Readonly<Record<string, HtmlStyle>> = {
+  'activity-link-preview-container': {},
+  'activity-link-preview-image': {},
+  'activity-link-preview-image-cover': {},
+  'activity-discussion-title-wrap': { marginHorizontal: 15, marginVertical: 10 },
+  'fx-content-inr-wrap': { marginHorizontal: 15, marginBottom: 5 },
+  'fx-link-preview-info': { marginHorizontal: 15, marginBottom: 15 },
+  'activity-link-preview-info': { marginHorizontal: 15, marginBottom: 15 },
+  'activity-link-preview-title': { marginBottom: -5 },
+  'activity-link-preview-link-name': { fontWeight: 'bold', color: '#838A98', fontSize: 15, marginBottom: -5 },
+  'activity-link-preview-excerpt': { fontWeight: FontWeights.medium, color: '#6F7581', fontSize: 15 },
+};

@@ -1,0 +1,266 @@
+import { fireEvent, screen } from '@testing-library/react';
+
+import { platformTest } from '@/platform/testing/observe';
+import { renderInApp } from '@/testing/renderInApp';
+import { AppRadios } from '@/ui/inputs/AppRadios';
+
+import { register } from '../register';
+import { CustomHTML, type CustomHTMLProps } from './CustomHTML';
+import type { HtmlElement } from './dom';
+import { elementDomTempering } from './domTempering';
+import { parseHtml } from './parseHtml';
+import { iframeRender } from './renderers/iframeRender';
+import { inputRenderer } from './renderers/inputRenderer';
+import { aTagRenderer, dateRenderer } from './renderers/links';
+import { sourceRenderer } from './renderers/sourceRenderer';
+import { openSanitiser } from './sanitiser';
+import { columnWidths, readTable } from './tables';
+
+beforeEach(() => platformTest.reset());
+
+const show = (html: string, options: Partial<CustomHTMLProps> = {}) =>
+  renderInApp(<CustomHTML source={{ html }} contentWidth={300} {...options} />);
+
+/** Every text view, from top to bottom. Texts inside texts belong to theirs. */
+const lines = (container: Element) =>
+  Array.from(container.querySelectorAll('[dir="auto"]'))
+    .filter(each => !each.parentElement?.closest('[dir="auto"]'))
+    .map(each => each.textContent);
+
+test.each<{ what: string; html: string; shown: string[]; all?: boolean }>([
+  {
+    what: 'blanks and line ends of the markup count once',
+    html: '\n<p>\n  One   <b> two</b>\n three </p>\n\n<p> four</p>\n',
+    shown: ['One two three', 'four'],
+  },
+  {
+    what: 'a break begins a line, but none at the end',
+    html: '<p>One<br />\ntwo <br></p><p><br></p>three',
+    shown: ['One\ntwo', ' ', 'three'],
+  },
+  { what: 'preformatted text stays', html: '<pre>a  b\n  c</pre>', shown: ['a  b\n  c'] },
+  {
+    what: 'references and signs',
+    html: 'Tea &amp; cake &#8211; &lt;b&gt; a < b <3 & more',
+    shown: ['Tea & cake – <b> a < b <3 & more'],
+  },
+  {
+    what: 'small pictures of the site that stand for a character',
+    html: '<p>Ahoy <img class="emoji" src="x.svg" alt="⚓">!</p>',
+    shown: ['Ahoy ⚓!'],
+  },
+  {
+    what: 'lists with their marks',
+    html: '<ol start="9"><li>a<li>b<ul><li>c</ul></ol><ol type="I"><li value="4">d</li></ol>',
+    shown: ['9.', 'a', '10.', 'b', '◦', 'c', 'IV.', 'd'],
+  },
+  {
+    what: 'tables, whatever their markup lacks',
+    html: '<table><tr><td>a<td colspan=2>b<tr><td>c<td>d<td>e</table>f',
+    shown: ['a', 'b', 'c', 'd', 'e', 'f'],
+  },
+  {
+    what: 'blocks in a piece of text',
+    html: '<p>one <span>two <div>three</div> four</span> five</p>',
+    shown: ['one two', 'three', 'four five'],
+  },
+  {
+    what: 'no scripts, styles, comments or hidden parts',
+    html: 'a<script>alert("<p>x</p>")</script><style>b{}</style><!-- c > --><i style="display:none">d</i><noscript>e</noscript>f',
+    shown: ['af'],
+    all: true,
+  },
+  {
+    what: 'what can be shown of a damaged text',
+    html: '</p>One <b>two</i> <p class="x>three</p> four',
+    shown: ['One two', 'three', 'four'],
+  },
+  { what: 'a text cut in a tag', html: '<p>One <a href="https://club.ex', shown: ['One'] },
+  {
+    what: 'no fields and players unless asked for',
+    html: '<p>a</p><i><video>b</video> <button>c</button></i><p>d</p>',
+    shown: ['a', 'd'],
+    all: true,
+  },
+])('shows $what', ({ html, shown, all }) => {
+  const { container } = show(html, { allowedAllTags: all });
+  expect(lines(container)).toEqual(shown);
+});
+
+test('endless and hostile texts are read at once', () => {
+  const began = performance.now();
+  for (const part of ['<div>', '<b a="', '</div', "<a '", '<!--', '<script>', '<td><table>', '&', '< '])
+    parseHtml(part.repeat(50_000), openSanitiser);
+  expect(performance.now() - began).toBeLessThan(3000);
+});
+
+test('styles: later ones win, sizes are relative, and what the text may not set stays', () => {
+  show(
+    '<h2 class="loud" style="font-family: Papyrus; color: red; margin: 0">Title</h2>' +
+      '<p style="font-size: 150%; color: #00f">Text</p>',
+    {
+      allowedAllTags: true,
+      baseStyle: { fontSize: 20, lineHeight: 30 },
+      tagsStyles: { h2: { fontSize: '2em' as never, marginTop: 9 }, p: { color: 'green' } },
+      classesStyles: { loud: { textTransform: 'uppercase' } },
+      ignoredStyles: ['color'],
+    },
+  );
+  const title = screen.getByRole('heading').style;
+  expect([title.fontSize, title.lineHeight, title.marginTop, title.textTransform, title.color]).toEqual([
+    '40px',
+    '60px',
+    '0px',
+    'uppercase',
+    expect.not.stringContaining('255'),
+  ]);
+  expect(title.fontFamily).not.toContain('Papyrus');
+  const text = screen.getByText('Text').style;
+  expect([text.fontSize, text.color]).toEqual(['30px', 'rgb(0, 128, 0)']);
+});
+
+describe('links', () => {
+  const link = '<a href="/members/ben/?a=1&amp;b=2">@ben</a>';
+
+  test('go to the newest handler, with a whole address; other settings do not draw the text again', () => {
+    const heard: string[] = [];
+    const drawn = jest.fn(({ drawUsual }: { drawUsual(): React.ReactNode }) => drawUsual());
+    const draw = (name: string) => (
+      <CustomHTML
+        source={{ html: link }}
+        tagsStyles={{ a: { color: name } }}
+        renderers={{ a: props => drawn(props) }}
+        renderersProps={{ a: { onPress: (_: unknown, url: string) => heard.push(`${name} ${url}`) } }}
+      />
+    );
+    const { rerender } = renderInApp(draw('red'));
+    rerender(draw('blue'));
+    fireEvent.click(screen.getByRole('link', { name: '@ben' }));
+    expect(heard).toEqual(['blue http://localhost/members/ben/?a=1&b=2']);
+    expect(drawn).toHaveBeenCalledTimes(1);
+  });
+
+  test('without a handler belong to the system, which refuses scripts', () => {
+    platformTest.answer('links', 'open', () => Promise.resolve());
+    show(
+      '<a href="https://a.example">one</a> <a href="#top">two</a> <a href=" javascript:alert(1)">three</a>',
+    );
+    for (const each of screen.getAllByRole('link')) fireEvent.click(each);
+    expect(platformTest.calls('links', 'open').map(({ args }) => args[0])).toEqual(['https://a.example']);
+  });
+
+  test.each([
+    { what: 'photos of posts are left out', renderer: aTagRenderer(), shown: '@ben now' },
+    { what: 'times are left out', renderer: dateRenderer, shown: '@ben photo' },
+  ])('$what', ({ renderer, shown }) => {
+    const html =
+      '<a class="bp-suggestions-mention" href="/ben">@ben</a> <a class="x fenwix-media-photo-wrap">photo</a> <a class="activity-time-since">now</a>';
+    const { container } = show(html, { renderers: { a: renderer } });
+    expect(container.textContent?.trim().replace(/\s+/g, ' ')).toBe(shown);
+  });
+});
+
+test('callers can leave out and change elements before they are drawn', () => {
+  const { container } = show('<p>one</p><table><tr><td>two</td></tr></table><i>three</i><i>four</i>', {
+    ignoredDomTags: ['table'],
+    ignoreDomNode: (node, parent) => node.type === 'text' && node.data === 'three' && parent.name === 'i',
+    domVisitors: { onText: text => void (text.data = text.data.toUpperCase()) },
+  });
+  expect(lines(container)).toEqual(['ONE', 'FOUR']);
+});
+
+test('gaps in a text report what is written into them', () => {
+  const heard: string[] = [];
+  show('<p>Port is <input name="gap" value="l"> and red.</p>', {
+    allowedAllTags: true,
+    renderers: { input: inputRenderer((name, text) => heard.push(`${name}: ${text}`)) },
+  });
+  const field = screen.getByRole<HTMLInputElement>('textbox', { name: 'gap' });
+  expect(field.value).toBe('l');
+  fireEvent.change(field, { target: { value: 'left' } });
+  expect(heard).toEqual(['gap: left']);
+});
+
+test('titles of options are drawn by the same rules', () => {
+  register();
+  const title =
+    '<b>High</b> tide <video><source src="/a.mp4" type="video/mp4"><a href="/a">spare</a></video>';
+  renderInApp(<AppRadios radios={[{ title }]} />);
+  expect(screen.getByRole('radio').textContent?.trim()).toBe('High tide');
+});
+
+describe('embedded media', () => {
+  const frameOf = (html: string, isFocused = true) => {
+    const navigation = { isFocused: () => isFocused };
+    const { container } = show(html, {
+      allowedAllTags: true,
+      renderers: {
+        iframe: iframeRender('https://club.example', false, false, true),
+        source: sourceRenderer(navigation, { bodyBg: '#fff' }, 320),
+      },
+    });
+    return container;
+  };
+
+  test.each([
+    { html: '<iframe src="https://player.vimeo.com/video/76979871"></iframe>', shown: 'player.vimeo.com' },
+    { html: '<iframe src="https://www.youtube.com/embed/aqz-KE-bpKQ"></iframe>', shown: 'youtube.com' },
+  ])('a frame of $shown is a video', async ({ html, shown }) => {
+    frameOf(html);
+    expect(await screen.findByRole('link', { name: shown })).toBeTruthy();
+  });
+
+  test('frames without an address, other kinds of files and other screens show nothing', () => {
+    const audio = '<audio><source src="/a.ogg" type="audio/ogg"></audio>';
+    expect(frameOf('<iframe></iframe>').querySelector('iframe')).toBeNull();
+    expect(frameOf('<video><source src="/a.webm" type="video/webm"></video>').textContent).toBe('');
+    expect(frameOf(audio, false).querySelector('iframe')).toBeNull();
+  });
+
+  test('a film gets a page of its size, and its address stays an address', async () => {
+    frameOf(`<video><source src='/a"onerror="alert(1).mp4' type="video/mp4"></video>`);
+    const frame = await screen.findByTitle<HTMLIFrameElement>('Page');
+    expect(frame.srcdoc).toContain('width: 320px; height: 180px');
+    const page = new DOMParser().parseFromString(frame.srcdoc, 'text/html');
+    expect(page.querySelector('video')?.getAttribute('onerror')).toBeNull();
+    expect(page.querySelector('source')?.getAttribute('src')).toBe(
+      'http://localhost/a"onerror="alert(1).mp4#t=0.001',
+    );
+  });
+});
+
+test.each<{ name: string; attribs: Record<string, string>; fitted: object }>([
+  {
+    name: 'iframe',
+    attribs: { width: '1', style: 'position: absolute; top: 0' },
+    fitted: { width: '320', height: '180', style: 'top: 0' },
+  },
+  { name: 'img', attribs: { width: '640', height: '100' }, fitted: { width: '320', height: '50' } },
+  { name: 'img', attribs: { width: '100%' }, fitted: { width: '100%' } },
+  { name: 'p', attribs: { width: '640' }, fitted: { width: '640' } },
+])('fits $name into a column', ({ name, attribs, fitted }) => {
+  const element = { name, attribs: { ...attribs } };
+  elementDomTempering(320)(element);
+  expect(element.attribs).toEqual(fitted);
+});
+
+test.each([
+  { what: 'fills the width', available: 300, cells: ['a', 'bb'], sum: 300 },
+  { what: 'breaks long texts', available: 200, cells: ['one two three four five six', 'x'], sum: 200 },
+  { what: 'never breaks words', available: 100, cells: ['harbourmaster', 'lighthouse'], sum: 246 },
+])('a table $what', ({ available, cells, sum }) => {
+  const html = `<table><tr>${cells.map(cell => `<td>${cell}</td>`).join('')}</tr></table>`;
+  const table = readTable(parseHtml(html, openSanitiser).children[0] as HtmlElement);
+  const widths = columnWidths(table, available, 10, 8);
+  expect(Math.round(widths.reduce((all, width) => all + width, 0))).toBe(sum);
+});
+
+test('cells keep their columns beside cells of several rows', () => {
+  const html = '<table><tr><td rowspan="2">a<td>b<tr><td>c<td>d</table>';
+  const { rows, columnCount } = readTable(parseHtml(html, openSanitiser).children[0] as HtmlElement);
+  expect(rows.map(row => row.map(({ column }) => column))).toEqual([
+    [0, 1],
+    [1, 2],
+  ]);
+  expect(columnCount).toBe(3);
+});

@@ -1,0 +1,73 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { device } from '@/platform/device';
+
+import { CustomHTML } from './CustomHTML';
+import { iframeDomTempering, videoHeight } from './domTempering';
+import { blockquoteTagRenderer } from './renderers/blockquoteTagRenderer';
+import { iframeRender } from './renderers/iframeRender';
+import { imgRenderer } from './renderers/imgRenderer';
+import { aTagRenderer } from './renderers/links';
+import { preTagRenderer } from './renderers/preTagRenderer';
+import { italicRenderer } from './renderers/spacedTexts';
+
+type LinkHandler = (keepUnresolved?: boolean) => (event: unknown, url: string) => unknown;
+
+const inset = 32;
+const pictureHeight = 0.55 * device.window.height;
+
+/** The card of a page that somebody linked to. */
+export function renderPreviewData(
+  html: string,
+  isDiscussion: boolean,
+  width: number,
+  referer: string,
+  attemptDeepLink: LinkHandler,
+  colors: Pick<ThemeColors, 'textColor'>,
+  global: GlobalStyles,
+) {
+  const tabletInset = device.tablet || device.iPad ? inset : 0;
+  const frameHeight = videoHeight(width - (isDiscussion ? inset : tabletInset));
+  return (
+    <View style={styles.embeddedContentContainer}>
+      <CustomHTML
+        source={{ html }}
+        allowedAllTags
+        contentWidth={width - (isDiscussion ? inset : 0) - tabletInset}
+        tagsStyles={{
+          a: [global.activityHtmla, styles.link],
+          p: [global.activityHtmlp, styles.line, { color: colors.textColor }],
+        }}
+        renderersProps={{ a: { onPress: attemptDeepLink(false) } }}
+        domVisitors={{
+          onElement(element) {
+            if (element.name === 'iframe') iframeDomTempering(element, width, frameHeight);
+          },
+        }}
+        renderers={{
+          a: aTagRenderer(),
+          i: italicRenderer,
+          p: ({ drawUsual }) => drawUsual({ numberOfLines: 1 }),
+          iframe: iframeRender(referer, false, false, true),
+          img: imgRenderer({ height: pictureHeight, width: '100%' }, 'cover', true),
+          blockquote: blockquoteTagRenderer,
+          pre: preTagRenderer,
+        }}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  embeddedContentContainer: {
+    marginBottom: 8,
+    overflow: 'hidden',
+    borderRadius: 10,
+    borderColor: '#e2e2e3',
+    borderWidth: StyleSheet.hairlineWidth,
+    width: '100%',
+  },
+  link: { fontWeight: 'bold', textDecorationLine: 'none', fontSize: 18 },
+  line: { marginTop: 8 },
+});

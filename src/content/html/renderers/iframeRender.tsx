@@ -1,0 +1,60 @@
+import { lazy, Suspense } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { getVideoInfo } from '@/common/videos';
+
+import { services } from '../../services';
+import { absoluteAddress } from '../addresses';
+import { numberOf } from '../dom';
+import { videoHeight } from '../domTempering';
+import { IframeWebView } from '../IframeWebView';
+import type { HtmlRenderer } from '../renderer';
+
+const AppVideo = lazy(() => import('../../video/AppVideo').then(found => ({ default: found.AppVideo })));
+
+const playedAddress = (src: string): string | undefined => {
+  const { provider, url, id } = getVideoInfo(src);
+  if (provider === 'vimeo') return url;
+  return provider === 'youtube' && id ? `${services.youtube}/watch?v=${id}` : undefined;
+};
+
+const points = (value: unknown) => (typeof value === 'number' ? value : undefined);
+
+/** Frames: videos of the known services in the app's own player, all else as a page that nobody can leave. */
+export const iframeRender =
+  (
+    referer?: string,
+    flexZero?: boolean,
+    disableWrapper?: boolean,
+    inlinePlayback?: boolean,
+    videoWidth?: number,
+  ): HtmlRenderer =>
+  ({ element: { attribs }, style, contentWidth }) => {
+    if (!attribs.src) return null;
+    const src = absoluteAddress(attribs.src);
+    const width = numberOf(attribs.width) || points(style.width) || contentWidth;
+    const height = numberOf(attribs.height) || points(style.height);
+    const video = playedAddress(src);
+    if (video) {
+      const shownWidth = videoWidth ?? Math.min(width, contentWidth);
+      return (
+        <Suspense fallback={<View style={{ width: shownWidth, height: videoHeight(shownWidth) }} />}>
+          <AppVideo url={video} width={shownWidth} controls autoPlay={false} />
+        </Suspense>
+      );
+    }
+    return (
+      <IframeWebView
+        source={{ uri: src, headers: referer ? { Referer: referer } : undefined }}
+        disableWrapper={disableWrapper}
+        allowsFullscreenVideo
+        allowsInlineMediaPlayback={inlinePlayback}
+        style={[styles.page, flexZero && styles.still, { width, height }]}
+      />
+    );
+  };
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: 'transparent', maxWidth: '100%' },
+  still: { flexGrow: 0, flexShrink: 0 },
+});

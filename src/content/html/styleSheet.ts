@@ -1,0 +1,70 @@
+import { StyleSheet } from 'react-native';
+
+import type { HtmlElement } from './dom';
+import { usualStyles } from './elementTable';
+import type { HtmlStyle, HtmlStyles } from './htmlStyle';
+import { inlineStyleOf } from './inlineStyles';
+
+const sides = ['Top', 'End', 'Bottom', 'Start'];
+const spread = (kind: string, end = '', which = sides) => which.map(side => `${kind}${side}${end}`);
+
+/** Later styles win, however either of them says it: "margin: 0" also takes away an earlier top margin. */
+const parts: Readonly<Record<string, readonly string[]>> = {
+  borderColor: spread('border', 'Color'),
+  borderWidth: spread('border', 'Width'),
+  ...Object.fromEntries(
+    ['margin', 'padding'].flatMap(kind => [
+      [kind, spread(kind)],
+      [`${kind}Vertical`, spread(kind, '', ['Top', 'Bottom'])],
+      [`${kind}Horizontal`, spread(kind, '', ['Start', 'End'])],
+      [`${kind}Left`, [`${kind}Start`]],
+      [`${kind}Right`, [`${kind}End`]],
+    ]),
+  ),
+};
+
+export function mergeStyles(...styles: readonly unknown[]): HtmlStyle | undefined {
+  const merged: Record<string, unknown> = {};
+  for (const style of styles)
+    for (const [name, value] of Object.entries(StyleSheet.flatten(style as object) ?? {}))
+      for (const each of parts[name] ?? [name]) merged[each] = value;
+  return Object.keys(merged).length > 0 ? merged : undefined;
+}
+
+function remember<V>(compute: (name: string) => V): (name: string) => V {
+  const known = new Map<string, V>();
+  return name => {
+    if (!known.has(name)) known.set(name, compute(name));
+    return known.get(name) as V;
+  };
+}
+
+export interface StyleSources {
+  tagsStyles?: HtmlStyles;
+  classesStyles?: HtmlStyles;
+  ignoredStyles?: readonly string[]; // in the text's own styles
+  isKnownFont(family: string): boolean;
+}
+
+/** Gives what an element declares: its tag's style, those of its classes, its own. */
+export function createStyleSheet({ tagsStyles, classesStyles, ignoredStyles, isKnownFont }: StyleSources) {
+  const ofTag = remember(name => mergeStyles(usualStyles[name], tagsStyles?.[name]));
+  const ofClasses = remember(names => mergeStyles(...names.split(/\s+/).map(name => classesStyles?.[name])));
+  const ofText = remember(css => {
+    const style = { ...inlineStyleOf(css) };
+    for (const name of ignoredStyles ?? []) delete style[name as keyof HtmlStyle];
+    if (style.fontFamily && !isKnownFont(String(style.fontFamily))) delete style.fontFamily;
+    return mergeStyles(style);
+  });
+
+  return ({ name, attribs }: HtmlElement): HtmlStyle | undefined => {
+    const tag = ofTag(name);
+    if (!attribs.class && !attribs.style && !attribs.dir) return tag;
+    return mergeStyles(
+      tag,
+      attribs.dir === 'rtl' || attribs.dir === 'ltr' ? { writingDirection: attribs.dir } : undefined,
+      attribs.class && ofClasses(attribs.class),
+      attribs.style && ofText(attribs.style),
+    );
+  };
+}

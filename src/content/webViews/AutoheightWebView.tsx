@@ -1,0 +1,145 @@
+import { NavigationContext } from '@react-navigation/native';
+import { type Ref, use, useImperativeHandle, useRef, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { toSiteScheme } from '@/api/token';
+import { isSameSite } from '@/common/links';
+import { buildConfig } from '@/config/build/buildConfig';
+import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { isLinkable } from '@/navigation/links/addresses';
+import { useLinking } from '@/navigation/links/useLinking';
+import { getNavigationService } from '@/navigation/service';
+import type { NavigationTarget } from '@/navigation/types';
+import { device } from '@/platform/device';
+import { links } from '@/platform/links';
+import { isRefused } from '@/platform/links/schemes';
+import { WebView } from '@/platform/webView';
+import type { LoadRequest, WebViewHandle, WebViewProps } from '@/platform/webView/types';
+import { useAppSelector } from '@/store/hooks';
+
+import { type LinkReport, readShellReport, shellScript } from './shellScript';
+
+export interface AutoheightWebViewProps extends Omit<WebViewProps, 'ref'> {
+  navigation?: NavigationTarget;
+  webViewRef?: Ref<WebViewHandle>;
+  containerStyle?: StyleProp<ViewStyle>;
+  onLinkPress?(url: string): void; // gets every address that the page opens
+  allowWebViewNavigation?: boolean;
+  initialHeight?: number;
+  heightValue?: string; // of the page's body, as style sheets write it
+  widthValue?: string;
+  injectStyle?: string;
+  restrictIframeWidth?: boolean;
+}
+
+/** Some phones draw a very high page only from a texture of its own. */
+const veryHigh = 2000;
+
+const frameLimit = `iframe { max-width: ${DEVICE_WIDTH - DEVICE_WIDTH / 10}px; } `;
+
+/** Android's way of naming an app for a web page. */
+const webAddress = (url: string) =>
+  device.os === 'android' ? url.replace(/^intent:(?=\/\/)/i, 'https:') : url;
+
+async function openBySystem(url: string) {
+  if (await links.canOpen(url).catch(() => false)) await links.open(url).catch(() => undefined);
+}
+
+/** A web page as high as its content, or one that scrolls by itself. Its links go where the app's links go. */
+export function AutoheightWebView(props: AutoheightWebViewProps) {
+  const {
+    navigation,
+    webViewRef,
+    containerStyle,
+    onLinkPress,
+    allowWebViewNavigation = true,
+    scrollEnabled = false,
+    initialHeight = 200,
+    heightValue = 'auto',
+    widthValue = 'auto',
+    style,
+    injectStyle = '',
+    restrictIframeWidth = true,
+    ...view
+  } = props;
+  const ownNavigation = use(NavigationContext);
+  const { attemptDeepLink } = useLinking(navigation ?? ownNavigation ?? getNavigationService());
+  const serverUrl = useAppSelector(state => state.config.server_url);
+  const [pageHeight, setPageHeight] = useState(0);
+  const openedFromFrames = useRef(new Set<string>());
+  const page = useRef<WebViewHandle>(null);
+  useImperativeHandle(webViewRef, () => ({
+    injectJavaScript: script => page.current?.injectJavaScript(script),
+    reload: () => page.current?.reload(),
+    stopLoading: () => page.current?.stopLoading(),
+  }));
+  // A page keeps what it was opened with.
+  const [shell] = useState(() =>
+    shellScript({
+      css: `${injectStyle}${restrictIframeWidth ? frameLimit : ''}`,
+      height: heightValue,
+      width: widthValue,
+    }),
+  );
+
+  const open = (pressed: string) => {
+    const url = webAddress(pressed);
+    if (isRefused(url)) return;
+    if (onLinkPress) onLinkPress(url);
+    else if (!allowWebViewNavigation) return;
+    else if (isLinkable(url)) void openBySystem(url);
+    else void attemptDeepLink(false)(null, url);
+  };
+
+  const press = ({ url, href, target, isHandled, isInFrame }: LinkReport) => {
+    if (target === '_blank') {
+      const { server_url: ofBuild, compatibility } = buildConfig;
+      if (!compatibility?.universal_link || !isSameSite(url, ofBuild)) return void openBySystem(url);
+    }
+    if (isHandled && !isInFrame) return undefined;
+    if (isInFrame) openedFromFrames.current.add(url);
+    return open(url || href);
+  };
+
+  const hear: WebViewProps['onMessage'] = event => {
+    const report = readShellReport(event.nativeEvent.data);
+    if (!report) view.onMessage?.(event);
+    else if (report.shell === 'link') press(report);
+    else if (report.height > 0) setPageHeight(report.height);
+  };
+
+  const mayLoad = (request: LoadRequest) => {
+    const url = request.url || request.mainDocumentUrl || '';
+    if (!/^https?:\/\//i.test(url)) {
+      void openBySystem(webAddress(url));
+      return false;
+    }
+    if (!openedFromFrames.current.has(url)) return view.onShouldStartLoadWithRequest?.(request) ?? true;
+    if (device.os === 'android') page.current?.stopLoading();
+    return false;
+  };
+
+  const { source } = view;
+  const height = pageHeight || initialHeight;
+  return (
+    <View
+      renderToHardwareTextureAndroid={height > veryHigh}
+      style={[containerStyle, scrollEnabled ? { minHeight: initialHeight } : { height }]}
+    >
+      <WebView
+        {...view}
+        ref={page}
+        source={'uri' in source ? { ...source, uri: toSiteScheme(source.uri, serverUrl) } : source}
+        scrollEnabled={scrollEnabled}
+        injectedJavaScript={`${shell}\n${view.injectedJavaScript ?? ''}`}
+        onMessage={hear}
+        onOpenWindow={({ nativeEvent }) => open(nativeEvent.targetUrl)}
+        onShouldStartLoadWithRequest={mayLoad}
+        style={[style, styles.page]}
+      />
+    </View>
+  );
+}
+
+// Fully opaque pages make some Android phones crash when they leave the screen.
+const styles = StyleSheet.create({ page: { opacity: 0.99 } });

@@ -1,0 +1,76 @@
+import type { ReactElement } from 'react';
+
+import type { ActivityRecord } from '@/api/records/activity';
+import type { MediaRecord } from '@/api/records/media';
+
+import { filter, hookApi, type Query, slot, step } from '../define';
+
+/** A button below a comment. */
+interface CommentButton {
+  id: string; // "like", "reply" or "showmore"
+  permissionField: unknown; // shown when it holds
+  jsx: ReactElement;
+}
+type ButtonsFilter = (
+  buttons: readonly CommentButton[],
+  comment: object,
+  shownIds: readonly string[], // none: all
+) => readonly CommentButton[];
+
+/** Sizes the first picture in the app's place. */
+type PictureSizer = (
+  activity: object,
+  uri: string,
+  maxHeight: number,
+  width: number,
+  items: readonly MediaRecord[],
+  setSize: (size: { width: number; height: number; resizeMode: string }) => void,
+) => void;
+
+type Html =
+  | 'itemContent readMoreStyle item global colors t showReadMoreFullContent tagsStyles classesStyles'
+  | 'activityContentStyle baseFontStyle computedWidth attemptDeepLink onShouldStartLoadWithRequest referer';
+
+/** Activity feeds, their items and comments. */
+export const createActivitiesScreenApi = () =>
+  hookApi({
+    fetchParamsFilter: filter<(query: Query) => Query>(),
+    /** Feeds that exist, the first as the default; read once. */
+    filter: filter<(feeds: readonly string[]) => readonly string[]>(),
+    activityToViewModelFilter:
+      filter<(viewModel: object, activity: ActivityRecord, options: object) => object>(),
+    /** Last properties of the list. */
+    activitiesListProps: (): object | undefined => undefined,
+
+    HeaderActionComponent: slot<'canCreateActivity onPress colors'>(),
+    BeforeActivitySingleComponent: slot<'item index currentUser'>(),
+    AfterActivitySingleComponent: slot<'item index currentUser'>(),
+
+    ActivityHeaderComponent: slot<
+      | 't user item colors global tagsStyles baseFontStyle activitiesFilter isGroupScreen setItemHeight'
+      | 'attemptDeepLink hidePrivacy onChangePrivacy showAvatar lightStyle renderActivityOptions'
+      | 'onGroupTopicSelect'
+    >(),
+    ActivityHTML: slot<Html | 'imagesInitialDimensions'>(),
+    AfterActivityContentComponent: slot<Html | 'currentUser'>(),
+    ActivityContentMedia: slot<'item containerStyle t navigation colors global maxWidth'>(),
+    ActivityImageComponent: slot<'thumbnail source styles resizeMode'>(),
+    activityImageDimensions: step<PictureSizer>(),
+    ActivityCommentButton:
+      slot<'t global tintColor pressHandler containerStyle lightMode size colors buttonStyle item DefaultComponent'>(),
+
+    activitiesCommentFieldDisabled: filter<(isDisabled: boolean, edited?: object) => boolean>(),
+    ActivityCommentHeaderComponent: slot<'t styles handleAuthorClick item'>(),
+    ActivityCommentAvatar: slot<'userId handleAuthorClick size source'>(),
+    ActivityCommentListButtons: slot<
+      | 'isCommentReactionEnabled reactionEmotions reactionItem currentReaction isReactionsEnabled'
+      | 'initialReaction reactionButton openForm'
+    >(),
+    /** Ids of the buttons below the comments of an activity. */
+    activityCommentButtonsFilter: filter<(ids: readonly string[]) => readonly string[]>(),
+    activityButtonsFilter: filter<ButtonsFilter>(),
+
+    // The app doesn't draw these.
+    ActivityListHeaderComponent: slot(),
+    ActivityLikeComponent: slot(),
+  });

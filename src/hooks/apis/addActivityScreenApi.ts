@@ -1,0 +1,22 @@
+import type { ActivityBody } from '@/api/records/activity';
+
+import { filter, hookApi, slot } from '../define';
+import type { ComposerButtonProps } from '../shared/composerButtonProps';
+
+/** Writing a post. */
+export const createAddActivityScreenApi = () =>
+  hookApi({
+    createActivityParamsFilter: filter<(post: Partial<ActivityBody>) => Partial<ActivityBody>>(),
+    updateActivityParamsFilter: filter<(post: Partial<ActivityBody>) => Partial<ActivityBody>>(),
+    HeaderRightComponent: slot<
+      | 'rightButtonType global colors online handleSubmit submitLoading postLabel headerRightOptions isDisabled'
+      | 'navigation isFormValid isEditComment isUpdated'
+    >(),
+    PostInComponent: slot<'disableSelection togglePostInOptions globalStyles colors styles icon label'>(),
+    ToolbarHeader: slot<'t renderToolBarHeader globalStyles colors navigation'>(),
+    KeyboardOptionsButtons: slot<ComposerButtonProps>(),
+    // In every composer with videos.
+    RenderLocalVideoComponent:
+      slot<'path index pr progress progressColor textStyle t handleVideoRemove styles videoProgressSize finishedPaths'>(),
+    RenderUploadedVideoComponent: slot<'item index handleImageRemove styles'>(),
+  });

@@ -1,0 +1,42 @@
+import type { CourseRecord } from '@/api/records/learndash';
+
+import { filter, hookApi, type Query, slot, step } from '../define';
+
+/** Keys of the orders to choose from, or several such lists. */
+type Orders = readonly string[] | readonly { key: string; values: readonly string[] }[];
+type ViewModelFilter = (
+  viewModel: object,
+  course: CourseRecord,
+  options: object,
+  navigation?: object,
+) => object;
+
+/** Lists and widgets of courses. */
+export const createCoursesHooksApi = () =>
+  hookApi(
+    {
+      courseViewModelFilter: filter<ViewModelFilter>(),
+      /** The list sets its order and filters afterwards. */
+      fetchParamsFilter: filter<(query: Query) => Query>(),
+      fetchCategoriesParamsFilter: filter<(query: Query) => Query>(),
+      // Read once.
+      subFiltersFilter: filter<(orders: readonly string[]) => Orders>(),
+      categoriesSubFiltersFilter: filter<(orders: readonly string[]) => readonly string[]>(),
+      /** Choices in place of all others. */
+      customCoursesSubfilter: step<() => object | undefined>(),
+
+      CourseTitleComponent: slot<'styles title'>(),
+      CourseAuthorComponent: slot<'global colors userId hideAuthor user?'>(),
+      CourseDateComponent: slot<'showDate styles date'>(),
+    },
+    {
+      WidgetItemCourseComponent: slot<
+        | 'viewModel global colors textColor inList wStyles'
+        | 'showDownloadIcon? locale? online? labels? iconContainerStyle? t? isLoggedIn?'
+      >(),
+    },
+    api => ({
+      setWidgetItemCourseComponent: (component: typeof api.WidgetItemCourseComponent) =>
+        (api.WidgetItemCourseComponent = component),
+    }),
+  );

@@ -1,0 +1,22 @@
+import type { DeepLinkRecord } from '@/api/records/common';
+import type { NavigationTarget, RouteRequest } from '@/navigation/types';
+
+import { filter, hookApi, step } from '../define';
+
+type LinkFilter = (result: boolean, link: DeepLinkRecord, navigation: NavigationTarget) => unknown;
+type LinkOpener = (
+  path: string,
+  query: Record<string, string>,
+  navigate: (route: RouteRequest) => void,
+) => void;
+
+/** Links into the app. */
+export const createDeeplinksApi = () =>
+  hookApi({
+    /** Asked first about every link. Any result but false settles it: true for "opened". */
+    deeplinksWithoutEmbeddedReturnValueFilter: filter<LinkFilter>(),
+    /** Asked about the links that the app doesn't know. */
+    deeplinksReturnValueFilter: filter<LinkFilter>(),
+    /** Opens all links from outside, except those of the app's own scheme. */
+    externalLinkNavigate: step<LinkOpener>(),
+  });

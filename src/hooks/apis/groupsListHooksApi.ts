@@ -1,0 +1,35 @@
+import type { GroupInviteRecord } from '@/api/records/groups';
+import type { GroupViewModel } from '@/store/viewModels/groups';
+import type { MemberViewModel } from '@/store/viewModels/members';
+
+import { filter, hookApi, type Query, slot } from '../define';
+import type { ActionConfig } from '../shared/actionConfig';
+
+/** Lists of groups. */
+export const createGroupsListHooksApi = () =>
+  hookApi(
+    {
+      GroupItemComponent: slot<
+        'global colors index t actions currentUserId disableGroupAvatarUpload',
+        { item: GroupViewModel & { onClick(): void }; isInvite?: boolean }
+      >(),
+      GroupPendingMemberItemComponent: slot<
+        'colors global index t navigation',
+        { item: MemberViewModel & { inviter: MemberViewModel | null }; groupInvite: GroupInviteRecord }
+      >(),
+      actionsFilter: filter<(actions: readonly ActionConfig[]) => readonly ActionConfig[]>(),
+      fetchParamsFilter: filter<(query: Query) => Query>(),
+      // The app doesn't read the others.
+      groupActivitySubFilter: filter<(choices: unknown) => unknown>(),
+      filterProps: filter<(props: unknown) => unknown>(),
+    },
+    {
+      /** Choices of the directory: orders under `type`, kinds of groups under `group_type`. */
+      subFilterProps: filter<(choices: Query) => Query>(),
+    },
+    api => ({
+      setSubFiltersFilter(change: typeof api.subFilterProps) {
+        api.subFilterProps = change;
+      },
+    }),
+  );

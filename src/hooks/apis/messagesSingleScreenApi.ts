@@ -1,0 +1,20 @@
+import type { MessageRecord } from '@/api/records/messages';
+
+import { filter, hookApi, slot } from '../define';
+import type { ActionConfig } from '../shared/actionConfig';
+
+interface OfMessage {
+  item: MessageRecord;
+}
+
+/** A conversation. */
+export const createMessagesSingleScreenApi = () =>
+  hookApi({
+    ThreadItemHeader: slot<'global message thread', OfMessage>(),
+    ThreadItemAvatar: slot<'size source message thread', OfMessage>(),
+    ThreadItemText: slot<
+      'message thread t colors global referer computedWidth attemptDeepLink size isLast threadRaw',
+      OfMessage
+    >(),
+    actionsFilter: filter<(actions: readonly ActionConfig[]) => readonly ActionConfig[]>(),
+  });

@@ -1,0 +1,64 @@
+import type { ReactElement, ReactNode } from 'react';
+
+import type { LoadRequest, WebViewProps } from '@/platform/webView/types';
+
+import { hookApi, slot, step } from '../define';
+
+/** What the app's own answer to a page's request is made of. */
+interface PageRequest {
+  index: number; // of the web view
+  req: LoadRequest;
+  event: unknown;
+  isLoading: boolean;
+  isFocused: boolean;
+  currentUrl: string;
+  nextUrl: string;
+  isExternalDeeplink: boolean;
+  onNext: (url: string) => void;
+  openExternal: (url: string) => void;
+  shouldOpenInExternalBrowser: boolean;
+  isSameSite: boolean;
+  attemptDeepLink: (url: string) => unknown;
+}
+
+interface PageView {
+  url: string;
+  index: number;
+  online: boolean;
+  screenProps: object;
+  source: WebViewProps['source'];
+  injectedJavaScript: string;
+}
+
+/** Pages of the site and of others, shown in web views. */
+export const createPageScreenHooksApi = () =>
+  hookApi(
+    {
+      PageComponent: (_props: object, page: ReactElement): ReactNode => page,
+      PageScreenTitle: slot<'colors title titlePromise styles'>(),
+      PageScreenHeader: slot<
+        | 'accessHeader colors global screenProps headerLeft headerRight title titlePromise loadingDeepLink'
+        | 'hideOpenExternalButton url styles'
+      >(),
+      onNavigationStateChange: step<(state: unknown) => void>(),
+      /** Last properties of a web view. */
+      webViewProps: (_view: PageView): Partial<WebViewProps> | undefined => undefined,
+    },
+    {
+      /** Decides alone whether a web view loads what it asks for. */
+      shouldStartLoadWithRequest: step<(request: PageRequest) => boolean>(),
+      useWebKit: true,
+      usePageModeTemplateHeader: true, // the app doesn't read it
+    },
+    api => ({
+      setOnShouldStartLoadWithRequest(decide: typeof api.shouldStartLoadWithRequest) {
+        api.shouldStartLoadWithRequest = decide;
+      },
+      disableWebKit() {
+        api.useWebKit = false;
+      },
+      disablePageModeTemplateHeader() {
+        api.usePageModeTemplateHeader = false;
+      },
+    }),
+  );

@@ -1,0 +1,37 @@
+import type { ReactNode } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+
+import type { IconRecord } from '@/ui/icons/Icon';
+
+import { filter, hookApi, slot } from '../define';
+
+interface SettingsEntry {
+  key: string;
+  icon?: IconRecord;
+  webIcon?: string;
+  action?: () => void;
+  title: string;
+  shouldRender: boolean;
+  iconStyle?: StyleProp<ViewStyle>;
+  iconColor?: string;
+  style?: StyleProp<ViewStyle>;
+  size?: number;
+  arrowIcon?: IconRecord;
+  rightSideContent?: ReactNode;
+  hasNavArrow?: boolean;
+}
+
+/** The settings screen. */
+export const createSettingsScreenApi = () =>
+  hookApi({
+    settingsListFilter:
+      filter<(entries: readonly SettingsEntry[], props: object) => readonly SettingsEntry[]>(),
+    BeforeListComponent: slot(),
+    AfterListComponent: slot(),
+    LogoutComponent: slot<'_globalStyles t isLoggingOut logout'>(),
+    // In the sandbox only.
+    SandBoxResetComponent: slot<'t global textColor iconColor arrowTint listProps'>(),
+    SandBoxReportComponent: slot<'t global'>(),
+    AfterAboutTabListComponent: slot<'t itemProps listProps global colors'>(),
+    SettingsTopComponent: slot(), // the app doesn't draw it
+  });

@@ -1,0 +1,132 @@
+import { EMPTY } from 'rxjs';
+
+import type { Epic } from '@/store/epic';
+import type { Reducer } from '@/store/reducerMap';
+
+import { createCssApi } from './apis/cssApi';
+import { createNavigationApi } from './apis/navigationApi';
+import { createReduxApi } from './apis/reduxApi';
+import { configureEpics, configureGlobalStyle, configureReducers, configureRouteMap } from './appliers';
+import {
+  configureIconsMap,
+  configureProfileTabs,
+  getScreenComponent,
+  mergeTranslations,
+} from './customerAppliers';
+import type { ExternalCodeSetup } from './registry';
+
+const setUp = () => {
+  const apis = { reduxApi: createReduxApi(), navigationApi: createNavigationApi(), cssApi: createCssApi() };
+  return apis as unknown as ExternalCodeSetup;
+};
+const component = (name: string) => Object.assign(() => null, { displayName: name });
+
+describe('reducers and epics', () => {
+  const reducer =
+    (value: string): Reducer =>
+    () =>
+      value;
+  const run = (table: Readonly<Record<string, Reducer>>) =>
+    Object.entries(table).map(([name, reduce]) => `${name}: ${String(reduce(undefined, { type: '' }))}`);
+
+  test('are wrapped in place; new ones win over wrappers and come last', () => {
+    const app = setUp();
+    const builtIn = { auth: reducer('auth'), blog: reducer('blog'), user: reducer('user') };
+    app.reduxApi.wrapReducer('auth', inner => (state, action) => `wrapped ${String(inner(state, action))}`);
+    app.reduxApi.wrapReducer('blog', inner => inner);
+    app.reduxApi.wrapReducer('unknown', inner => inner);
+    app.reduxApi.addReducer('shop', reducer('shop'));
+    app.reduxApi.addReducer('blog', reducer('own'));
+    expect(run(configureReducers(builtIn, app))).toEqual([
+      'auth: wrapped auth',
+      'blog: own',
+      'user: user',
+      'shop: shop',
+    ]);
+    expect(run(builtIn)).toEqual(['auth: auth', 'blog: blog', 'user: user']);
+  });
+
+  test('epics follow the same rules', () => {
+    const app = setUp();
+    const [old, wrapped, added]: Epic[] = [() => EMPTY, () => EMPTY, () => EMPTY];
+    app.reduxApi.addEpic('shop', added as Epic);
+    app.reduxApi.wrapEpic('login', inner => (inner === old ? (wrapped as Epic) : inner));
+    expect(Object.entries(configureEpics({ login: old as Epic }, app))).toEqual([
+      ['login', wrapped],
+      ['shop', added],
+    ]);
+  });
+});
+
+describe('routes', () => {
+  const routes = {
+    Blog: { screen: component('Blog'), options: { title: 'News' } },
+    About: { screen: component('About') },
+  };
+  const [Shop, Cart, Other] = [component('Shop'), component('Cart'), component('Other')];
+
+  test('take over what the route of their name has; later ones see earlier ones', () => {
+    const { navigationApi, ...app } = setUp();
+    navigationApi.addNavigationRoute('Shop', 'Blog', Shop, 'All');
+    navigationApi.addNavigationRoute('Cart', 'Shop', Cart, 'All');
+    navigationApi.addNavigationRoute('Elsewhere', 'Blog', Other, 'Main');
+    navigationApi.addNavigationRoute('Nowhere', 'Blog', Other, 'Drawer');
+    const result = configureRouteMap({ ...app, navigationApi }, 'All')(routes);
+    expect(Object.entries(result)).toEqual([
+      ['Blog', routes.Blog],
+      ['About', routes.About],
+      ['Shop', { screen: Shop, options: { title: 'News' }, routeName: 'Blog' }],
+      ['Cart', { screen: Cart, options: { title: 'News' }, routeName: 'Shop' }],
+    ]);
+  });
+
+  test('replaced screens keep the rest, added ones included; unknown names do nothing', () => {
+    const app = setUp();
+    app.navigationApi.addNavigationRoute('Shop', 'Shop', Shop, 'All');
+    for (const name of ['Shop', 'Blog', 'Unknown']) app.navigationApi.replaceScreenComponent(name, Other);
+    expect(configureRouteMap(app, 'All')(routes)).toEqual({
+      Blog: { screen: Other, options: { title: 'News' } },
+      About: routes.About,
+      Shop: { screen: Other, routeName: 'Shop' },
+    });
+    expect(configureRouteMap(app, 'Auth')({})).toEqual({});
+  });
+});
+
+test('styles lie over those of their name, or take their place', () => {
+  const app = setUp();
+  const old = { color: 'black' };
+  app.cssApi.addGlobalStyle('title', { opacity: 0.1 });
+  app.cssApi.addGlobalStyle('title', colors => ({ color: colors.primaryColor }));
+  app.cssApi.addGlobalStyle('text', { opacity: 0.5 }, true);
+  app.cssApi.addGlobalStyle('price', { opacity: 1 });
+  expect(configureGlobalStyle(app)({ title: old, text: old, link: old }, { primaryColor: 'red' })).toEqual({
+    title: [old, { color: 'red' }],
+    text: { opacity: 0.5 },
+    link: old,
+    price: { opacity: 1 },
+  });
+});
+
+test("tables of customers' own screens", () => {
+  const app = setUp();
+  const [First, Second, Fallback] = [component('First'), component('Second'), component('Fallback')];
+  app.navigationApi.addCustomIcons({ home: 'house', cart: 'basket' });
+  expect(configureIconsMap({ home: 'home', back: 'arrow' }, app)).toEqual({
+    home: 'house',
+    back: 'arrow',
+    cart: 'basket',
+  });
+  app.navigationApi.addNavigationRoute('One', 'Shop', First, 'All');
+  app.navigationApi.addNavigationRoute('Two', 'Shop', Second, 'All');
+  expect(getScreenComponent(app)('Shop', 'All', Fallback)).toBe(First);
+  expect(getScreenComponent(app)('Shop', 'Auth', Fallback)).toBe(Fallback);
+  const tabs = ['about'];
+  expect(configureProfileTabs(app)(tabs)).toBe(tabs);
+  expect(mergeTranslations({ common: { ok: 'OK', no: 'No' } }, { common: { ok: 'Fine' }, shop: {} })).toEqual(
+    {
+      common: { ok: 'Fine', no: 'No' },
+      shop: {},
+    },
+  );
+});

@@ -1,0 +1,211 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+import type * as Registry from './registry';
+
+type Api = Record<string, unknown>;
+type Setter = (...args: unknown[]) => unknown;
+
+/** A row of hookFields.txt. */
+interface Row {
+  fallback: string;
+  setter: string;
+  effect: string;
+  fields: string[];
+}
+
+function readTable(): [api: string, rows: Row[]][] {
+  const text = readFileSync(join(__dirname, 'hookFields.txt'), 'utf8');
+  const table = text
+    .slice(text.indexOf('\n\n'))
+    .trim()
+    .replace(/\n {6}/g, ' ');
+  return table.split(/\n(?=\w)/).map(block => {
+    const [api = '', ...lines] = block.trim().split(/\n\s*/);
+    const rows = lines.map(line => {
+      const at = line.lastIndexOf(': ');
+      const [fallback = '', change = ''] = line.slice(0, at).split(' | ');
+      const [setter = '', ...effect] = change.split(' ');
+      return {
+        fallback,
+        setter,
+        effect: effect.join(' ') || 'stores',
+        fields: line.slice(at + 2).split(' '),
+      };
+    });
+    return [api, rows];
+  });
+}
+
+/** What a default that is a function makes of its arguments. */
+const answers: Record<string, (api: Api, field: string) => void> = {
+  'first argument': (api, field) => expect((api[field] as Setter)('one', 'two')).toBe('one'),
+  'second argument': (api, field) => expect((api[field] as Setter)('one', 'two')).toBe('two'),
+  'its own field': (api, field) => expect((api[field] as Setter)({ [field]: 12 })).toBe(12),
+  'routes and options': (api, field) =>
+    expect((api[field] as Setter)('one', 'two')).toEqual({ routes: 'one', options: 'two' }),
+};
+
+function checkDefault(api: Api, field: string, fallback: string) {
+  const answer = answers[fallback];
+  if (answer) answer(api, field);
+  else if (fallback === 'absent') expect(api[field]).toBeUndefined();
+  else if (fallback === 'gives nothing') expect((api[field] as Setter)({})).toBeUndefined();
+  else if (fallback.startsWith('gives '))
+    expect((api[field] as Setter)({})).toEqual(JSON.parse(fallback.slice(6)));
+  else expect(api[field]).toEqual(JSON.parse(fallback));
+}
+
+const one = () => 'one';
+const two = () => 'two';
+
+type Check = (api: Api, field: string, set: Setter) => void;
+const effects: Record<string, Check> = {
+  stores(api, field, set) {
+    expect(set(one)).toBeUndefined();
+    expect(api[field]).toBe(one);
+  },
+  'stores, returned'(api, field, set) {
+    expect(set(one)).toBe(one);
+    expect(api[field]).toBe(one);
+  },
+  'turns on'(api, field, set) {
+    expect(set()).toBeUndefined();
+    expect(api[field]).toBe(true);
+  },
+  'turns off'(api, field, set) {
+    expect(set()).toBeUndefined();
+    expect(api[field]).toBe(false);
+  },
+  'turns on, returned'(api, field, set) {
+    api[field] = false;
+    expect([set(), api[field]]).toEqual([true, true]);
+  },
+  'turns off, returned'(api, field, set) {
+    expect([set(), api[field]]).toEqual([false, false]);
+  },
+  'stores by name'(api, field, set) {
+    set('a', one);
+    set('b', one);
+    set('a', two);
+    expect(api[field]).toEqual({ a: two, b: one });
+  },
+  'stores a style by name'(api, field, set) {
+    set('title', { opacity: 1 });
+    set('title', { opacity: 0 }, true);
+    expect(api[field]).toEqual({ title: { style: { opacity: 0 }, replace: true } });
+  },
+  'stores its style'(api, field, set) {
+    set('light-content');
+    expect(api[field]).toEqual({ style: 'light-content' });
+  },
+  merges(api, field, set) {
+    set({ a: 1, b: 1 });
+    set({ b: 2 });
+    expect(api[field]).toEqual({ a: 1, b: 2 });
+  },
+  'merges, returned'(api, field, set) {
+    const before = api[field] as object;
+    expect(set({ a: 1 })).toEqual({ ...before, a: 1 });
+    expect(api[field]).toEqual({ ...before, a: 1 });
+  },
+  appends(api, field, set) {
+    set(one);
+    set(two);
+    expect(api[field]).toEqual([one, two]);
+  },
+  'appends, removable'(api, field, set) {
+    const remove = set(one) as () => void;
+    set(two);
+    set(one);
+    remove();
+    expect(api[field]).toEqual([two, one]);
+    remove();
+    remove();
+    expect(api[field]).toEqual([two]);
+  },
+  'appends a route'(api, field, set) {
+    set('groups', 'MyGroups', one, 'Main');
+    expect(api[field]).toEqual([
+      { id: 'groups', routeName: 'MyGroups', component: one, parentNavigator: 'Main' },
+    ]);
+  },
+};
+
+const regularSetter = (field: string) => `set${field.charAt(0).toUpperCase()}${field.slice(1)}`;
+
+/** A registry of its own, made with this code of the customer's. */
+function start(applyCustomCode: (app: Registry.ExternalCodeSetup) => void = () => {}) {
+  const alert = jest.fn();
+  let module: typeof Registry | undefined;
+  jest.isolateModules(() => {
+    jest.doMock('custom/applyCustomCode', () => ({ applyCustomCode }));
+    jest.doMock('@/platform/dialogs', () => ({ dialogs: { alert } }));
+    module = jest.requireActual<typeof Registry>('./registry');
+  });
+  return { ...(module as typeof Registry), alert };
+}
+
+describe('hooks', () => {
+  const table = readTable();
+  const registry = start().getExternalCodeSetup();
+  const withoutEffect = ['addHomeScreenWidget', 'setShowIosBottomTabsLabels'];
+
+  test('the table names every part of the registry', () => {
+    expect([...table.map(([api]) => api), 'tranlsationApi', 'appVersion'].sort()).toEqual(
+      Object.keys(registry).sort(),
+    );
+    expect(registry.tranlsationApi).toBe(registry.translationApi);
+  });
+
+  test.each(table)('%s: defaults and setters', (name, rows) => {
+    const api = registry[name as keyof Registry.ExternalCodeSetup] as unknown as Api;
+    const known = new Set(withoutEffect);
+    for (const { fallback, setter, fields } of rows)
+      for (const field of fields) {
+        checkDefault(api, field, fallback);
+        known.add(field).add(setter || regularSetter(field));
+      }
+    expect(Object.keys(api).filter(key => !known.has(key))).toEqual([]);
+    for (const { setter, effect, fields } of rows)
+      for (const field of fields)
+        if (setter !== 'no')
+          (effects[effect] as Check)(api, field, api[setter || regularSetter(field)] as Setter);
+  });
+});
+
+describe("a customer's code", () => {
+  test('runs once, and finds the registry that it is setting up', () => {
+    let inner: Registry.ExternalCodeSetup | undefined;
+    const run = jest.fn((app: Registry.ExternalCodeSetup) => {
+      app.configApi.setAppName('Ours');
+      inner = hooks.getExternalCodeSetup();
+    });
+    const hooks = start(run);
+    const registry = hooks.getExternalCodeSetup();
+    expect(hooks.getExternalCodeSetup()).toBe(registry);
+    expect(inner).toBe(registry);
+    expect(run).toHaveBeenCalledTimes(1);
+  });
+
+  test('that fails is reported once; what it had set stays', () => {
+    const hooks = start(app => {
+      app.configApi.setAppName('Ours');
+      throw new Error('No such screen');
+    });
+    expect(hooks.getExternalCodeSetup().configApi.appName).toBe('Ours');
+    hooks.getExternalCodeSetup();
+    expect(hooks.alert).toHaveBeenCalledTimes(1);
+    expect(hooks.alert).toHaveBeenCalledWith('Error Occurred', 'No such screen', [
+      expect.objectContaining({ text: 'Reload Bundle' }),
+      expect.objectContaining({ text: 'End Session' }),
+    ]);
+  });
+
+  test('is found by name; an unknown or missing name gives nothing', () => {
+    const { getExternalCodeSetup, getHookApiByName } = start();
+    expect(getHookApiByName('blogApi')).toBe(getExternalCodeSetup().blogApi);
+    for (const name of ['', null, undefined, 'noSuchApi', 'toString'])
+      expect(getHookApiByName(name as 'blogApi')).toBeUndefined();
+  });
+});

@@ -1,0 +1,4 @@
+/** Properties of the button that keeps a post among the saved ones. */
+export type BookmarkButtonProps =
+  | 'global styles onPress hitSlop animatedStyle fixAlignRight bookmarked fontIconName fontIconVariant tintColor'
+  | 'withUnderlay underlayTheme size navigation';

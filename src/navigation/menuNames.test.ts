@@ -1,0 +1,76 @@
+import type { MenuItemRecord } from '@/api/records/settings';
+import { FXIconVariants } from '@/common/iconVariants';
+
+import { getMenuFontIconVariant } from './menuIcons';
+import { baseRouteName, constructMoreMenuRouteName, constructTabRouteName, getParam } from './routeNames';
+import { targetOfTab } from './tabContent';
+
+test('names of menu routes and the way back to their base', () => {
+  expect(constructTabRouteName('', 0)).toBe('TabRoute0');
+  expect(constructMoreMenuRouteName('ProfileScreen', 12)).toBe('ProfileScreenMoreMenu12');
+  expect(baseRouteName('ProfileScreenMoreMenu12')).toBe('ProfileScreen');
+  expect(baseRouteName('ProfileScreen')).toBe('ProfileScreen');
+  expect([getParam('id', { params: { id: 3 } }), getParam('id', {}), getParam('id', undefined)]).toEqual([
+    3,
+    undefined,
+    undefined,
+  ]);
+});
+
+test.each<[string | undefined, string, boolean, keyof typeof FXIconVariants]>([
+  ['none', 'lined', false, 'lined'],
+  ['none', 'lined', true, 'filled'],
+  ['', 'filled', false, 'filled'],
+  ['round', 'lined', false, 'roundLined'],
+  ['round', 'filled', false, 'roundFilled'],
+  [undefined, 'lined', false, 'boxLined'],
+  [undefined, 'lined', true, 'boxFilled'],
+])('icon in the box "%s", %s, focused: %s', (box_style, style, isFocused, variant) => {
+  expect(getMenuFontIconVariant({ box_style, style }, isFocused)).toBe(FXIconVariants[variant]);
+});
+
+const tab = (deeplink_data?: object, more?: object) =>
+  ({ id: 1, label: 'Tab', type: 'page', object: 'page', deeplink_data, ...more }) as MenuItemRecord;
+
+test.each([
+  ['no link', tab(), { routeName: 'PageScreen' }],
+  [
+    'a course',
+    tab({ action: 'open_course', namespace: 'fxapp_lms', item_id: 7 }),
+    {
+      routeName: 'CoursesSingleScreen',
+      params: { courseRouteName: 'TabRoute2', id: 7 },
+      keepsTabBarSpace: true,
+    },
+  ],
+  ['a course elsewhere', tab({ action: 'open_course', namespace: 'core' }), { routeName: 'PageScreen' }],
+  ['a lesson', tab({ action: 'open_lesson' }), { routeName: 'ContentUnavailableScreen' }],
+  [
+    'a product',
+    tab({ action: 'open_iap_product', item_id: 7 }),
+    { routeName: 'ProductSingleScreen', params: { productId: 7 }, keepsTabBarSpace: true },
+  ],
+  [
+    "a group's forum",
+    tab({ action: 'open_groups_forum', item_id: 7 }),
+    { routeName: 'ForumsSingleScreen', params: { forum: { id: 7 }, forumId: 7 }, keepsTabBarSpace: true },
+  ],
+  [
+    'a topic of a group',
+    tab({ action: 'open_groups', item_id: 7 }, { fx_topic: { id: 5, name: 'News' } }),
+    {
+      routeName: 'GroupsSingleScreen',
+      params: { group: { id: 7 }, topic: { topic_id: 5, name: 'News' } },
+      keepsTabBarSpace: true,
+    },
+  ],
+  ['groups without one', tab({ action: 'open_groups' }), { routeName: '' }],
+  [
+    'a screen of the app',
+    tab({ action: 'open_members', namespace: 'core' }),
+    { routeName: 'ContentUnavailableScreen' },
+  ],
+  ['a page of the core', tab({ action: 'open_page', namespace: 'core' }), { routeName: 'PageScreen' }],
+])('a tab that links to %s', (_case, item, target) => {
+  expect(targetOfTab(item, 'TabRoute2')).toEqual(target);
+});

@@ -1,0 +1,76 @@
+import { Children, type CSSProperties, useEffect, useImperativeHandle, useRef } from 'react';
+import { View } from 'react-native';
+
+import { Element } from '../Element.web';
+import type { PagerProps } from './types';
+
+const settled = 120; // ms without scrolling
+
+export function Pager(props: PagerProps) {
+  const { ref, initialPage = 0, scrollEnabled = true, peek = 0, onPageSelected, style, children } = props;
+  const frame = useRef<HTMLDivElement>(null);
+  const current = useRef(initialPage);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const pages = Children.toArray(children);
+
+  const scroll = (index: number, behavior: ScrollBehavior) => {
+    const page = frame.current?.children[index] as HTMLElement | undefined;
+    if (page) frame.current?.scrollTo?.({ left: page.offsetLeft - peek, behavior });
+  };
+  const select = (position: number) => {
+    if (position === current.current || !pages[position]) return;
+    current.current = position;
+    onPageSelected?.({ nativeEvent: { position } });
+  };
+  const turn = (index: number, behavior: ScrollBehavior) => {
+    if (!pages[index]) return;
+    scroll(index, behavior);
+    select(index);
+  };
+  useImperativeHandle(ref, () => ({
+    setPage: index => turn(index, 'smooth'),
+    setPageWithoutAnimation: index => turn(index, 'instant'),
+  }));
+  useEffect(() => {
+    if (initialPage > 0) scroll(initialPage, 'instant');
+    return () => clearTimeout(timer.current);
+    // oxlint-disable-next-line react/exhaustive-deps -- only the first page counts
+  }, []);
+
+  // A turn over several pages passes the ones between: only where it ends counts.
+  const settle = () => {
+    const { scrollLeft, clientWidth } = frame.current ?? { scrollLeft: 0, clientWidth: 0 };
+    const step = clientWidth - 2 * peek;
+    if (step > 0) select(Math.round(Math.abs(scrollLeft) / step));
+  };
+  const onScroll = () => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(settle, settled);
+  };
+
+  return (
+    <Element
+      as="div"
+      ref={frame}
+      onScroll={onScroll}
+      style={[row, { overflowX: scrollEnabled ? 'auto' : 'hidden', paddingInline: peek }, style]}
+    >
+      {pages.map((page, at) => (
+        <View key={at} style={pageBox}>
+          {page}
+        </View>
+      ))}
+    </Element>
+  );
+}
+
+const row: CSSProperties = {
+  display: 'flex',
+  flexDirection: 'row',
+  position: 'relative',
+  boxSizing: 'border-box',
+  overflowY: 'hidden',
+  scrollSnapType: 'x mandatory',
+  scrollbarWidth: 'none',
+};
+const pageBox = { width: '100%', flexShrink: 0, scrollSnapAlign: 'center' } as const;

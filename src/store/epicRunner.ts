@@ -1,0 +1,69 @@
+import type { Middleware } from 'redux';
+import { defer, type Observable, Subject, Subscription } from 'rxjs';
+
+import type { AnyAction, AppAction } from './actions';
+import type { Dependencies, StoreAccess } from './epic';
+import { type EpicRecord, silentEpic } from './epicMap';
+import { noteAction } from './session';
+
+export interface EpicRunner {
+  middleware: Middleware;
+  start(store: StoreAccess): void;
+  /** The store is gone for good: its side effects end, and what comes late changes it no more. */
+  end(): void;
+}
+
+/** An uncaught error like any other, outside the dispatch that met it. */
+const reportLater = (error: unknown) =>
+  setTimeout(() => {
+    throw error;
+  }, 0);
+
+/**
+ * Runs the side effects: each sees every action after the reducers, in the order of their names. What one of
+ * them emits is dispatched at once and handled by all, before the later ones see the first action.
+ * An exception ends only the work of the one that threw: it is reported, and that one starts anew.
+ */
+export function createEpicRunner(epics: EpicRecord, dependencies: Dependencies): EpicRunner {
+  const names = Object.keys(epics).filter(name => epics[name] !== silentEpic);
+  const inputs: Subject<AppAction>[] = [];
+  const work = new Subscription();
+  let handled = 0;
+
+  function open(name: string, input: Observable<AppAction>, store: StoreAccess) {
+    const output = epics[name]?.(input, store, dependencies);
+    if (!output) throw new Error(`The epic "${name}" returned no stream of actions.`);
+    return output;
+  }
+
+  function run(name: string, at: number, store: StoreAccess, isRestart = false) {
+    const input = new Subject<AppAction>();
+    inputs[at] = input;
+    const handledBefore = handled;
+    const current = defer(() => open(name, input, store)).subscribe({
+      next: emitted => void store.dispatch(emitted as AppAction),
+      error(error) {
+        reportLater(error);
+        // One that fails without having been given anything would do so for ever.
+        if (handled > handledBefore || !isRestart) run(name, at, store, true);
+      },
+    });
+    work.add(current);
+  }
+
+  return {
+    middleware: () => next => action => {
+      if (work.closed && typeof action !== 'function') return action;
+      const result = next(action);
+      const { type } = action as Partial<AnyAction>;
+      if (type !== undefined) noteAction(type);
+      handled += 1;
+      for (const input of inputs) input.next(action as AppAction);
+      return result;
+    },
+    start(store) {
+      names.forEach((name, at) => run(name, at, store));
+    },
+    end: () => work.unsubscribe(),
+  };
+}

@@ -1,0 +1,162 @@
+import { List, Map, Set } from 'immutable';
+
+import { StorageManager } from '@/config/storage';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { platformTest } from '@/platform/testing/observe';
+
+import type { AnyAction } from '../actions';
+import { combineSlices } from '../combineSlices';
+import { configureStore } from '../configureStore';
+import type { Dependencies } from '../epic';
+import { createListReducers } from '../listReducers';
+import { withResetStateOnLogout } from '../reducerHelpers';
+import { registerReducers } from '../reducerMap';
+import { register } from '../site/register';
+import { settingsLoadingSuccess } from '../site/settings';
+import type { RootState } from '../state';
+import { getPersistor } from './getPersistor';
+import { createListTransform, registerPersistorTransforms } from './transforms';
+
+const { reduxApi } = getExternalCodeSetup();
+const loaded = { type: 'DONE', filter: 'all', page: 3, isLastPage: true, count: 2, ids: [5, 7] };
+
+/** A reducer that takes over what the actions of its type carry. */
+const keeper =
+  (type: string, initial: object) =>
+  (state = initial, action: AnyAction) =>
+    action.type === type ? { ...state, ...(action.with as object) } : state;
+
+beforeAll(() => {
+  register();
+  const ids = (state = List(), action: AnyAction) => (action.ids ? List(action.ids as number[]) : state);
+  const all = combineSlices({ ids, ...createListReducers('all', [], [], ['DONE'], []) });
+  type Cache = { byId: Map<string, unknown>; loading: Set<string> };
+  const cache = combineSlices<Cache>({
+    byId: (state = Map(), { records }) => (records ? state.merge(records as Record<string, unknown>) : state),
+    loading: (state = Set()) => state,
+  });
+  registerReducers({
+    auth: withResetStateOnLogout(keeper('SIGN_IN', { isLoggedIn: false })),
+    activities: combineSlices({ all }),
+    activitiesCache: cache,
+    blockLoadableDataCache: keeper('BLOCK', {}),
+  });
+  registerPersistorTransforms({ activities: createListTransform(['all']) });
+});
+beforeEach(() => {
+  platformTest.reset();
+  jest.useFakeTimers();
+});
+afterEach(async () => {
+  jest.useRealTimers();
+  reduxApi.persitorConfigChangers = [];
+  await StorageManager.clear();
+});
+
+const open = async (given: object = {}, shouldRestore = true) => {
+  const build = (state: Partial<RootState>) =>
+    configureStore(state, getExternalCodeSetup(), {} as Dependencies);
+  const { store, persistor } = await getPersistor(build, given, shouldRestore, getExternalCodeSetup());
+  const send = (type: string, fields?: object) => store.dispatch({ type, ...fields });
+  return { store, persistor, send, stateOf: () => store.getState() as unknown as Record<string, never> };
+};
+const signIn = { with: { isLoggedIn: true, token: 'secret' } };
+
+test('what is kept comes back with the next start', async () => {
+  const first = await open();
+  first.send('SIGN_IN', signIn);
+  first.send('DONE', { ...loaded, records: { 5: { id: 5 }, 7: { id: 7 } } });
+  first.send('BLOCK', { with: { 12: List([Map({ seen: Set([1]) })]) } });
+  first.store.dispatch(settingsLoadingSuccess({ languages: {}, rtl_enabled: true }));
+  jest.runAllTimers();
+  first.persistor.pause();
+
+  const { activities, activitiesCache, blockLoadableDataCache, auth, settings } = (await open()).stateOf();
+  expect(auth).toMatchObject({ isLoggedIn: true });
+  expect(settings).toMatchObject({ settings: { rtl_enabled: true }, restoredState: true, loading: 'idle' });
+  expect(activities).toEqual({
+    all: {
+      ids: List([5, 7]),
+      count: 2,
+      lastLoadedPage: 0,
+      isLastPage: false,
+      loadingState: 'idle',
+      errorMessage: null,
+    },
+  });
+  expect(activitiesCache).toEqual({
+    byId: Map(Object.entries({ 5: { id: 5 }, 7: { id: 7 } })),
+    loading: Set(),
+  });
+  expect(blockLoadableDataCache).toEqual({ 12: List([Map({ seen: Set([1]) })]) });
+  expect(Object.values(window.localStorage).join()).not.toContain('secret');
+});
+
+describe('a start that restores nothing', () => {
+  const keep = async () => {
+    const { send, persistor } = await open();
+    send('SIGN_IN', signIn);
+    jest.runAllTimers();
+    persistor.pause();
+  };
+
+  test.each<[what: string, prepare: () => unknown, open: () => ReturnType<typeof open>]>([
+    ['with another version of what is kept', () => StorageManager.setItem('PERSIST_KEY', 'v4'), open],
+    ['when told so', () => undefined, () => open({}, false)],
+    ['of a slice that is damaged', () => StorageManager.setItem('v5/auth', '{"isLogg'), open],
+    ['of a slice that is given', () => undefined, () => open({ auth: { isLoggedIn: false } })],
+  ])('%s', async (_what, prepare, start) => {
+    await keep();
+    await prepare();
+    expect((await start()).stateOf().auth).toEqual({ isLoggedIn: false });
+    expect(await StorageManager.getItem('PERSIST_KEY')).toBe('v5');
+  });
+});
+
+describe('writing', () => {
+  const stored = async (slice: string) =>
+    JSON.parse((await StorageManager.getItem(`v5/${slice}`)) ?? 'null') as unknown;
+
+  test('waits for a calm moment, and then takes only what has changed', async () => {
+    const first = await open();
+    first.send('DONE', loaded);
+    jest.runAllTimers();
+    first.persistor.pause();
+    const setItem = jest.fn(() => Promise.resolve());
+    reduxApi.persitorConfigChangers = [
+      config => ({ ...config, storage: { getItem: StorageManager.getItem, setItem, removeItem: setItem } }),
+    ];
+    const { send } = await open();
+    send('ELSE');
+    jest.runAllTimers();
+    for (let at = 0; at < 5; at++) {
+      send('SIGN_IN', { with: { at } });
+      jest.advanceTimersByTime(900);
+    }
+    expect(setItem).not.toHaveBeenCalled();
+    jest.runAllTimers();
+    expect(setItem.mock.calls).toEqual([['v5/auth', '{"isLoggedIn":false,"at":4}']]);
+  });
+
+  test('doesn’t wait when the member signs out or leaves the app', async () => {
+    const { send } = await open();
+    send('SIGN_IN', signIn);
+    platformTest.raise('appState', 'background');
+    expect(await stored('auth')).toMatchObject({ isLoggedIn: true });
+    send('LOGOUT_SUCCESS');
+    expect(await stored('auth')).toEqual({ isLoggedIn: false });
+  });
+
+  test('a slice that finds no room leaves nothing old behind', async () => {
+    const { send } = await open();
+    send('SIGN_IN', signIn);
+    jest.runAllTimers();
+    const set = jest.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+      throw new Error('full');
+    });
+    send('LOGOUT_SUCCESS');
+    await Promise.resolve();
+    set.mockRestore();
+    expect(await stored('auth')).toBeNull();
+  });
+});

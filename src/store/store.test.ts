@@ -1,0 +1,96 @@
+import type * as Features from '@/config/features';
+import { getExternalCodeSetup } from '@/hooks/registry';
+
+import { configureStore, createSimpleStore } from './configureStore';
+import type { Dependencies } from './epic';
+import type * as EpicMap from './epicMap';
+import type * as ReducerMap from './reducerMap';
+
+const dependencies = {} as Dependencies;
+const { reduxApi } = getExternalCodeSetup();
+const create = (initialState: object = {}) => {
+  const store = configureStore(initialState, getExternalCodeSetup(), dependencies);
+  return {
+    ...store,
+    stateOf: (slice: string) => (store.getState() as unknown as Record<string, unknown>)[slice],
+  };
+};
+
+test('slices that customers add; unknown ones vanish', () => {
+  const seen: unknown[] = [];
+  reduxApi.storeCreateListeners = [store => seen.push(store), store => seen.push(store)];
+  reduxApi.newReducers = { tides: (state = 'low') => state };
+  const { stateOf } = create({ tides: 'high', harbour: 1 });
+  expect([stateOf('tides'), stateOf('harbour')]).toEqual(['high', undefined]);
+  expect(createSimpleStore({}).getState()).not.toHaveProperty('tides');
+  expect(seen).toHaveLength(2);
+  expect(seen[0]).toBe(seen[1]);
+  reduxApi.storeCreateListeners = [];
+});
+
+test('an exception costs its action, and the first of all is reported', () => {
+  jest.useFakeTimers();
+  reduxApi.newReducers = {
+    tides(state = 0, { type }) {
+      if (type === 'BROKEN') throw new RangeError('boom');
+      return Number(state) + 1;
+    },
+  };
+  reduxApi.newMiddlewares = [
+    () => next => action => {
+      if ((action as { type: string }).type === 'REFUSED') throw new Error('never heard of');
+      return next(action);
+    },
+  ];
+  const [one, other] = [create(), create()];
+  const before = one.getState();
+  one.dispatch({ type: 'BROKEN' });
+  expect(one.getState()).toBe(before);
+  expect(other.dispatch({ type: 'REFUSED' })).toBeUndefined();
+  one.dispatch({ type: 'FINE' });
+  expect(one.stateOf('tides')).toBe(Number(other.stateOf('tides')) + 1);
+  expect(() => jest.runOnlyPendingTimers()).toThrow(new Error('RangeError: boom'));
+  expect(jest.getTimerCount()).toBe(0);
+  jest.useRealTimers();
+});
+
+describe('the tables of slices and side effects', () => {
+  /** As they are in an app of these flags, which settle with the first store. */
+  function tables({ platform = false, learnDash = false, tutor = false, memberPress = false }) {
+    jest.resetModules();
+    jest.doMock('build-record', () => ({ app_type: 'live', is_platform_enabled: platform }));
+    const { FeatureManager } = jest.requireActual<typeof Features>('@/config/features');
+    void FeatureManager.setIsLearnDashEnabled(learnDash);
+    void FeatureManager.setIsTutorLMSEnabled(tutor);
+    void FeatureManager.setIsMemberPressEnabled(memberPress);
+    return {
+      ...jest.requireActual<typeof ReducerMap>('./reducerMap'),
+      ...jest.requireActual<typeof EpicMap>('./epicMap'),
+    };
+  }
+
+  test.each([
+    [{}, 125, 82],
+    [{ platform: true }, 125, 310],
+    [{ learnDash: true }, 140, 103],
+    [{ platform: true, learnDash: true, tutor: true, memberPress: true }, 141, 394],
+  ])('%j: %i slices, %i side effects', (flags, slices, epics) => {
+    const { defaultReducers, defaultEpics } = tables(flags);
+    expect(Object.keys(defaultReducers())).toHaveLength(slices);
+    expect(Object.keys(defaultEpics())).toHaveLength(epics);
+  });
+
+  test('take no entry that comes too late, twice or under a wrong name', () => {
+    const { defaultReducers, registerReducers, registerEpics, silentEpic } = tables({});
+    const members = (state = {}) => state;
+    registerReducers({ members });
+    expect(() => registerReducers({ members })).toThrow('Two features register a reducer of "members".');
+    expect(() => registerEpics({ loadMember: silentEpic })).toThrow(
+      'No epic "loadMember" in store/epicKeys.ts.',
+    );
+    expect(defaultReducers().members).toBe(members);
+    expect(() => registerReducers({ groups: members })).toThrow(
+      '"groups" was registered after the store was made',
+    );
+  });
+});

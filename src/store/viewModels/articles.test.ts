@@ -1,0 +1,69 @@
+import type { CommentRecord, PostRecord } from '@/api/records/blog';
+
+import { assignmentToViewModel, blogToViewModel, commentsToViewModel, commentToViewModel } from './articles';
+
+const config = { language: 'en' };
+const icon = { fontIconName: 'article', weight: 300 };
+const picture = { featured_media: 7, _embedded: { 'wp:featuredmedia': [{ source_url: 'p' }] } };
+const author = { id: 5, name: 'ann', display_name: 'Ann &amp; Co', avatar_urls: { 96: 'a' } };
+
+test.each<[what: string, post: Partial<PostRecord>, expected: object]>([
+  [
+    'nothing',
+    {},
+    {
+      id: 0,
+      title: '',
+      date: '',
+      featuredImage: icon,
+      coverImage: '',
+      categoriesList: [],
+      replies: [],
+      allowComments: false,
+    },
+  ],
+  ['a picture', picture, { featuredImage: { uri: 'p' }, coverImage: { uri: 'p' } }],
+  ['a picture taken away', { ...picture, featured_media: 0 }, { featuredImage: icon, coverImage: '' }],
+  [
+    'two names',
+    { author_name: 'Old', _embedded: { author: [author] } },
+    { authorName: 'Ann & Co', avatar: 'a' },
+  ],
+  ['a stored name', { author_name: 'Old' }, { authorName: 'Old', avatar: '' }],
+  ['a date late in the day', { date_gmt: '2024-03-05T23:30:00' }, { date: 'Mar 5, 2024' }],
+  [
+    'categories',
+    { _embedded: { 'wp:term': [[{ id: 1, name: 'Tea' }], [{ id: 2, name: 'tag' }]] } },
+    { categoriesList: ['Tea'] },
+  ],
+  [
+    'fields of its own',
+    { excerpt: { rendered: 'e' }, comment_status: 'open' },
+    { excerpt: { rendered: 'e' }, allowComments: true },
+  ],
+])('post with %s', (_what, post, expected) => expect(blogToViewModel(post, config)).toMatchObject(expected));
+
+test('assignment', () =>
+  expect(
+    assignmentToViewModel({ id: 12, lesson: 3, date_gmt: '2024-03-05T23:30:00', comments_count: 2 }, config),
+  ).toMatchObject({ id: '12', lesson: 3, date: 'March 5, 2024', commentCount: 2, featuredImage: icon }));
+
+const comment: CommentRecord = { id: 1, post: 2, parent: 0, content: { rendered: '<p>Hi</p>' }, author: 6 };
+
+test.each<[what: string, comment: Partial<CommentRecord>, expected: object]>([
+  ['nothing more', {}, { content: '<p>Hi</p>', date: '', userId: 6, authorName: '', canReply: false }],
+  ['a guest as author', { _embedded: { author: [{ id: 0 }] } }, { userId: 6 }],
+  ['two names', { author_name: 'Old', _embedded: { author: [author] } }, { userId: 5, authorName: 'Old' }],
+  ['a date', { date_gmt: new Date(Date.now() - 3 * 3_600_000).toISOString() }, { date: '3 hours ago' }],
+])('comment with %s', (_what, more, expected) =>
+  expect(commentToViewModel({ ...comment, ...more }, config)).toMatchObject(expected),
+);
+
+test('what comments need to know of a lesson', () => {
+  expect(commentsToViewModel({ id: 12, title: { rendered: 'Tea' }, link: 'l' })).toEqual({
+    id: '12',
+    title: 'Tea',
+    link: 'l',
+  });
+  expect(commentsToViewModel({})).toEqual({ id: '', title: '' });
+});

@@ -1,0 +1,90 @@
+import { render } from '@testing-library/react';
+
+import type { GroupInviteRecord, GroupRecord } from '@/api/records/groups';
+import type { Translate } from '@/common/text';
+import { platformTest } from '@/platform/testing/observe';
+
+import { groupInviteDescription } from './groupInviteDescription';
+import {
+  groupInviteToViewModel,
+  groupMembersCountTranslation,
+  groupStatusTranslation,
+  groupToViewModel,
+} from './groups';
+
+const texts: Record<string, string> = {
+  'group:singular': 'Group',
+  'group:youarean': 'You are an',
+  'groups:pubicGroup': 'Public',
+  'groups:hiddenGroup': 'Hidden',
+  'group:membersCount': 'member',
+  'group:membersCount_plural': 'members',
+  'group:invitedBy': 'Invited by',
+  'common:on': 'On',
+  'common:at': 'At',
+};
+const t = ((key: string, values?: { count: number }) =>
+  [values?.count, texts[key] ?? key].filter(part => part !== undefined).join(' ')) as Translate;
+
+const group: Partial<GroupRecord> = { id: 3, creator_id: 5, is_admin: true, plural_role: 'Organizer' };
+const joining = (name: string, selected = true) => ({
+  group_type: { types: ['coach-type'], member_type_join: [{ name, selected }] },
+});
+
+test.each<[what: string, record: Partial<GroupRecord>, user: number | string | undefined, expected: object]>([
+  ['its only organizer', group, 5, { isAuthor: true, isSoloOrganizer: true, notAdmin: false }],
+  ['an id of another kind', group, '5', { isAuthor: false, isSoloOrganizer: false }],
+  ['a creator who left', { ...group, is_admin: false }, 5, { isAuthor: false, notAdmin: true }],
+  ['nobody', { is_admin: true }, undefined, { isAuthor: false }],
+  ['encoded names', { name: 'Tea &amp;amp; &amp; Cake' }, 5, { title: 'Tea &amp; & Cake' }],
+  ['a role', { role: 'Organizer' }, 5, { roleLabel: 'You are an Organizer' }],
+  [
+    'nothing at all',
+    {},
+    5,
+    { roleLabel: '', type: 'Group', status: 'public', shortContent: '', organizers: [] },
+  ],
+  ['a type among several', { types: ['Team', 'Club'] }, 5, { type: 'Team' }],
+  ['a chosen profile type', joining('coach-profile-type'), 5, { isProfileIncluded: true }],
+  ['one not chosen', joining('coach-profile-type', false), 5, { isProfileIncluded: false }],
+  ["PHP's empty record", { group_type: [] }, 5, { isProfileIncluded: false }],
+])('group with %s', (_what, record, user, expected) =>
+  expect(groupToViewModel(t, record, user)).toMatchObject(expected),
+);
+
+test('a group that the browser refuses says so', async () => {
+  platformTest.reset();
+  await groupToViewModel(t, { link: 'javascript:alert(1)' }).navigateToWeb();
+  expect(platformTest.calls('dialogs', 'alert')[0]?.args[0]).toBe("Can't open link");
+});
+
+test.each([
+  ['both', 'public', 'Team', undefined, undefined, 'Public / Team'],
+  ['no special type', 'secret', 'Group', true, true, 'Hidden'],
+  ['type alone', 'public', 'Team', true, false, 'Team'],
+  ['neither', 'public', 'Team', false, false, ''],
+])('status line with %s', (_what, status, type, showType, showPrivacy, expected) =>
+  expect(groupStatusTranslation(t, { status, type }, showType, showPrivacy)).toBe(expected),
+);
+
+test('number of members', () =>
+  expect([0, '1', '12'].map(membersCount => groupMembersCountTranslation(t, { membersCount }))).toEqual([
+    '0 members',
+    '1 member',
+    '12 members',
+  ]));
+
+const global = { itemMeta: { fontSize: 13 }, textMetaSemiBold: {} } as Parameters<
+  typeof groupInviteDescription
+>[2];
+const inviter = { _embedded: { inviter: [{ id: 5, name: 'Ann' }] } };
+const sent = { date_modified: '2024-03-05T07:04:09' };
+
+test.each<[what: string, invite: Partial<GroupInviteRecord>, expected: string]>([
+  ['everything', { ...inviter, ...sent }, 'Invited by Ann on Mar 5, 2024 at 7:04 AM'],
+  ['no date', inviter, 'Invited by Ann '],
+  ['no inviter', sent, 'Mar 5, 2024 at 7:04 AM'],
+])('invite with %s', (_what, invite, expected) => {
+  const model = groupInviteToViewModel({ config: { language: 'en' } })(invite);
+  expect(render(groupInviteDescription(model, t, global)).container.textContent).toBe(expected);
+});

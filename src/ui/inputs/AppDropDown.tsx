@@ -1,0 +1,74 @@
+import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+
+import { useTheme } from '@/store/useTheme';
+
+import { Icon } from '../icons/Icon';
+import { AppPicker, type AppPickerProps } from './AppPicker';
+
+interface Props extends Omit<AppPickerProps, 'renderTrigger' | 'style' | 'disableSwipe' | 'isDisabled'> {
+  label?: string;
+  labelStyle?: StyleProp<TextStyle>;
+  description?: string;
+  descriptionStyle?: StyleProp<TextStyle>;
+  placeholder?: string;
+  placeholderStyle?: StyleProp<TextStyle>;
+  itemStyle?: StyleProp<TextStyle>;
+  dropDownStyle?: StyleProp<ViewStyle>;
+  pickerStyle?: AppPickerProps['style'];
+  hideArrow?: boolean;
+  tintColor?: string;
+  isDisabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A labelled field in which one option is chosen. */
+export function AppDropDown(props: Props) {
+  const {
+    label,
+    labelStyle,
+    description,
+    descriptionStyle,
+    placeholder,
+    placeholderStyle,
+    itemStyle,
+    ...rest
+  } = props;
+  const { dropDownStyle, pickerStyle, hideArrow, tintColor, isDisabled, style, ...picker } = rest;
+  const { global, colors } = useTheme();
+  return (
+    <View style={[isDisabled && styles.disabled, style]}>
+      {label ? <Text style={[global.text, labelStyle]}>{label}</Text> : null}
+      {description ? <Text style={[global.inputDesc, descriptionStyle]}>{description}</Text> : null}
+      <View style={[styles.row, { borderColor: colors.borderColor }, dropDownStyle]}>
+        <AppPicker
+          {...picker}
+          disableSwipe
+          isDisabled={isDisabled}
+          style={pickerStyle}
+          pickerWrap={[styles.picker, picker.pickerWrap]}
+          renderTrigger={key => {
+            const text = picker.options?.[key];
+            return (
+              <Text
+                numberOfLines={1}
+                style={[global.text, styles.item, itemStyle, !text && placeholderStyle]}
+              >
+                {text || placeholder}
+              </Text>
+            );
+          }}
+        />
+        {hideArrow ? null : (
+          <Icon fontIconName="angle-down" weight={300} tintColor={tintColor ?? colors.textColor} />
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  disabled: { pointerEvents: 'none' },
+  row: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: StyleSheet.hairlineWidth },
+  picker: { flex: 1 },
+  item: { lineHeight: 50, minHeight: 50 },
+});

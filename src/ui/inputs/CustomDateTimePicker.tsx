@@ -1,0 +1,82 @@
+import dayjs from 'dayjs';
+import { useState } from 'react';
+import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
+
+import { isColorDark } from '@/common/colors';
+import { formatDate } from '@/common/dates';
+import type { Translate } from '@/common/text';
+import { DatePicker } from '@/platform/controls';
+import { device } from '@/platform/device';
+import { useTheme } from '@/store/useTheme';
+
+type DateValue = string | Date;
+
+interface Props {
+  oldValue?: DateValue | null;
+  handleDateInput(date: Date): void;
+  dateFormate?: string; // pattern of the shown date
+  minDate?: DateValue | null;
+  maxDate?: DateValue | null;
+  config: { language: string };
+  colors: Readonly<Record<'highlightColor' | 'warningColor' | 'textColor' | 'bodyFrontBg', string>>;
+  t: Translate;
+  textColor?: string;
+  placeholderText?: string; // spoken before the date
+  style?: StyleProp<ViewStyle>;
+}
+
+// Days without a time are days of the phone's own zone.
+const toDate = (value: DateValue | null | undefined): Date | undefined => {
+  const date = value ? dayjs(value) : undefined;
+  return date?.isValid() ? date.toDate() : undefined;
+};
+
+/** A date to press, which opens the phone's dialog; iOS has a small picker in its place. */
+export function CustomDateTimePicker(props: Props) {
+  const { oldValue, handleDateInput, dateFormate, minDate, maxDate, config, colors, t } = props;
+  const { textColor = colors.textColor, placeholderText, style } = props;
+  const { global } = useTheme();
+  const [isOpen, setOpen] = useState(false);
+  const [lastPicked, setLastPicked] = useState(() => new Date());
+  const value = toDate(oldValue) ?? lastPicked;
+
+  const answer = (date: Date | null) => {
+    setOpen(false);
+    if (!date) return; // dismissed: nobody chose a date
+    setLastPicked(date);
+    handleDateInput(date);
+  };
+  const isInline = device.os === 'ios';
+  const text = formatDate(config.language, false, dateFormate ?? 'L', Boolean(dateFormate), true)(value);
+  return (
+    <View style={style}>
+      {isInline ? null : (
+        <Pressable
+          role="button"
+          aria-label={[placeholderText, text].filter(Boolean).join(', ')}
+          hitSlop={12}
+          onPress={() => setOpen(true)}
+        >
+          <Text style={[global.textMeta, { color: textColor }]}>{text}</Text>
+        </Pressable>
+      )}
+      {isInline || isOpen ? (
+        <DatePicker
+          mode="date"
+          inline={isInline}
+          value={value}
+          minimum={toDate(minDate)}
+          maximum={toDate(maxDate)}
+          locale={config.language}
+          dark={isColorDark(colors.bodyFrontBg)}
+          color={textColor}
+          ok={t('common:confirm')}
+          okColor={colors.highlightColor}
+          cancel={t('common:cancel')}
+          cancelColor={colors.warningColor}
+          onChange={answer}
+        />
+      ) : null}
+    </View>
+  );
+}

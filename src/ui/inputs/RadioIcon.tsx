@@ -1,0 +1,45 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { Icon, type IconRecord } from '../icons/Icon';
+
+export interface RadioIconProps {
+  multiselect: boolean;
+  selected: boolean;
+  isRight: boolean;
+  isWrong: boolean;
+  color?: string;
+  multipleChoiceIcon?: IconRecord;
+  styles: {
+    iconStyle?: StyleProp<ViewStyle>;
+    radio: StyleProp<ViewStyle>;
+    borderColor: string;
+    uncheckedColor?: string;
+    selectedStyleSingle?: StyleProp<ViewStyle>;
+    selectedStyleMultiple?: object;
+    iconColor?: string;
+    rightColor?: string;
+    wrongColor?: string;
+  };
+}
+
+/** A glyph where several options can be chosen, else a ring that closes when its option is. */
+export function RadioIcon(props: RadioIconProps) {
+  const { multiselect, selected, isRight, isWrong, color, multipleChoiceIcon, styles: look } = props;
+  if (multiselect)
+    return <Icon icon={multipleChoiceIcon} size={22} tintColor={color} styles={look.iconStyle as object} />;
+  return (
+    <View
+      style={[
+        look.radio,
+        { borderColor: look.uncheckedColor ?? look.borderColor },
+        selected && look.selectedStyleSingle,
+        isWrong && look.wrongColor !== undefined && { borderColor: look.wrongColor },
+        isRight && look.rightColor !== undefined && { borderColor: look.rightColor },
+      ]}
+    />
+  );
+}
+
+export const ringStyles = StyleSheet.create({
+  ring: { width: 25, height: 25, borderRadius: 12.5, borderWidth: 1.5 },
+});

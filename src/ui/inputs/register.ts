@@ -1,0 +1,3 @@
+import { lazyScreen, registerScreens } from '@/navigation/screenRegistry';
+
+export const register = () => registerScreens({ SelectScreen: lazyScreen(() => import('./SelectScreen')) });
