@@ -10,7 +10,26 @@ const requireLater = ({ template }) => ({
   },
 });
 
+/**
+ * Development builds note beside each worklet where it was made, with `new global.Error()`. Many components have a
+ * `global` of their own, the theme's styles, and would crash there.
+ */
+const plainError = ({ types }) => ({
+  visitor: {
+    NewExpression({ node }) {
+      if (types.matchesPattern(node.callee, 'global.Error')) node.callee = types.identifier('Error');
+    },
+  },
+});
+
+/** Worklets travel as text to the phone's drawing thread; a browser has none, and the text would weigh 100 KB. */
+const lightWorklets = ['react-native-worklets/plugin', { omitNativeOnlyData: true }];
+
 module.exports = api => {
   const isTest = api.env('test');
-  return { presets: ['babel-preset-expo'], plugins: isTest ? [requireLater] : [] };
+  const isBrowser = api.caller(caller => caller?.platform === 'web');
+  return {
+    presets: [['babel-preset-expo', isBrowser ? { worklets: false, reanimated: false } : {}]],
+    plugins: [plainError, ...(isTest ? [requireLater] : []), ...(isBrowser ? [lightWorklets] : [])],
+  };
 };

@@ -4,13 +4,9 @@ const transformed = [
   '@?react-native',
   '@react-native-community',
   '@react-navigation',
-  '@native-html',
   '@noble',
   'expo',
   '@expo',
-  'entities',
-  'stringify-entities',
-  'character-entities',
   'immutable',
 ];
 

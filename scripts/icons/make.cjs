@@ -44,7 +44,10 @@ const folder = fetchSet();
 const table = isEarly =>
   Object.entries(names)
     .filter(([name]) => early.has(name) === isEarly)
-    .map(([name, drawing]) => `  '${name}': ['${read(folder, 'regular', drawing)}', '${read(folder, 'fill', drawing)}'],`)
+    .map(
+      ([name, drawing]) =>
+        `  '${name}': ['${read(folder, 'regular', drawing)}', '${read(folder, 'fill', drawing)}'],`,
+    )
     .join('\n');
 
 const write = (file, comment, isEarly) =>

@@ -42,10 +42,7 @@ function login(ask: Ask): TokenRecord {
       `The username &#8220;${name.replace(/[<>&"]/g, '')}&#8221; is not registered on this site.`,
     );
   if (member.password !== text(body.password))
-    wrong(
-      'incorrect_password',
-      `The password you entered for &#8220;${member.login}&#8221; is incorrect.`,
-    );
+    wrong('incorrect_password', `The password you entered for &#8220;${member.login}&#8221; is incorrect.`);
   if (member.code !== undefined)
     refuse(
       403,

@@ -1,0 +1,50 @@
+/**
+ * Speed and size of the production build against the local site, as one table.
+ *
+ *     npm run bench -- [--against FOLDER] [--runs N]
+ *
+ * With a second checkout its figures stand beside ours.
+ */
+const path = require('node:path');
+const { parseArgs } = require('node:util');
+
+const { root, stop, checkNode, installPackages, bringChromium } = require('./lib/project.cjs');
+const { rows, measure } = require('./bench/measure.cjs');
+
+function readOptions() {
+  try {
+    return parseArgs({ options: { against: { type: 'string' }, runs: { type: 'string', default: '5' } } })
+      .values;
+  } catch (error) {
+    return stop(`${error.message}\nKnown: --against FOLDER, --runs N.`);
+  }
+}
+
+const shown = (row, value) =>
+  typeof value === 'number' ? `${row.digits ? value.toFixed(row.digits) : Math.round(value)}` : value;
+
+async function main() {
+  const options = readOptions();
+  const runs = Number(options.runs);
+  if (!Number.isInteger(runs) || runs < 1) stop(`"${options.runs}" is no number of runs.`);
+  checkNode();
+  installPackages();
+  const chromium = bringChromium();
+  const folders = [root, ...(options.against ? [path.resolve(options.against)] : [])];
+  const figures = [];
+  for (const folder of folders) figures.push(await measure(folder, { runs, chromium }));
+
+  const columns = ['', 'goal', 'here', ...(options.against ? [path.basename(folders[1])] : [])];
+  const table = rows.map(row => [
+    `${row.name} (${row.unit})`,
+    row.goal === undefined ? '' : `${row.goal}`,
+    ...figures.map(each => shown(row, each[row.key] ?? 'not measured')),
+  ]);
+  const widths = columns.map((name, index) => Math.max(name.length, ...table.map(cells => cells[index].length)));
+  for (const cells of [columns, ...table])
+    console.log(
+      cells.map((cell, index) => (index ? cell.padStart(widths[index]) : cell.padEnd(widths[0]))).join('  '),
+    );
+}
+
+void main();

@@ -1,0 +1,151 @@
+const { execFileSync, spawn } = require('node:child_process');
+const fs = require('node:fs');
+const os = require('node:os');
+const path = require('node:path');
+
+const { typescript } = require('../lib/project.cjs');
+const { feedRow, signIn, openApp, slowDown, countBytes } = require('./page.cjs');
+
+const rows = [
+  { key: 'bytes', name: 'loaded before the first feed row, compressed', unit: 'KB', goal: 700 },
+  { key: 'firstStart', name: 'first start to the first feed row, CPU slowed 4 times', unit: 'ms', goal: 2000 },
+  { key: 'storedStart', name: 'the same with a stored state', unit: 'ms', goal: 1000 },
+  { key: 'tabSwitch', name: 'tab switch', unit: 'ms', goal: 400 },
+  { key: 'openItem', name: 'opening an item', unit: 'ms', goal: 1000 },
+  { key: 'ownMessage', name: 'seeing one’s own message', unit: 'ms', goal: 100 },
+  { key: 'storeUpdate', name: 'one store update with 10,000 cached records', unit: 'ms', goal: 1, digits: 3 },
+  { key: 'rowsEarly', name: 'mounted rows after 100 posts', unit: 'rows' },
+  { key: 'rowsLate', name: 'mounted rows after 1,000 posts', unit: 'rows' },
+  { key: 'memoryEarly', name: 'script memory after 100 posts', unit: 'MB' },
+  { key: 'memoryLate', name: 'script memory after 1,000 posts', unit: 'MB' },
+];
+
+const median = values => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
+
+async function startSite(folder, web) {
+  const port = 5200 + Math.floor(Math.random() * 2000) * 2;
+  const child = spawn(
+    process.execPath,
+    [...typescript, 'site/main.ts', '--port', String(port), '--web', web, '--size', 'large'],
+    { cwd: folder, stdio: ['ignore', 'pipe', 'inherit'] },
+  );
+  process.on('exit', () => child.kill());
+  await new Promise((resolve, reject) => {
+    child.stdout.once('data', resolve);
+    child.once('exit', () => reject(new Error('The local site could not be started.')));
+  });
+  return { url: `http://127.0.0.1:${port}/`, stop: () => child.kill() };
+}
+
+/** From nothing: the sign-in form's way, then from the pressed button to the feed; what a person types is left out. */
+async function firstStart(browser, url) {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true });
+  const page = await context.newPage();
+  await slowDown(page, 4);
+  const bytes = await countBytes(page);
+  const toForm = await openApp(page, url, '[placeholder="Password"]');
+  const toFeed = await signIn(page);
+  return { context, time: toForm + toFeed, bytes: bytes() / 1000 };
+}
+
+async function storedStart(context, url) {
+  const page = await context.newPage();
+  await slowDown(page, 4);
+  const time = await openApp(page, url, feedRow);
+  await page.close();
+  return time;
+}
+
+async function tabSwitch(page) {
+  const [first, second] = [page.getByRole('tab').first(), page.getByRole('tab').nth(1)];
+  const times = [];
+  for (let turn = 0; turn < 6; turn++) {
+    const tab = turn % 2 ? first : second;
+    const began = Date.now();
+    await tab.click();
+    await page.waitForFunction(element => element?.getAttribute('aria-selected') === 'true', await tab.elementHandle());
+    times.push(Date.now() - began);
+  }
+  return median(times.slice(2)); // a screen's code loads once
+}
+
+/** Scrolls on until the feed has shown so many posts. */
+async function scrollTo(page, posts) {
+  const ended = await page.evaluate(
+    async ({ selector, wanted }) => {
+      const seen = new Set();
+      const idOf = row => row.getAttribute('data-testid');
+      let list = document.querySelector(selector)?.parentElement;
+      while (list && !(list.scrollHeight > list.clientHeight && /auto|scroll/.test(getComputedStyle(list).overflowY)))
+        list = list.parentElement;
+      for (let still = 0; seen.size < wanted && still < 100; still++) {
+        const before = seen.size;
+        list?.scrollBy(0, 600);
+        await new Promise(resolve => setTimeout(resolve, 40));
+        for (const row of document.querySelectorAll(selector)) seen.add(idOf(row));
+        if (seen.size > before) still = 0;
+      }
+      return seen.size;
+    },
+    { selector: feedRow, wanted: posts },
+  );
+  if (ended < posts) return {};
+  const session = await page.context().newCDPSession(page);
+  await session.send('HeapProfiler.collectGarbage');
+  const { usedSize } = await session.send('Runtime.getHeapUsage');
+  return { rows: await page.locator(feedRow).count(), memory: usedSize / 1_000_000 };
+}
+
+function storeUpdate(folder) {
+  if (!fs.existsSync(path.join(folder, 'scripts/bench/storeUpdate.bench.ts'))) return undefined;
+  const report = path.join(os.tmpdir(), `store-update-${process.pid}.json`);
+  const jest = path.join(folder, 'node_modules/.bin/jest');
+  const args = ['--testMatch', '<rootDir>/scripts/bench/*.bench.ts', '--silent'];
+  execFileSync(jest, args, { cwd: folder, stdio: 'ignore', env: { ...process.env, BENCH_REPORT: report } });
+  const { milliseconds } = JSON.parse(fs.readFileSync(report, 'utf8'));
+  fs.rmSync(report);
+  return milliseconds;
+}
+
+async function measure(folder, { runs, chromium: executablePath }) {
+  const build = `process.stdout.write('\\n' + require('./scripts/lib/project.cjs').buildBrowserForm())`;
+  const web = execFileSync(process.execPath, ['-e', build], { cwd: folder, encoding: 'utf8' }).split('\n').pop();
+  const site = await startSite(folder, web);
+  const { chromium } = require('@playwright/test');
+  const browser = await chromium.launch({ executablePath, args: ['--no-sandbox'] });
+  try {
+    const firsts = [];
+    const stored = [];
+    for (let run = 0; run < runs; run++) {
+      const first = await firstStart(browser, site.url);
+      firsts.push(first);
+      stored.push(await storedStart(first.context, site.url));
+      await first.context.close();
+    }
+    const { context } = await firstStart(browser, site.url);
+    const page = context.pages()[0];
+    await slowDown(page, 1);
+    const switched = await tabSwitch(page);
+    await page.getByRole('tab').first().click();
+    const early = await scrollTo(page, 100);
+    const late = await scrollTo(page, 1000);
+    return {
+      bytes: median(firsts.map(({ bytes }) => bytes)),
+      firstStart: median(firsts.map(({ time }) => time)),
+      storedStart: median(stored),
+      tabSwitch: switched,
+      openItem: 'no screen yet',
+      ownMessage: 'no screen yet',
+      storeUpdate: storeUpdate(folder),
+      rowsEarly: early.rows,
+      rowsLate: late.rows,
+      memoryEarly: early.memory,
+      memoryLate: late.memory,
+    };
+  } finally {
+    await browser.close();
+    site.stop();
+  }
+}
+
+module.exports = { rows, measure };
