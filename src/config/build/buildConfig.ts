@@ -1,0 +1,14 @@
+import record from 'build-record';
+
+import type { BuildConfig } from './types';
+
+const given = record as unknown as BuildConfig;
+
+/**
+ * This build's record, fixed when the build was made. Without an address (development in the browser) the
+ * site is where the page comes from.
+ */
+export const buildConfig: BuildConfig = {
+  ...given,
+  server_url: given.server_url || globalThis.location?.origin || '',
+};
