@@ -26,6 +26,7 @@ const phoneServices = [
   'Keyboard',
   'LayoutAnimation',
   'Linking',
+  'Modal',
   'PermissionsAndroid',
   'Platform',
   'RefreshControl',

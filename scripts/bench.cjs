@@ -40,7 +40,9 @@ async function main() {
     row.goal === undefined ? '' : `${row.goal}`,
     ...figures.map(each => shown(row, each[row.key] ?? 'not measured')),
   ]);
-  const widths = columns.map((name, index) => Math.max(name.length, ...table.map(cells => cells[index].length)));
+  const widths = columns.map((name, index) =>
+    Math.max(name.length, ...table.map(cells => cells[index].length)),
+  );
   for (const cells of [columns, ...table])
     console.log(
       cells.map((cell, index) => (index ? cell.padStart(widths[index]) : cell.padEnd(widths[0]))).join('  '),

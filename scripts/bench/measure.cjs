@@ -8,7 +8,12 @@ const { feedRow, signIn, openApp, slowDown, countBytes } = require('./page.cjs')
 
 const rows = [
   { key: 'bytes', name: 'loaded before the first feed row, compressed', unit: 'KB', goal: 700 },
-  { key: 'firstStart', name: 'first start to the first feed row, CPU slowed 4 times', unit: 'ms', goal: 2000 },
+  {
+    key: 'firstStart',
+    name: 'first start to the first feed row, CPU slowed 4 times',
+    unit: 'ms',
+    goal: 2000,
+  },
   { key: 'storedStart', name: 'the same with a stored state', unit: 'ms', goal: 1000 },
   { key: 'tabSwitch', name: 'tab switch', unit: 'ms', goal: 400 },
   { key: 'openItem', name: 'opening an item', unit: 'ms', goal: 1000 },
@@ -63,7 +68,10 @@ async function tabSwitch(page) {
     const tab = turn % 2 ? first : second;
     const began = Date.now();
     await tab.click();
-    await page.waitForFunction(element => element?.getAttribute('aria-selected') === 'true', await tab.elementHandle());
+    await page.waitForFunction(
+      element => element?.getAttribute('aria-selected') === 'true',
+      await tab.elementHandle(),
+    );
     times.push(Date.now() - began);
   }
   return median(times.slice(2)); // a screen's code loads once
@@ -76,7 +84,10 @@ async function scrollTo(page, posts) {
       const seen = new Set();
       const idOf = row => row.getAttribute('data-testid');
       let list = document.querySelector(selector)?.parentElement;
-      while (list && !(list.scrollHeight > list.clientHeight && /auto|scroll/.test(getComputedStyle(list).overflowY)))
+      while (
+        list &&
+        !(list.scrollHeight > list.clientHeight && /auto|scroll/.test(getComputedStyle(list).overflowY))
+      )
         list = list.parentElement;
       for (let still = 0; seen.size < wanted && still < 100; still++) {
         const before = seen.size;
@@ -109,7 +120,9 @@ function storeUpdate(folder) {
 
 async function measure(folder, { runs, chromium: executablePath }) {
   const build = `process.stdout.write('\\n' + require('./scripts/lib/project.cjs').buildBrowserForm())`;
-  const web = execFileSync(process.execPath, ['-e', build], { cwd: folder, encoding: 'utf8' }).split('\n').pop();
+  const web = execFileSync(process.execPath, ['-e', build], { cwd: folder, encoding: 'utf8' })
+    .split('\n')
+    .pop();
   const site = await startSite(folder, web);
   const { chromium } = require('@playwright/test');
   const browser = await chromium.launch({ executablePath, args: ['--no-sandbox'] });

@@ -22,6 +22,12 @@ const early = new Set(
   user user-friends users video wifi-slash`.split(/\s+/),
 );
 
+/** The set fills these by setting them into a box; the app has boxes of its own, so it takes the bold drawing. */
+const boxed = new Set(
+  `check code dots-three dots-three-vertical gif greater-than link-simple list list-bullets list-checks list-numbers
+  minus plus pulse rss text-align-justify text-align-left text-b text-italic text-t waveform x`.split(/\s+/),
+);
+
 const slash = 'M53.92,34.62A8,8,0,0,0,42.08,45.38l160,176a8,8,0,0,0,11.84-10.76Z';
 
 function fetchSet() {
@@ -31,9 +37,10 @@ function fetchSet() {
   return path.join(folder, 'package');
 }
 
-function read(folder, style, drawing) {
+function read(folder, wanted, drawing) {
   const isStruck = drawing.endsWith('/');
   const name = drawing.replace('/', '');
+  const style = wanted === 'fill' && boxed.has(name) ? 'bold' : wanted;
   const file = path.join(folder, 'assets', style, `${name}${style === 'regular' ? '' : `-${style}`}.svg`);
   const paths = [...fs.readFileSync(file, 'utf8').matchAll(/<path d="([^"]+)"/g)].map(match => match[1]);
   if (paths.length === 0) throw new Error(`${drawing} holds no path.`);

@@ -71,8 +71,10 @@ export class RestClient {
       ...(method === 'get' ? { query: uncached(data as object) } : { body: data }),
     };
     return this.decorateRequest(request, async decorated => {
-      // Innermost, so that the counts in a former member's answers are dropped with them.
-      const response = await ofThisSession(sendHttp(toHttpRequest(decorated)));
+      const answer = sendHttp(toHttpRequest(decorated));
+      // Innermost, so that the counts in a former member's answers are dropped with them. Renewed tokens outlive
+      // a look through another member's eyes: many sites take the old ones only once.
+      const response = await (path.endsWith('/jwt/access-token') ? answer : ofThisSession(answer));
       const complaint = validator?.(request, response);
       return complaint ? Promise.reject(complaint) : response;
     });

@@ -1,3 +1,4 @@
+// oxlint-disable-next-line no-restricted-imports -- it starts the script, and is no service
 import { registerRootComponent } from 'expo';
 import { lazy, Suspense } from 'react';
 
@@ -9,6 +10,7 @@ import { registerFeatures } from './features';
 import { startCrashReports } from './root/crashReports';
 import { watchExceptions } from './root/exceptions';
 import { MultiSiteRootWrapper } from './root/MultiSiteRootWrapper';
+import { silenceWarnings } from './root/warnings';
 
 /** Development builds show their components at "?workshop". */
 const Workshop =
@@ -31,4 +33,5 @@ export function startApp() {
   for (const run of getExternalCodeSetup().indexJsApi.indexJsFunctions) run();
   registerFeatures();
   registerRootComponent(App);
+  silenceWarnings();
 }

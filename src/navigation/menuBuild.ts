@@ -28,6 +28,8 @@ interface Inputs {
   showMoreScreenInHeader: boolean;
   /** Tells the screen when it comes and goes, and keeps the tab bar's space free below it. */
   wrap(screen: Screen | undefined, keepsTabBarSpace?: boolean): Screen;
+  /** Those of the given routes that open inside a tab, below which its bar stays. */
+  screensInTabs(routes: RouteMap): RouteMap;
   MoreScreen: Screen;
 }
 
@@ -50,7 +52,7 @@ export const filterMenuItems = (items: readonly MenuItemRecord[]): MenuItemRecor
         : item,
     );
 
-const isPage = ({ type, object }: MenuItemRecord) =>
+export const isPage = ({ type, object }: MenuItemRecord) =>
   type === 'page' || type === 'custom' || (type === 'post_type' && object === 'page');
 
 const listOf = (items: unknown) => (Array.isArray(items) ? (items as MenuItemRecord[]) : []);
@@ -117,7 +119,7 @@ export function buildMenu(inputs: Inputs): MenuBuild {
         isShowingTabBarOnAllScreens: showTabBarOnAllScreens,
         ...params,
       },
-      moreScreens: showTabBarOnAllScreens ? { ...routes } : {},
+      moreScreens: inputs.screensInTabs(routes),
     };
     if (inputs.initialItem && item.id === inputs.initialItem.id) initialTab = key;
   }

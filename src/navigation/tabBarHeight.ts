@@ -24,3 +24,7 @@ export const getBottomTabBarHeight = () => height;
 export const getBottomTabBarRealHeight = () => rawHeight;
 /** The larger one of the last two reports. */
 export const getBottomTabBarMaxHeight = () => maxHeight;
+
+/** Screens that cover the tab bar also where the site shows it on all of them. */
+const fullScreens = new Set<string | undefined>(['SelectScreen']);
+export const hidesTabBar = (routeName: string | undefined): boolean => fullScreens.has(routeName);

@@ -61,6 +61,10 @@ export function embedOf(url: string): string | undefined {
 
 export function previewHtml({ url, title, description, image, isEmbed }: Preview): string {
   if (isEmbed) return embedOf(url) ?? '';
-  const picture = image && `<a href="${url}"><img src="${image}" alt="" /></a>`;
-  return `<div class="link-preview">${picture}<a href="${url}">${title}</a><p>${description}</p></div>`;
+  const of = (part: string, html: string) => `<div class="activity-link-preview-${part}">${html}</div>`;
+  const picture = image && of('image', `<a href="${url}"><img src="${image}" alt="" /></a>`);
+  const name = `<p class="activity-link-preview-link-name">${new URL(url).hostname}</p>`;
+  const heading = `<p class="activity-link-preview-title"><a href="${url}">${title}</a></p>`;
+  const text = `${name}${heading}${of('excerpt', `<p>${description}</p>`)}`;
+  return of('container', picture + of('info', text));
 }

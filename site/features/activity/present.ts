@@ -124,7 +124,11 @@ function told(row: ActivityRow, ask: Ask): Partial<ActivityRecord> {
   }
   if (!isDiscussion(row)) return {};
   const discussion = site.db.discussions.get(row.item);
-  return discussion ? { link: discussionLink(site.url, discussion.id) } : {};
+  if (!discussion) return {};
+  const link = discussionLink(site.url, discussion.id);
+  const title = `<p class="activity-discussion-title-wrap"><a href="${link}">${discussion.title}</a></p>`;
+  const text = `<div class="fx-content-inr-wrap">${rendered(site, row.text)}</div>`;
+  return { link, content: { rendered: title + text, raw: row.text } };
 }
 
 function embedded(row: ActivityRow, ask: Ask): ActivityRecord['_embedded'] {

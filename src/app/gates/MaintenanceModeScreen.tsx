@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text } from 'react-native';
 
 import { sourceFromConfigImage } from '@/config/images';
 import { t } from '@/config/languages/i18n';
@@ -21,23 +21,30 @@ export function MaintenanceModeScreen() {
     return () => clearInterval(timer);
   }, [dispatch]);
   return (
-    <View style={[styles.screen, { backgroundColor: colors.bodyBg }]}>
-      <View style={styles.content}>
-        {logo ? <Picture source={logo} resizeMode="contain" style={styles.logo} /> : null}
-        <Text role="heading" style={[global.textHeaderTitle, styles.text, { fontSize: calcFontSize(27) }]}>
-          {t('empty:maintenanceModeTitle')}
-        </Text>
-        <Text style={[global.regularText, styles.text, { fontSize: calcFontSize(19) }]}>
-          {t('empty:appMaintenanceModeDesc')}
-        </Text>
-      </View>
-    </View>
+    <ScrollView
+      style={[styles.screen, { backgroundColor: colors.bodyBg }]}
+      contentContainerStyle={styles.content}
+    >
+      {logo ? <Picture source={logo} resizeMode="contain" style={styles.logo} /> : null}
+      <Text role="heading" style={[global.textHeaderTitle, styles.text, { fontSize: calcFontSize(27) }]}>
+        {t('empty:maintenanceModeTitle')}
+      </Text>
+      <Text style={[global.regularText, styles.text, { fontSize: calcFontSize(19) }]}>
+        {t('empty:appMaintenanceModeDesc')}
+      </Text>
+    </ScrollView>
   );
 }
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  content: { paddingTop: DEVICE_HEIGHT / 4, paddingHorizontal: 24, gap: 20, alignItems: 'center' },
+  content: {
+    paddingTop: DEVICE_HEIGHT / 4,
+    paddingBottom: 24,
+    paddingHorizontal: 24,
+    gap: 20,
+    alignItems: 'center',
+  },
   logo: { width: 150, height: 100 },
   text: { textAlign: 'center' },
 });

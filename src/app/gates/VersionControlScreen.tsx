@@ -1,16 +1,16 @@
 import { useMemo } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text } from 'react-native';
 
 import { buildStoreUrl } from '@/api/headers';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
-import { getHookApiByName } from '@/hooks/registry';
+import { getExternalCodeSetup } from '@/hooks/registry';
 import { links } from '@/platform/links';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 
-type ScreenHooks = { versionControlIconRenderer?: (() => React.ReactNode) | null };
+import { AuthBackdrop } from './AuthBackdrop';
 
 async function openStore(url: string) {
   try {
@@ -25,41 +25,43 @@ export function VersionControlScreen() {
   const { global, colors, calcFontSize } = useTheme();
   const settings = useAppSelector(state => state.settings.settings);
   const storeUrl = useMemo(() => buildStoreUrl(settings), [settings]);
-  const hooks = getHookApiByName('screenHooksApi') as ScreenHooks | undefined;
+  const { versionControlIconRenderer: renderIcon } = getExternalCodeSetup().screenHooksApi;
   return (
-    <View style={[styles.screen, { backgroundColor: colors.authBg }]}>
-      {hooks?.versionControlIconRenderer?.()}
-      <Text
-        role="heading"
-        style={[global.boldText, styles.text, { fontSize: calcFontSize(24), color: colors.authTextColor }]}
-      >
-        {t('versionControl:title')}
-      </Text>
-      <Text
-        style={[
-          global.regularText,
-          styles.text,
-          styles.message,
-          { fontSize: calcFontSize(15), color: colors.authTextColor },
-        ]}
-      >
-        {t('versionControl:message')}
-      </Text>
-      {storeUrl ? (
-        <AppButton
-          global={global}
-          label={t('versionControl:buttonLabel')}
-          onPress={() => void openStore(storeUrl)}
-          style={[styles.button, { backgroundColor: colors.authButtonBgColor }]}
-          labelStyle={{ color: colors.authButtonTextColor }}
-        />
-      ) : null}
-    </View>
+    <AuthBackdrop isQuiet>
+      <ScrollView contentContainerStyle={styles.content}>
+        {renderIcon?.()}
+        <Text
+          role="heading"
+          style={[global.boldText, styles.text, { fontSize: calcFontSize(24), color: colors.authTextColor }]}
+        >
+          {t('versionControl:title')}
+        </Text>
+        <Text
+          style={[
+            global.regularText,
+            styles.text,
+            styles.message,
+            { fontSize: calcFontSize(15), color: colors.authTextColor },
+          ]}
+        >
+          {t('versionControl:message')}
+        </Text>
+        {storeUrl ? (
+          <AppButton
+            global={global}
+            label={t('versionControl:buttonLabel')}
+            onPress={() => void openStore(storeUrl)}
+            style={[styles.button, { backgroundColor: colors.authButtonBgColor }]}
+            labelStyle={{ color: colors.authButtonTextColor }}
+          />
+        ) : null}
+      </ScrollView>
+    </AuthBackdrop>
   );
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20, padding: 20 },
+  content: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: 20, padding: 20 },
   text: { textAlign: 'center' },
   message: { maxWidth: 290 },
   button: { width: Math.min(400, DEVICE_WIDTH - 40) },

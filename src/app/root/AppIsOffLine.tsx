@@ -8,11 +8,18 @@ import { dialogs } from '@/platform/dialogs';
 import { Icon } from '@/ui/icons/Icon';
 
 import { toErrorDetails } from './errorDetails';
+import { LaunchScreenView } from './splash/LaunchScreenView';
 
 const text = (key: string) => t(`fxAppBuildTime:${key}`);
 
-/** The start has failed: says so over the app, and offers to begin with clean data. */
-export function AppIsOffLine({ message, onClearAppCache }: { message: unknown; onClearAppCache(): void }) {
+interface Props {
+  message: unknown;
+  onRetry(): void;
+  onClearAppCache(): void;
+}
+
+/** The start has failed: says so over the app, and offers another try or to begin with clean data. */
+export function AppIsOffLine({ message, onRetry, onClearAppCache }: Props) {
   const isLive = isProductionBuild();
   const kind = isLive ? 'appInitializationErrro' : 'devAppInitializationErrro';
   const heading = text(`${kind}Heading`);
@@ -37,6 +44,8 @@ export function AppIsOffLine({ message, onClearAppCache }: { message: unknown; o
 
   return (
     <Animated.View role="alert" style={[StyleSheet.absoluteFill, styles.layer, fading]}>
+      <LaunchScreenView />
+      <View style={[StyleSheet.absoluteFill, styles.dimming]} />
       <View style={styles.content}>
         <Icon
           icon={{ fontIconName: isLive ? 'exclamation' : 'code', weight: isLive ? 100 : 400 }}
@@ -47,6 +56,13 @@ export function AppIsOffLine({ message, onClearAppCache }: { message: unknown; o
           {heading}
         </Text>
         <Text style={styles.message}>{text(`${kind}Message`)}</Text>
+        <Pressable
+          role="button"
+          onPress={onRetry}
+          style={({ pressed }) => [styles.button, styles.main, pressed && styles.pressed]}
+        >
+          <Text style={[styles.buttonText, styles.mainText]}>{t('common:retry')}</Text>
+        </Pressable>
         <Pressable
           role="button"
           onPress={showDetails}
@@ -60,7 +76,8 @@ export function AppIsOffLine({ message, onClearAppCache }: { message: unknown; o
 }
 
 const styles = StyleSheet.create({
-  layer: { zIndex: 1000, justifyContent: 'flex-end', backgroundColor: 'rgba(0,0,0,0.5)' },
+  layer: { zIndex: 1000, justifyContent: 'flex-end' },
+  dimming: { backgroundColor: 'rgba(0,0,0,0.5)' },
   content: {
     alignItems: 'center',
     paddingHorizontal: 24,
@@ -79,8 +96,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: 28,
     marginTop: 8,
     borderRadius: 23,
-    backgroundColor: '#f4f5f7',
   },
+  main: { backgroundColor: '#f4f5f7' },
   pressed: { opacity: 0.7 },
-  buttonText: { color: '#16181d', fontSize: 16, fontWeight: '600' },
+  buttonText: { color: '#f4f5f7', fontSize: 16, fontWeight: '600', textAlign: 'center' },
+  mainText: { color: '#16181d' },
 });

@@ -42,13 +42,16 @@ export function MultiSiteRootWrapper() {
   const chosen = useRef<ChosenSite>({});
 
   const begin = useCallback(async (site: ChosenSite) => {
-    setLife(undefined);
     chosen.current = { ...site, ...(await readSavedSite()) };
     setLife(before => ({ number: (before?.number ?? Date.now()) + 1, site: chosen.current }));
   }, []);
 
-  const rebuild = useMemo(
-    () => ({
+  const rebuild = useMemo(() => {
+    const beginAnew = (site: ChosenSite) => {
+      setLife(undefined);
+      void begin(site);
+    };
+    return {
       changeSite({ appId, serverUrl, saveSelection, config: configCache, ...options }: SiteChange) {
         if (!appId && !serverUrl) return;
         splash.current?.showSplashScreen({ animated: true, ...options });
@@ -56,7 +59,7 @@ export function MultiSiteRootWrapper() {
           ? StorageManager.setItem(savedSiteKey, JSON.stringify({ appId, serverUrl }))
           : Promise.resolve();
         setGlobalStore(null);
-        void isSaved.catch(() => undefined).then(() => begin({ appId, serverUrl, configCache }));
+        void isSaved.catch(() => undefined).then(() => beginAnew({ appId, serverUrl, configCache }));
       },
       changeMultiSiteSite(multisiteState: MultisiteState) {
         const nextSite = 'selectedSite' in multisiteState ? multisiteState.selectedSite : null;
@@ -66,11 +69,10 @@ export function MultiSiteRootWrapper() {
         globalStore?.dispatch(sitesWillChange(nextSite));
         setGlobalStore(null);
         const { appId, serverUrl } = nextSite ? chosen.current : {};
-        void begin({ appId, serverUrl, multisiteState });
+        beginAnew({ appId, serverUrl, multisiteState });
       },
-    }),
-    [begin],
-  );
+    };
+  }, [begin]);
 
   useEffect(() => {
     bindRebuild(rebuild);
@@ -89,6 +91,7 @@ export function MultiSiteRootWrapper() {
     const { errorType, error: text } = (error ?? {}) as Partial<StartupErrorRecord>;
     splash.current?.showInitializationError(errorType === 'noData' ? (text as string) : undefined);
   }, []);
+  const restart = useCallback(() => void begin(chosen.current), [begin]);
   const keepStore = useCallback((store: AppStore) => setGlobalStore(store), []);
 
   return (
@@ -103,6 +106,7 @@ export function MultiSiteRootWrapper() {
             onAppInitialized={hideSplash}
             onAppInitializationFailed={showFailure}
             showSplashScreen={showSplashScreen}
+            onRestart={restart}
           />
         ) : null}
       </BuildConfigContext>

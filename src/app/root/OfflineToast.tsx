@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 import Animated, {
   Easing,
@@ -16,6 +16,7 @@ import { device } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
 
 const height = 50;
+const startDelay = 1000; // ms; an app that opens offline shows itself first
 const curve = { duration: 500, easing: Easing.inOut(Easing.ease) };
 
 /** A bar that rises and falls when the connection goes or comes back. */
@@ -24,22 +25,24 @@ export function OfflineToast({ t, containerStyle }: { t: Translate; containerSty
   const { colors, global } = globalStyle(useAppSelector(state => state.config.styles));
   const shown = useSharedValue(0);
   const wasOnline = useRef(isOnline);
+  const [isShown, setShown] = useState(false);
 
   useEffect(() => {
+    const hasChanged = wasOnline.current !== isOnline;
+    wasOnline.current = isOnline;
+    if (isOnline && !hasChanged) return undefined;
     const show = () => {
+      setShown(true);
       shown.value = withSequence(withTiming(0.9, curve), withTiming(0, curve));
     };
-    if (wasOnline.current !== isOnline) {
-      wasOnline.current = isOnline;
-      show();
-      return undefined;
-    }
-    if (isOnline) return undefined;
-    const timer = setTimeout(show, 1000);
-    return () => clearTimeout(timer);
+    const delay = hasChanged ? 0 : startDelay;
+    const timers = [setTimeout(show, delay), setTimeout(() => setShown(false), delay + 2 * curve.duration)];
+    return () => timers.forEach(clearTimeout);
   }, [isOnline, shown]);
 
   const rising = useAnimatedStyle(() => ({ height: shown.value * height, opacity: shown.value }));
+  // Screen readers would read out a bar without height.
+  if (!isShown) return null;
   return (
     <Animated.View
       role="status"

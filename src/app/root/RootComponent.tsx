@@ -1,8 +1,7 @@
 import { useCallback, useEffect, useRef } from 'react';
 import { useTranslation } from 'react-i18next';
-import { StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import type { Translate } from '@/common/text';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { AppWithNavigationState } from '@/navigation/screens/root/AppWithNavigationState';
 import { network } from '@/platform/network';
@@ -83,11 +82,12 @@ export function RootComponent({
   const isStarted = Boolean(isLoaded) && !isLoading && hasLanguages;
   const wasStarted = useRef(false);
   useEffect(() => {
-    if (wasStarted.current && isLoading && !isLoaded) {
-      wasStarted.current = false;
+    const wasStartedBefore = wasStarted.current;
+    wasStarted.current = isStarted;
+    if (isInMaintenance) onAppInitialized();
+    else if (wasStartedBefore && isLoading) {
       showSplashScreen({ animated: true, toastText: isSwitchingMember ? t('viewAs:switch') : '' });
-    } else if (isStarted && !wasStarted.current) {
-      wasStarted.current = true;
+    } else if (isStarted && !wasStartedBefore) {
       if (getExternalCodeSetup().configApi.appSwitchEnabled)
         showSplashScreen({
           animated: true,
@@ -95,14 +95,19 @@ export function RootComponent({
           spinnerColor: branding?.splash_spinner_color,
         });
       onAppInitialized();
-    } else if (isInMaintenance) {
-      onAppInitialized();
+    } else if (isLoaded && !isLoading && !hasLanguages) {
+      onAppInitalizationFailed('The settings of the site hold no languages.');
     }
-  }, [isStarted, isLoading, isLoaded, isInMaintenance, isSwitchingMember]); // oxlint-disable-line react/exhaustive-deps -- only the start's own steps count
+  }, [isStarted, isLoading, isLoaded, isInMaintenance]); // oxlint-disable-line react/exhaustive-deps -- only the start's own steps count
 
+  const last = useRef({ error, isInMaintenance });
   useEffect(() => {
+    const before = last.current;
+    last.current = { error, isInMaintenance };
     // While the site is looked after, a failed try changes nothing: the next one follows by itself.
-    if (error && !isInMaintenance) onAppInitalizationFailed(error);
+    if (!error || isInMaintenance) return;
+    if (before.isInMaintenance) dispatch(appInitialisationRequested());
+    else if (error !== before.error) onAppInitalizationFailed(error);
   }, [error, isInMaintenance]); // oxlint-disable-line react/exhaustive-deps -- once for each failure
 
   const isReady = Boolean(isLoaded) && areTextsReady && hasLanguages && !isWaiting;
@@ -110,9 +115,11 @@ export function RootComponent({
     <View style={styles.screen}>
       <PortalProvider>
         <ActionBottomSheetProvider>
-          <OfflineToast t={t as Translate} />
+          <OfflineToast t={t} />
           {isInMaintenance ? <MaintenanceModeScreen /> : null}
           {isReady && !isInMaintenance ? <AppWithNavigationState ioOptions={ioOptions} /> : null}
+          {/* Seen when the app is rebuilt for a site without a splash picture. */}
+          {isReady || isInMaintenance ? null : <ActivityIndicator size="large" style={styles.waiting} />}
           <PortalHost />
         </ActionBottomSheetProvider>
       </PortalProvider>
@@ -120,4 +127,4 @@ export function RootComponent({
   );
 }
 
-const styles = StyleSheet.create({ screen: { flex: 1 } });
+const styles = StyleSheet.create({ screen: { flex: 1 }, waiting: { flex: 1 } });

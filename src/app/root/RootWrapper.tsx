@@ -2,7 +2,6 @@ import { Suspense, useCallback, useEffect, useMemo, useState } from 'react';
 import { I18nextProvider } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Provider } from 'react-redux';
-import type { Store } from 'redux';
 
 import { getApi } from '@/api/getApi';
 import { errorTypes, type StartupErrorRecord } from '@/common/errors';
@@ -31,6 +30,7 @@ interface Props {
   onAppInitialized(): void;
   onAppInitializationFailed(error: unknown): void;
   showSplashScreen(options: SplashOptions): void;
+  onRestart(): void; // with another wrapper for the same site
 }
 
 const ioOptions = (): Dependencies => ({
@@ -49,10 +49,11 @@ const toRecord = (error: unknown): StartupErrorRecord =>
 /** One life of the app: its store, connected to its site, and everything drawn from it. */
 export function RootWrapper(props: Props) {
   const { site, onStoreCreated, onStoreFailedCreate, onAppInitialized, onAppInitializationFailed } = props;
-  const dependencies = useMemo(ioOptions, []);
+  const dependencies = useMemo(() => ioOptions(), []);
   const [store, setStore] = useState<AppStore>();
   const [isPrepared, setPrepared] = useState(false);
   const [failure, setFailure] = useState<StartupErrorRecord>();
+  const [attempt, setAttempt] = useState(1);
 
   const fail = useCallback(
     (error: unknown) => {
@@ -69,10 +70,13 @@ export function RootWrapper(props: Props) {
       const [userAgent] = await Promise.all([device.userAgent(), initLanguage()]);
       const created = await createAppStore(site, dependencies, userAgent);
       ({ persistor } = created);
-      if (!isHere) return persistor?.pause();
+      if (!isHere) {
+        persistor?.pause();
+        created.store.end();
+        return;
+      }
       onStoreCreated(created.store);
       setStore(created.store);
-      return undefined;
     };
     start().catch((error: unknown) => {
       if (!isHere) return;
@@ -102,6 +106,13 @@ export function RootWrapper(props: Props) {
     setFailure(undefined);
     onAppInitialized();
   }, [onAppInitialized]);
+  const isReady = store && isPrepared;
+  const retry = () => {
+    setFailure(undefined);
+    props.showSplashScreen({ animated: true });
+    if (isReady) setAttempt(attempt + 1);
+    else props.onRestart();
+  };
   const clearData = useCallback(() => {
     const rebuild = () => changeMultiSiteSite();
     resetAppData().then(rebuild, rebuild);
@@ -111,9 +122,10 @@ export function RootWrapper(props: Props) {
     <I18nextProvider i18n={i18n}>
       <Suspense fallback={<View />}>
         <View style={styles.screen}>
-          {store && isPrepared ? (
-            <Provider store={store as unknown as Store}>
+          {isReady ? (
+            <Provider store={store}>
               <RootComponent
+                key={attempt}
                 ioOptions={dependencies}
                 showSplashScreen={props.showSplashScreen}
                 onAppInitialized={started}
@@ -121,7 +133,7 @@ export function RootWrapper(props: Props) {
               />
             </Provider>
           ) : null}
-          {failure ? <AppIsOffLine message={failure} onClearAppCache={clearData} /> : null}
+          {failure ? <AppIsOffLine message={failure} onRetry={retry} onClearAppCache={clearData} /> : null}
         </View>
       </Suspense>
     </I18nextProvider>

@@ -1,5 +1,6 @@
 import {
   setCustomHeaders,
+  setErrorListener,
   setIsViewingUserId,
   setMaintenanceModeDisabledListener,
   setMaintenanceModeListener,
@@ -15,6 +16,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import type { AppStore } from '@/store/configureStore';
 
 import { followBadgeCounts } from './badgeCounts';
+import { reportError } from './crashReports';
 
 /** What the site says with its answers reaches the store, and the store's sign-in goes with every request. */
 export function connectStore(store: AppStore, userAgent: string) {
@@ -31,6 +33,7 @@ export function connectStore(store: AppStore, userAgent: string) {
   followState();
   store.subscribe(followState);
 
+  setErrorListener(error => reportError(error));
   const isInMaintenance = () => getState().maintenanceMode.isMaintenanceModeOn;
   setOnExpireListener(() => dispatch(makeAction(ActionTypes.VALIDATE_TOKEN, {})));
   setMaintenanceModeListener(() => {

@@ -30,7 +30,7 @@ export function initBagsnag({
 }
 
 /** The one way to send a report. Without a started client nothing is sent. */
-export const withBugSnag = <R>(use: (client: CrashClient) => R): R | undefined => client && use(client);
+export const withBugSnag = <R>(report: (client: CrashClient) => R): R | undefined => client && report(client);
 
 export function startCrashReports() {
   try {

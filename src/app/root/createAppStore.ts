@@ -84,12 +84,18 @@ export async function createAppStore(
     ? await getPersistor(build, initialSlices(site), shouldRestore, registry)
     : { store: build({ config: initialConfig() }), persistor: undefined };
 
-  store.dispatch(configChanged(site.configCache ?? ofBuild()));
-  pointAtSite(store, site);
-  connectStore(store, userAgent);
-  if (buildConfig.redirectUrlEnabled) await withServerUrl(store);
-  const language = await getLanguageManager().getCurrentLanguage();
-  // Every list starts anew with another language: the kept ones stay while it is the same.
-  if (language !== getAppLanguage(store.getState())) store.dispatch(setAppLanguage(language, false));
+  try {
+    store.dispatch(configChanged(site.configCache ?? ofBuild()));
+    pointAtSite(store, site);
+    connectStore(store, userAgent);
+    if (buildConfig.redirectUrlEnabled) await withServerUrl(store);
+    const language = await getLanguageManager().getCurrentLanguage();
+    // Every list starts anew with another language: the kept ones stay while it is the same.
+    if (language !== getAppLanguage(store.getState())) store.dispatch(setAppLanguage(language, false));
+  } catch (error) {
+    persistor?.pause();
+    store.end();
+    throw error;
+  }
   return { store, persistor };
 }

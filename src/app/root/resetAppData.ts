@@ -1,4 +1,5 @@
 import { StorageManager } from '@/config/storage';
+import { tracks } from '@/platform/audio';
 import { cookies } from '@/platform/cookies';
 import { persistor } from '@/store/persistence/getPersistor';
 
@@ -7,4 +8,5 @@ export async function resetAppData(): Promise<void> {
   persistor?.pause(); // Else the state of this moment is written back.
   await StorageManager.clear();
   await cookies.clearAll();
+  await tracks.reset().catch(() => undefined); // Fails when nothing was ever played.
 }

@@ -3,10 +3,9 @@ import {
   concat,
   concatMap,
   defer,
-  EMPTY,
   filter,
   from,
-  ignoreElements,
+  map,
   merge,
   mergeMap,
   type Observable,
@@ -88,22 +87,24 @@ export const restNoRouteHandler: Epic = (actions, store, dependencies) =>
 
 /** New settings bring new pages and keys, and take effect like those of a start. */
 export const appSettingsBatchRequest: Epic = (actions, store, dependencies) => {
-  const endOfStart = defer(() =>
-    store.getState().appInitialisation.isLoading
-      ? actions.pipe(
-          filter(action => isAction(action, 'APP_INITIALISATION_FINISHED', 'APP_INITIALISATION_FAILED')),
-          take(1),
-          ignoreElements(),
-        )
-      : EMPTY,
-  );
+  /** The menu of a start that still runs comes first: tabs are built from it. One that fails stays failed. */
+  const afterStart = (announcement: Emission) =>
+    defer(() =>
+      store.getState().appInitialisation.isLoading
+        ? actions.pipe(
+            filter(action => isAction(action, 'APP_INITIALISATION_FINISHED', 'APP_INITIALISATION_FAILED')),
+            take(1),
+            filter(action => isAction(action, 'APP_INITIALISATION_FINISHED')),
+            map(() => announcement),
+          )
+        : of(announcement),
+    );
   return actions.pipe(
     filter(({ type }) => type === ActionTypes.SETTINGS_LOADING_SUCCESS),
     mergeMap(() =>
       defer(() => from(appInitialisationBatchRequest(store, dependencies, false, true))).pipe(
-        // The menu of a start that still runs comes first: tabs are built from it.
         concatMap(action =>
-          isAction(action, 'APP_INITIALISATION_DATA_LOADED') ? concat(endOfStart, of(action)) : of(action),
+          isAction(action, 'APP_INITIALISATION_DATA_LOADED') ? afterStart(action) : of(action),
         ),
         catchError(failed),
       ),

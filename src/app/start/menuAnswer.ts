@@ -1,4 +1,4 @@
-import { catchError, concat, concatMap, defer, EMPTY, type Observable, of } from 'rxjs';
+import { catchError, concat, concatMap, EMPTY, type Observable, of } from 'rxjs';
 
 import type { MenuRecord } from '@/api/records/settings';
 import { errorToAction } from '@/common/errors';
@@ -12,8 +12,9 @@ import { menuIconsToPrefetch, prefetchHomeScreen, prefetchImages } from './prefe
 
 export function onMenuAnswer(menu: MenuRecord, store: StoreAccess): Observable<Emission> {
   if (isEqual(menu, store.getState().menuSettings.menu)) return EMPTY;
-  return defer(() => prefetchImages(menuIconsToPrefetch(menu), { timeout: 0, withFastImage: true })).pipe(
-    concatMap(() => concat(of(menuSettingsLoadingSuccess(menu, true)), prefetchHomeScreen(menu))),
+  // Not waited for: a missing icon must not cost the menu.
+  prefetchImages(menuIconsToPrefetch(menu), { timeout: 0, withFastImage: true }).catch(() => undefined);
+  return concat(of(menuSettingsLoadingSuccess(menu, true)), prefetchHomeScreen(menu)).pipe(
     concatMap(action => rtlLayoutCheck(action)),
     catchError((error: unknown) => of(errorToAction(error, menuSettingsLoadingFailure))),
   );

@@ -5,7 +5,7 @@ import { appSettingsBatchRequest, loadDataForAppInitialisation, restNoRouteHandl
 import { changeSite, loadSites, resetSitesConfigCache } from './networkSites';
 import { manualySyncPurchases } from './purchaseSync';
 import { loadMenuSettings, updateSettings } from './reloads';
-import { loadLoggendinByBatchRequest, loadMemberPermissions } from './signedInData';
+import { askFileUploadPermissions, loadLoggendinByBatchRequest, loadMemberPermissions } from './signedInData';
 
 export function register() {
   registerEpics({
@@ -15,6 +15,7 @@ export function register() {
     applyLoadedData,
     loadLoggendinByBatchRequest,
     loadMemberPermissions,
+    askFileUploadPermissions,
     loadMenuSettings,
     updateSettings,
     loadSites,

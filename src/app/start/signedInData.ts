@@ -1,9 +1,23 @@
-import { concat, defer, EMPTY, filter, from, map, mergeMap, of, switchMap, catchError } from 'rxjs';
+import {
+  catchError,
+  concat,
+  defer,
+  EMPTY,
+  filter,
+  from,
+  ignoreElements,
+  map,
+  mergeMap,
+  of,
+  switchMap,
+} from 'rxjs';
 
 import type { MemberPermissionsRecord } from '@/api/records/members';
 import { getErrorMessage } from '@/common/errors';
 import type { UserAnswer } from '@/features/auth/memberRecord';
 import { getUserFailure, getUserSuccess } from '@/features/auth/userActions';
+import { device } from '@/platform/device';
+import { requestFileUploadPermission } from '@/platform/permissions/requests';
 import { type AnyAction, type AppAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Epic } from '@/store/epic';
@@ -118,4 +132,15 @@ export const loadMemberPermissions: Epic = (actions, store, { getApi }) =>
       );
       return concat(of(permissionsRequestLoading()), answer);
     }),
+  );
+
+const signIns = new Set<string>([ActionTypes.LOGIN_SUCCESS, ActionTypes.SOCIALLOGIN_SUCCESS]);
+
+/** Pages inside the app can send files and photos; on Android only when the phone has allowed it to the app. */
+export const askFileUploadPermissions: Epic = (actions, store) =>
+  actions.pipe(
+    filter(({ type }) => signIns.has(type) && device.os === 'android'),
+    filter(() => store.getState().settings.settings.access_controls?.app?.can_access !== false),
+    mergeMap(() => defer(requestFileUploadPermission).pipe(catchError(() => EMPTY))),
+    ignoreElements(),
   );

@@ -14,8 +14,10 @@ import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { configItemChanged } from '@/store/site/config';
 import { isFeatureEnabled } from '@/store/site/features';
 import { useTheme } from '@/store/useTheme';
+import { ActionBottomSheetProvider } from '@/ui/actions/ActionBottomSheet';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { PortalHost, PortalProvider } from '@/ui/Portal';
+import { ToastProvider } from '@/ui/toasts/ToastProvider';
 
 import { pages } from './pages';
 
@@ -99,7 +101,11 @@ export default function Workshop() {
     <Provider store={store}>
       <I18nextProvider i18n={i18n}>
         <PortalProvider>
-          <Shell />
+          <ActionBottomSheetProvider>
+            <ToastProvider>
+              <Shell />
+            </ToastProvider>
+          </ActionBottomSheetProvider>
         </PortalProvider>
       </I18nextProvider>
     </Provider>

@@ -4,6 +4,9 @@ import { type ComponentType, lazy } from 'react';
 export const pages: Readonly<Record<string, ComponentType>> = {
   Components: lazy(() => import('./ComponentsPage')),
   Content: lazy(() => import('./ContentPage')),
+  Lists: lazy(() => import('./ListsPage')),
+  Headers: lazy(() => import('./HeadersPage')),
+  Posts: lazy(() => import('./PostsPage')),
   Services: lazy(() => import('./ServicesPage')),
   Styles: lazy(() => import('./StylesPage')),
 };

@@ -11,12 +11,7 @@ test.each<[what: string, ask: () => boolean, ios: boolean, android: boolean]>([
   ['no switch', () => is.isEnabledForPlatform(), false, false],
   ['a switch for one system', () => is.isEnabledForPlatform({ is_enabled_ios: true }), true, false],
   ['no provider', () => is.shouldUseSocialLogin(signIn({})), false, false],
-  [
-    'Apple alone',
-    () => is.shouldUseSocialLogin(signIn({ sign_in_with_apple_enabled: true })),
-    true,
-    false,
-  ],
+  ['Apple alone', () => is.shouldUseSocialLogin(signIn({ sign_in_with_apple_enabled: true })), true, false],
   ['Facebook', () => is.shouldUseSocialLogin(signIn({ facebook_id: '1' })), true, true],
   [
     'Facebook, all switched off',

@@ -20,7 +20,13 @@ export const staticConfig: ConfigRecord = {
   plugins: { forum_fenwix_media: true },
   package_name: '',
   appstore_id: '',
-  social_login: { facebook_id: '', google_ios_id: '', google_web_id: '', twitter_key: '', twitter_secret: '' },
+  social_login: {
+    facebook_id: '',
+    google_ios_id: '',
+    google_web_id: '',
+    twitter_key: '',
+    twitter_secret: '',
+  },
   appSetup: { multisite: false },
   styles: {
     colors: {

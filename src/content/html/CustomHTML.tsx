@@ -45,7 +45,12 @@ export function CustomHTML(props: CustomHTMLProps) {
 
   const rendererCount = countOf(given);
   const renderers = useMemo<HtmlRenderers>(
-    () => (given?.source ? { video: videoRenderer, audio: videoRenderer, ...given } : (given ?? {})),
+    () =>
+      Object.assign(
+        Object.create(null) as HtmlRenderers, // a text may hold a "<constructor>"
+        given?.source && { video: videoRenderer, audio: videoRenderer },
+        given,
+      ),
     // oxlint-disable-next-line react/exhaustive-deps -- callers make them anew each time
     [rendererCount],
   );
@@ -62,7 +67,7 @@ export function CustomHTML(props: CustomHTMLProps) {
         contentWidth,
         ground: baseFontStyle(14),
         lineColor: colors.borderColor,
-        optionsOf: tag => latest.current.renderersProps?.[tag] ?? {},
+        optionsOf: tag => props.renderersProps?.[tag] ?? {},
         maxWidthOf: (width, tag) => props.computeEmbeddedMaxWidth?.(width, tag) ?? width,
         isKnownFont: family =>
           genericFonts.includes(family) ||

@@ -9,8 +9,9 @@ import type { Painter, Place } from './painter';
 
 const letterWidth = 0.55; // of a digit, as a share of its height
 
-/** The first letter is Hebrew, Arabic or of a related script. */
-const readsFromRight = /^[^\p{L}]*[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufeff]/u;
+/** The first letter, caught when it is Hebrew, Arabic or of a related script. */
+const firstLetter =
+  /([\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufeff])|[a-z\u00c0-\u024f\u0391-\u0481\u4e00-\u9fff]/i;
 
 /** Items with their marks beside them. All marks are as wide as the longest. */
 export function drawList(list: HtmlElement, { look, width, depth }: Place, painter: Painter) {
@@ -32,7 +33,7 @@ export function drawList(list: HtmlElement, { look, width, depth }: Place, paint
   const markWidth =
     longest && Math.ceil((longest * letterWidth + 0.8) * look.fontSize * PixelRatio.getFontScale());
 
-  const direction = look.style.writingDirection ?? (readsFromRight.test(textOf(list)) ? 'rtl' : 'ltr');
+  const direction = look.style.writingDirection ?? (firstLetter.exec(textOf(list))?.[1] ? 'rtl' : 'ltr');
   const isAgainstLayout = (direction === 'rtl') !== languages.isRTL();
   const row = isAgainstLayout ? styles.reversed : styles.item;
   return items.map(({ item, mark }, at) => {

@@ -75,6 +75,12 @@ test.each<{ what: string; html: string; shown: string[]; all?: boolean }>([
     html: '</p>One <b>two</i> <p class="x>three</p> four',
     shown: ['One two', 'three', 'four'],
   },
+  {
+    what: 'tags, classes and styles that are named like parts of the language',
+    html: '<constructor>a</constructor><ul class="constructor __proto__" style="constructor: 1; list-style-type: toString"><li>b</li></ul>',
+    shown: ['a', '•', 'b'],
+    all: true,
+  },
   { what: 'a text cut in a tag', html: '<p>One <a href="https://club.ex', shown: ['One'] },
   {
     what: 'no fields and players unless asked for',

@@ -58,22 +58,18 @@ const line =
   };
 
 const weight = (value: string) => (/^(?:bold|normal|[1-9]00)$/.test(value) ? value : undefined);
-const fontSizes: Record<string, string> = {
-  smaller: '0.83em',
-  small: '0.83em',
-  larger: '1.2em',
-  large: '1.2em',
-};
+const sizeWords = (value: string) =>
+  /^small(?:er)?$/.test(value) ? '0.83em' : /^larger?$/.test(value) ? '1.2em' : undefined;
 
-const readers: Record<string, Read> = {
+const properties: Record<string, Read> = {
   color: only('color', colorOf),
   'background-color': only('backgroundColor', colorOf),
   background: only('backgroundColor', colorOf),
-  'font-size': only('fontSize', value => fontSizes[value] ?? lengthOf(value)),
+  'font-size': only('fontSize', value => sizeWords(value) ?? lengthOf(value)),
   'font-weight': only('fontWeight', weight),
   'font-style': only('fontStyle', oneOf('italic', 'normal')),
   'font-family': only('fontFamily', value => value.split(',')[0]?.replace(/["']/g, '').trim()),
-  'letter-spacing': only('letterSpacing', lengthOf),
+  'letter-spacing': only('letterSpacing', value => (value.endsWith('%') ? undefined : lengthOf(value))),
   'text-align': only('textAlign', oneOf('left', 'right', 'center', 'justify')),
   'text-transform': only('textTransform', oneOf('uppercase', 'lowercase', 'capitalize', 'none')),
   'text-decoration': only(
@@ -92,10 +88,12 @@ const readers: Record<string, Read> = {
   border: line(''),
 };
 for (const [side, name] of Object.entries(sides)) {
-  readers[`margin-${side}`] = only(`margin${name}`, lengthOf);
-  readers[`padding-${side}`] = only(`padding${name}`, lengthOf);
-  readers[`border-${side}`] = line(name);
+  properties[`margin-${side}`] = only(`margin${name}`, lengthOf);
+  properties[`padding-${side}`] = only(`padding${name}`, lengthOf);
+  properties[`border-${side}`] = line(name);
 }
+
+const readers = new Map(Object.entries(properties)); // texts may name anything
 
 const known = new Map<string, HtmlStyle>();
 
@@ -110,7 +108,7 @@ export function inlineStyleOf(css: string): HtmlStyle {
       .join(':')
       .replace(/!important/i, '')
       .trim();
-    if (value) Object.assign(style, readers[name.trim().toLowerCase()]?.(value));
+    if (value) Object.assign(style, readers.get(name.trim().toLowerCase())?.(value));
   }
   if (known.size > 300) known.clear();
   known.set(css, style);

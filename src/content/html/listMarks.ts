@@ -24,19 +24,25 @@ function romanOf(count: number): string {
 const letterOf = (count: number): string =>
   count > 0 ? letterOf(Math.floor((count - 1) / 26)) + String.fromCharCode(97 + ((count - 1) % 26)) : '';
 
-const signs: Readonly<Record<string, string>> = { disc: '•', circle: '◦', square: '▪', none: '' };
-const numerals: Readonly<Record<string, (count: number) => string>> = {
-  a: letterOf,
-  'lower-alpha': letterOf,
-  'lower-latin': letterOf,
-  A: count => letterOf(count).toUpperCase(),
-  'upper-alpha': count => letterOf(count).toUpperCase(),
-  'upper-latin': count => letterOf(count).toUpperCase(),
-  i: romanOf,
-  'lower-roman': romanOf,
-  I: count => romanOf(count).toUpperCase(),
-  'upper-roman': count => romanOf(count).toUpperCase(),
-};
+const signs = new Map([
+  ['disc', '•'],
+  ['circle', '◦'],
+  ['square', '▪'],
+  ['none', ''],
+]);
+const inCapitals = (write: (count: number) => string) => (count: number) => write(count).toUpperCase();
+const numerals = new Map([
+  ['a', letterOf],
+  ['lower-alpha', letterOf],
+  ['lower-latin', letterOf],
+  ['A', inCapitals(letterOf)],
+  ['upper-alpha', inCapitals(letterOf)],
+  ['upper-latin', inCapitals(letterOf)],
+  ['i', romanOf],
+  ['lower-roman', romanOf],
+  ['I', inCapitals(romanOf)],
+  ['upper-roman', inCapitals(romanOf)],
+]);
 
 /** What stands in front of a list's item. `depth` counts the lists around this one. */
 export function listMark(
@@ -45,9 +51,9 @@ export function listMark(
   depth: number,
   count: number,
 ): string {
-  const sign = kind === undefined ? undefined : signs[kind];
+  const sign = signs.get(kind ?? '');
   if (sign !== undefined) return sign;
   if (!isNumbered) return ['•', '◦'][depth] ?? '▪';
-  const write = count > 0 && count < 4000 ? numerals[kind ?? ''] : undefined;
+  const write = count > 0 && count < 4000 ? numerals.get(kind ?? '') : undefined;
   return `${write?.(count) ?? count}.`;
 }

@@ -15,7 +15,7 @@ import { italicRenderer } from './renderers/spacedTexts';
 type LinkHandler = (keepUnresolved?: boolean) => (event: unknown, url: string) => unknown;
 
 const inset = 32;
-const pictureHeight = 0.55 * device.window.height;
+const pictureHeight = 0.55 * device.window.width;
 
 /** The card of a page that somebody linked to. */
 export function renderPreviewData(

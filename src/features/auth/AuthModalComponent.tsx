@@ -3,17 +3,19 @@ import { type ReactNode, useEffect, useMemo } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
+import { sourceFromConfigImage } from '@/config/images';
 import { t } from '@/config/languages/i18n';
 import { BARHEIGHT, DEVICE_HEIGHT, NAV_HEIGHT } from '@/config/theme/dimensions';
 import { configureRouteMap } from '@/hooks/appliers';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ModalRecord } from '@/navigation/modalContext';
-import { ScreenPropsProvider, useScreenProps } from '@/navigation/screenProps';
+import { type ScreenProps, ScreenPropsProvider } from '@/navigation/screenProps';
 import { buildAuthStackScreens, buildMainStackCoreScreens } from '@/navigation/screenRegistry';
 import { screensWithActiveCallBacks } from '@/navigation/screens/focus/withActiveCallBacks';
 import { RouteStack } from '@/navigation/screens/root/navigators';
 import { device } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
+import { isFeatureEnabled } from '@/store/site/features';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
 
@@ -36,43 +38,52 @@ function buildRoutes() {
 
 /** The whole sign-in inside the sheet that lies over a guest's screen. */
 export function AuthModalComponent({ modal }: { modal: ModalRecord }) {
-  const screenProps = useScreenProps();
-  const theme = useTheme();
-  const { colors } = theme;
-  const isLoggedIn = useAppSelector(state => state.auth.isLoggedIn);
+  const { global, _globalStyles, colors, calcFontSize } = useTheme();
   const config = useAppSelector(state => state.config);
   const auth = useAppSelector(state => state.auth);
   const online = useAppSelector(state => state.network.online);
-  const routes = useMemo(buildRoutes, []);
+  const routes = useMemo(() => buildRoutes(), []);
   const { hideModal } = modal;
+  const { isLoggedIn } = auth;
   useEffect(() => {
     if (isLoggedIn) hideModal();
   }, [isLoggedIn, hideModal]);
 
-  const renderCloseButton = (style?: StyleProp<ViewStyle>) => (
-    <IconButton
-      icon={closeIcon}
-      accessibilityLabel={t('common:close')}
-      tintColor={colors.authTextColor}
-      hitSlop={20}
-      size={18}
-      pressHandler={hideModal}
-      touchableStyle={[styles.close, { backgroundColor: shadeColor(colors.authTextColor, 0.2) }, style]}
-    />
-  );
   const authModal: AuthModalProps = {
     ...modal,
     adjustToContentHeight: false,
     bottomPaddingFix: BARHEIGHT + 16 + (device.os === 'android' ? 2 * NAV_HEIGHT : 0),
     closeButtonTopOffset,
-    renderCloseButton,
+    renderCloseButton: style => (
+      <IconButton
+        icon={closeIcon}
+        accessibilityLabel={t('common:close')}
+        tintColor={colors.authTextColor}
+        hitSlop={20}
+        size={18}
+        pressHandler={hideModal}
+        touchableStyle={[styles.close, { backgroundColor: shadeColor(colors.authTextColor, 0.2) }, style]}
+      />
+    ),
   };
-  const { calcFontSize, global } = theme;
+  // The sheet stands beside the app, whose screens have props of their own.
+  const screenProps: ScreenProps = {
+    calcFontSize,
+    _globalStyles,
+    global,
+    colors,
+    config,
+    platform: device.os,
+    logo: sourceFromConfigImage(config.home_screen_logo_v1),
+    t,
+    auth,
+    online,
+    isFeatureEnabled,
+    authModal,
+  };
   return (
     <View style={styles.sheet}>
-      <ScreenPropsProvider
-        screenProps={{ ...screenProps, calcFontSize, global, colors, config, auth, online, t, authModal }}
-      >
+      <ScreenPropsProvider screenProps={screenProps}>
         <NavigationIndependentTree>
           <NavigationContainer documentTitle={{ enabled: false }}>
             <RouteStack routes={routes} initialRouteName="LoginScreen" />

@@ -1,4 +1,4 @@
-import { registerScreens, type Screen } from '@/navigation/screenRegistry';
+import { registerScreens } from '@/navigation/screenRegistry';
 import { setSignOut } from '@/navigation/signOut';
 import { registerEpics } from '@/store/epicMap';
 import { registerPersistorTransforms } from '@/store/persistence/transforms';
@@ -16,7 +16,7 @@ import { validateToken } from './tokenCheck';
 import { user, userTransform } from './userSlice';
 
 export function register() {
-  registerScreens({ LoginScreen: LoginScreen as unknown as Screen });
+  registerScreens({ LoginScreen });
   setSignOut(logout);
   setAuthModalContent(AuthModalComponent);
   registerReducers({ auth, user });

@@ -1,7 +1,7 @@
-import { catchError, concat, EMPTY, filter, from, map, mergeMap, of, raceWith, take } from 'rxjs';
+import { concat, defer, EMPTY, filter, finalize, from, map, mergeMap, of, raceWith, take } from 'rxjs';
 
-import type { TokenRecord } from '@/api/records/auth';
-import { isAction } from '@/store/actions';
+import type { Cancelable } from '@/api/cancelable';
+import { type AppAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 import { settingsLoadingSuccess } from '@/store/site/settings';
@@ -29,21 +29,30 @@ const refusedBySite = (error: SiteError) =>
     ? socialLoginFailure(error.code, error.message)
     : socialLoginFailure('default', '');
 
-async function signIn(args: SocialLoginResult, store: StoreAccess, { getApi }: Dependencies) {
+type Follow = <T>(request: Cancelable<T>) => Promise<T>;
+
+async function signIn(
+  args: SocialLoginResult,
+  store: StoreAccess,
+  { getApi }: Dependencies,
+  follow: Follow,
+): Promise<AppAction[]> {
   const { config } = store.getState();
   const [appId, version] = [config.app_id ?? '', config.app_version ?? ''];
   const api = getApi(config);
   let answer;
+  let tokens;
   try {
-    answer = await api.socialLogin(args, appId, version);
+    answer = await follow(api.socialLogin(args, appId, version));
+    tokens = toTokenRecord(answer.data);
   } catch (error) {
     return [refusedByPlugin(error as SiteError)];
   }
   try {
-    const { user_id: id, access_token: token } = toTokenRecord(answer.data);
-    const user = await api.getUser(id, appId, version, token);
-    const member = await api.getMember(user.id, appId, version, token);
-    const settings = await api.loadSettings(appId);
+    const { user_id: id, access_token: token } = tokens;
+    const user = await follow(api.getUser(id, appId, version, token));
+    const member = await follow(api.getMember(user.id, appId, version, token));
+    const settings = await follow(api.loadSettings(appId));
     return [
       settingsLoadingSuccess(
         settings,
@@ -54,6 +63,16 @@ async function signIn(args: SocialLoginResult, store: StoreAccess, { getApi }: D
   } catch (error) {
     return [refusedBySite(error as SiteError)];
   }
+}
+
+/** Whoever stops waiting also ends the request that is under way. */
+function run(args: SocialLoginResult, store: StoreAccess, dependencies: Dependencies) {
+  let cancel = () => {};
+  const outcome = signIn(args, store, dependencies, request => {
+    ({ cancel } = request);
+    return request.promise;
+  });
+  return from(outcome).pipe(finalize(() => cancel()));
 }
 
 /** Signs in with a provider's result, from the screens that finish such a sign-in. */
@@ -71,7 +90,7 @@ export const socialLogin: Epic = (actions, store, dependencies) =>
         take(1),
         map(() => [socialLoginExit()]),
       );
-      const outcome = from(signIn(args, store, dependencies)).pipe(raceWith(abandoned));
+      const outcome = defer(() => run(args, store, dependencies)).pipe(raceWith(abandoned));
       return concat(of(socialLoginInProcess()), outcome.pipe(mergeMap(outgoing => outgoing)));
     }),
   );

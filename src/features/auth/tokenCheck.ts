@@ -42,19 +42,19 @@ function isSandboxWaiting(state: RootState): boolean {
 export const checkForTokenValidation = (api: AxiosApi, store: StoreAccess): Observable<Emission> =>
   defer((): Observable<Emission> => {
     const state = store.getState();
-    const { isLoggedIn, token, refreshToken, user } = state.auth;
+    const { isLoggedIn, token, refreshToken } = state.auth;
     if (isSandboxWaiting(state) || !isLoggedIn) return EMPTY;
     const isAccessValid = isTokenValid(decodeToken(token));
     if (!isTokenValid(decodeToken(refreshToken))) return isAccessValid ? EMPTY : of(logout());
-    // Tokens that arrive for somebody who has signed out meanwhile must not bring the session back.
-    const isSameMember = () => {
+    // Tokens that arrive after a sign-out must neither bring the session back nor replace the next one's.
+    const isSameSession = () => {
       const { auth } = store.getState();
-      return auth.isLoggedIn && auth.user?.user_id === user?.user_id;
+      return auth.isLoggedIn && auth.refreshToken === refreshToken;
     };
     const answer = defer(() => renew(api, refreshToken ?? '')).pipe(
-      filter(isSameMember),
+      filter(isSameSession),
       map(tokens => validateTokenSuccess(tokens)),
-      catchError(() => (isSameMember() ? of(logout()) : EMPTY)),
+      catchError(() => (isSameSession() ? of(logout()) : EMPTY)),
     );
     return concat(of(validateTokenLoading()), answer);
   }).pipe(catchError(() => from([logout()])));

@@ -5,9 +5,13 @@ export interface SignInAnswer {
   data?: unknown;
 }
 
-/** Endpoints answer with the tokens themselves, with a record of them, or with the access token alone. */
+/**
+ * Endpoints answer with the tokens themselves, with a record of them, or with the access token alone. The plugin
+ * for providers' accounts also refuses with the status of success.
+ */
 export function toTokenRecord(body: unknown): TokenRecord {
-  const { token, ...rest } = body as { token?: unknown };
+  const { token, ...rest } = body as { token?: unknown; response?: unknown };
+  if (rest.response === 'error') throw body as Error;
   if (token !== null && typeof token === 'object') return token as TokenRecord;
   const record = rest as TokenRecord;
   return typeof token === 'string' ? { ...record, access_token: record.access_token ?? token } : record;

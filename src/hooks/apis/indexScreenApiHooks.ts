@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import { field, hookApi, type Render, slot } from '../define';
 
-type HeaderRight = Render<{ headerRight: ReactNode; headerAction: ReactNode }>;
+type HeaderRight = Render<{ headerRight: ReactNode; headerAction: unknown }>;
 /** Called with the screen's own height and the kind of list; then again with more, for the height itself. */
 type HeaderHeight = (
   height: number | undefined,

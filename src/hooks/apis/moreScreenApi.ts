@@ -1,5 +1,5 @@
-import type { MemberRecord } from '@/api/records/members';
-import type { MenuItemRecord } from '@/api/records/settings';
+import type { Linking } from '@/navigation/links/useLinking';
+import type { MenuPress } from '@/navigation/menuPress';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { AppDispatch } from '@/store/epic';
 import type { MoreSection } from '@/store/site/menu';
@@ -7,29 +7,12 @@ import type { RootState } from '@/store/state';
 
 import { field, filter, hookApi, slot, step } from '../define';
 
-/** What the app's own way to a menu item's screen works with. */
-interface MenuPress {
-  navigation: ScreenNavigation;
-  routeName: string;
-  menuItem: MenuItemRecord;
-  userId: number;
-  toUserBasedOnSettings: (user: MemberRecord) => void;
-  isFeatureEnabled: (feature: string) => boolean;
-  attemptDeepLink: (url: string) => unknown;
-  urlRequiresLogin: (url: string) => boolean;
-  userLinkHandlingPreference: unknown;
-  authModal: object | undefined;
-  isLoggedIn: boolean;
-  shareAppEnabled: boolean;
-  appSharing: unknown;
-}
-
 type SectionsFilter = (
   sections: readonly MoreSection[],
   dispatch: AppDispatch,
   navigation: ScreenNavigation,
   toUserBasedOnSettings: MenuPress['toUserBasedOnSettings'],
-  attemptDeepLink: MenuPress['attemptDeepLink'],
+  attemptDeepLink: Linking['attemptDeepLink'],
   auth: RootState['auth'],
 ) => readonly MoreSection[];
 

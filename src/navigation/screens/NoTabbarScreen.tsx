@@ -6,6 +6,7 @@ import { isColorDark } from '@/common/colors';
 import { displayUserName } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import type { ThemeColors } from '@/config/theme/globalStyle';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -69,16 +70,24 @@ function ProfileSheet({
   );
 }
 
+/** The sign-in's text colour is made for its picture; on the plain ground it may not be readable. */
+function readableColor({ authBg, authTextColor, headingsColor, whiteColor }: ThemeColors): string {
+  const isDark = isColorDark(authBg);
+  if (isDark !== isColorDark(authTextColor)) return authTextColor;
+  return isDark ? whiteColor : headingsColor;
+}
+
 /** A menu without a single tab for this member: says so, and lets the member sign out. */
 export function NoTabbarScreen() {
   const { global, colors, calcFontSize } = useTheme();
+  const textColor = readableColor(colors);
   const isLoading = useAppSelector(state => state.menuSettings.menuLoading);
   const user = useAppSelector(state => state.user.userObject);
   const [isOpen, setOpen] = useState(false);
   if (isLoading)
     return (
       <View style={[styles.screen, styles.waiting, { backgroundColor: colors.authBg }]}>
-        <ActivityIndicator size="small" color={colors.authTextColor} />
+        <ActivityIndicator size="small" color={textColor} />
       </View>
     );
   const { avatar_urls: avatar, loggedin_user_permissions: permissions } = user ?? {};
@@ -107,17 +116,11 @@ export function NoTabbarScreen() {
       <View style={styles.texts}>
         <Text
           role="heading"
-          style={[global.boldText, styles.text, { fontSize: calcFontSize(18), color: colors.authTextColor }]}
+          style={[global.boldText, styles.text, { fontSize: calcFontSize(18), color: textColor }]}
         >
           {textOf('Title')}
         </Text>
-        <Text
-          style={[
-            global.regularText,
-            styles.text,
-            { fontSize: calcFontSize(16), color: colors.authTextColor },
-          ]}
-        >
+        <Text style={[global.regularText, styles.text, { fontSize: calcFontSize(16), color: textColor }]}>
           {textOf('Desc')}
         </Text>
       </View>

@@ -1,13 +1,20 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import type { MenuItemRecord, SettingsRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
+import { NAV_HEIGHT } from '@/config/theme/dimensions';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
+import { AppButton } from '@/ui/buttons/AppButton';
 import { backButton } from '@/ui/buttons/backButton';
 import { Header } from '@/ui/header/Header';
 import { Icon } from '@/ui/icons/Icon';
 
-import { baseRouteName } from '../routeNames';
+import { getAccess, getFXAccess, PAGES, type PageKind } from '../access/records';
+import { baseRouteName, getParam } from '../routeNames';
+import { signOutOfApp } from '../signOut';
 import type { ScreenNavigation } from '../types';
+import AccessWrapper from './access/AccessWrapper';
 
 interface Props {
   navigation: ScreenNavigation;
@@ -22,6 +29,43 @@ const shortParams = (params: object | undefined) =>
     .filter(([, value]) => ['string', 'number', 'boolean'].includes(typeof value))
     .map(([name, value]) => `${name}: ${String(value)}`)
     .join('\n');
+
+const closable: Readonly<Record<string, PageKind>> = { BlockScreen: PAGES.appPage, PageScreen: PAGES.page };
+
+/** Pages of the menu that are closed to the member lie under the site's message here too. */
+function AccessRule({ route }: Pick<Props, 'route'>) {
+  const settings = useAppSelector(state => state.settings.settings) as SettingsRecord;
+  const item = getParam<MenuItemRecord>('item', route);
+  const kind = closable[baseRouteName(getParam<string>('name', route) ?? route.name)];
+  if (!item || !kind) return null;
+  const access = getAccess(getFXAccess(item), settings, kind);
+  const contentInset = kind === PAGES.appPage ? NAV_HEIGHT : 0; // below this screen's own header
+  return (
+    <AccessWrapper
+      accessObject={access}
+      pageType={kind}
+      screenTitle={item.label}
+      contentInset={contentInset}
+    />
+  );
+}
+
+/** The settings are where members sign out; they can do so before the rest of that screen stands. */
+function SignOutButton() {
+  const dispatch = useAppDispatch();
+  const { global } = useTheme();
+  const isLoggingOut = useAppSelector(state => state.auth.isLoggingOut);
+  return (
+    <AppButton
+      global={global}
+      isSecondary
+      label={t('settings:logout')}
+      loading={isLoggingOut}
+      onPress={() => dispatch(signOutOfApp())}
+      style={styles.signOut}
+    />
+  );
+}
 
 /** For routes whose feature isn't built yet: says so, and for developers which route it is. */
 export function StandInScreen({ navigation, route }: Props) {
@@ -42,7 +86,9 @@ export function StandInScreen({ navigation, route }: Props) {
         <Text testID="route" style={[styles.route, { color: colors.descLightTextColor }]}>
           {[baseRouteName(route.name), shortParams(route.params)].filter(Boolean).join('\n')}
         </Text>
+        {baseRouteName(route.name) === 'SettingsScreen' ? <SignOutButton /> : null}
       </View>
+      <AccessRule route={route} />
     </View>
   );
 }
@@ -52,5 +98,6 @@ const styles = StyleSheet.create({
   content: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, gap: 12 },
   title: { fontSize: 20, textAlign: 'center' },
   text: { fontSize: 16, textAlign: 'center' },
+  signOut: { minWidth: 200, marginTop: 16 },
   route: { fontSize: 12, lineHeight: 18, textAlign: 'center', marginTop: 16 },
 });

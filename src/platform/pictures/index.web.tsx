@@ -65,6 +65,7 @@ export function Picture(props: PictureProps) {
   };
 
   const loaded = ({ currentTarget: image }: SyntheticEvent<HTMLImageElement>) => {
+    image.style.visibility = 'visible';
     if (fadeDuration && Date.now() - began > soon)
       image.animate([{ opacity: 0 }, { opacity: 1 }], { duration: fadeDuration });
     onLoad?.({ width: image.naturalWidth, height: image.naturalHeight });
@@ -82,7 +83,10 @@ export function Picture(props: PictureProps) {
           decoding="async"
           style={[filling, look]}
           onLoad={loaded}
-          onError={() => onError?.(notLoaded)}
+          onError={({ currentTarget: image }: SyntheticEvent<HTMLImageElement>) => {
+            image.style.visibility = 'hidden'; // Browsers draw a torn picture.
+            onError?.(notLoaded);
+          }}
         />
       ) : null}
     </View>

@@ -1,11 +1,15 @@
 import { createContext, type ReactNode, useContext, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { isInPortraitMode } from '@/common/orientation';
+import { DEVICE_HEIGHT, TOP_SAFE_AREA } from '@/config/theme/dimensions';
 import { device } from '@/platform/device';
 import { keyboard } from '@/platform/keyboard';
 
+import { useOrientation } from '../sharedHooks/useOrientation';
 import type { SheetHandle } from '../sheets/BottomSheet';
 import { ScrollableModal } from '../sheets/ScrollableModal';
+import { SheetHeader } from '../sheets/SheetHeader';
 
 /** What the one sheet draws; an empty record draws nothing. */
 export interface SheetContent {
@@ -18,6 +22,7 @@ export interface ActionBottomSheetControls {
   showBottomSheet(): void;
   closeBottomSheet(): void;
   setBottomSheetClosedCallback(callback?: () => void): void;
+  isFilledWith(content: SheetContent | undefined): boolean;
 }
 
 const nothing = () => undefined;
@@ -27,6 +32,7 @@ export const ActionBottomSheetContext = createContext<ActionBottomSheetControls>
   showBottomSheet: nothing,
   closeBottomSheet: nothing,
   setBottomSheetClosedCallback: nothing,
+  isFilledWith: () => false,
 });
 
 export const useActionBottomSheet = () => useContext(ActionBottomSheetContext);
@@ -37,11 +43,17 @@ export const ADDITIONAL_BOTTOM_SHEET_HEIGHT = device.os === 'ios' && device.notc
 export function ActionBottomSheetProvider({ children }: { children?: ReactNode }) {
   const sheet = useRef<SheetHandle>(null);
   const closed = useRef<() => void>(undefined);
-  const [content, setBottomProps] = useState<SheetContent>({});
+  const filled = useRef<SheetContent>({});
+  const [content, setContent] = useState<SheetContent>({});
+  const isPortrait = isInPortraitMode(useOrientation().orientation);
 
   const controls = useMemo<ActionBottomSheetControls>(
     () => ({
-      setBottomProps,
+      setBottomProps(next) {
+        filled.current = next;
+        setContent(next);
+      },
+      isFilledWith: record => filled.current === record,
       showBottomSheet() {
         keyboard.dismiss();
         sheet.current?.open();
@@ -61,7 +73,8 @@ export function ActionBottomSheetProvider({ children }: { children?: ReactNode }
       <ScrollableModal
         ref={sheet}
         bottomEdgeAdjusted
-        HeaderComponent={<>{content.renderHeader?.(controls.closeBottomSheet)}</>}
+        HeaderComponent={<SheetHeader draw={content.renderHeader} close={controls.closeBottomSheet} />}
+        modalStyle={!isPortrait && styles.landscape}
         onClosed={() => closed.current?.()}
       >
         {content.renderContent?.()}
@@ -70,4 +83,7 @@ export function ActionBottomSheetProvider({ children }: { children?: ReactNode }
   );
 }
 
-const styles = StyleSheet.create({ screen: { flex: 1 } });
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  landscape: { width: DEVICE_HEIGHT - TOP_SAFE_AREA, maxWidth: '100%', alignSelf: 'center' },
+});

@@ -4,7 +4,6 @@ import {
   Pressable,
   type StyleProp,
   StyleSheet,
-  Switch,
   Text,
   type TextStyle,
   View,
@@ -15,7 +14,9 @@ import { t } from '@/config/languages/i18n';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
 
+import { AppSwitch } from '../AppSwitch';
 import { Icon } from '../icons/Icon';
 import type { ActionButtonSpec } from './actionButtonSpec';
 
@@ -62,6 +63,7 @@ function useSwitch(recorded: boolean) {
 /** A row that does something with an item: at once, after a question, or with a line of text. */
 export function ActionButton<T>(props: ActionButtonProps<T>) {
   const { button, object, closeBottomSheet, global, colors, textColor, Before } = props;
+  const { calcFontSize } = useTheme();
   const dispatch = useAppDispatch();
   const stored = useAppSelector(state => button.getError?.(state));
   const [isLoading, startLoading] = useLoading(button.label, props.error || stored);
@@ -70,7 +72,11 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
 
   const closeAfter = (delay: number) =>
     closeBottomSheet && setTimeout(closeBottomSheet, button.isNavigation ? closingDelays.navigation : delay);
+  const lastRun = useRef(-Infinity);
   const run = (text?: string) => {
+    // The row can still be pressed while its sheet goes: once is enough.
+    if (Date.now() - lastRun.current < closingDelays.run) return;
+    lastRun.current = Date.now();
     const result = button.doFunction?.(object, text);
     if (button.useDispatch !== false && result) dispatch(result as never);
     if (!button.isNavigation) startLoading();
@@ -115,7 +121,9 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
   const faded = button.isInactive && styles.inactive;
   const hint = isLabelShown ? null : button.secondaryLabel?.(object, global, textColor, t);
   const pressHandler = button.isInactive ? button.onInactivePress : press;
-  const look = props.first ? [global.wrappedButton, global.wrappedTextButton] : global.dialogPopupButton;
+  const look = props.first
+    ? [global.wrappedButton, global.wrappedTextButton]
+    : [global.dialogPopupButton, styles.growing];
   return (
     <Pressable
       role={button.hasSwitch ? undefined : 'button'}
@@ -136,21 +144,23 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
           <Icon icon={button.icon} size={26} tintColor={tint} styles={[styles.icon, faded]} />
         ) : null}
         {hint || (
-          <Text style={[{ color: labelColor }, styles.label, textStyle, faded]}>
+          <Text style={[global.text, { color: labelColor }, styles.label, textStyle, faded]}>
             {button.label ? t(button.label) : null}
             {button.sublabel ? (
-              <Text style={[styles.sublabel, { color: colors.descTextColor }]}> {button.sublabel}</Text>
+              <Text style={{ color: colors.descTextColor, fontSize: calcFontSize(12) }}>
+                {' '}
+                {button.sublabel}
+              </Text>
             ) : null}
           </Text>
         )}
       </View>
       {button.hasSwitch ? (
-        <Switch
+        <AppSwitch
+          colors={colors}
           accessibilityLabel={button.label ? t(button.label) : undefined}
           value={switchState}
           disabled={button.switchDisabled}
-          thumbColor={colors.primaryButtonColor}
-          trackColor={{ true: colors.highlightColor, false: colors.borderColor }}
           onValueChange={value => {
             setSwitchState(value);
             button.switchOnValueChange?.(value);
@@ -160,7 +170,7 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
       {isLoading ? (
         <ActivityIndicator
           size="small"
-          color={(StyleSheet.flatten(textStyle)?.color as string | undefined) ?? textColor ?? '#95a0ac'}
+          color={StyleSheet.flatten(textStyle)?.color ?? textColor ?? '#95a0ac'}
           style={styles.spinner}
         />
       ) : null}
@@ -174,11 +184,11 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
 }
 
 const styles = StyleSheet.create({
-  row: { justifyContent: 'space-between', minHeight: 48 },
+  row: { justifyContent: 'space-between' },
+  growing: { height: 'auto', minHeight: 48 }, // Long labels and large texts take more lines.
   start: { flexShrink: 1 },
   icon: { width: 26, height: 26, marginStart: 2, marginEnd: 12 },
   label: { flexShrink: 1 },
-  sublabel: { fontSize: 12 },
   inactive: { opacity: 0.5 },
   spinner: { opacity: 0.7, marginStart: 3, marginEnd: 12 },
   endBox: { width: 30, height: 30, marginStart: 12, alignItems: 'center', justifyContent: 'center' },

@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useEffect, useRef } from 'react';
+import { Fragment, type ReactNode, useCallback, useEffect, useRef } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -6,9 +6,11 @@ import type { Translate } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { useTheme } from '@/store/useTheme';
 
 import { AppButton } from '../buttons/AppButton';
-import { useActionBottomSheet } from './ActionBottomSheet';
+import { useLatest } from '../sharedHooks/useLatest';
+import { type SheetContent, useActionBottomSheet } from './ActionBottomSheet';
 import { ActionButton } from './ActionButton';
 import type { ActionButtonSpec } from './actionButtonSpec';
 
@@ -47,6 +49,7 @@ const idOf = (object: unknown) => (object as { id?: unknown } | null)?.id;
 
 function SheetBody<T>({ close, ...props }: ActionSheetProps<T> & { close(): void }) {
   const { actionButtons = [], object, global, colors, t } = props;
+  const { calcFontSize } = useTheme();
   const insets = useSafeAreaInsets();
   const closeNextFrame = () => requestAnimationFrame(close);
   return (
@@ -58,15 +61,17 @@ function SheetBody<T>({ close, ...props }: ActionSheetProps<T> & { close(): void
         <View style={global.roundBox}>
           {actionButtons.map((item, index) =>
             props.renderActionButtonItem ? (
-              props.renderActionButtonItem({
-                index,
-                item,
-                global,
-                colors,
-                t,
-                closeBottomSheet: closeNextFrame,
-                onPressParam: object,
-              })
+              <Fragment key={item.label ?? index}>
+                {props.renderActionButtonItem({
+                  index,
+                  item,
+                  global,
+                  colors,
+                  t,
+                  closeBottomSheet: closeNextFrame,
+                  onPressParam: object,
+                })}
+              </Fragment>
             ) : (
               <ActionButton
                 key={item.label ?? index}
@@ -77,7 +82,7 @@ function SheetBody<T>({ close, ...props }: ActionSheetProps<T> & { close(): void
                 global={global}
                 colors={colors}
                 textColor={colors.textColor}
-                textStyle={styles.label}
+                textStyle={{ fontSize: calcFontSize(17) }}
                 style={[
                   global.actionButtonWrap,
                   styles.row,
@@ -102,33 +107,27 @@ function SheetBody<T>({ close, ...props }: ActionSheetProps<T> & { close(): void
 
 /** Opens the app's sheet of actions with the item's own rows. */
 export function ActionSheetButtonWrapper<T>(props: ActionSheetProps<T>) {
-  const { setBottomProps, setBottomSheetClosedCallback, showBottomSheet, closeBottomSheet } =
-    useActionBottomSheet();
-  const current = useRef(props);
-  current.current = props;
-  const hasFilled = useRef(false);
+  const sheet = useActionBottomSheet();
+  const latest = useLatest(props);
+  const own = useRef<SheetContent>(undefined); // what this item has put into the sheet
 
   const fill = useCallback(() => {
-    const { renderSheetHeader, onActionSheetClose } = current.current;
-    const shown = current.current;
-    setBottomProps({
-      renderContent: () => <SheetBody {...shown} close={closeBottomSheet} />,
-      renderHeader: renderSheetHeader,
-    });
-    setBottomSheetClosedCallback(() => {
-      hasFilled.current = false;
-      onActionSheetClose?.();
-    });
-    hasFilled.current = true;
-  }, [setBottomProps, setBottomSheetClosedCallback, closeBottomSheet]);
+    const shown = latest.current;
+    own.current = {
+      renderContent: () => <SheetBody {...shown} close={sheet.closeBottomSheet} />,
+      renderHeader: shown.renderSheetHeader,
+    };
+    sheet.setBottomProps(own.current);
+    sheet.setBottomSheetClosedCallback(shown.onActionSheetClose);
+  }, [sheet, latest]);
 
   const open = useCallback(() => {
-    const { disabled, onActionSheetShow } = current.current;
+    const { disabled, onActionSheetShow } = latest.current;
     if (disabled) return;
     if (onActionSheetShow) requestAnimationFrame(onActionSheetShow);
     fill();
-    requestAnimationFrame(showBottomSheet);
-  }, [fill, showBottomSheet]);
+    requestAnimationFrame(sheet.showBottomSheet);
+  }, [sheet, fill, latest]);
 
   useEffect(() => {
     if (props.shouldOpen) open();
@@ -137,16 +136,17 @@ export function ActionSheetButtonWrapper<T>(props: ActionSheetProps<T>) {
   // Only a sheet that shows this very item follows it: nobody presses another item's "Delete".
   const labels = props.actionButtons?.map(({ label }) => label).join();
   useEffect(() => {
-    if (hasFilled.current) fill();
+    if (sheet.isFilledWith(own.current)) fill();
   }, [labels, idOf(props.object), props.errorMessage]); // oxlint-disable-line react/exhaustive-deps -- nothing else is worth a refill
 
+  // Rows of long lists go away all the time: they leave the sheet of other items open.
   useEffect(
     () => () => {
-      if (!hasFilled.current) return;
-      closeBottomSheet();
-      setBottomProps({});
+      if (!sheet.isFilledWith(own.current)) return;
+      sheet.closeBottomSheet();
+      sheet.setBottomProps({});
     },
-    [closeBottomSheet, setBottomProps],
+    [sheet],
   );
 
   return (
@@ -166,7 +166,6 @@ const styles = StyleSheet.create({
   panel: { paddingTop: 0 },
   rounded: { borderTopStartRadius: 10, borderTopEndRadius: 10 },
   inner: { marginVertical: 8 },
-  row: { paddingEnd: 8 },
-  label: { fontSize: 17 },
+  row: { paddingEnd: 8, borderBottomWidth: 0 }, // each row draws the line above itself
   cancel: { margin: GUTTER },
 });

@@ -53,7 +53,7 @@ export function ActionSheetHeader(props: ActionSheetHeaderProps) {
               {description ? (
                 <Text
                   numberOfLines={title ? 1 : 2}
-                  style={[global.itemDesc, global.actionSheetHeaderContent]}
+                  style={[global.itemDesc, global.actionSheetHeaderContent, styles.description]}
                 >
                   {plain(description)}
                 </Text>
@@ -71,4 +71,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   avatar: { marginEnd: 10 },
   texts: { flex: 1 },
+  description: { flex: 0, marginStart: 0 }, // beneath the title, which has no margin
 });

@@ -2,7 +2,6 @@ import { type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } fro
 
 import memberPicture from '@/assets/img/avatar.png';
 import groupPicture from '@/assets/img/group.png';
-import { getReferer } from '@/config/build/predicates';
 import type { PictureSource } from '@/platform/pictures/types';
 import { useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
@@ -29,21 +28,22 @@ const standIns: readonly (readonly [string, GlyphRecord])[] = [
   ['mystery-group', { fontIconName: 'user-friends', weight: '300' }],
 ];
 
-export function prepareAvatar(source: AvatarSource): AvatarSource {
+function prepareAvatar(source: AvatarSource): AvatarSource {
   if (typeof source !== 'object' || !('uri' in source)) return source;
   const { uri } = source;
   const standIn = standIns.find(([mark]) => uri.includes(mark));
   if (standIn) return standIn[1];
-  if (uri.includes('gravatar')) return { ...source, uri: uri.replaceAll('#038;', '') };
-  const own = 'headers' in source ? source.headers : undefined;
-  return uri.startsWith('http') ? { ...source, headers: { Referer: getReferer(), ...own } } : source;
+  // Addresses out of HTML have their "&" written as "&#038;".
+  return uri.includes('gravatar') ? { ...source, uri: uri.replaceAll('#038;', '') } : source;
 }
 
-type Presence = { usersOnlineStatus?: { get?(id: string): unknown } };
+interface Presence {
+  userPresence?: { onlineUsers?: { get(id: string): { status?: string } | undefined } };
+}
 
 /** Who is online is kept by the live messages; without them nobody shows a dot. */
 const isOnlineNow = (state: RootState, id: number | string | undefined) =>
-  id !== undefined && (state as Presence).usersOnlineStatus?.get?.(String(id)) === 'online';
+  id !== undefined && (state as Presence).userPresence?.onlineUsers?.get(String(id))?.status === 'online';
 
 /** A member's or group's round picture. */
 export function AppAvatar(props: Props) {
@@ -61,19 +61,20 @@ export function AppAvatar(props: Props) {
   const isOnline = useAppSelector(state => isOnlineNow(state, onlineStatusId));
   const prepared = prepareAvatar(source);
   const isEmpty = typeof prepared === 'object' && 'uri' in prepared && !prepared.uri;
-  const shown = isEmpty ? (type === 'group' ? groupPicture : memberPicture) : prepared;
+  const standIn = type === 'group' ? groupPicture : memberPicture;
+  const shown = isEmpty ? standIn : prepared;
   const box = { width: size, height: size };
   return (
     <View style={[styles.box, style]} accessibilityLabel={name} role={name ? 'img' : undefined}>
-      <View style={[styles.circle, box, { borderRadius: size / 2 }, imageStyle as ViewStyle]}>
+      <View style={[styles.circle, box, { borderRadius: size / 2 }, imageStyle]}>
         {isGlyph(shown) ? (
           <Icon icon={shown} size={size} tintColor="#8d8f97" styles={[styles.picture, imageStyle]} />
         ) : (
-          <AppImage {...rest} source={shown} style={[box, styles.picture, imageStyle]} />
+          <AppImage standIn={standIn} {...rest} source={shown} style={[box, styles.picture, imageStyle]} />
         )}
       </View>
       {isOnline ? (
-        <View style={[styles.dot, onlineStatusStyle]}>
+        <View testID="online" style={[styles.dot, onlineStatusStyle]}>
           <View style={styles.innerDot} />
         </View>
       ) : null}

@@ -67,3 +67,7 @@ export function usePictureSettings(): AvatarSettings & CoverSettings {
     defaultCustomCoverImage: settings['bp-default-custom-profile-cover'],
   };
 }
+
+export const getForumAvatarSource = (
+  forum: { coverImageThumbnail?: string } | null | undefined,
+): { uri: string } => ({ uri: forum?.coverImageThumbnail ?? '' });

@@ -29,13 +29,15 @@ interface Props {
   loadingStyle?: StyleProp<ViewStyle>;
   accessible?: boolean;
   accessibilityLabel?: string;
+  testID?: string;
 }
 
 /** The app's button. While it loads it still takes presses: only `disabled` refuses them. */
 export function AppButton(props: Props) {
   const { global, label, isSecondary, loading, disabled } = props;
   const look = isSecondary ? global.buttonSecondary : global.button;
-  const { backgroundColor } = StyleSheet.flatten(global.button) as { backgroundColor?: string };
+  const { backgroundColor } = StyleSheet.flatten<ViewStyle>(global.button);
+  const { height } = StyleSheet.flatten<ViewStyle>(look);
   return (
     <AppTouchableOpacity
       onPress={props.onPress}
@@ -43,8 +45,9 @@ export function AppButton(props: Props) {
       disabled={disabled}
       accessible={props.accessible}
       accessibilityLabel={props.accessibilityLabel}
+      testID={props.testID}
       aria-busy={loading}
-      style={[look, props.style, disabled && styles.disabled]}
+      style={[look, styles.growing, { minHeight: height }, props.style, disabled && styles.disabled]}
     >
       <View style={global.buttonInner}>
         {loading ? <View style={styles.balance} /> : null}
@@ -53,6 +56,7 @@ export function AppButton(props: Props) {
           <View style={styles.label}>
             <Text
               style={[
+                styles.text,
                 global.primaryButtonColorText,
                 isSecondary ? global.buttonSecondaryLabel : global.primaryButtonColor,
                 props.labelStyle,
@@ -65,7 +69,7 @@ export function AppButton(props: Props) {
         {loading ? (
           <ActivityIndicator
             size="small"
-            color={props.spinnerColor ?? (isColorDark(backgroundColor) ? '#ffffff' : '#000')}
+            color={props.spinnerColor ?? (isColorDark(String(backgroundColor)) ? '#ffffff' : '#000')}
             style={props.loadingStyle}
           />
         ) : null}
@@ -75,7 +79,9 @@ export function AppButton(props: Props) {
 }
 
 const styles = StyleSheet.create({
+  growing: { height: 'auto', paddingVertical: 6 }, // Long labels and large texts take more lines.
   balance: { width: 20, height: 20 },
   label: { marginHorizontal: 10, flexShrink: 1 },
+  text: { textAlign: 'center' },
   disabled: { opacity: 0.5 },
 });

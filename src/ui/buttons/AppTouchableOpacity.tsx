@@ -5,6 +5,7 @@ export interface TouchableProps extends Omit<PressableProps, 'style' | 'children
   style?: StyleProp<ViewStyle>;
   debounce?: number; // ms in which further presses are ignored
   activeOpacity?: number; // while pressed
+  underlayColor?: string; // for touchables that have one
   children?: ReactNode;
   ref?: React.Ref<View>;
 }
@@ -14,6 +15,7 @@ export function AppTouchableOpacity({
   style,
   debounce = 0,
   activeOpacity = 0.5,
+  underlayColor: _underlayColor,
   onPress,
   children,
   ...rest

@@ -1,12 +1,6 @@
 import type { ComponentType, ReactNode } from 'react';
-import {
-  ActivityIndicator,
-  type ImageStyle,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { ActivityIndicator, type ImageStyle, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import Animated, { type AnimatedStyle } from 'react-native-reanimated';
 
 import { Icon, type IconProps, type IconRecord } from '../icons/Icon';
 import { AppTouchableOpacity, type TouchableProps } from './AppTouchableOpacity';
@@ -24,7 +18,7 @@ interface Props extends Omit<TouchableProps, 'style' | 'children' | 'onPress'> {
   touchableStyle?: StyleProp<ViewStyle>;
   withUnderlay?: boolean; // given at all, there is one
   underlayTheme?: 'dark' | 'light';
-  underlayColor?: string;
+  animatedProps?: StyleProp<AnimatedStyle<ViewStyle>>; // style of what is inside
   renderText?: () => ReactNode;
   TouchableComponent?: ComponentType<TouchableProps>;
   fixAlign?: boolean;
@@ -49,6 +43,7 @@ export function IconButton({
   underlayTheme = 'dark',
   underlayColor,
   renderText,
+  animatedProps,
   TouchableComponent = AppTouchableOpacity,
   fixAlign,
   fixAlignLeft,
@@ -59,7 +54,9 @@ export function IconButton({
     <TouchableComponent
       activeOpacity={1}
       disabled={!pressHandler || loading}
-      onPress={pressHandler}
+      onPress={pressHandler && (() => pressHandler())}
+      underlayColor={underlayColor}
+      hitSlop={4}
       style={[
         styles.touchable,
         touchableStyle,
@@ -73,7 +70,7 @@ export function IconButton({
       ]}
       {...rest}
     >
-      <View style={styles.content}>
+      <Animated.View style={[styles.content, animatedProps]}>
         {loading ? (
           <ActivityIndicator size="small" color={tintColor} />
         ) : (
@@ -88,7 +85,7 @@ export function IconButton({
           />
         )}
         {renderText?.()}
-      </View>
+      </Animated.View>
     </TouchableComponent>
   );
 }

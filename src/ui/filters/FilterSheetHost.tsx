@@ -7,6 +7,7 @@ import { useTheme } from '@/store/useTheme';
 
 import { CardModalBG } from '../modals/CardModalBG';
 import { ModalBgState } from '../modals/modalBgState';
+import { useLatest } from '../sharedHooks/useLatest';
 import type { SheetHandle } from '../sheets/BottomSheet';
 import { ScrollableModal } from '../sheets/ScrollableModal';
 
@@ -46,6 +47,14 @@ export const FilterBottomSheetContext = createContext<FilterBottomSheet>({
 
 export const useFilterBottomSheet = () => useContext(FilterBottomSheetContext);
 
+interface PartProps {
+  render: FilterRegistration['renderContent'];
+  view: FilterView;
+  close: CloseFilter;
+}
+
+const SheetPart = ({ render, view, close }: PartProps) => render?.(view, close) ?? null;
+
 /** Owns the app's one filter sheet, before which the whole app steps back. */
 export function FilterSheetHost({ children }: { children?: ReactNode }) {
   const { colors } = useTheme();
@@ -56,8 +65,7 @@ export function FilterSheetHost({ children }: { children?: ReactNode }) {
   const [isOpen, setOpen] = useState(false);
   const [filterView, setView] = useState<FilterView>(null);
   const [registration, setFilterProps] = useState<FilterRegistration>({});
-  const current = useRef(registration);
-  current.current = registration;
+  const current = useLatest(registration);
 
   const controls = useMemo(
     () => ({
@@ -77,7 +85,7 @@ export function FilterSheetHost({ children }: { children?: ReactNode }) {
         callbacks.current = given;
       },
     }),
-    [],
+    [current],
   );
   const value = useMemo(() => ({ ...controls, filterView }), [controls, filterView]);
 
@@ -88,20 +96,18 @@ export function FilterSheetHost({ children }: { children?: ReactNode }) {
     if (!current.current.bottomSheetCallbackEnabled) return;
     if (isOpen) callbacks.current.bottomSheetOpenCallback?.();
     else callbacks.current.bottomSheetClosedCallback?.(isBySelection.current);
-  }, [isOpen]);
+  }, [isOpen, current]);
 
   return (
-    <>
-      <FilterBottomSheetContext value={value}>
-        <View style={styles.ground}>
-          <CardModalBG
-            enabled={!registration.disableCardModalBG}
-            modalState={isOpen ? ModalBgState.open : ModalBgState.closed}
-          >
-            {children}
-          </CardModalBG>
-        </View>
-      </FilterBottomSheetContext>
+    <FilterBottomSheetContext value={value}>
+      <View style={styles.ground}>
+        <CardModalBG
+          enabled={!registration.disableCardModalBG}
+          modalState={isOpen ? ModalBgState.open : ModalBgState.closed}
+        >
+          {children}
+        </CardModalBG>
+      </View>
       <ScrollableModal
         ref={sheet}
         bottomEdgeAdjusted
@@ -110,11 +116,13 @@ export function FilterSheetHost({ children }: { children?: ReactNode }) {
         modalTopOffset={insets.top}
         onClose={() => setOpen(false)}
         onClosed={() => setView(null)}
-        HeaderComponent={<>{registration.renderHeader?.(filterView, controls.closeFilter)}</>}
+        HeaderComponent={
+          <SheetPart render={registration.renderHeader} view={filterView} close={controls.closeFilter} />
+        }
       >
-        {registration.renderContent?.(filterView, controls.closeFilter)}
+        <SheetPart render={registration.renderContent} view={filterView} close={controls.closeFilter} />
       </ScrollableModal>
-    </>
+    </FilterBottomSheetContext>
   );
 }
 

@@ -7,6 +7,7 @@ import { CardModalBG } from '../modals/CardModalBG';
 import { ModalBgState } from '../modals/modalBgState';
 import type { SheetHandle } from '../sheets/BottomSheet';
 import { ScrollableModal } from '../sheets/ScrollableModal';
+import { SheetHeader } from '../sheets/SheetHeader';
 
 type AuthContent = ComponentType<{ modal: ModalRecord }>;
 let AuthModalComponent: AuthContent | undefined;
@@ -61,10 +62,11 @@ export function AuthModalHost({ children }: { children?: ReactNode }) {
         ref={sheet}
         isAuth={type === ModalType.auth}
         adjustToContentHeight={type !== ModalType.auth}
+        bottomEdgeAdjusted={type === ModalType.auth}
         closeOnOverlayTap={isGestureEnabled}
         panGestureEnabled={isGestureEnabled}
         scrollViewProps={{ keyboardShouldPersistTaps: 'handled', ...scrollViewProps }}
-        HeaderComponent={components.renderHeader ? <>{components.renderHeader(modal.hideModal)}</> : <View />}
+        HeaderComponent={<SheetHeader draw={components.renderHeader} close={modal.hideModal} />}
         modalStyle={modalStyle}
         onClose={() => setBackground(ModalBgState.closed)}
         onClosed={() => callbacks.current.close?.()}

@@ -1,5 +1,5 @@
-import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Children, type ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { useAuthModal } from '@/navigation/modalContext';
@@ -7,6 +7,7 @@ import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
 import { IconButton } from '../buttons/IconButton';
+import { GuestGuard } from './GuestGuard';
 
 /** What a guest sees, and what a guest's tap does. Null shows the children to everybody. */
 export type GuestAction =
@@ -53,19 +54,15 @@ export function AuthWrapper({
     return children;
   if (actionOnGuestLogin === 'hide') return null;
   if (actionOnGuestLogin === 'showUserIconPressAuthScreen') return <UserButton onPress={showModal} />;
+  if (Children.toArray(children).length === 0) return null; // a reader must not stop at nothing
   return (
-    <Pressable
-      role="button"
-      accessibilityLabel={t('login:login')}
-      onPress={actionOnGuestLogin === 'handled' ? handledOnPressHandler : showModal}
-    >
-      <View style={styles.untouched}>{children}</View>
-    </Pressable>
+    <GuestGuard onPress={actionOnGuestLogin === 'handled' ? handledOnPressHandler : showModal}>
+      {children}
+    </GuestGuard>
   );
 }
 
 const styles = StyleSheet.create({
-  untouched: { pointerEvents: 'none' },
   userButton: {
     width: 32,
     height: 32,

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import Animated from 'react-native-reanimated';
+import Animated, { type AnimatedStyle } from 'react-native-reanimated';
 
 import { isInPortraitMode } from '@/common/orientation';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
@@ -15,7 +15,7 @@ interface Props {
   headerTitle?: ReactNode;
   headerRight?: ReactNode;
   headerBgColor?: string;
-  style?: StyleProp<ViewStyle>;
+  style?: StyleProp<AnimatedStyle<ViewStyle>>;
   innerStyle?: StyleProp<ViewStyle>;
   titleStyle?: StyleProp<ViewStyle>;
   headerLeftStyle?: StyleProp<ViewStyle>;
@@ -27,7 +27,7 @@ interface Props {
 }
 
 /** As wide as the screen is after the phone has been turned. */
-function RotatingRow({ style, children }: { style: StyleProp<ViewStyle>; children?: ReactNode }) {
+function RotatingRow({ style, children }: { style: Props['style']; children?: ReactNode }) {
   const { orientation } = useOrientation(false);
   const width = isInPortraitMode(orientation) ? undefined : DEVICE_HEIGHT;
   return <Animated.View style={[style, width !== undefined && { width }]}>{children}</Animated.View>;

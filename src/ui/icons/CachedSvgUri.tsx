@@ -1,25 +1,21 @@
 import { useEffect, useState } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
 
 import { fetchCached, updateColorInXml } from './svgCache';
 import { SvgDrawing } from './SvgDrawing';
+import type { SvgDrawingProps } from './svgDrawingProps';
 
-interface Props {
+interface Props extends Omit<SvgDrawingProps, 'text'> {
   uri: string;
-  color?: string;
-  width?: number | string;
-  height?: number | string;
-  style?: StyleProp<ViewStyle>;
 }
 
+/** A drawing from the web, coloured once when it is loaded. */
 export function CachedSvgUri({ uri, color, ...root }: Props) {
-  const [text, setText] = useState('');
+  const [loaded, setLoaded] = useState<{ uri: string; text: string }>();
   useEffect(() => {
-    setText('');
     if (!uri) return undefined;
     let isWanted = true;
     fetchCached(uri).then(
-      loaded => isWanted && setText(updateColorInXml(loaded, color)),
+      text => isWanted && setLoaded({ uri, text: updateColorInXml(text, color) }),
       () => undefined, // Nothing to draw; the next mount tries again.
     );
     return () => {
@@ -27,5 +23,5 @@ export function CachedSvgUri({ uri, color, ...root }: Props) {
     };
     // oxlint-disable-next-line react/exhaustive-deps -- only another drawing is drawn anew
   }, [uri]);
-  return text ? <SvgDrawing text={text} color={color} {...root} /> : null;
+  return loaded && loaded.uri === uri ? <SvgDrawing text={loaded.text} color={color} {...root} /> : null;
 }

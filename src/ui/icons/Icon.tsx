@@ -58,13 +58,7 @@ export const Icon = memo(function Icon(props: IconProps): ReactNode {
       glyph?.fontIconVariant ??
       mapWeightToFontIconVariant(props.weight ?? glyph?.weight);
     const drawn = (
-      <FXIcon
-        name={name}
-        variant={variant}
-        color={tintColor}
-        size={size}
-        style={[style as ViewStyle, mirror]}
-      />
+      <FXIcon name={name} variant={variant} color={tintColor} size={size} style={[style, mirror]} />
     );
     if (!props.foregroundColor) return drawn;
     const square = { width: size * 0.6, height: size * 0.6, backgroundColor: props.foregroundColor };
@@ -80,7 +74,7 @@ export const Icon = memo(function Icon(props: IconProps): ReactNode {
   const uri = typeof icon === 'object' ? icon.uri : undefined;
   if (uri?.endsWith('svg'))
     return (
-      <View style={[style as ViewStyle, mirror]}>
+      <View style={[style, mirror]}>
         <CachedSvgUri uri={uri} width="100%" height="100%" color={tintColor} />
       </View>
     );

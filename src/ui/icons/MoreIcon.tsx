@@ -14,7 +14,7 @@ interface Props {
   forgroundOverlayStyle?: StyleProp<ViewStyle>;
 }
 
-/** The icon of a menu item, as the site has set it. */
+/** The icon of a menu item, as the site has set it. A picture without a colour of its own stays as it is. */
 export function MoreIcon({ icon, style, size, customIconstyle, forgroundOverlayStyle }: Props) {
   const { type, id, uri, fg_color: ground } = icon;
   const color = icon.color === 'default' ? '#000' : icon.color;
@@ -43,7 +43,7 @@ export function MoreIcon({ icon, style, size, customIconstyle, forgroundOverlayS
   return (
     <Icon
       icon={picture}
-      tintColor={color}
+      tintColor={icon.color === 'default' ? undefined : color}
       styles={[style as ImageStyle, { backgroundColor: ground }, customIconstyle]}
     />
   );

@@ -2,7 +2,7 @@ import { memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { getReferer } from '@/config/build/predicates';
-import { Picture } from '@/platform/pictures';
+import { Picture, pictures } from '@/platform/pictures';
 import type { PictureProps, PictureSource } from '@/platform/pictures/types';
 
 import { CachedSvgUri } from '../icons/CachedSvgUri';
@@ -44,12 +44,12 @@ export const AppImageBackground = memo(function AppImageBackground(props: Props)
         {children}
       </BackgroundSvgImage>
     );
-  const isRemote =
-    typeof source === 'object' && !('height' in source && 'width' in source && !remote?.startsWith('http'));
   return (
     <View style={style}>
       <Picture
-        source={uri && isRemote ? { ...source, uri, headers: { Referer: getReferer() } } : source}
+        source={
+          uri && !pictures.isShipped(source) ? { ...source, uri, headers: { Referer: getReferer() } } : source
+        }
         style={StyleSheet.absoluteFill}
         resizeMode={resizeMode}
       />

@@ -28,7 +28,7 @@ export function ProgressiveImage({ thumbnailSource, source, style, containerStyl
             blurRadius={1}
             style={fill}
             onLoad={() => {
-              opacity.value = withTiming(1);
+              opacity.set(withTiming(1));
             }}
           />
         </Animated.View>

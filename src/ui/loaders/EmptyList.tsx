@@ -28,7 +28,7 @@ export function EmptyList({ global, emptyText, style, iconStyle, online }: Props
   const { icon, title, text } = online === false ? offline : emptyText;
   const look = StyleSheet.flatten(global.emptyIcon) as ImageStyle & { tintColor?: string };
   return (
-    <View style={[styles.box, style, { height: text === '' ? 225 : 260 }]}>
+    <View style={[styles.box, style, { height: 'auto', minHeight: text === '' ? 225 : 260 }]}>
       <View style={styles.column}>
         {icon ? <Icon icon={icon} size={90} tintColor={look.tintColor} styles={[look, iconStyle]} /> : null}
         {title ? (

@@ -27,7 +27,7 @@ interface Props extends Measures {
   navigation?: { isFocused(): boolean };
 }
 
-const fontSizeOf = (style: unknown) => (StyleSheet.flatten(style as TextStyle) as TextStyle).fontSize ?? 16;
+const fontSizeOf = (style: unknown) => StyleSheet.flatten(style as TextStyle).fontSize ?? 16;
 
 /** As large as what will come in its place. */
 export function blockStyle(type: BlockType, global: GlobalStyles, measures: Measures): ViewStyle {

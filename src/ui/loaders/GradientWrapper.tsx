@@ -16,6 +16,13 @@ interface Props extends Partial<GradientProps> {
   children?: ReactNode;
 }
 
+function readGradient(text: string): GradientProps | undefined {
+  if (text.includes('radial-gradient')) return { radius: 1, ...retrieveRadialGradientPropsFromString(text) };
+  if (!text.includes('linear-gradient')) return undefined;
+  const { locations, ...linear } = retrieveLinearGradientPropsFromString(text);
+  return { ...linear, stops: locations };
+}
+
 /** A ground of colours that run into each other; a plain one when the text can't be read. */
 export function GradientWrapper(props: Props) {
   const { showGradient = true, gradientString, gradientType = 'linear', style, children, ...rest } = props;
@@ -29,14 +36,10 @@ export function GradientWrapper(props: Props) {
       </Gradient>
     );
   }
-  const read = gradientString.includes('radial-gradient')
-    ? { radius: 1, ...retrieveRadialGradientPropsFromString(gradientString) }
-    : gradientString.includes('linear-gradient')
-      ? retrieveLinearGradientPropsFromString(gradientString)
-      : undefined;
-  if (!read) return plain;
+  const read = readGradient(gradientString);
+  if (!read?.colors.length) return plain;
   return (
-    <Gradient {...(read as GradientProps)} {...rest} style={style}>
+    <Gradient {...read} {...rest} style={style}>
       {children}
     </Gradient>
   );

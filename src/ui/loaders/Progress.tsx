@@ -22,12 +22,6 @@ const Bar = ({ progress, width, height, color, unfilledColor, style }: Props) =>
   </View>
 );
 
-type ScreenHooks = { ProgressBarComponent?: React.ComponentType<never> | null };
-
 export const Progress = (props: Props) => (
-  <HookComponent
-    Custom={(getHookApiByName('screenHooksApi') as ScreenHooks | undefined)?.ProgressBarComponent}
-    Default={Bar}
-    {...props}
-  />
+  <HookComponent Custom={getHookApiByName('screenHooksApi')?.ProgressBarComponent} Default={Bar} {...props} />
 );

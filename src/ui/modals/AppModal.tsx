@@ -1,16 +1,19 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, { runOnJS, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
 
-import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { t } from '@/config/languages/i18n';
 import { backButton } from '@/platform/backButton';
 
 import { Portal } from '../Portal';
+import { useLatest } from '../sharedHooks/useLatest';
+import { useFocusInside } from '../sheets/useFocusInside';
 
 interface ModalSettings {
-  swipeDirection?: 'down' | null;
-  onBackdropPress?(): void;
+  swipeDirection?: 'down' | null; // null: no swipe closes
+  onBackdropPress?(): void; // for windows that leave a part of the app uncovered
 }
 
 interface Props {
@@ -24,80 +27,93 @@ interface Props {
 
 const time = 250; // ms
 const farSwipe = 120; // points
+const rise = 40; // points
 
-/** A window over the whole app. */
-export function AppModal({ children, visible, onRequestClose, onClose, disableSwipe, modalProps }: Props) {
-  const [isDrawn, setDrawn] = useState(visible);
+function ModalWindow(props: Props & { onHidden(): void }) {
+  const { children, visible, disableSwipe, modalProps } = props;
   const shown = useSharedValue(0);
   const drag = useSharedValue(0);
-  const request = useRef(onRequestClose);
-  request.current = onRequestClose;
-  const closed = useRef(onClose);
-  closed.current = onClose;
+  const latest = useLatest(props);
+  const dialog = useRef<View>(null);
+  useFocusInside(dialog);
 
   useEffect(() => {
     if (visible) {
-      setDrawn(true);
-      drag.value = 0;
-      shown.value = withTiming(1, { duration: time });
+      drag.set(0);
+      shown.set(withTiming(1, { duration: time }));
       return backButton.subscribe(() => {
-        request.current();
+        latest.current.onRequestClose();
         return true;
       });
     }
-    const hide = () => {
-      setDrawn(false);
-      closed.current?.();
-    };
-    if (isDrawn)
-      shown.value = withTiming(0, { duration: time }, () => {
-        runOnJS(hide)();
-      });
+    const hide = () => latest.current.onHidden();
+    shown.set(
+      withTiming(0, { duration: time }, isDone => {
+        if (isDone) scheduleOnRN(hide);
+      }),
+    );
     return undefined;
-  }, [visible]); // oxlint-disable-line react/exhaustive-deps -- runs when the owner opens or closes, not when the drawing ends
+  }, [visible, shown, drag, latest]);
 
-  const ask = () => request.current();
   const maySwipe = !disableSwipe && modalProps?.swipeDirection !== null;
-  const pan = Gesture.Pan()
-    .enabled(maySwipe)
-    .activeOffsetY(12)
-    .onUpdate(event => {
-      drag.value = Math.max(0, event.translationY);
-    })
-    .onEnd(event => {
-      if (event.translationY > farSwipe) runOnJS(ask)();
-      else drag.value = withTiming(0);
-    });
-  const fading = useAnimatedStyle(() => ({ opacity: shown.value }));
-  const moving = useAnimatedStyle(() => ({
-    opacity: shown.value,
-    transform: [{ translateY: drag.value + (1 - shown.value) * 40 }],
-  }));
+  const pan = useMemo(() => {
+    const ask = () => latest.current.onRequestClose();
+    return Gesture.Pan()
+      .enabled(maySwipe)
+      .activeOffsetY(12)
+      .failOffsetY(-12)
+      .failOffsetX([-20, 20])
+      .onUpdate(({ translationY }) => {
+        drag.set(Math.max(0, translationY));
+      })
+      .onEnd(({ translationY }) => {
+        if (translationY > farSwipe) scheduleOnRN(ask);
+        else drag.set(withTiming(0));
+      });
+  }, [maySwipe, drag, latest]);
 
+  const fading = useAnimatedStyle(() => ({ opacity: shown.get() }));
+  const moving = useAnimatedStyle(() => ({
+    opacity: shown.get(),
+    transform: [{ translateY: drag.get() + (1 - shown.get()) * rise }],
+  }));
+  return (
+    <View ref={dialog} role="dialog" aria-modal tabIndex={-1} style={[StyleSheet.absoluteFill, styles.layer]}>
+      <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, fading]}>
+        <Pressable
+          aria-label={t('common:close')}
+          tabIndex={-1}
+          disabled={!modalProps?.onBackdropPress}
+          onPress={modalProps?.onBackdropPress}
+          style={StyleSheet.absoluteFill}
+        />
+      </Animated.View>
+      <GestureDetector gesture={pan}>
+        <Animated.View style={[styles.window, moving]}>{children}</Animated.View>
+      </GestureDetector>
+    </View>
+  );
+}
+
+/** A window over the whole app. Its content exists only while it shows. */
+export function AppModal(props: Props) {
+  const { visible, onClose } = props;
+  const [isDrawn, setDrawn] = useState(visible);
+  if (visible && !isDrawn) setDrawn(true);
   if (!isDrawn) return null;
+  const takeAway = () => {
+    setDrawn(false);
+    onClose?.();
+  };
   return (
     <Portal>
-      <View role="dialog" aria-modal style={[StyleSheet.absoluteFill, styles.layer]}>
-        <Animated.View
-          style={[StyleSheet.absoluteFill, styles.backdrop, fading]}
-          onTouchEnd={modalProps?.onBackdropPress}
-        />
-        <GestureDetector gesture={pan}>
-          <Animated.View style={[styles.window, moving]}>{children}</Animated.View>
-        </GestureDetector>
-      </View>
+      <ModalWindow {...props} onHidden={takeAway} />
     </Portal>
   );
 }
 
 const styles = StyleSheet.create({
-  layer: { zIndex: 200 },
+  layer: { zIndex: 200, outlineWidth: 0 },
   backdrop: { backgroundColor: 'rgba(0,0,0,0.3)' },
-  window: {
-    width: DEVICE_WIDTH,
-    height: DEVICE_HEIGHT,
-    maxWidth: '100%',
-    maxHeight: '100%',
-    pointerEvents: 'box-none',
-  },
+  window: { flex: 1, pointerEvents: 'box-none' },
 });

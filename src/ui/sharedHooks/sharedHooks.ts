@@ -19,6 +19,7 @@ export function useAppState() {
 /** False while the component draws for the first time. */
 export function useDidMount(): boolean {
   const [isMounted, setMounted] = useState(false);
+  // oxlint-disable-next-line react/set-state-in-effect -- a second drawing is what callers ask for
   useEffect(() => setMounted(true), []);
   return isMounted;
 }
@@ -29,6 +30,7 @@ export function usePrevious<T>(value: T): T | undefined {
   useEffect(() => {
     previous.current = value;
   });
+  // oxlint-disable-next-line react/refs -- written after each drawing, so that this one reads the last
   return previous.current;
 }
 

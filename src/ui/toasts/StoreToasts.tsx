@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
@@ -19,7 +20,7 @@ const keyOf = (message: string) => (message.includes(':') ? message : `toasts:${
 function textOf(entry: ToastEntry, kind: Kind, message: string): string {
   if (kind === 'success') return t([keyOf(message), message], entry.args ?? {});
   return entry.showDefaultMessage === false
-    ? message
+    ? getErrorMessage(message, t) // the site's words as they are; a mere code says nothing to a member
     : t([keyOf(message), 'common:default'], entry.args ?? {});
 }
 

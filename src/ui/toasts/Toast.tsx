@@ -61,6 +61,7 @@ const styles = StyleSheet.create({
     padding: 10,
     borderRadius: 5,
     backgroundColor: 'rgba(0,0,0,0.7)',
+    pointerEvents: 'none',
   },
   text: { color: '#fff', textAlign: 'center' },
 });

@@ -48,7 +48,7 @@ const done = (slice: string, part: string, key: string): Row => [
 ];
 
 const names = (record: unknown): string[] =>
-  record && typeof record === 'object' ? Object.keys(record as object) : [];
+  record && typeof record === 'object' ? Object.keys(record) : [];
 
 function subscriptionEntries(read: Read): ToastEntry[] {
   const types = (read('notificationSubscriptions', 'subscriptionTypes', 'data') ?? []) as { type?: string }[];

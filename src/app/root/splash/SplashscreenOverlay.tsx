@@ -9,7 +9,7 @@ import {
 } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { getStaticData } from '@/config/build/staticConfig';
+import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { device } from '@/platform/device';
 import type { SplashOptions } from '@/store/rebuild';
@@ -73,8 +73,7 @@ function SplashscreenOverlay_({ ref, children }: Props) {
       // The picture goes: below it is what the member can do about the failure.
       showInitializationError(text) {
         clearTimeout(timer.current);
-        const { en_US: texts } = getStaticData().translations;
-        setState({ isVisible: false, message: text ?? texts?.['fxAppBuildTime.splashscreenServerError'] });
+        setState({ isVisible: false, message: text ?? t('fxAppBuildTime:splashscreenServerError') });
       },
     }),
     [],

@@ -7,6 +7,7 @@ import { common } from './en/common';
 import { courses } from './en/courses';
 import { forums } from './en/forums';
 import { groups } from './en/groups';
+import { header } from './en/header';
 import { media } from './en/media';
 import { members } from './en/members';
 import { messages } from './en/messages';
@@ -22,6 +23,7 @@ const english: TranslationTable = {
   ...activities,
   ...members,
   ...groups,
+  ...header,
   ...forums,
   ...messages,
   ...media,

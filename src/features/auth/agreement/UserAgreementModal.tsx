@@ -2,10 +2,15 @@ import type { Ref } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { wrapHtml } from '@/common/htmlPages';
+import { DEVICE_HEIGHT, GUTTER, isAndroidEdgeToEdge } from '@/config/theme/dimensions';
+import type { GlobalStyle } from '@/config/theme/globalStyle';
+import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { generateAssetsFontCss } from '@/content/webViews/fontCss';
+import { ResizingWebView } from '@/content/webViews/ResizingWebView';
 import { device } from '@/platform/device';
-import { WebView } from '@/platform/webView';
 import { useTheme } from '@/store/useTheme';
+import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
@@ -24,46 +29,67 @@ interface Props {
   headerStyle?: StyleProp<ViewStyle>;
 }
 
-/** Pages with scripts work only at their own address. */
-const sourceOf = ({ content, uri }: AgreementPage, css: string) =>
-  content.includes('<script')
-    ? { uri }
-    : { html: `<style>${css}</style><div class="content">${content}</div>` };
+const height = DEVICE_HEIGHT * 0.9;
+const isIos = device.os === 'ios';
+
+function cssOf({ htmlStylesCss, htmlAdjustedCss, htmlContentCss, typography }: GlobalStyle): string {
+  const sheets = [htmlStylesCss.replace(';overflow: hidden', ''), htmlAdjustedCss, htmlContentCss];
+  return [...sheets, generateAssetsFontCss(typography.bodyText?.family ?? 'Default')].join('');
+}
 
 /** The terms or the privacy policy, over the form that asks for them. */
-export function UserAgreementModal({
-  ref,
-  modalContent,
-  modalHeader,
-  hideModal,
-  onClosed,
-  headerStyle,
-}: Props) {
-  const { global, colors, htmlStylesCss, htmlAdjustedCss, htmlContentCss } = useTheme();
+export function UserAgreementModal(props: Props) {
+  const { ref, modalContent: page, modalHeader, hideModal, onClosed, headerStyle } = props;
+  const theme = useTheme();
+  const { global, colors } = theme;
   const insets = useSafeAreaInsets();
-  const topSpace = device.os === 'ios' && { paddingTop: insets.top, paddingBottom: 15 };
-  const css = `${htmlStylesCss.replace(';overflow: hidden', '')}${htmlAdjustedCss}${htmlContentCss}`;
+  const marginBottom = isAndroidEdgeToEdge ? correctBottomSafeArea(insets.bottom) + GUTTER : 0;
   return (
     <PortalScrollableModal
       ref={ref}
       panGestureEnabled={false}
       adjustToContentHeight={false}
-      modalHeight={DEVICE_HEIGHT * 0.9}
+      modalHeight={height}
       modalTopOffset={DEVICE_HEIGHT * 0.1}
       onClosed={onClosed}
-      scrollViewProps={{ style: { backgroundColor: colors.bodyFrontBg }, scrollEnabled: device.os === 'ios' }}
+      scrollViewProps={{ style: { backgroundColor: colors.bodyFrontBg }, scrollEnabled: isIos }}
       HeaderComponent={
         <BottomSheetHeader
           global={global}
           colors={colors}
           title={modalHeader ?? ''}
           onClose={hideModal}
-          containerStyle={[{ borderBottomColor: colors.borderColor }, styles.header, topSpace, headerStyle]}
+          containerStyle={[
+            { borderBottomColor: colors.borderColor },
+            styles.header,
+            isIos && { paddingTop: insets.top, paddingBottom: 15 },
+            headerStyle,
+          ]}
         />
       }
     >
       <View style={styles.body}>
-        {modalContent ? <WebView source={sourceOf(modalContent, css)} style={styles.page} /> : null}
+        {page ? (
+          <ResizingWebView
+            // Pages with scripts work only at their own address.
+            source={
+              page.content.includes('<script')
+                ? { uri: page.uri }
+                : { html: wrapHtml(cssOf(theme))(page.content) }
+            }
+            contentId="userAgreementContent"
+            defaultHeight={height}
+            autoHeight={isIos}
+            startInLoadingState
+            scrollEnabled
+            renderLoading={() => (
+              <View style={[styles.waiting, { backgroundColor: colors.bodyFrontBg }]}>
+                <ContentPlaceholder global={global} base={colors.headingsColor} />
+              </View>
+            )}
+            style={[styles.page, { marginBottom }]}
+          />
+        ) : null}
       </View>
     </PortalScrollableModal>
   );
@@ -71,6 +97,7 @@ export function UserAgreementModal({
 
 const styles = StyleSheet.create({
   header: { borderBottomWidth: 0.5, justifyContent: 'space-between' },
-  page: { flex: 1, width: '100%' },
-  body: { paddingHorizontal: 20, borderRadius: 12, height: DEVICE_HEIGHT * 0.8 },
+  body: { paddingHorizontal: 20, borderRadius: 12 },
+  page: { flexGrow: 1, width: '100%' },
+  waiting: { ...StyleSheet.absoluteFill, paddingTop: 20 },
 });

@@ -13,7 +13,6 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 
 interface Props {
-  isInModal: boolean;
   onNavigate(name: RouteName, params?: object): void;
   onRefused(): void;
 }
@@ -36,11 +35,9 @@ const icons = {
   go: { fontIconName: 'angle-right', weight: 400 },
 };
 
-export function GuestLink({ isInModal, onNavigate, onRefused }: Props) {
+export function GuestLink({ onNavigate, onRefused }: Props) {
   const { global, colors } = useTheme();
-  const isOpen = useAppSelector(mayEnterAsGuest);
   const access = useAppSelector(accessOf);
-  if (!isOpen || isInModal) return null;
   const enter = () => {
     if (access?.can_access) return onNavigate('noAuth');
     switch (access?.restrict_action) {

@@ -16,13 +16,13 @@ export const LoginButton = ({ t, global, colors, auth, doLogin }: Props) => (
   <AppButton
     global={global}
     label={t('login:login')}
-    accessibilityLabel="login_button"
+    testID="login_button"
     loading={auth.isFetching}
     spinnerColor={colors.authButtonTextColor}
     onPress={doLogin}
     style={[styles.button, { backgroundColor: colors.authButtonBgColor }]}
-    labelStyle={{ color: colors.authButtonTextColor }}
+    labelStyle={[global.authButtonLabel, { color: colors.authButtonTextColor }]}
   />
 );
 
-const styles = StyleSheet.create({ button: { height: 50, width: '100%' } });
+const styles = StyleSheet.create({ button: { minHeight: 50, width: '100%', borderRadius: 12 } });

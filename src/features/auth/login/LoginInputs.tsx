@@ -35,12 +35,12 @@ export function LoginInputs(props: Props) {
     submitBehavior: 'submit' as const,
   };
   return (
-    <View style={styles.fields}>
+    <View role="form" style={styles.fields}>
       <AppInput
         {...look}
         icon={props.userIcon}
         placeholder={t('login:username')}
-        accessibilityLabel="login_username_input"
+        testID="login_username_input"
         autoComplete="username"
         textContentType="username"
         returnKeyType="next"
@@ -53,7 +53,7 @@ export function LoginInputs(props: Props) {
         {...look}
         icon={props.passwordIcon}
         placeholder={t('login:password')}
-        accessibilityLabel="login_password_input"
+        testID="login_password_input"
         autoComplete="current-password"
         textContentType="password"
         returnKeyType="done"

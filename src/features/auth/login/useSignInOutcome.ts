@@ -7,6 +7,7 @@ import { useAppSelector, useAppStore } from '@/store/hooks';
 import { isCodeVerificationEnabled } from '@/store/site/settings';
 import { isPlatformDisabled } from '@/store/site/settingsChange';
 import type { RootState } from '@/store/state';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { keepPassword } from '../heldPassword';
 
@@ -28,8 +29,7 @@ export function useSignInOutcome(screen: Screen) {
   const { getState } = useAppStore();
   const { isFetching, errorCode, errorMessage } = useAppSelector(state => state.auth);
   const wantsFields = useAppSelector(needsMoreFields);
-  const current = useRef(screen);
-  current.current = screen;
+  const current = useLatest(screen);
 
   const wasFetching = useRef(isFetching);
   useEffect(() => {
@@ -46,11 +46,11 @@ export function useSignInOutcome(screen: Screen) {
       return;
     }
     dialogs.alert(t('login:failModalTitle'), errorMessage, [{ text: t('login:failModalOk') }]);
-  }, [isFetching, errorCode, errorMessage, getState]);
+  }, [isFetching, errorCode, errorMessage, getState, current]);
 
   const wantedFields = useRef(wantsFields);
   useEffect(() => {
     if (wantsFields && !wantedFields.current && current.current.isFocused) current.current.signup();
     wantedFields.current = wantsFields;
-  }, [wantsFields]);
+  }, [wantsFields, current]);
 }

@@ -2,6 +2,7 @@ import type { ComponentType, ReactElement } from 'react';
 
 import { t } from '@/config/languages/i18n';
 import { NAV_HEIGHT } from '@/config/theme/dimensions';
+import { getExternalCodeSetup } from '@/hooks/registry';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -39,12 +40,26 @@ const back = { fontIconName: 'angle-left', weight: 400 };
 function SignOutButton({ navigation }: { navigation: ScreenNavigation }) {
   const dispatch = useAppDispatch();
   const { colors } = useTheme();
-  const leave = () => {
-    navigation.dispatch(navigateAction({ name: 'LoginScreen' }));
+  const signOut = () => {
     // The request takes the session's token along before the store forgets it.
     dispatch(signOutOfApp());
     dispatch(makeAction(ActionTypes.LOGOUT_SUCCESS, {}));
   };
+  const leave = () => {
+    navigation.dispatch(navigateAction({ name: 'LoginScreen' }));
+    signOut();
+  };
+  const Custom = getExternalCodeSetup().screenHooksApi.BackButtonComponent;
+  if (Custom)
+    return (
+      <Custom
+        navigation={navigation}
+        headerColor={colors.headerIconColor}
+        colors={colors}
+        handlePressParam={leave}
+        afterAction={signOut}
+      />
+    );
   return (
     <AppTouchableOpacity accessibilityLabel={t('settings:logout')} hitSlop={10} onPress={leave}>
       <Icon icon={back} tintColor={colors.headerIconColor} />

@@ -16,7 +16,7 @@ import { device } from '@/platform/device';
 
 import { baseRouteName } from '../../routeNames';
 import type { Screen } from '../../screenRegistry';
-import { getBottomTabBarMaxHeight } from '../../tabBarHeight';
+import { getBottomTabBarMaxHeight, hidesTabBar } from '../../tabBarHeight';
 import { ContentUnavailableScreen } from './ContentUnavailableScreen';
 import { RestingStore } from './RestingStore';
 import { Visits } from './visits';
@@ -61,7 +61,8 @@ function useVisits(navigation: KitNavigation, isFocused: boolean): Visits {
 
 function bottomSpace(routeName: string, keepsTabBarSpace: boolean): number {
   const { screensWithoutTabBar, bottomTabBar } = getExternalCodeSetup().navigationApi;
-  const hasTabBar = !screensWithoutTabBar.includes(baseRouteName(routeName)) && !bottomTabBar;
+  const hasTabBar =
+    !screensWithoutTabBar.includes(baseRouteName(routeName)) && !hidesTabBar(routeName) && !bottomTabBar;
   return keepsTabBarSpace && hasTabBar && device.os === 'ios' ? getBottomTabBarMaxHeight() : 0;
 }
 
@@ -71,12 +72,15 @@ type InnerProps = Props & { navigation: ActiveNavigation };
 const isAtRest = (before: InnerProps, now: InnerProps) =>
   !before.navigation.isActive && !now.navigation.isActive && before.route.params === now.route.params;
 
+const active = new WeakSet<Screen>();
+
 /** A screen that knows when it is seen, and rests while it isn't. Without a screen it tells so. */
 export function withActiveCallBacks(
   screen: Screen = ContentUnavailableScreen,
   keepsTabBarSpace = false,
   backgroundColor?: string,
 ): Screen {
+  if (active.has(screen) && !keepsTabBarSpace) return screen;
   const Inner = memo(screen as ComponentType<InnerProps>, isAtRest);
   function ActiveScreen(props: Props) {
     const { navigation, route } = props;
@@ -98,6 +102,7 @@ export function withActiveCallBacks(
     );
   }
   ActiveScreen.displayName = `withActiveCallBacks(${screen.displayName ?? (screen.name || 'Component')})`;
+  active.add(ActiveScreen);
   return ActiveScreen;
 }
 

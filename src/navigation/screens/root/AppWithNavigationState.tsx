@@ -4,17 +4,22 @@ import {
   type ParamListBase,
   type Route,
 } from '@react-navigation/native';
-import { useCallback, useMemo, useRef } from 'react';
+import { type ComponentType, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
 
+import { isColorDark } from '@/common/colors';
 import { sourceFromConfigImage } from '@/config/images';
 import { t } from '@/config/languages/i18n';
+import { isAndroidEdgeToEdge, STATUS_BAR_HEIGHT } from '@/config/theme/dimensions';
+import { globalStyle } from '@/config/theme/globalStyle';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { backButton } from '@/platform/backButton';
 import { device } from '@/platform/device';
+import { screen } from '@/platform/screen';
 import type { Dependencies } from '@/store/epic';
-import { useAppStore } from '@/store/hooks';
+import { useAppSelector } from '@/store/hooks';
 import { isFeatureEnabled } from '@/store/site/features';
-import { useTheme } from '@/store/useTheme';
 import { FilterSheetHost } from '@/ui/filters/FilterSheetHost';
 import { AuthModalHost } from '@/ui/guests/AuthModalHost';
 import { PortalHost } from '@/ui/Portal';
@@ -26,6 +31,7 @@ import { type ScreenProps, ScreenPropsProvider } from '../../screenProps';
 import { getCurrentRoute, type NavigationService } from '../../service';
 import { OutsideLinks } from '../OutsideLinks';
 import { Android15NavigationBar } from './Android15NavigationBar';
+import { type ContainerValues, selectContainerValues } from './containerValues';
 import { RouteStack } from './navigators';
 import { useNavigationBuild } from './useNavigationBuild';
 
@@ -43,6 +49,16 @@ function useNavigatorRef(service: NavigationService) {
         for (const tell of getExternalCodeSetup().navigationApi.navigatorCreatedCallbacks) tell(created);
     },
     [service],
+  );
+  // The navigation kit hears the back key of a phone only, not the browser's.
+  useEffect(
+    () =>
+      backButton.subscribe(() => {
+        const hasWay = navigator.current?.canGoBack() ?? false;
+        if (hasWay) navigator.current?.goBack();
+        return hasWay;
+      }),
+    [],
   );
   const readRoute = () => getCurrentRoute(navigator.current?.getRootState());
   const onReady = () => {
@@ -67,51 +83,109 @@ function Navigation({ service }: { service: NavigationService }) {
   );
 }
 
-/** The values that screens read are those of this moment; live ones are in the store. */
-function useScreenPropsRecord(): ScreenProps {
-  const { getState } = useAppStore();
-  const { calcFontSize, global, _globalStyles, colors } = useTheme();
-  return useMemo(() => {
-    const { config, auth, network } = getState();
-    return {
-      calcFontSize,
-      _globalStyles,
-      global,
-      colors,
-      config,
-      platform: device.os,
-      logo: sourceFromConfigImage(config.home_screen_logo_v1),
-      t,
-      auth,
-      online: network.online,
-      isFeatureEnabled,
-    };
-  }, []); // oxlint-disable-line react/exhaustive-deps -- the record of the mount
+/** Edge to edge the status bar has no ground of its own. */
+function StatusBarGround({ color }: { color: string }) {
+  useEffect(() => {
+    screen.setBarTranslucent(true);
+    screen.setBarColor(color, true);
+    screen.setBarStyle(isColorDark(color) ? 'light-content' : 'dark-content', true);
+  }, [color]);
+  return <View style={{ height: STATUS_BAR_HEIGHT, backgroundColor: color }} />;
 }
 
-/** The app behind the start: navigators made of the site's menu, and everything that lies over all screens. */
-export function AppWithNavigationState({ ioOptions }: { ioOptions: Dependencies }) {
-  const screenProps = useScreenPropsRecord();
-  const { bottomTabsBg } = useTheme().colors;
+/** Whether the frame around the navigators stays as it is; they build themselves anew when they have to. */
+function isSameFrame(before: ContainerValues, now: ContainerValues): boolean {
+  const { shouldComponentUpdate } = getExternalCodeSetup().navigationApi;
+  const answer = shouldComponentUpdate(
+    before,
+    now,
+    { menu: before.menuSettings.menu },
+    { menu: now.menuSettings.menu },
+  );
+  return typeof answer === 'boolean' ? !answer : before.config.hash === now.config.hash;
+}
+
+/** Screens read the values of the root's first drawing; live ones are in the store. */
+function screenPropsOf({ config, auth, online }: ContainerValues): ScreenProps {
+  const { calcFontSize, global, _globalStyles, colors } = globalStyle(config.styles);
+  return {
+    calcFontSize,
+    _globalStyles,
+    global,
+    colors,
+    config,
+    platform: device.os,
+    logo: sourceFromConfigImage(config.home_screen_logo_v1),
+    t,
+    auth,
+    online,
+    isFeatureEnabled,
+  };
+}
+
+interface Props {
+  ioOptions: Dependencies;
+}
+
+function Container({ ioOptions: { navigationService } }: Props) {
+  const values = useAppSelector(selectContainerValues, isSameFrame);
+  const { bottomTabsBg, androidStatusBgColor } = globalStyle(values.config.styles).colors;
+  const Ground = isAndroidEdgeToEdge ? SafeAreaView : View;
   return (
-    <ScreenPropsProvider screenProps={screenProps}>
-      <ToastProvider>
-        <AuthModalHost>
-          <FilterSheetHost>
-            <View style={styles.screen}>
-              <Navigation service={ioOptions.navigationService} />
-              <PortalHost name="auth-modal" />
-              <PortalHost name="advanced-search" />
-              <PortalHost name="portal-scrollable-modal" />
-              <Android15NavigationBar backgroundColor={bottomTabsBg} />
-              <OutsideLinks navigationService={ioOptions.navigationService} />
-            </View>
-          </FilterSheetHost>
-        </AuthModalHost>
-        <StoreToasts />
-      </ToastProvider>
+    <ScreenPropsProvider screenProps={screenPropsOf(values)}>
+      {isAndroidEdgeToEdge ? <StatusBarGround color={androidStatusBgColor} /> : null}
+      <Ground style={styles.screen} edges={['bottom']}>
+        <Navigation service={navigationService} />
+        <PortalHost name="auth-modal" />
+        <PortalHost name="advanced-search" />
+        <PortalHost name="portal-scrollable-modal" />
+        <Android15NavigationBar backgroundColor={bottomTabsBg || '#fff'} />
+        <OutsideLinks navigationService={navigationService} />
+      </Ground>
     </ScreenPropsProvider>
   );
+}
+
+type Wrapper = (component: ComponentType<never>) => ComponentType<never>;
+
+const within =
+  (Provider: ComponentType<{ children?: React.ReactNode }>): Wrapper =>
+  Screen => {
+    const Inner = Screen as ComponentType<object>;
+    return function Within(props: object) {
+      return (
+        <Provider>
+          <Inner {...props} />
+        </Provider>
+      );
+    };
+  };
+
+const Toasts = ({ children }: { children?: React.ReactNode }) => (
+  <ToastProvider>
+    {children}
+    <StoreToasts />
+  </ToastProvider>
+);
+
+/** The first is outermost. */
+const wrappers = [within(Toasts), within(AuthModalHost), within(FilterSheetHost)];
+
+let Wrapped: ComponentType<Props> | undefined;
+
+/** The app behind the start: navigators made of the site's menu, and everything that lies over all screens. */
+export function AppWithNavigationState(props: Props) {
+  // With the first drawing: the customer's code has run by then.
+  const [Root] = useState(
+    () =>
+      (Wrapped ??= getExternalCodeSetup()
+        .navigationApi.composeHocs(wrappers)
+        .reduceRight<ComponentType<never>>(
+          (component, wrap) => wrap(component),
+          Container,
+        ) as ComponentType<Props>),
+  );
+  return <Root {...props} />;
 }
 
 const styles = StyleSheet.create({ screen: { flex: 1 } });

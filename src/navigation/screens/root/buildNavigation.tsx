@@ -1,20 +1,19 @@
 import type { BottomTabNavigationOptions } from '@react-navigation/bottom-tabs';
 import type { StackNavigationOptions } from '@react-navigation/stack';
 
-import type { MemberRecord } from '@/api/records/members';
-import type { MenuItemRecord, MenuRecord, SettingsRecord } from '@/api/records/settings';
+import type { MenuItemRecord } from '@/api/records/settings';
 import { buildConfig } from '@/config/build/buildConfig';
 import { shouldUseSocialLogin } from '@/config/build/predicates';
 import { isAndroidEdgeToEdge } from '@/config/theme/dimensions';
-import type { GlobalStyle } from '@/config/theme/globalStyle';
-import type { RouteMap } from '@/hooks/apis/navigationApi';
+import { globalStyle, type ThemeColors } from '@/config/theme/globalStyle';
+import type { RouteEntry, RouteMap } from '@/hooks/apis/navigationApi';
 import { configureRouteMap } from '@/hooks/appliers';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { device } from '@/platform/device';
-import type { ConfigState } from '@/store/site/config';
+import { Features } from '@/store/site/features';
 import { backButton, type BackButtonOptions } from '@/ui/buttons/backButton';
 
-import { type FirstRouteInputs, getInitialSwitchRoute } from '../../firstRoute';
+import { getInitialSwitchRoute } from '../../firstRoute';
 import { buildMenu, type MenuBuild } from '../../menuBuild';
 import { buildMainMenuScreensMap } from '../../menuScreens';
 import { aliases } from '../../routeTable';
@@ -26,23 +25,12 @@ import {
 } from '../../screenRegistry';
 import { AccessPageScreen } from '../access/AccessPageScreen';
 import { screensWithActiveCallBacks, withActiveCallBacks } from '../focus/withActiveCallBacks';
-import { MoreScreen } from '../more/MoreScreen';
+import { MoreScreen } from '../lazyScreens';
 import { NoTabbarScreen } from '../NoTabbarScreen';
 import { Tabs, type TabSettings } from '../tabs/Tabs';
-import { authScreenOptions, RouteStack } from './navigators';
-
-/** A change of any of these builds the navigation anew and closes every open screen. */
-export interface NavigationInputs extends FirstRouteInputs {
-  menu: MenuRecord;
-  initialItem: MenuItemRecord | null;
-  user: Partial<MemberRecord> | null;
-  config: ConfigState;
-  settings: Partial<SettingsRecord>;
-  showTabBarOnAllScreens: boolean;
-  showMoreScreenInHeader: boolean;
-  hasSocialLogin: boolean; // the site's feature
-  theme: GlobalStyle;
-}
+import type { ContainerValues } from './containerValues';
+import { authScreenOptions, navigationConfig, RouteStack, transitionSpec } from './navigators';
+import { stackOptions } from './screenOptions';
 
 export interface BuiltNavigation {
   number: number; // of the builds of this run
@@ -62,16 +50,17 @@ const withAliases = (routes: RouteMap): RouteMap => ({
 });
 
 function tabSettings(
-  { theme, settings }: NavigationInputs,
-  initialRouteName: string | undefined,
+  settings: ContainerValues['settings'],
+  colors: ThemeColors,
+  { initialTab, tabs }: MenuBuild,
 ): TabSettings {
-  const { colors } = theme;
   const tabBarStyle = {
     backgroundColor: colors.bottomTabsBg,
     borderTopColor: 'rgba(4, 7, 7, 0.1)',
     ...(device.os === 'ios' && { position: 'absolute' as const }),
-    ...(device.os === 'android' && { paddingTop: 4, paddingBottom: 7 }),
-    ...(isAndroidEdgeToEdge && { height: 56, paddingBottom: 0 }),
+    // Room for an icon and its label.
+    ...(device.os === 'android' && { height: 56, paddingTop: 4, paddingBottom: 7 }),
+    ...(isAndroidEdgeToEdge && { paddingBottom: 0 }),
   };
   const tabBarOptions = {
     tabBarStyle,
@@ -82,10 +71,17 @@ function tabSettings(
     tabBarInactiveBackgroundColor: colors.bottomTabsBg,
     tabBarHideOnKeyboard: true,
     headerShown: false,
-  } satisfies BottomTabNavigationOptions;
+    intialItem: Object.values(tabs)[0]?.initialRouteParams.item,
+  } satisfies BottomTabNavigationOptions & { intialItem?: MenuItemRecord };
   const { filterBottomTabsSettings } = getExternalCodeSetup().navigationApi;
   return filterBottomTabsSettings(
-    { initialRouteName, tabBarOptions, stackOptions: { headerShown: false } },
+    {
+      swipeEnabled: false,
+      tabBarPosition: 'bottom',
+      initialRouteName: initialTab,
+      tabBarOptions,
+      stackOptions,
+    },
     colors,
   );
 }
@@ -106,13 +102,28 @@ const stackOf = (
     name,
   );
 
+/** The same screens stand in every tab: one wrapper each is enough. */
+function wrappedOnce(backgroundColor: string) {
+  const known = new Map<RouteEntry, RouteEntry>();
+  return (routes: RouteMap): RouteMap => {
+    const fresh = Object.entries(routes).filter(([, entry]) => !known.has(entry));
+    const wrapped = screensWithActiveCallBacks(Object.fromEntries(fresh), true, backgroundColor);
+    for (const [name, entry] of fresh) known.set(entry, wrapped[name] as RouteEntry);
+    return Object.fromEntries(
+      Object.entries(routes).map(([name, entry]) => [name, known.get(entry) as RouteEntry]),
+    );
+  };
+}
+
 let builds = 0;
 
 /** Makes the whole tree of navigators of the site's menu and the member's state. */
-export function buildNavigation(inputs: NavigationInputs): BuiltNavigation {
+export function buildNavigation(values: ContainerValues): BuiltNavigation {
   const registry = getExternalCodeSetup();
   const { navigationApi } = registry;
-  const { colors } = inputs.theme;
+  const { settings, menuSettings, isFeatureEnabled, showTabBarOnAllScreens } = values;
+  const { colors, global } = globalStyle(values.config.styles);
+  const appAccess = settings.access_controls?.app;
   const linksHome = ({ navigation }: Pick<BackButtonOptions, 'navigation'>) => ({
     headerLeft: () => backButton({ navigation, headerColor: colors.headerIconColor, colors }),
   });
@@ -127,17 +138,19 @@ export function buildNavigation(inputs: NavigationInputs): BuiltNavigation {
     ),
   );
 
+  const screensInTabs = showTabBarOnAllScreens ? wrappedOnce(colors.bottomTabsBg) : () => ({});
   const menu = buildMenu({
-    menu: inputs.menu,
-    initialItem: inputs.initialItem,
-    isLoggedIn: inputs.isLoggedIn,
-    user: inputs.user,
+    menu: menuSettings.menu,
+    initialItem: menuSettings.initialItem,
+    isLoggedIn: values.isLoggedIn,
+    user: values.user,
     routes: sharedRoutes,
     menuMap,
-    titleIcon: inputs.config.home_screen_logo_v1 || undefined,
-    showTabBarOnAllScreens: inputs.showTabBarOnAllScreens,
-    showMoreScreenInHeader: inputs.showMoreScreenInHeader,
+    titleIcon: values.config.home_screen_logo_v1 || undefined,
+    showTabBarOnAllScreens,
+    showMoreScreenInHeader: values.showMoreScreenInHeader,
     wrap: (screen, keepsTabBarSpace) => withActiveCallBacks(screen, keepsTabBarSpace, colors.bottomTabsBg),
+    screensInTabs,
     MoreScreen,
   });
 
@@ -146,24 +159,22 @@ export function buildNavigation(inputs: NavigationInputs): BuiltNavigation {
       ? navigationApi.filterBottomTabsRoutes(
           menu.tabs,
           menu.moreItem ?? {},
-          () => (inputs.showTabBarOnAllScreens ? menu.routes : {}),
-          inputs.showTabBarOnAllScreens,
+          () => screensInTabs(menu.routes),
+          showTabBarOnAllScreens,
         )
       : undefined;
-  const settings = tabs && tabSettings(inputs, menu.initialTab);
+  const tabOptions = tabs && tabSettings(settings, colors, menu);
   const Main =
-    tabs && settings ? named(() => <Tabs roots={tabs} settings={settings} />, 'Main') : NoTabbarScreen;
+    tabs && tabOptions ? named(() => <Tabs roots={tabs} settings={tabOptions} />, 'Main') : NoTabbarScreen;
 
-  const afterSignIn = navigationApi.filterAfterAuthRoutes({
-    Main: { screen: Main as Screen },
-    ...(inputs.showTabBarOnAllScreens ? {} : screensWithActiveCallBacks(menu.routes)),
-  });
   const startRoute = navigationApi.filterInitialAfterAuthRoute(
-    { ...inputs },
-    navigationApi.initialAfterAuthRoute({ ...inputs }) ?? 'Main',
+    values,
+    navigationApi.initialAfterAuthRoute(values) ?? 'Main',
   );
   const usesSocialLogin =
-    navigationApi.socialLoginEnabled && shouldUseSocialLogin(buildConfig) && inputs.hasSocialLogin;
+    navigationApi.socialLoginEnabled &&
+    shouldUseSocialLogin(buildConfig) &&
+    isFeatureEnabled(Features.SOCIAL_LOGIN);
   const authRoutes = screensWithActiveCallBacks(configureRouteMap(registry, 'Auth')(buildAuthStackScreens()));
   const gates = buildGateScreens();
   const lockRoutes = Object.fromEntries(
@@ -171,7 +182,13 @@ export function buildNavigation(inputs: NavigationInputs): BuiltNavigation {
       authRoutes[name] ? [[name, authRoutes[name]]] : [],
     ),
   );
-  const isRestricted = inputs.appAccess?.can_access === false;
+  const AppLock = stackOf('AppLockScreen', lockRoutes, 'AppLockScreen');
+  const afterSignIn = navigationApi.filterAfterAuthRoutes({
+    AppLockScreen: { screen: AppLock },
+    Main: { screen: Main as Screen },
+    ...(showTabBarOnAllScreens ? {} : screensWithActiveCallBacks(menu.routes)),
+  });
+  const isRestricted = appAccess?.can_access === false;
 
   const routes: RouteMap = {
     Auth: {
@@ -185,11 +202,16 @@ export function buildNavigation(inputs: NavigationInputs): BuiltNavigation {
     noAuth: {
       screen: isRestricted ? AccessPageScreen : stackOf('noAuth', afterSignIn, startRoute),
     },
-    AppLockScreen: { screen: stackOf('AppLockScreen', lockRoutes, 'AppLockScreen') },
+    AppLockScreen: { screen: AppLock },
     ...gates,
   };
-  const initialRouteName = getInitialSwitchRoute(inputs);
-  const result = navigationApi.animatedSwitchNavigator(routes, { initialRouteName }, { ...inputs });
+  const initialRouteName = getInitialSwitchRoute({
+    ...values,
+    appAccess,
+    hasToChooseSite: isFeatureEnabled(Features.MULTISITE) && values.sites.selectedSite === null,
+  });
+  const rootOptions = { ...navigationConfig(global.appHeaderTitle), transitionSpec, initialRouteName };
+  const result = navigationApi.animatedSwitchNavigator(routes, rootOptions, values);
   return {
     number: ++builds,
     routes: result.routes,

@@ -5,27 +5,35 @@ import {
   createBottomTabNavigator,
   useBottomTabBarHeight,
 } from '@react-navigation/bottom-tabs';
-import type { ParamListBase } from '@react-navigation/native';
+import { getFocusedRouteNameFromRoute, type ParamListBase, useIsFocused } from '@react-navigation/native';
 import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack';
 import { type ComponentType, useEffect, useMemo } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 
+import type { MenuItemRecord } from '@/api/records/settings';
 import { isColorDark } from '@/common/colors';
+import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { Blur } from '@/platform/controls';
 import { device } from '@/platform/device';
+import { useAppSelector } from '@/store/hooks';
 import { AppTouchableOpacity, type TouchableProps } from '@/ui/buttons/AppTouchableOpacity';
+import { unreadCount } from '@/ui/header/NotificationIcon';
 
 import { keyedRouter } from '../../keyedRouter';
 import type { TabRoot } from '../../menuBuild';
-import { TabBarHeightManager } from '../../tabBarHeight';
+import { useScreenProps } from '../../screenProps';
+import { hidesTabBar, TabBarHeightManager } from '../../tabBarHeight';
+import { optionsOf } from '../root/screenOptions';
+import { detachesTabs } from './detachesTabs';
 import { TabIcon, TabLabel } from './tabIcons';
-
-/** Screens find the tabs by this id, to hear when their tab is pressed again. */
-export const FXAppTabs = 'FXAppTabs';
+import { FXAppTabs } from './tabsId';
 
 const Tab = createBottomTabNavigator<ParamListBase>();
 const heights = new TabBarHeightManager();
+
+/** A browser would still let the keyboard reach what lies behind the tab in front. Phones know no such style. */
+const unseen = { contentVisibility: 'hidden' } as ViewStyle;
 
 interface StackProps {
   tabKey: string;
@@ -37,30 +45,36 @@ interface StackProps {
 function TabStackNavigator({ tabKey, root, options }: StackProps) {
   const Stack = useMemo(() => createStackNavigator<ParamListBase>(), []);
   const height = useBottomTabBarHeight();
+  const screenProps = useScreenProps();
   useEffect(() => heights.setHeight(Math.round(height * 100) / 100), [height]);
+  const isFocused = useIsFocused();
   return (
-    <Stack.Navigator initialRouteName={tabKey} screenOptions={options} UNSTABLE_router={keyedRouter}>
-      <Stack.Screen
-        name={tabKey}
-        component={root.component as ComponentType}
-        initialParams={root.initialRouteParams}
-      />
-      {Object.entries(root.moreScreens)
-        .filter(([name]) => name !== tabKey)
-        .map(([name, { screen, params, options: own }]) => (
-          <Stack.Screen
-            key={name}
-            name={name}
-            component={screen as ComponentType}
-            initialParams={params}
-            options={own as StackNavigationOptions}
-          />
-        ))}
-    </Stack.Navigator>
+    <View style={[styles.tab, !isFocused && unseen]}>
+      <Stack.Navigator initialRouteName={tabKey} screenOptions={options} UNSTABLE_router={keyedRouter}>
+        <Stack.Screen
+          name={tabKey}
+          component={root.component as ComponentType}
+          initialParams={root.initialRouteParams}
+        />
+        {Object.entries(root.moreScreens)
+          .filter(([name]) => name !== tabKey)
+          .map(([name, { screen, params, options: own }]) => (
+            <Stack.Screen
+              key={name}
+              name={name}
+              component={screen as ComponentType}
+              initialParams={params}
+              options={optionsOf(own, screenProps)}
+            />
+          ))}
+      </Stack.Navigator>
+    </View>
   );
 }
 
 export interface TabSettings {
+  swipeEnabled: boolean;
+  tabBarPosition: 'bottom';
   initialRouteName?: string;
   tabBarOptions: BottomTabNavigationOptions & {
     tabBarActiveTintColor: string;
@@ -71,9 +85,30 @@ export interface TabSettings {
 }
 
 /** No link: the browser would leave the app for an address that no page has. */
-const TabButton = ({ style, href: _href, ...props }: TouchableProps & { href?: string }) => (
-  <AppTouchableOpacity {...props} role="tab" activeOpacity={1} style={[styles.button, style]} />
-);
+function TabButton({
+  item,
+  style,
+  href: _href,
+  ...props
+}: TouchableProps & { item: MenuItemRecord; href?: string }) {
+  const count = useAppSelector(state => unreadCount(state, item.object));
+  const name = count > 0 ? `${item.label}, ${t('common:unread', { count })}` : item.label;
+  return (
+    <AppTouchableOpacity
+      {...props}
+      role="tab"
+      aria-label={name}
+      activeOpacity={1}
+      style={[style, styles.button]}
+    />
+  );
+}
+
+/** Some screens need the whole height, though the site shows the tab bar on all. */
+const isBarHidden = ({ state: { routes, index } }: BottomTabBarProps): boolean => {
+  const route = routes[index];
+  return route !== undefined && hidesTabBar(getFocusedRouteNameFromRoute(route));
+};
 
 /** The app's bottom tabs, as the site's menu has them. */
 export function Tabs({
@@ -89,6 +124,7 @@ export function Tabs({
     () => ({
       lazy: true,
       freezeOnBlur: true,
+      tabBarLabelPosition: 'below-icon',
       ...tabBarOptions,
       ...(device.os === 'ios' &&
         isBlurViewInIOSTabBar && {
@@ -114,8 +150,8 @@ export function Tabs({
       id={FXAppTabs}
       initialRouteName={initialRouteName && `${FXAppTabs}/${initialRouteName}`}
       screenOptions={screenOptions}
-      detachInactiveScreens={device.os === 'android'}
-      tabBar={props => <Bar {...props} />}
+      detachInactiveScreens={detachesTabs}
+      tabBar={props => (isBarHidden(props) ? null : <Bar {...props} />)}
     >
       {Object.entries(roots).map(([key, root]) => {
         const { item } = root.initialRouteParams;
@@ -126,8 +162,7 @@ export function Tabs({
             initialParams={root.initialRouteParams}
             options={{
               title: item.label,
-              tabBarAccessibilityLabel: item.label,
-              tabBarButton: props => <TabButton {...(props as TouchableProps)} />,
+              tabBarButton: props => <TabButton {...(props as TouchableProps)} item={item} />,
               tabBarLabel: ({ focused }) => <TabLabel item={item} focused={focused} tints={tints} />,
               tabBarIcon: ({ focused }) => <TabIcon item={item} focused={focused} tints={tints} />,
             }}
@@ -140,4 +175,7 @@ export function Tabs({
   );
 }
 
-const styles = StyleSheet.create({ button: { flex: 1, alignItems: 'center', justifyContent: 'center' } });
+const styles = StyleSheet.create({
+  tab: { flex: 1 },
+  button: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 0 },
+});

@@ -1,10 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { MenuItemRecord } from '@/api/records/settings';
 import { FontWeights } from '@/config/theme/fontWeights';
 import { textRTLStyleFix } from '@/config/theme/rtl';
-import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { device, isTabletOrIPad } from '@/platform/device';
 import { useTheme } from '@/store/useTheme';
@@ -35,13 +33,11 @@ const tabColor = (item: MenuItemRecord, focused: boolean, { active, inactive }: 
 
 export function TabLabel({ item, focused, tints }: Props) {
   const { global } = useTheme();
-  const bottom = correctBottomSafeArea(useSafeAreaInsets().bottom);
   if (item.icon_type === 'avatar') return null;
-  const tabletMargin = device.os === 'android' ? -bottom / 3 : -bottom / 5;
   const style = [
     global.menuLabelStyle,
     styles.label,
-    { color: tabColor(item, focused, tints), marginTop: isTabletOrIPad() ? tabletMargin : 2 },
+    { color: tabColor(item, focused, tints) },
     textRTLStyleFix(),
   ];
   const label = (
@@ -106,6 +102,12 @@ export function TabIcon({ item, focused, tints }: Props) {
 }
 
 const styles = StyleSheet.create({
-  label: { marginHorizontal: 5, fontWeight: FontWeights.medium, opacity: 1, textAlign: 'center' },
+  label: {
+    marginTop: 2,
+    marginHorizontal: 5,
+    fontWeight: FontWeights.medium,
+    opacity: 1,
+    textAlign: 'center',
+  },
   ring: { borderWidth: 1, borderRadius: 50, marginTop: 2 },
 });

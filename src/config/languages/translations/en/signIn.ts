@@ -33,6 +33,8 @@ export const signIn = {
   'login.incorrect_password': 'That password isn’t right.',
   'login.no_connection': 'No internet connection. What you typed is still here.',
   'login.default': 'The site didn’t answer as it should. Please try again in a moment.',
+  'common.termsOfService': 'Terms of Service',
+  'common.privacyPolicy': 'Privacy Policy',
   'signup.and': 'and',
   'signup.agreementStartingTextWithCheckbox': 'I agree to the',
   'signup.agreementStartingText': 'By creating an account you agree to our',

@@ -1,0 +1,111 @@
+import { expect, test } from '../site/testing/fixture';
+import { post, signIn } from './member';
+
+const varnish = 'smelling fresh varnish';
+
+test('a member signs in, finds posts, changes them, and signs out', async ({ page, site }) => {
+  await page.goto('/');
+  await signIn(page, 'tomas');
+  await expect(post(page, varnish)).toBeVisible();
+
+  await test.step('scrolling loads older posts; rows leave above', async () => {
+    await page.mouse.move(195, 500);
+    for (let turn = 0; turn < 30; turn++) {
+      await page.mouse.wheel(0, 1000);
+      await page.waitForTimeout(50);
+    }
+    await expect(post(page, varnish)).toHaveCount(0);
+    expect(await page.getByRole('article').count()).toBeLessThan(40);
+    await page
+      .getByTestId('list')
+      .first()
+      .evaluate(element => element.scrollTo(0, 0));
+    await expect(post(page, varnish)).toBeVisible();
+  });
+
+  await test.step('search', async () => {
+    await page.getByPlaceholder('Search').first().fill('varnish');
+    await expect(post(page, varnish)).toBeVisible();
+    await expect(post(page, 'Regatta weekend')).toHaveCount(0);
+    await page.getByPlaceholder('Search').first().fill('');
+    await expect(post(page, 'Regatta weekend')).toBeVisible();
+  });
+
+  await test.step('like: the site keeps it', async () => {
+    const like = post(page, varnish).getByRole('button', { name: 'Like', exact: true });
+    await like.click();
+    await expect(post(page, varnish)).toContainText('You');
+  });
+
+  await test.step('pin from the sheet', async () => {
+    await post(page, varnish).getByRole('button', { name: 'Options' }).click();
+    await page.getByText('Pin to feed').click();
+    await expect(post(page, varnish).getByRole('img', { name: 'Pinned' })).toBeVisible();
+  });
+
+  await test.step('refresh shows what others wrote, and that both changes are kept', async () => {
+    await site.control.as('ben').post('fenwix/v1/activity', { content: 'Who has the long ladder?' });
+    await page.getByRole('button', { name: 'Refresh' }).focus();
+    await page.keyboard.press('Enter');
+    await expect(post(page, 'the long ladder')).toBeVisible();
+    await expect(page.getByRole('article').first()).toContainText(varnish);
+    await expect(page.getByRole('article').first()).toContainText('You');
+  });
+
+  await test.step('sign out under More', async () => {
+    await page.getByRole('tab', { name: 'More' }).click();
+    await page.getByText('Settings', { exact: true }).click();
+    await page.getByRole('button', { name: 'Log out' }).click();
+    await expect(page.getByPlaceholder('Username')).toBeVisible();
+  });
+});
+
+test('a filter of the feed', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await page.getByRole('button', { name: /^All updates/ }).click();
+  await page.getByText('Mentions', { exact: true }).click();
+  await expect(post(page, varnish)).toHaveCount(0);
+  await expect(page.getByRole('article').first()).toContainText('@maya');
+});
+
+test('a slow site: the feed comes late, and the app can be used meanwhile', async ({ page, site }) => {
+  await site.control.fault({ match: { path: 'fenwix/v1/activity' }, delay: 3000 });
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await page.getByRole('tab', { name: 'More' }).click();
+  await expect(page.getByText('Maya Lindqvist')).toBeVisible();
+  await page.getByRole('tab', { name: 'Activity' }).click();
+  await expect(post(page, varnish)).toBeVisible();
+});
+
+test('offline, the feed opens as it was', async ({ page, site }) => {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await expect(post(page, varnish)).toBeVisible();
+  await page.waitForTimeout(3000); // the state is written a little later
+  await site.control.fault({ match: { path: '*' }, answer: { cut: 'before' } });
+  await page.reload();
+  await expect(post(page, varnish)).toBeVisible();
+});
+
+test('what is wrong with a sign-in is said in a sentence, and the name stays', async ({ page, site }) => {
+  await page.goto('/');
+  const cases = [
+    ['maya', 'wrong', /password/i],
+    ['nobody', 'wrong', /nobody|account|username/i],
+  ] as const;
+  for (const [name, password, words] of cases) {
+    await signIn(page, name, password);
+    await expect(page.getByRole('alertdialog')).toContainText(words);
+    await page.getByRole('alertdialog').getByRole('button').last().click();
+    await expect(page.getByPlaceholder('Username')).toHaveValue(name);
+  }
+  await site.control.fault({
+    match: { path: '*', method: 'POST' },
+    answer: { html: true, status: 200 },
+    times: 1,
+  });
+  await signIn(page, 'maya');
+  await expect(page.getByRole('alertdialog')).not.toContainText('<');
+});

@@ -1,0 +1,31 @@
+import { expect, test } from '../site/testing/fixture';
+import { post, signIn } from './member';
+
+test('a guest looks around, signs in over the screen they are on, and stays signed in', async ({ page }) => {
+  await page.goto('/');
+  await page.getByText('Look around first').click();
+  await expect(post(page, 'Regatta weekend')).toBeVisible();
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByRole('button', { name: 'Sign in' }).filter({ visible: true }).click();
+  await signIn(page, 'maya');
+  await expect(page.getByPlaceholder('Username')).toHaveCount(0);
+  await page.waitForTimeout(1500); // the state is written a little later
+  await page.reload();
+  await page.getByRole('tab', { name: 'More' }).click();
+  await expect(page.getByText('Maya Lindqvist')).toBeVisible();
+});
+
+test('a site that wants its terms accepted shows them first', async ({ page, site }) => {
+  await site.control.settings({ preset: 'private', settings: { app_auth: { enable_signup: false } } });
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await expect(page.getByRole('alertdialog')).toContainText('Please accept');
+  await page.getByRole('alertdialog').getByRole('button').click();
+  await expect(page.getByText('Look around first')).toHaveCount(0);
+
+  await page.getByRole('link', { name: 'Privacy Policy' }).click();
+  await expect(page.frameLocator('iframe').getByText('We keep your name')).toBeVisible();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(page.locator('iframe')).toHaveCount(0);
+  await expect(page.getByPlaceholder('Username')).toHaveValue('maya');
+});

@@ -1,0 +1,83 @@
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+
+import { buildConfig } from '@/config/build/buildConfig';
+import { StorageManager } from '@/config/storage';
+import { PlatformRoot } from '@/platform/dialogs';
+import { platformTest } from '@/platform/testing/observe';
+import { globalStore } from '@/store/rebuild';
+import { appInitialisationRequested } from '@/store/site/appInitialisation';
+
+import '../testing/startApp';
+import { MultiSiteRootWrapper } from './MultiSiteRootWrapper';
+
+jest.mock('@/navigation/screens/root/AppWithNavigationState', () => ({
+  AppWithNavigationState: () => 'The app',
+}));
+
+type Site = Awaited<ReturnType<typeof startSite>>;
+let site: Site;
+
+const batch = { path: 'fenwix-app/v1/batch' };
+const refusal = { status: 500, message: 'Try later' };
+const failed = 'This build couldn’t start';
+const patient = { timeout: 4000 };
+
+beforeAll(async () => {
+  site = await startSite();
+  Object.assign(buildConfig, { server_url: site.url });
+});
+beforeEach(async () => {
+  await StorageManager.clear();
+  await site.control.reset();
+});
+
+const open = () =>
+  render(
+    <PlatformRoot>
+      <MultiSiteRootWrapper />
+    </PlatformRoot>,
+  );
+const press = (name: string) =>
+  fireEvent.click(screen.getAllByRole('button', { name }).at(-1) as HTMLElement);
+
+test('a start that has failed can be tried again, and opens the app once the site is well', async () => {
+  await site.control.fault({ match: batch, times: 3, answer: refusal });
+  open();
+  await screen.findByText(failed, {}, patient);
+  expect(screen.queryByText('The app')).toBeNull();
+  press('Try again');
+  await screen.findByText('The app', {}, patient);
+  expect(screen.queryByText(failed)).toBeNull();
+});
+
+test('an open app that lost its site comes back with the connection', async () => {
+  open();
+  await screen.findByText('The app', {}, patient);
+  await site.control.fault({ match: batch, answer: refusal });
+  act(() => void globalStore?.dispatch(appInitialisationRequested()));
+  await screen.findByText(failed, {}, patient);
+  await site.control.clear();
+  act(() => platformTest.raise('network', { connected: false, type: 'none' }));
+  act(() => platformTest.raise('network', { connected: true, type: 'wifi' }));
+  await screen.findByText('The app', {}, patient);
+  await waitFor(() => expect(screen.queryByText(failed)).toBeNull());
+});
+
+test('maintenance lasts through failed tries, and ends by itself', async () => {
+  await site.control.maintenance({ on: true });
+  open();
+  await screen.findByText('We’ll be right back', {}, patient);
+  await site.control.fault({ match: batch, answer: refusal });
+  act(() => void globalStore?.dispatch(appInitialisationRequested()));
+  await waitFor(() => expect(globalStore?.getState().appInitialisation.error).toBe('Try later'), patient);
+  expect(screen.getByText('We’ll be right back')).toBeTruthy();
+  expect(screen.queryByText(failed)).toBeNull();
+  await site.control.clear();
+  await site.control.maintenance({ on: false });
+  act(() => void globalStore?.dispatch(appInitialisationRequested()));
+  await screen.findByText('The app', {}, patient);
+  expect(screen.queryByText(failed)).toBeNull();
+});

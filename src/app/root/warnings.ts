@@ -1,0 +1,17 @@
+import { LogBox } from 'react-native';
+
+/** Known warnings of libraries about harmless habits of the app. */
+export const IGNORED_LOGS = [
+  'Reading from `value` during component render',
+  'Writing to `value` during component render',
+  'returned a different result when called with the same parameters',
+  'An input selector returned a different result when passed same arguments',
+  'VirtualizedLists should never be nested inside plain ScrollViews with the same orientation',
+];
+
+/** No yellow boxes over the app, also in development. */
+export function silenceWarnings() {
+  Object.assign(globalThis, { IGNORED_LOGS });
+  LogBox.ignoreLogs(IGNORED_LOGS);
+  LogBox.ignoreAllLogs();
+}

@@ -1,0 +1,59 @@
+import { memo } from 'react';
+import { StyleSheet, Text } from 'react-native';
+
+import type { SiteRecord } from '@/api/records/settings';
+import { GUTTER } from '@/config/theme/dimensions';
+import { FontWeights } from '@/config/theme/fontWeights';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+
+export interface RowColors {
+  card: string;
+  text?: string;
+  chosenText: string;
+  mark: string;
+  chosenMark: string;
+}
+
+interface Props {
+  site: SiteRecord;
+  isChosen: boolean;
+  colors: RowColors;
+  onChoose(site: SiteRecord): void;
+}
+
+/** A site as one choice of several. */
+export const SiteRow = memo(function SiteRow({ site, isChosen, colors, onChoose }: Props) {
+  const { global } = useTheme();
+  const color = isChosen ? colors.chosenText : colors.text;
+  return (
+    <AppTouchableOpacity
+      role="radio"
+      aria-checked={isChosen}
+      accessibilityLabel={site.blogname}
+      onPress={() => onChoose(site)}
+      style={[styles.card, { backgroundColor: colors.card }]}
+    >
+      <Text style={[global.siteTitle, styles.name, color ? { color } : null, isChosen && styles.chosen]}>
+        {site.blogname}
+      </Text>
+      <Icon
+        icon={{ fontIconName: 'circle', weight: isChosen ? 100 : 400 }}
+        tintColor={isChosen ? colors.chosenMark : colors.mark}
+      />
+    </AppTouchableOpacity>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    padding: GUTTER,
+    marginBottom: GUTTER / 2.5,
+    borderRadius: 12,
+  },
+  name: { flex: 1, marginEnd: 15 },
+  chosen: { fontWeight: FontWeights.semiBold },
+});

@@ -1,0 +1,7 @@
+import { lazyScreen, registerScreens } from '@/navigation/screenRegistry';
+
+export const register = () =>
+  registerScreens({
+    SiteSelectionScreen: lazyScreen(() => import('./SiteSelectionScreen')),
+    AuthSiteSelectionScreen: lazyScreen(() => import('./AuthSiteSelectionScreen')),
+  });

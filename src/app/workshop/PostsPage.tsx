@@ -1,0 +1,89 @@
+import { useMemo, useState } from 'react';
+import { View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { ActivityContentComment } from '@/features/activity/components/comments/ActivityContentComment';
+import { avatarSize, indentation } from '@/features/activity/components/comments/sizes';
+import { ActivityItem } from '@/features/activity/components/item/ActivityItem';
+import { type ActivityViewModel, activityToViewModel } from '@/features/activity/viewModel';
+import { useLinking } from '@/navigation/links/useLinking';
+import { getNavigationService } from '@/navigation/service';
+
+import { Section } from './components/Section';
+import { post } from './content/posts';
+
+const navigation = getNavigationService();
+
+interface ThreadProps {
+  comments: readonly ActivityViewModel[];
+  depth?: number;
+  parentheight?: number;
+}
+
+/** As the thread below a post measures and draws them. */
+function Thread({ comments, depth = 0, parentheight }: ThreadProps) {
+  const [height, setHeight] = useState(0);
+  return (
+    <View
+      onLayout={event => setHeight(event.nativeEvent.layout.height)}
+      style={depth > 0 && { marginStart: indentation + avatarSize(depth - 1) / 2 }}
+    >
+      {comments.map((comment, at) => (
+        <Comment
+          key={comment.id}
+          comment={comment}
+          depth={depth}
+          isLast={at === comments.length - 1}
+          parentheight={parentheight}
+          parentItemsheight={height}
+        />
+      ))}
+    </View>
+  );
+}
+
+interface CommentProps {
+  comment: ActivityViewModel;
+  depth: number;
+  isLast: boolean;
+  parentheight?: number;
+  parentItemsheight: number;
+}
+
+function Comment({ comment, ...place }: CommentProps) {
+  const [height, setHeight] = useState(0);
+  return (
+    <View>
+      <View onLayout={event => setHeight(event.nativeEvent.layout.height)} style={{ paddingBottom: 12 }}>
+        <ActivityContentComment {...place} item={comment} navigation={navigation} />
+      </View>
+      <Thread comments={comment.children} depth={place.depth + 1} parentheight={height} />
+    </View>
+  );
+}
+
+export default function PostsPage() {
+  const { attemptDeepLink, onShouldStartLoadWithRequest } = useLinking(navigation);
+  const item = useMemo(() => {
+    const nothing = () => undefined;
+    const actions = { activityReplyRequest: nothing, activityUpdateRequest: nothing };
+    return activityToViewModel({ config: { language: 'en' }, t, actions, toUserBasedOnSettings: nothing })(
+      post,
+    );
+  }, []);
+  return (
+    <>
+      <Section title="Post">
+        <ActivityItem
+          item={item}
+          navigation={navigation}
+          attemptDeepLink={attemptDeepLink}
+          onShouldStartLoadWithRequest={onShouldStartLoadWithRequest}
+        />
+      </Section>
+      <Section title="Comments">
+        <Thread comments={item.children} />
+      </Section>
+    </>
+  );
+}

@@ -1,0 +1,127 @@
+import { Map } from 'immutable';
+
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
+import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+
+import type { NormalizedActivities } from '../creators';
+import type { CachedActivity } from '../records';
+import { type ById, changeCached, pin, react, setFields, shownByEdit, storeRecords } from './changes';
+import { addCommentPage, removeActivity, storeThread } from './comments';
+import { changesByOthers } from './otherFeatures';
+
+/** Every post and comment that the app knows, by its id as text. Lists and screens hold ids only. */
+export interface ActivitiesCacheState {
+  byId: ById;
+  /** While an edit runs: the fields it has changed, as they were. Never stored. */
+  beforeEdit?: Map<string, Partial<CachedActivity>>;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    activitiesCache: ActivitiesCacheState;
+  }
+}
+
+type OwnType =
+  | 'ACTIVITIES_FETCH_SUCCESS'
+  | 'PROFILE_ACTIVITIES_FETCH_SUCCESS'
+  | 'GROUP_ACTIVITIES_FETCH_SUCCESS'
+  | 'SCHEDULE_ACTIVITIES_FETCH_SUCCESS'
+  | 'ACTIVITY_FETCH_SUCCESS'
+  | 'ACTIVITY_NEW_SUCCESS'
+  | 'ACTIVITY_FAVORITE_LOADING'
+  | 'ACTIVITY_FAVORITE_SUCCESS'
+  | 'ACTIVITY_FAVORITE_FAIL'
+  | 'ACTIVITY_PIN_SUCCESS'
+  | 'ACTIVITY_NOTIFICATION_STATUS_SUCCESS'
+  | 'ACTIVITY_COMMENT_CLOSE_SUCCESS'
+  | 'ACTIVITY_COMMENT_LOADING'
+  | 'ACTIVITY_COMMENT_FAILURE'
+  | 'ACTIVITY_COMMENT_RESET'
+  | 'ACTIVITY_COMMENT_SUCCESS'
+  | 'ACTIVITY_REPLY_SUCCESS'
+  | 'ACTIVITY_DELETE_SUCCESS';
+
+const store = (byId: ById, { response }: { response: NormalizedActivities }) =>
+  storeRecords(storeRecords(byId, response.entities.activities), response.entities.comments);
+
+const changes: { [T in OwnType]: (byId: ById, action: ActionOf<T>) => ById } = {
+  ACTIVITIES_FETCH_SUCCESS: store,
+  PROFILE_ACTIVITIES_FETCH_SUCCESS: store,
+  GROUP_ACTIVITIES_FETCH_SUCCESS: store,
+  SCHEDULE_ACTIVITIES_FETCH_SUCCESS: store,
+  ACTIVITY_FETCH_SUCCESS: store,
+  ACTIVITY_NEW_SUCCESS: store,
+  ACTIVITY_FAVORITE_LOADING: (byId, { id, action, reaction }) =>
+    changeCached(byId, id, record => react(record, action, reaction, false)),
+  ACTIVITY_FAVORITE_FAIL: (byId, { id, action, reaction }) =>
+    changeCached(byId, id, record => react(record, action, reaction, true)),
+  ACTIVITY_FAVORITE_SUCCESS: (byId, { id, response }) => {
+    const { favorite_count, reacted_names, reacted_counts, reacted_id } = response;
+    return setFields(byId, id, { favorite_count, reacted_names, reacted_counts, reacted_id });
+  },
+  ACTIVITY_PIN_SUCCESS: (byId, { id, filter }) => pin(byId, id, filter),
+  ACTIVITY_NOTIFICATION_STATUS_SUCCESS: (byId, { id }) =>
+    changeCached(byId, id, ({ is_receive_notification: isOn }) => ({
+      is_receive_notification: isOn === false, // a post that doesn't tell isn't muted
+    })),
+  ACTIVITY_COMMENT_CLOSE_SUCCESS: (byId, { id, data }) =>
+    changeCached(byId, id, ({ is_comment_closed: wasClosed }) => ({
+      is_comment_closed: !wasClosed,
+      comment_closed_notice: wasClosed ? null : data,
+    })),
+  ACTIVITY_COMMENT_LOADING: (byId, { activity }) => setFields(byId, activity.id, { commentsLoading: true }),
+  ACTIVITY_COMMENT_FAILURE: (byId, { activity }) => setFields(byId, activity.id, { commentsLoading: false }),
+  ACTIVITY_COMMENT_RESET: (byId, { activity }) => setFields(byId, activity.id, { comments: [] }),
+  ACTIVITY_COMMENT_SUCCESS: addCommentPage,
+  ACTIVITY_REPLY_SUCCESS: storeThread,
+  ACTIVITY_DELETE_SUCCESS: (byId, { id, response }) => removeActivity(byId, id, response),
+};
+
+const changeOf: Readonly<Record<string, (byId: ById, action: never) => ById>> = {
+  ...changesByOthers,
+  ...changes,
+};
+
+const initialState: ActivitiesCacheState = { byId: Map() };
+
+/** An edit is seen at once. When the site refuses it, its fields go back; what else has changed since stays. */
+function edited(state: ActivitiesCacheState, action: AnyAction): ActivitiesCacheState | undefined {
+  const { byId, beforeEdit = Map<string, Partial<CachedActivity>>() } = state;
+  if (isAction(action, 'ACTIVITY_UPDATE_LOADING')) {
+    const key = String(action.activity.id);
+    const record = byId.get(key);
+    if (!record) return state;
+    const fields = shownByEdit(action.updates);
+    const before = Object.fromEntries(
+      Object.keys(fields).map(name => [name, record[name as keyof CachedActivity]]),
+    );
+    return {
+      byId: setFields(byId, key, fields),
+      beforeEdit: beforeEdit.set(key, { ...before, ...beforeEdit.get(key) }),
+    };
+  }
+  if (isAction(action, 'ACTIVITY_UPDATE_SUCCESS')) {
+    const { activity } = action;
+    return {
+      byId: setFields(byId, activity.id, activity),
+      beforeEdit: beforeEdit.delete(String(activity.id)),
+    };
+  }
+  if (isAction(action, 'ACTIVITY_UPDATE_FAILURE')) {
+    const key = String(action.activity.id);
+    const before = beforeEdit.get(key);
+    if (!before) return state;
+    return { byId: changeCached(byId, key, () => before), beforeEdit: beforeEdit.delete(key) };
+  }
+  return undefined;
+}
+
+function reduce(state: ActivitiesCacheState = initialState, action: AnyAction): ActivitiesCacheState {
+  const afterEdit = edited(state, action);
+  if (afterEdit) return afterEdit;
+  const byId = changeOf[action.type]?.(state.byId, action as never) ?? state.byId;
+  return byId === state.byId ? state : { ...state, byId };
+}
+
+export const activitiesCache = withResetStateOnLogout(withResetStateWithSettings(reduce));

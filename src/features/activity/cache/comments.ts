@@ -1,0 +1,64 @@
+import type { ActivityDeletedRecord } from '@/api/records/activity';
+import { parseIntSafe } from '@/common/records';
+import type { ActionOf } from '@/store/actions';
+
+import type { CachedActivity } from '../records';
+import { ActivityTypes } from '../vocabulary';
+import { type ById, changeCached, setFields, storeRecords } from './changes';
+
+type Comments = NonNullable<CachedActivity['comments']>;
+
+/** A list names its comments by id, or holds the records that came inside the post. */
+export const commentKey = (entry: Comments[number]): string =>
+  String(entry !== null && typeof entry === 'object' ? entry.id : entry);
+
+export const commentsOf = (record: Pick<CachedActivity, 'comments'> | undefined): Comments =>
+  Array.isArray(record?.comments) ? (record.comments as Comments) : [];
+
+/** A page that comes twice, as after a failed load, adds nothing the second time. */
+export function addCommentPage(
+  byId: ById,
+  { activity, response }: ActionOf<'ACTIVITY_COMMENT_SUCCESS'>,
+): ById {
+  const { comments: page = [], level_comment_count } = response.result;
+  const present = commentsOf(byId.get(String(activity.id)));
+  const known = new Set(present.map(commentKey));
+  const withPage = setFields(byId, activity.id, {
+    comments: [...present, ...page.filter(id => !known.has(String(id)))],
+    commentsLoading: false,
+    level_comment_count,
+    isThereAnyMoreComments: page.length > 0,
+  });
+  return storeRecords(withPage, response.entities.comments);
+}
+
+/** After a reply the site sends the whole thread. */
+export function storeThread(
+  byId: ById,
+  { reply, comments, activityMap }: ActionOf<'ACTIVITY_REPLY_SUCCESS'>,
+): ById {
+  return changeCached(storeRecords(byId, activityMap), reply?.secondary_item_id, () => ({
+    comment_count: Object.keys(activityMap).length,
+    comments,
+    hideLoadMore: true,
+  }));
+}
+
+export function removeActivity(
+  byId: ById,
+  id: number | string,
+  response: Partial<ActivityDeletedRecord> | undefined,
+): ById {
+  const previous = response?.previous;
+  if (response?.deleted !== true || !previous) return byId;
+  const rest = byId.delete(String(id));
+  // Of a post in a group the same field names the group.
+  if (previous.type !== ActivityTypes.activityComment) return rest;
+  return changeCached(rest, previous.primary_item_id, root => {
+    const count = parseIntSafe(root.comment_count);
+    return {
+      comment_count: count > 0 ? count - parseIntSafe(previous.comment_count) - 1 : 0,
+      comments: commentsOf(root).filter(entry => commentKey(entry) !== String(id)),
+    };
+  });
+}

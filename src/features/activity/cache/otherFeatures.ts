@@ -1,0 +1,112 @@
+import type { ActivityRecord } from '@/api/records/activity';
+import type { MediaRecord } from '@/api/records/media';
+import { ActionTypes } from '@/store/actionTypes';
+
+import { type ById, changeCached, type Id, setFields, storeRecords } from './changes';
+
+type Records = Readonly<Record<string, ActivityRecord>>;
+interface Loaded {
+  response: { entities: { activities?: Records; comments?: Records } };
+}
+interface MediaLoaded {
+  response: { entities: { photos?: Readonly<Record<string, MediaRecord>> } };
+}
+type Change<A> = (byId: ById, action: A) => ById;
+
+const store: Change<Loaded> = (byId, { response: { entities } }) =>
+  storeRecords(storeRecords(byId, entities.activities), entities.comments);
+
+/** Blocks of app pages hold all kinds of things. */
+const storeOfBlock: Change<Loaded & { block?: { type?: string } }> = (byId, action) =>
+  action.block?.type === 'fxapp/activity' ? store(byId, action) : byId;
+
+/** Photos and videos bring the posts they belong to. */
+const storeOfMedia: Change<MediaLoaded> = (byId, { response }) => {
+  const posts = Object.values(response.entities.photos ?? {}).flatMap(media => {
+    const post = media._embedded?.activity?.[0];
+    return typeof post?.id === 'number' ? [[String(media.activity_id), post] as const] : [];
+  });
+  return storeRecords(byId, Object.fromEntries(posts));
+};
+
+const replaceById = (list: readonly MediaRecord[] | undefined, media: MediaRecord) =>
+  list?.map(item => (item.id === media.id ? media : item));
+
+const updateMedia: Change<{ photo: MediaRecord }> = (byId, { photo }) => {
+  const field = photo.type === 'video' ? 'bp_videos' : 'bp_media_ids';
+  return changeCached(byId, photo.activity_id, record =>
+    record[field] ? { [field]: replaceById(record[field], photo) } : {},
+  );
+};
+
+const updateVideoStill: Change<{ photo: MediaRecord; parentActivityId?: Id }> = (
+  byId,
+  { photo, parentActivityId },
+) =>
+  changeCached(byId, parentActivityId || photo.activity_id, record =>
+    record.bp_videos ? { bp_videos: replaceById(record.bp_videos, photo) } : {},
+  );
+
+/** A post with several media goes with the last of them; one that was made for a single medium goes at once. */
+const removeMedia: Change<{ activityIds?: readonly Id[]; parentActivityId?: Id }> = (
+  byId,
+  { activityIds, parentActivityId },
+) =>
+  (activityIds ?? []).reduce<ById>((rest, id) => {
+    if (!id) return rest;
+    if (!parentActivityId) return rest.delete(String(id));
+    const parent = rest.get(String(parentActivityId));
+    if (!parent) return rest;
+    const others = (list: readonly MediaRecord[] = []) =>
+      list.filter(({ activity_id }) => String(activity_id) !== String(id));
+    const bp_videos = others(parent.bp_videos);
+    const bp_media_ids = others(parent.bp_media_ids);
+    return bp_videos.length + bp_media_ids.length === 0
+      ? rest.delete(String(parentActivityId))
+      : setFields(rest, parentActivityId, { bp_videos, bp_media_ids });
+  }, byId);
+
+interface Reported {
+  response: {
+    item_type?: string;
+    item_id?: Id;
+    hide_sitewide?: unknown;
+    _embedded?: Partial<Record<string, Pick<ActivityRecord, 'id' | 'can_report' | 'reported'>[]>>;
+  };
+}
+
+const embeddedAs: Readonly<Record<string, string>> = {
+  forum_reply: 'reply',
+  activity: 'activity',
+  activity_comment: 'activity',
+  video: 'activity',
+  media: 'activity',
+};
+
+const markReported: Change<Reported> = (byId, { response }) => {
+  const kind = embeddedAs[response.item_type ?? ''];
+  if (!kind) return byId;
+  if (response.hide_sitewide)
+    return response.item_id ? setFields(byId, response.item_id, { reported: true }) : byId;
+  const item = response._embedded?.[kind]?.[0];
+  return item ? setFields(byId, item.id, { can_report: item.can_report, reported: item.reported }) : byId;
+};
+
+/** What other features load and change is kept here too. Their actions are read as far as posts are concerned. */
+export const changesByOthers: Readonly<Record<string, Change<never>>> = {
+  [ActionTypes.PHOTO_ACTIVITY_FETCH_SUCCESS]: store,
+  [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS]: storeOfBlock,
+  [ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS]: storeOfBlock,
+  [ActionTypes.GLOBAL_PHOTOS_FETCH_SUCCESS]: storeOfMedia,
+  [ActionTypes.PROFILE_PHOTOS_REQUEST_SUCCESS]: storeOfMedia,
+  [ActionTypes.GROUP_PHOTOS_REQUEST_SUCCESS]: storeOfMedia,
+  [ActionTypes.ALBUM_PHOTOS_FETCH_SUCCESS]: storeOfMedia,
+  [ActionTypes.GLOBAL_VIDEOS_FETCH_SUCCESS]: storeOfMedia,
+  [ActionTypes.PROFILE_VIDEOS_REQUEST_SUCCESS]: storeOfMedia,
+  [ActionTypes.GROUP_VIDEOS_REQUEST_SUCCESS]: storeOfMedia,
+  [ActionTypes.MEDIA_UPDATE_SUCCESS]: updateMedia,
+  [ActionTypes.VIDEO_THUMB_REPLACE_SUCCESS]: updateVideoStill,
+  [ActionTypes.VIDEO_THUMB_DELETE_SUCCESS]: updateVideoStill,
+  [ActionTypes.PHOTOS_DELETE_SUCCESS]: removeMedia,
+  [ActionTypes.REPORT_CONTENT_SUCCESS]: markReported,
+};

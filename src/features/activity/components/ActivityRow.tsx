@@ -1,0 +1,86 @@
+import { memo, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { ActivityRecord } from '@/api/records/activity';
+import { ACTIVITY_ITEM_IPAD_TABLET_MAX_WIDTH } from '@/config/theme/dimensions';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getHookApiByName } from '@/hooks/registry';
+import { isTabletOrIPad } from '@/platform/device';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+
+import type { ActivityWithComments } from '../records';
+import { getActivityByIdWithComments } from '../selectors';
+import type { ActivityViewModel } from '../viewModel';
+import { ActivityItem } from './item/ActivityItem';
+import type { ActivityItemProps } from './item/types';
+
+/** What all rows of a list share. It stays the same object while nothing in it changes. */
+export interface RowSurroundings extends Omit<ActivityItemProps, 'item' | 'onChangePrivacy'> {
+  toViewModel(record: ActivityWithComments): ActivityViewModel;
+  pinnedPost?: ActivityRecord;
+  choosePrivacy(record: ActivityWithComments): void;
+}
+
+interface Props {
+  id: number;
+  index: number;
+  surroundings: RowSurroundings;
+}
+
+/** A list's post. It reads its own record: a change of another post doesn't reach it. */
+export const ActivityRow = memo(function ActivityRow({ id, index, surroundings }: Props) {
+  const { toViewModel, pinnedPost, choosePrivacy, ...shared } = surroundings;
+  const record = useAppSelector(state => getActivityByIdWithComments(state)(String(id)));
+  const pin = pinnedPost?.id === id ? pinnedPost : undefined;
+  const item = useMemo(() => {
+    if (!record) return undefined;
+    return toViewModel(pin ? { ...record, is_pinned: pin.is_pinned, can_pin: pin.can_pin } : record);
+  }, [record, pin, toViewModel]);
+  const { colors } = useTheme();
+  if (!record || !item) return null;
+
+  return (
+    <View
+      style={[
+        isTabletOrIPad() && styles.centred,
+        styles.row,
+        {
+          borderBottomColor: colors.contentLoaderColor ?? colors.borderColor,
+          backgroundColor: colors.bodyFrontBg,
+        },
+      ]}
+    >
+      <View style={isTabletOrIPad() && styles.column}>
+        <Beside hook="BeforeActivitySingleComponent" record={record} index={index} />
+        <ActivityItem
+          {...shared}
+          item={item}
+          onChangePrivacy={item.isSchedulePost ? undefined : () => choosePrivacy(record)}
+        />
+        <Beside hook="AfterActivitySingleComponent" record={record} index={index} />
+      </View>
+    </View>
+  );
+});
+
+interface BesideProps {
+  hook: 'BeforeActivitySingleComponent' | 'AfterActivitySingleComponent';
+  record: ActivityWithComments;
+  index: number;
+}
+
+/** The customer's own content above or below a post. */
+function Beside({ hook, record, index }: BesideProps) {
+  const currentUser = useAppSelector(state => state.user.userObject);
+  const Custom = getHookApiByName('activitiesScreenApi')?.[hook];
+  return Custom ? (
+    <HookComponent Custom={Custom} item={record} index={index} currentUser={currentUser} />
+  ) : null;
+}
+
+const styles = StyleSheet.create({
+  row: { borderBottomWidth: 5 },
+  centred: { alignItems: 'center' },
+  column: { width: ACTIVITY_ITEM_IPAD_TABLET_MAX_WIDTH },
+});

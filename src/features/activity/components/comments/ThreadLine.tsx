@@ -1,0 +1,64 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+
+import { useTheme } from '@/store/useTheme';
+
+import { avatarSize, indentation, LINE_SIZE } from './sizes';
+
+export interface ThreadPlace {
+  height: number; // of the comment itself, points; 0 until it is known
+  parentheight: number;
+  parentItemsheight: number;
+  depth: number;
+  isLast: boolean;
+  hasReplies: boolean;
+}
+
+/** How far up the line reaches: to the avatar of the comment that this one answers. */
+export function threadLineHeight(place: ThreadPlace): number {
+  const { height, parentheight, parentItemsheight, depth, isLast, hasReplies } = place;
+  if (!isLast || depth <= 1) return parentheight + (depth > 1 ? 12 : 0);
+  return parentItemsheight + parentheight - height - avatarSize(depth) / (hasReplies ? 0.6 : 1.6);
+}
+
+/** Ties a reply to what it answers. It fades in whenever the thread is laid out anew. */
+export function ThreadLine(place: ThreadPlace) {
+  const { height, parentheight, parentItemsheight, depth } = place;
+  const { colors } = useTheme();
+  const opacity = useSharedValue(0);
+  useEffect(() => {
+    opacity.value = 0;
+    opacity.value = withTiming(1, { duration: 800, easing: Easing.linear });
+  }, [height, parentheight, parentItemsheight, opacity]);
+  const fading = useAnimatedStyle(() => ({ opacity: opacity.value }));
+
+  if (!height || !parentheight) return <View style={[styles.line, styles.empty]} />;
+  const avatar = avatarSize(depth);
+  return (
+    <Animated.View
+      style={[
+        styles.line,
+        styles.drawn,
+        {
+          start: -indentation - avatar / 5,
+          bottom: height - avatar / 2,
+          height: threadLineHeight(place),
+          borderColor: colors.contentLoaderColor ?? colors.borderColor,
+        },
+        fading,
+      ]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { position: 'absolute', width: indentation, pointerEvents: 'none' },
+  empty: { start: 0 },
+  drawn: {
+    marginEnd: LINE_SIZE,
+    borderStartWidth: LINE_SIZE,
+    borderBottomWidth: LINE_SIZE,
+    borderBottomStartRadius: indentation / 2,
+  },
+});

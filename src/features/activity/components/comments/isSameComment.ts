@@ -1,0 +1,25 @@
+import type { CommentProps } from './types';
+
+const shown = [
+  'action',
+  'content',
+  'gif',
+  'documents',
+  'media',
+  'platformMedia',
+  'isFavorite',
+  'reactionId',
+  'favoriteCount',
+  'reactedCounts',
+  'is_edited',
+] as const;
+
+const isAnswered = ({ item, replyingItemId }: CommentProps) => replyingItemId === item.id;
+
+/** A thread is laid out as a whole, so that each comment draws again only for what it shows. */
+export const isSameComment = (before: CommentProps, now: CommentProps): boolean =>
+  shown.every(field => before.item[field] === now.item[field]) &&
+  before.item.children.length === now.item.children.length &&
+  before.parentheight === now.parentheight &&
+  before.parentItemsheight === now.parentItemsheight &&
+  isAnswered(before) === isAnswered(now);

@@ -1,0 +1,25 @@
+import { ACTIVITY_ITEM_IPAD_TABLET_MAX_WIDTH, DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { isTabletOrIPad } from '@/platform/device';
+
+/** Measures of the comment tree, in points. */
+export const AVATAR_SIZE_FIRST = 35;
+export const AVATAR_MARGIN = 10;
+export const avatarSize = (depth: number) => (depth === 0 ? AVATAR_SIZE_FIRST : 25);
+/** What one level of replies takes from the width. */
+export const commentsIndentation = (depth: number) => (depth > 4 ? 25 : AVATAR_SIZE_FIRST) + AVATAR_MARGIN;
+export const indentation = 20;
+export const LINE_SIZE = 20 / 7;
+export const photoCommentsIndentation = 10;
+
+/** Replies below are shown flat. */
+export const deepest = 4;
+
+export const maxItemWidth = () => (isTabletOrIPad() ? ACTIVITY_ITEM_IPAD_TABLET_MAX_WIDTH : 600);
+
+/** The width that is left for a comment's text. */
+export function commentContentWidth(depth: number): number {
+  const level = depth + 1;
+  const item = Math.min(DEVICE_WIDTH - 2 * GUTTER, maxItemWidth());
+  const outer = level > 1 ? (level - 1) * commentsIndentation(level + 1) : 0;
+  return item - commentsIndentation(1) - indentation - outer;
+}

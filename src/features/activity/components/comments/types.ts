@@ -1,0 +1,38 @@
+import type { View } from 'react-native';
+
+import type { ReactionEmotionRecord } from '@/api/records/settings';
+import type { ScreenNavigation } from '@/navigation/types';
+
+import type { ActivityViewModel } from '../../viewModel';
+
+export interface CommentProps {
+  item: ActivityViewModel;
+  depth: number;
+  isLast?: boolean;
+  parentheight?: number; // of the comment above, without its replies; points
+  parentItemsheight?: number; // of all replies to it
+  navigation: ScreenNavigation;
+  showWriteCommentOption?: boolean; // shows who writes, not who wrote
+  setReplyTo?(comment: ActivityViewModel, view: View | null): void;
+  replyingItemId?: number;
+  onImagePressCallback?(index: number): void;
+  actionsList?: readonly string[]; // buttons below it; all without one
+}
+
+/** The list of the replies to `item`. */
+export interface CommentListProps extends CommentProps {
+  parentDepth?: number;
+  blogId?: number;
+  rightInset?: number;
+}
+
+export interface CommentButtonsProps extends CommentProps {
+  isCommentReactionEnabled: boolean;
+  reactionEmotions: readonly ReactionEmotionRecord[];
+  reactionItem: { id: number; component: string; reactions?: number; isFavorite: boolean };
+  currentReaction: ReactionEmotionRecord | undefined;
+  isReactionsEnabled: boolean;
+  initialReaction: ReactionEmotionRecord | null;
+  reactionButton: { icon?: string; text?: string } | undefined;
+  openForm(): void;
+}

@@ -1,0 +1,60 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+
+import { getPrivacyIcon } from './privacyIcons';
+
+interface Props {
+  privacy?: string;
+  onPress(): void;
+  style?: StyleProp<ViewStyle>;
+  touchableStyle?: StyleProp<ViewStyle>;
+  privacyModalVisible?: boolean;
+  disabled?: boolean;
+  hideBorder?: boolean;
+}
+
+export function ActivityPrivacyButton(props: Props) {
+  const { privacy, onPress, privacyModalVisible, disabled, hideBorder } = props;
+  const { global, colors } = useTheme();
+  return (
+    <AppTouchableOpacity
+      accessibilityLabel={t('activities:changePrivacy')}
+      hitSlop={hitSlop}
+      disabled={disabled}
+      onPress={onPress}
+      style={props.touchableStyle}
+    >
+      <View
+        style={[
+          !hideBorder && [styles.circle, { borderColor: colors.borderColor }],
+          !hideBorder && privacyModalVisible && [global.activeBg, global.activeBorder],
+          props.style,
+        ]}
+      >
+        <Icon
+          icon={getPrivacyIcon(privacy)}
+          size={18}
+          tintColor={privacyModalVisible ? colors.linkColor : colors.textIconColor}
+        />
+      </View>
+    </AppTouchableOpacity>
+  );
+}
+
+/** The icon is small: with this the place to press is 44 points wide and high. */
+const hitSlop = 13;
+
+const styles = StyleSheet.create({
+  circle: {
+    width: 26,
+    height: 26,
+    borderRadius: 13,
+    borderWidth: StyleSheet.hairlineWidth,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

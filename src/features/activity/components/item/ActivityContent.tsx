@@ -1,0 +1,231 @@
+import { memo, type ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { decodeHtmlEntities } from '@/common/text';
+import { getReferer } from '@/config/build/predicates';
+import { t } from '@/config/languages/i18n';
+import { renderPreviewData } from '@/content/html/renderPreviewData';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getHookApiByName } from '@/hooks/registry';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+import { AutoSizeImage } from '@/ui/images/AutoSizeImage';
+
+import { getButtonLabel } from '../../viewModel';
+import { ActivityHeaderComponent } from '../header/ActivityHeaderComponent';
+import { ActivityHTML } from '../html/ActivityHTML';
+import { ActivityContentFXMedia } from '../media/ActivityContentFXMedia';
+import { ActivityPiece } from '../pieces';
+import { DocumentNames, GifPicture, PollQuestion } from './attachments';
+import { ConditionalComponent } from './ConditionalComponent';
+import { itemWidths } from './itemWidth';
+import { ActivityDiscussionButton, ActivityViewPostButton } from './smallButtons';
+import type { ActivityItemProps } from './types';
+import type { ItemHandlers } from './useItemHandlers';
+
+export interface ActivityContentProps extends ActivityItemProps {
+  handlers: ItemHandlers;
+  renderActivityOptions?(): ReactNode;
+}
+
+/** Header and content of a post. */
+export const ActivityContent = memo(function ActivityContent(props: ActivityContentProps) {
+  const { item, navigation, attemptDeepLink, handlers, depth = 0 } = props;
+  const { isBlogPost, isDiscussionActivity: isDiscussion, postTitle } = item;
+  const { global, colors, calcFontSize } = useTheme();
+  const widths = itemWidths(depth, isDiscussion);
+  const openLink = () => void attemptDeepLink(false)(null, item.link ?? '');
+
+  return (
+    <>
+      <ActivityHeaderComponent
+        item={item}
+        showAvatar
+        activitiesFilter={props.activitiesFilter}
+        isGroupScreen={props.isGroupScreen}
+        hidePrivacy={props.hidePrivacy}
+        attemptDeepLink={attemptDeepLink}
+        onChangePrivacy={handlers.onChangePrivacy}
+        onGroupTopicSelect={handlers.onGroupTopicSelect}
+        renderActivityOptions={props.renderActivityOptions}
+      />
+      <ActivityPiece
+        piece="GamipressBadges"
+        user={item.user}
+        badges={item.gamipressBadges}
+        navigation={navigation}
+      />
+      <View
+        style={[
+          { maxWidth: widths.content },
+          (isBlogPost || isDiscussion) && [
+            styles.box,
+            { borderColor: colors.borderColor, backgroundColor: colors.bodyBg },
+          ],
+        ]}
+      >
+        {postTitle ? (
+          <Text role="heading" style={[global.boldText, styles.title, { fontSize: calcFontSize(20) }]}>
+            {decodeHtmlEntities(postTitle)}
+          </Text>
+        ) : null}
+        <ConditionalComponent
+          condition={isBlogPost}
+          renderCondition={({ children }) => (
+            <AppTouchableOpacity role="link" onPress={openLink}>
+              {children}
+            </AppTouchableOpacity>
+          )}
+          renderDefault={({ children }) => <View>{children}</View>}
+        >
+          {isBlogPost && item.featureMedia ? (
+            <AutoSizeImage
+              url={item.featureMedia}
+              style={styles.featured}
+              wrapperStyle={styles.featuredBox}
+            />
+          ) : null}
+          <Body {...props} width={widths.html} />
+          {item.preview
+            ? renderPreviewData(
+                item.preview,
+                isDiscussion,
+                widths.content,
+                getReferer(),
+                attemptDeepLink,
+                colors,
+                global,
+              )
+            : null}
+        </ConditionalComponent>
+        {isBlogPost ? null : <Attachments {...props} width={widths.media} />}
+        <AuthWrapper>
+          {isDiscussion && item.topicObject ? (
+            <View style={[styles.discussion, { borderTopColor: colors.borderColor }]}>
+              <ActivityDiscussionButton
+                joinDiscussion
+                size="small"
+                buttonText={t('activities:joinDiscussion')}
+                pressHandler={handlers.onJoinDiscussion}
+                containerStyle={styles.half}
+              />
+              {item.canQuickReply ? (
+                <ActivityDiscussionButton
+                  size="small"
+                  buttonText={t('activities:quickReply')}
+                  pressHandler={handlers.onQuickReply}
+                  containerStyle={styles.half}
+                />
+              ) : null}
+            </View>
+          ) : null}
+          {isBlogPost && !item.featureMedia ? (
+            <View style={styles.viewPost}>
+              <ActivityViewPostButton
+                size="small"
+                buttonText={getButtonLabel(item.type, t)}
+                pressHandler={openLink}
+              />
+            </View>
+          ) : null}
+          {item.pollId ? (
+            <ActivityPiece
+              piece="Polls"
+              pollId={item.pollId}
+              activityId={item.id}
+              navigation={navigation}
+              otherwise={<PollQuestion activityId={item.id} />}
+            />
+          ) : null}
+        </AuthWrapper>
+      </View>
+    </>
+  );
+});
+
+/** The text, with room around it where it stands in a box. */
+function Body(props: ActivityContentProps & { width: number }) {
+  const { item, width, attemptDeepLink, onShouldStartLoadWithRequest } = props;
+  const { global, colors, tagsStyles, classesStyles, baseFontStyle } = useTheme();
+  const { lineHeight } = StyleSheet.flatten(global.content);
+  const { isBlogPost, isDiscussionActivity } = item;
+  const line = { lineHeight, marginBottom: 9 };
+  return (
+    <HookComponent
+      Custom={getHookApiByName('activitiesScreenApi')?.ActivityHTML}
+      Default={ActivityHTML}
+      item={item}
+      itemContent={isBlogPost ? `<div class="fx-content-wrp">${item.content}</div>` : item.content}
+      readMoreStyle={isDiscussionActivity ? styles.readMoreInBox : undefined}
+      showReadMoreFullContent={isBlogPost}
+      imagesInitialDimensions={noDimensions}
+      computedWidth={width}
+      activityContentStyle={{
+        a: { ...line, color: colors.linkColor, textDecorationLine: 'none' },
+        p: { ...line, color: colors.textColor },
+        li: { lineHeight, color: colors.textColor },
+      }}
+      global={global}
+      colors={colors}
+      t={t}
+      tagsStyles={tagsStyles}
+      classesStyles={classesStyles}
+      baseFontStyle={baseFontStyle}
+      attemptDeepLink={attemptDeepLink}
+      onShouldStartLoadWithRequest={onShouldStartLoadWithRequest}
+      referer={getReferer()}
+    />
+  );
+}
+
+function Attachments({ item, navigation, width }: ActivityContentProps & { width: number }) {
+  const { global, colors } = useTheme();
+  const { video_url: video, preview_url: poster } = item.gif;
+  return (
+    <>
+      {video ? (
+        <ActivityPiece
+          piece="GifVideoPlayer"
+          url={video}
+          poster={poster}
+          width={width}
+          otherwise={<GifPicture url={poster} />}
+        />
+      ) : null}
+      {item.documents.length > 0 ? (
+        <ActivityPiece
+          piece="ActivityDocuments"
+          documents={item.documents}
+          navigation={navigation}
+          otherwise={<DocumentNames documents={item.documents} />}
+        />
+      ) : null}
+      <HookComponent
+        Custom={getHookApiByName('activitiesScreenApi')?.ActivityContentMedia}
+        Default={ActivityContentFXMedia}
+        item={item}
+        maxWidth={width}
+        containerStyle={item.isDiscussionActivity ? styles.mediaInBox : undefined}
+        t={t}
+        navigation={navigation}
+        colors={colors}
+        global={global}
+      />
+    </>
+  );
+}
+
+const noDimensions = {};
+
+const styles = StyleSheet.create({
+  box: { borderRadius: 6, borderWidth: StyleSheet.hairlineWidth, overflow: 'hidden' },
+  title: { marginBottom: 8, writingDirection: 'auto' },
+  featured: { borderRadius: 0 },
+  featuredBox: { marginVertical: 0, backgroundColor: 'black' },
+  readMoreInBox: { padding: 16, paddingTop: 0, marginBottom: 0, width: '100%' },
+  mediaInBox: { margin: 16 },
+  discussion: { flexDirection: 'row', borderTopWidth: StyleSheet.hairlineWidth },
+  half: { flex: 1 },
+  viewPost: { flexDirection: 'row', paddingHorizontal: 11, paddingBottom: 8 },
+});

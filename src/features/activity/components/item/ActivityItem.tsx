@@ -1,0 +1,117 @@
+import { memo, useCallback, useMemo, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { getReferer } from '@/config/build/predicates';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getHookApiByName } from '@/hooks/registry';
+import { useAppSelector, useAppStore } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { AppImage } from '@/ui/images/AppImage';
+
+import { ActivityButtons } from '../buttons/ActivityButtons';
+import { ActivityOptions } from '../options/ActivityOptions';
+import { ActivityContent } from './ActivityContent';
+import { itemWidths } from './itemWidth';
+import { spokenItem } from './spokenItem';
+import type { ActivityItemProps } from './types';
+import { useItemHandlers } from './useItemHandlers';
+
+/** The card of a post, the same in every list and at the head of its own screen. */
+export const ActivityItem = memo(function ActivityItem(props: ActivityItemProps) {
+  const { item, isSingle, errorMessage, showPrivacyOptions = true } = props;
+  const { global, colors, baseFontStyle } = useTheme();
+  const handlers = useItemHandlers(props);
+  const store = useAppStore();
+  const [areOptionsAsked, askOptions] = useState(false); // by a screen reader
+  const renderActivityOptions = useCallback(
+    () => (
+      <ActivityOptions
+        item={item}
+        handlers={handlers}
+        errorMessage={errorMessage}
+        shouldOpen={areOptionsAsked}
+        onOpened={() => askOptions(false)}
+      />
+    ),
+    [item, handlers, errorMessage, areOptionsAsked],
+  );
+  const spoken = useMemo(
+    () => (isSingle ? undefined : spokenItem(item, store, handlers, () => askOptions(true))),
+    [isSingle, item, store, handlers],
+  );
+  const widths = itemWidths(props.depth ?? 0, item.isDiscussionActivity);
+  const { featuredImage, comment_closed_notice: notice } = item;
+
+  return (
+    <>
+      {featuredImage.url ? (
+        <AppImage source={{ uri: featuredImage.url }} resizeMode="cover" style={styles.featured} />
+      ) : null}
+      <View
+        key={`${item.id}-${item.reported}`}
+        {...spoken}
+        style={[styles.body, item.isSchedulePost && styles.waiting, props.style]}
+      >
+        <View style={{ maxWidth: widths.content }}>
+          <ActivityContent
+            {...props}
+            handlers={handlers}
+            renderActivityOptions={showPrivacyOptions ? renderActivityOptions : undefined}
+          />
+          <AfterContent {...props} />
+          {item.isSchedulePost ? null : (
+            <ActivityButtons
+              item={item}
+              onComment={handlers.onComment}
+              style={isSingle && global.bottomBorder}
+            />
+          )}
+        </View>
+        {notice ? (
+          <View style={[styles.notice, { backgroundColor: colors.bodyBg }]}>
+            <Text style={[baseFontStyle(15), styles.noticeText]}>{notice}</Text>
+          </View>
+        ) : null}
+      </View>
+    </>
+  );
+});
+
+/** A place for the customer's own content below that of a post. */
+function AfterContent({ item, depth = 0, attemptDeepLink, onShouldStartLoadWithRequest }: ActivityItemProps) {
+  const { global, colors, tagsStyles, classesStyles, baseFontStyle } = useTheme();
+  const currentUser = useAppSelector(state => state.user.userObject);
+  const Custom = getHookApiByName('activitiesScreenApi')?.AfterActivityContentComponent;
+  if (!Custom) return null;
+  return (
+    <HookComponent
+      Custom={Custom}
+      item={item}
+      itemContent={item.content}
+      showReadMoreFullContent={item.isBlogPost}
+      readMoreStyle={undefined}
+      activityContentStyle={undefined}
+      computedWidth={itemWidths(depth, item.isDiscussionActivity).html}
+      currentUser={currentUser}
+      global={global}
+      colors={colors}
+      t={t}
+      tagsStyles={tagsStyles}
+      classesStyles={classesStyles}
+      baseFontStyle={baseFontStyle}
+      attemptDeepLink={attemptDeepLink}
+      onShouldStartLoadWithRequest={onShouldStartLoadWithRequest}
+      referer={getReferer()}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  featured: { width: '100%', height: 128, borderRadius: 0 },
+  body: { paddingTop: 20, paddingHorizontal: GUTTER },
+  waiting: { paddingBottom: 8 },
+  notice: { marginHorizontal: -GUTTER, paddingVertical: 12, paddingHorizontal: GUTTER },
+  noticeText: { textAlign: 'center', fontWeight: '600' },
+});

@@ -1,0 +1,92 @@
+import type { LinkPreviewFields } from '@/api/records/common';
+
+import type {
+  ActivityReference,
+  activityReplyRequest,
+  ActivityUpdates,
+  activityUpdateRequest,
+} from './actions';
+import { ActivityTypes } from './vocabulary';
+
+type Id = number | string;
+type Uploads = readonly object[];
+type Gif = { url?: string; mp4?: string } | null | undefined;
+type Reply = (...args: Parameters<typeof activityReplyRequest>) => unknown;
+type Update = (...args: Parameters<typeof activityUpdateRequest>) => unknown;
+
+interface ReplyTarget extends ActivityReference {
+  readonly type?: string;
+}
+
+/** Answers a post or comment. The request also names the post at the root of the thread. */
+export const replyTo =
+  (request: Reply) =>
+  (
+    target: ReplyTarget,
+    content: string,
+    medias?: Uploads,
+    videos?: Uploads,
+    files?: Uploads,
+    gif?: Gif,
+    preview?: LinkPreviewFields | null,
+    blogId?: Id,
+  ) =>
+  () => {
+    const root = target.type === ActivityTypes.activityComment ? target.parentId : target.id;
+    return request(target.id, root ?? target.id, content, medias, videos, files, gif, preview, blogId || 0);
+  };
+
+/** What the composer calls with its fields to save an edited post or comment. */
+export type SubmitEdit = (
+  content: string,
+  medias: Uploads,
+  videos: Uploads,
+  files: Uploads,
+  mediaType: unknown,
+  gif?: Gif,
+  preview?: LinkPreviewFields | null,
+  groupId?: Id | null,
+  privacy?: string,
+  date?: string,
+  pollId?: Id | null,
+  topicId?: Id | null,
+  title?: string,
+  featuredImageId?: Id | null,
+) => unknown;
+
+export const editOf =
+  (request: Update, hasPoll: boolean) =>
+  (target: ActivityReference): SubmitEdit =>
+  (
+    content,
+    medias,
+    videos,
+    files,
+    _mediaType,
+    gif,
+    preview,
+    groupId,
+    privacy,
+    date,
+    pollId,
+    topicId,
+    title,
+    featuredImageId,
+  ) => {
+    const updates: ActivityUpdates = {
+      content,
+      medias,
+      videos,
+      files,
+      privacy,
+      date,
+      post_title: title,
+      ...(groupId && { primary_item_id: groupId, component: 'groups' as const }),
+      ...preview,
+      media_gif: gif?.url ? gif : { url: '', mp4: '' }, // the empty one takes a GIF away
+      ...(!hasPoll && { fx_poll_id: pollId }),
+      fx_topic_id: topicId || 0,
+      ...(featuredImageId && { fx_activity_post_feature_image_id: featuredImageId }),
+    };
+    return request(target, updates);
+  };

@@ -1,0 +1,138 @@
+import { Set } from 'immutable';
+
+import type { ActivityDeletedRecord, ActivityRecord } from '@/api/records/activity';
+import { type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import {
+  createSimpleLoadingReducer,
+  initialSimpleLoadingState,
+  type SimpleLoadingState,
+} from '@/store/simpleLoadingReducer';
+
+type Id = number | string;
+
+export interface FavoriteState {
+  loading: Set<Id>; // posts whose like or reaction is under way
+  success: boolean;
+  error: string | null;
+}
+
+const initialFavorite: FavoriteState = { loading: Set(), success: false, error: null };
+
+export function favorite(state: FavoriteState = initialFavorite, action: AnyAction): FavoriteState {
+  if (isAction(action, 'ACTIVITY_FAVORITE_LOADING'))
+    return { loading: state.loading.add(action.id), success: false, error: null };
+  if (isAction(action, 'ACTIVITY_FAVORITE_SUCCESS'))
+    return { ...state, loading: state.loading.delete(action.id), success: true };
+  if (isAction(action, 'ACTIVITY_FAVORITE_FAIL'))
+    return { ...state, loading: state.loading.delete(action.id), error: action.error };
+  return state;
+}
+
+export interface DeleteState {
+  loading: Set<Id>;
+  error: string | null;
+  lastDeleted: ActivityDeletedRecord['previous'] | null;
+}
+
+const initialDelete: DeleteState = { loading: Set(), error: null, lastDeleted: null };
+
+export function deleteState(state: DeleteState = initialDelete, action: AnyAction): DeleteState {
+  if (isAction(action, 'ACTIVITY_DELETE_LOADING'))
+    return { loading: state.loading.add(action.id), error: null, lastDeleted: null };
+  if (isAction(action, 'ACTIVITY_DELETE_SUCCESS'))
+    return { ...state, loading: state.loading.delete(action.id), lastDeleted: action.response.previous };
+  if (isAction(action, 'ACTIVITY_DELETE_FAIL'))
+    return { loading: state.loading.delete(action.id), error: action.error, lastDeleted: null };
+  return state;
+}
+
+type PinnedPosts = Readonly<Record<string, ActivityRecord | undefined>>;
+
+export interface PinState extends SimpleLoadingState<string> {
+  pinnedPosts: PinnedPosts; // by filter; all groups share one
+}
+
+export const initialPinState: PinState = { ...initialSimpleLoadingState, pinnedPosts: {} };
+
+const pinRequest = createSimpleLoadingReducer<string>(
+  ActionTypes.ACTIVITY_PIN_LOADING,
+  ActionTypes.ACTIVITY_PIN_SUCCESS,
+  ActionTypes.ACTIVITY_PIN_FAIL,
+);
+
+/** The first page of a feed tells which post is pinned. */
+type FirstPage = { filter: string; page: number; pinnedPost?: ActivityRecord };
+
+function pinnedPosts(posts: PinnedPosts, action: AnyAction): PinnedPosts {
+  switch (action.type) {
+    case ActionTypes.ACTIVITIES_FETCH_SUCCESS:
+    case ActionTypes.GROUP_ACTIVITIES_FETCH_SUCCESS: {
+      const { filter, page, pinnedPost } = action as unknown as FirstPage;
+      return page === 1 ? { ...posts, [filter]: pinnedPost } : posts;
+    }
+    default:
+  }
+  if (isAction(action, 'ACTIVITY_PIN_SUCCESS')) {
+    const { [action.filter]: _, ...others } = posts;
+    return action.action === 'unpin' ? others : { ...posts, [action.filter]: action.pinnedPost };
+  }
+  if (isAction(action, 'ACTIVITY_DELETE_SUCCESS') && action.response.deleted === true) {
+    const rest = Object.entries(posts).filter(([, post]) => String(post?.id) !== String(action.id));
+    return Object.fromEntries(rest);
+  }
+  return posts;
+}
+
+export function pin(state: PinState = initialPinState, action: AnyAction): PinState {
+  const posts = pinnedPosts(state.pinnedPosts, action);
+  const request = pinRequest(state, action);
+  return request === state && posts === state.pinnedPosts ? state : { ...request, pinnedPosts: posts };
+}
+
+/** Success is true or false here, never what was done. */
+const createStatusReducer = <T>(loading: string, success: string, failure: string) => {
+  const reduce = createSimpleLoadingReducer<T>(loading, success, failure);
+  const initial: SimpleLoadingState<T> = { ...initialSimpleLoadingState, success: false };
+  return (state = initial, action: AnyAction): SimpleLoadingState<T> => {
+    const next = reduce(state, action);
+    return next === state ? state : { ...next, success: Boolean(next.success) };
+  };
+};
+
+export const notificationStatus = createStatusReducer<string>(
+  ActionTypes.ACTIVITY_NOTIFICATION_STATUS_LOADING,
+  ActionTypes.ACTIVITY_NOTIFICATION_STATUS_SUCCESS,
+  ActionTypes.ACTIVITY_NOTIFICATION_STATUS_FAIL,
+);
+export const commentStatus = createStatusReducer<string>(
+  ActionTypes.ACTIVITY_COMMENT_CLOSE_LOADING,
+  ActionTypes.ACTIVITY_COMMENT_CLOSE_SUCCESS,
+  ActionTypes.ACTIVITY_COMMENT_CLOSE_FAIL,
+);
+export const createPost = createSimpleLoadingReducer<ActivityRecord>(
+  ActionTypes.ACTIVITY_NEW_LOADING,
+  ActionTypes.ACTIVITY_NEW_SUCCESS,
+  ActionTypes.ACTIVITY_NEW_FAIL,
+);
+export const editPost = createSimpleLoadingReducer<ActivityRecord>(
+  ActionTypes.ACTIVITY_UPDATE_LOADING,
+  ActionTypes.ACTIVITY_UPDATE_SUCCESS,
+  ActionTypes.ACTIVITY_UPDATE_FAILURE,
+);
+export const reply = createSimpleLoadingReducer<undefined>(
+  ActionTypes.ACTIVITY_REPLY_LOADING,
+  ActionTypes.ACTIVITY_REPLY_SUCCESS,
+  ActionTypes.ACTIVITY_REPLY_FAIL,
+);
+
+const listChanges: Readonly<Record<string, boolean>> = {
+  [ActionTypes.ACTIVITY_NEW_LOADING]: true,
+  [ActionTypes.NEW_REPLY_IN_PROGRESS]: true,
+  [ActionTypes.ACTIVITY_NEW_SUCCESS]: false,
+  [ActionTypes.NEW_REPLY_SUCCESS]: false,
+  [ActionTypes.ACTIVITY_NEW_FAIL]: false,
+};
+
+/** While a post or a forum reply is being sent, no second one starts. */
+export const changingList = (state = false, { type }: AnyAction): boolean => listChanges[type] ?? state;

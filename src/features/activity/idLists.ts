@@ -1,0 +1,17 @@
+import { List } from 'immutable';
+
+type Id = number | string;
+
+/** A page replaces the list or follows it. Posts written meanwhile push others onto the next page: those stay where they are. */
+export function withPage(ids: List<number>, page: readonly number[], isRefresh?: boolean): List<number> {
+  if (isRefresh) return List(page);
+  const known = new Set(ids);
+  return ids.concat(page.filter(id => !known.has(id)));
+}
+
+export function without(ids: List<number>, id: Id): List<number> {
+  const at = ids.findIndex(each => String(each) === String(id));
+  return at < 0 ? ids : ids.delete(at);
+}
+
+export const withFirst = (ids: List<number>, id: Id): List<number> => without(ids, id).unshift(Number(id));

@@ -1,0 +1,129 @@
+import { filter, mergeMap, of, takeUntil } from 'rxjs';
+
+import { errorToAction } from '@/common/errors';
+import { isAction } from '@/store/actions';
+import { createEpic } from '@/store/createEpic';
+
+import {
+  activityCloseCommentFail,
+  activityCloseCommentLoading,
+  activityCloseCommentSuccess,
+  activityCommentFetchFailure,
+  activityCommentLoading,
+  activityCommentRequest,
+  activityCommentRequestSuccess,
+  activityFavoriteFail,
+  activityFavoriteLoading,
+  activityFavoriteSuccess,
+  activityFetchFailure,
+  activityFetchLoading,
+  activityFetchRequestSuccess,
+  activityNotificationStatusFail,
+  activityNotificationStatusLoading,
+  activityNotificationStatusSuccess,
+  activityPinFail,
+  activityPinLoading,
+  activityPinSuccess,
+  deleteActivityFail,
+  deleteActivityLoading,
+  deleteActivitySuccess,
+} from './actions';
+import { on, untilNewer } from './requests';
+
+/** The comments come by a request of their own, also when the post itself can't be had. */
+export const fetchActivity = createEpic({
+  trigger: on('ACTIVITY_FETCH_REQUEST'),
+  loadingActionBuilder: ({ activity }) => activityFetchLoading(activity),
+  requestPromiseBuilder: ({ activity }, _state, api) =>
+    api.fetchActivityFull(activity.id, { _embed: true, context: 'edit' }),
+  successActionBuilder: (_action, { data }) => activityFetchRequestSuccess(data),
+  errorActionBuilder: (error, _state, { activity }) =>
+    errorToAction(error, message => activityFetchFailure(message, activity)),
+  afterModifications: (output, actions, _store, { activity }) =>
+    untilNewer('ACTIVITY_FETCH_REQUEST')(output, actions).pipe(
+      mergeMap(emitted =>
+        isAction(emitted, 'ACTIVITY_FETCH_SUCCESS', 'ACTIVITY_FETCH_FAILURE')
+          ? of(emitted, activityCommentRequest(activity))
+          : of(emitted),
+      ),
+    ),
+});
+
+export const fetchActivityComments = createEpic({
+  trigger: on('ACTIVITY_COMMENT_REQUEST'),
+  loadingActionBuilder: ({ activity }) => activityCommentLoading(activity),
+  requestPromiseBuilder: ({ activity, last_comment_timestamp, last_comment_id }, _state, api) =>
+    api.fetchActivityComments(activity.id, last_comment_timestamp, last_comment_id),
+  successActionBuilder: ({ activity }, { data }) => activityCommentRequestSuccess(activity, data),
+  errorActionBuilder: (error, _state, { activity }) =>
+    errorToAction(error, message => activityCommentFetchFailure(message, activity)),
+});
+
+export const favoriteActivity = createEpic({
+  trigger: on('ACTIVITY_FAVORITE_REQUESTED'),
+  loadingActionBuilder: ({ id, action, reaction, reaction_component }) =>
+    activityFavoriteLoading(id, action, reaction, reaction_component),
+  requestPromiseBuilder: ({ id, action, isReaction, reaction, reaction_component }, _state, api) =>
+    api.favoriteActivity(
+      id,
+      isReaction && action === 'reaction'
+        ? { reaction_id: reaction, item_type: reaction_component, item_id: id }
+        : {},
+    ),
+  successActionBuilder: ({ id, action, reaction, reaction_component }, response) =>
+    activityFavoriteSuccess(id, response, action, reaction, reaction_component),
+  errorActionBuilder: (error, _state, { id, action, reaction, reaction_component }) =>
+    errorToAction(error, message => activityFavoriteFail(id, message, action, reaction, reaction_component)),
+  afterModifications: (output, actions, _store, { id }) =>
+    output.pipe(
+      takeUntil(
+        actions.pipe(filter(newer => isAction(newer, 'ACTIVITY_FAVORITE_REQUESTED') && newer.id === id)),
+      ),
+    ),
+});
+
+export const pinActivity = createEpic({
+  trigger: on('ACTIVITY_PIN_REQUESTED'),
+  loadingActionBuilder: ({ id, action }) => activityPinLoading(id, action),
+  requestPromiseBuilder: ({ id, action }, _state, api) => api.pinActivity(id, action),
+  successActionBuilder({ id, action, filter: name }, { feedback, activity }) {
+    const data = activity?.activity_data;
+    const groupId = data && !Array.isArray(data) ? data.group_id : undefined;
+    return activityPinSuccess(id, feedback, action, name, groupId, activity);
+  },
+  errorActionBuilder: (error, _state, { id, action }) =>
+    errorToAction(error, message => activityPinFail(id, message, action)),
+  afterModifications: untilNewer('ACTIVITY_PIN_REQUESTED'),
+});
+
+export const commentStatusActivity = createEpic({
+  trigger: on('ACTIVITY_COMMENT_CLOSE_REQUESTED'),
+  loadingActionBuilder: ({ id, action }) => activityCloseCommentLoading(id, action),
+  requestPromiseBuilder: ({ id, action }, _state, api) => api.commentStatusActivity(id, action),
+  successActionBuilder: ({ id, action }, { feedback }) => activityCloseCommentSuccess(id, feedback, action),
+  errorActionBuilder: (error, _state, { id, action }) =>
+    errorToAction(error, message => activityCloseCommentFail(id, message, action)),
+  afterModifications: untilNewer('ACTIVITY_COMMENT_CLOSE_REQUESTED'),
+});
+
+export const notificationStatusActivity = createEpic({
+  trigger: on('ACTIVITY_NOTIFICATION_STATUS_REQUESTED'),
+  loadingActionBuilder: ({ id, action }) => activityNotificationStatusLoading(id, action),
+  requestPromiseBuilder: ({ id, action }, _state, api) => api.notificationStatusActivity(id, action),
+  successActionBuilder: ({ id, action }, { feedback }) =>
+    activityNotificationStatusSuccess(id, feedback, action),
+  errorActionBuilder: (error, _state, { id, action }) =>
+    errorToAction(error, message => activityNotificationStatusFail(id, message, action)),
+  afterModifications: untilNewer('ACTIVITY_NOTIFICATION_STATUS_REQUESTED'),
+});
+
+export const deleteActivity = createEpic({
+  trigger: on('ACTIVITY_DELETE_REQUESTED'),
+  loadingActionBuilder: ({ id }) => deleteActivityLoading(id),
+  requestPromiseBuilder: ({ id }, _state, api) => api.deleteActivity(id),
+  successActionBuilder: ({ id, parentId, blogId }, response) =>
+    deleteActivitySuccess(id, parentId, response, blogId),
+  errorActionBuilder: (error, _state, { id }) =>
+    errorToAction(error, message => deleteActivityFail(id, message)),
+  afterModifications: untilNewer('ACTIVITY_DELETE_REQUESTED'),
+});

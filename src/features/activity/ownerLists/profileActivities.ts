@@ -1,0 +1,79 @@
+import { getExternalCodeSetup } from '@/hooks/registry';
+import type { AnyAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { combineSlices } from '@/store/combineSlices';
+import { nestedListRequestFilter } from '@/store/epicHelpers';
+import { getNestedLastLoadedPage } from '@/store/listState';
+import { Settings } from '@/store/platformSettingNames';
+import { getPlatformSettings } from '@/store/platformSettings';
+import { withResetStateOnLogout } from '@/store/reducerHelpers';
+import type { RootState } from '@/store/state';
+
+import { recordsOf } from '../cache/recordsOf';
+import { getActivitiesParamFactory } from '../feed/listParams';
+import { changingList } from '../feed/requestStates';
+import { getActivitiesCache } from '../selectors';
+import { BuddyPressScopes } from '../vocabulary';
+import { createOwnerLists, idsOfOwner } from './createOwnerLists';
+import { createPageEpic } from './createPageEpic';
+import { profileActivitiesFail, profileActivitiesLoading, profileActivitiesSuccess } from './profileActions';
+
+type Id = number | string;
+
+/** Beside this, `OwnerLists` under the name of each filter. */
+export type ProfileActivitiesState = { changingList: boolean } & Readonly<Record<string, unknown>>;
+
+declare module '@/store/state' {
+  interface RootState {
+    profileActivities: ProfileActivitiesState;
+  }
+}
+
+/** The tabs of a member's posts, as customers' code leaves them. */
+export const filters: readonly string[] =
+  getExternalCodeSetup().profileScreenHooksApi.profileActivityFiltersFilter(Object.values(BuddyPressScopes));
+
+const slice = 'profileActivities';
+
+const reduce = combineSlices<{ changingList: boolean }>({
+  ...createOwnerLists(filters, ({ userId }) => userId as Id, {
+    request: ActionTypes.PROFILE_ACTIVITIES_FETCH_REQUESTED,
+    loading: ActionTypes.PROFILE_ACTIVITIES_FETCH_LOADING,
+    success: ActionTypes.PROFILE_ACTIVITIES_FETCH_SUCCESS,
+    failure: ActionTypes.PROFILE_ACTIVITIES_FETCH_FAIL,
+    blur: ActionTypes.PROFILE_ACTIVITIES_BLUR,
+  }),
+  changingList: (state, action) =>
+    action.type !== ActionTypes.PROFILE_ACTIVITIES_BLUR && changingList(state, action),
+});
+
+export const profileActivities = withResetStateOnLogout(reduce) as (
+  state: ProfileActivitiesState | undefined,
+  action: AnyAction,
+) => ProfileActivitiesState;
+
+/** Sites without these settings know no tabs: there every tab shows the member's own posts. */
+function hasTabs(state: RootState): boolean {
+  const settings = getPlatformSettings(state);
+  return Boolean(
+    settings[Settings.ENABLE_ACTIVITY_TIMELINE_FILTER_OPTIONS] || settings[Settings.ENABLE_ACTIVITY_TABS],
+  );
+}
+
+export const loadProfileActivitiesToList = createPageEpic('PROFILE_ACTIVITIES_FETCH_REQUESTED', {
+  mayLoad: (action, state) => nestedListRequestFilter(() => state, slice, action.userId, action),
+  lastLoadedPage: ({ filter, userId }, state) => getNestedLastLoadedPage(state, slice, userId)(filter),
+  query: (action, state) => ({ context: 'edit', ...getActivitiesParamFactory(action, hasTabs(state)) }),
+  loading: ({ filter, refresh, userId }) => profileActivitiesLoading(filter, refresh, userId),
+  success: ({ filter, refresh, userId, searchTerm }, { records, page, isLastPage, count }) =>
+    profileActivitiesSuccess(records, filter, page, isLastPage, refresh, count, userId, searchTerm),
+  failure: ({ filter, userId }, message) => profileActivitiesFail(message, filter, userId),
+});
+
+export const getActivityIds = (state: RootState, filter: string, userId: Id) =>
+  idsOfOwner(state.profileActivities, filter, userId);
+
+export const getActivities = (state: RootState, filter: string, userId: Id) =>
+  recordsOf(getActivityIds(state, filter, userId), getActivitiesCache(state));
+
+export const getChangingListState = (state: RootState) => state.profileActivities.changingList;

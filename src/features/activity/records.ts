@@ -1,0 +1,17 @@
+import type { ActivityRecord } from '@/api/records/activity';
+
+type WithoutComments = Omit<ActivityRecord, 'comments' | 'comment_closed_notice'>;
+
+/** A post or comment as the store keeps it. Its comments are records of their own, named here by their ids. */
+export interface CachedActivity extends WithoutComments {
+  comments?: readonly (ActivityRecord | number | string)[]; // records: as the site sent them inside the post
+  comment_closed_notice?: string | null;
+  commentsLoading?: boolean;
+  isThereAnyMoreComments?: boolean; // the latest page of comments wasn't empty
+  hideLoadMore?: boolean; // after a reply the whole thread is there
+}
+
+/** The same with its comments in place, at any depth. */
+export interface ActivityWithComments extends Omit<CachedActivity, 'comments'> {
+  comments?: readonly ActivityWithComments[];
+}

@@ -1,0 +1,25 @@
+import type { Map } from 'immutable';
+
+import type { MemberRecord } from '@/api/records/members';
+import { Settings } from '@/store/platformSettingNames';
+import { getPlatformSettings } from '@/store/platformSettings';
+import type { RootState } from '@/store/state';
+
+/** Slices of the members' feature, which a build may lack. */
+interface MemberSlices {
+  permissions?: { data?: Readonly<Record<string, unknown>> };
+  usersCache?: { byId?: Map<string, Partial<MemberRecord>> };
+}
+
+const permissionOf = (state: RootState, key: string) => (state as MemberSlices).permissions?.data?.[key];
+
+export const mayPost = (state: RootState): boolean => Boolean(permissionOf(state, 'can_create_activity'));
+
+export function mayPostPhotos(state: RootState): boolean {
+  const own = permissionOf(state, 'can_create_media');
+  return typeof own === 'boolean'
+    ? own
+    : Boolean(getPlatformSettings(state)[Settings.ENABLE_PROFILE_PHOTO_UPLOADS]);
+}
+
+export const knownMembers = (state: RootState) => (state as MemberSlices).usersCache?.byId;

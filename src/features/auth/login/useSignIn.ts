@@ -1,0 +1,37 @@
+import { useEffect, useRef } from 'react';
+
+import { t } from '@/config/languages/i18n';
+import { dialogs } from '@/platform/dialogs';
+import { useAppDispatch } from '@/store/hooks';
+
+import { type Credentials, login } from '../signIn';
+
+interface Agreement {
+  isNeeded: boolean;
+  hasTerms: boolean;
+  hasPrivacy: boolean;
+}
+
+const messageKey = ({ hasTerms, hasPrivacy }: Agreement) =>
+  `login:user_agreement_message${hasPrivacy ? '_privacy' : ''}${hasTerms ? '_terms' : ''}`;
+
+/** Sends what was typed, or what a provider gave; requests end with the screen. */
+export function useSignIn(agreement: Agreement, leaveInputs: () => void) {
+  const dispatch = useAppDispatch();
+  const requests = useRef<(() => void)[]>([]);
+  useEffect(() => {
+    const running = requests.current;
+    return () => running.forEach(cancel => cancel());
+  }, []);
+
+  return (credentials: Credentials) => {
+    if (!credentials.isSocial && (!credentials.username || !credentials.password)) return;
+    if (agreement.isNeeded && (agreement.hasTerms || agreement.hasPrivacy)) {
+      dialogs.alert(t('login:user_agreement_title'), t(messageKey(agreement)));
+      return;
+    }
+    leaveInputs();
+    const running = dispatch(login(credentials));
+    if (running) requests.current.push(running.cancel);
+  };
+}

@@ -1,0 +1,4 @@
+import { lazyScreen } from '../screenRegistry';
+
+/** The app's own, whatever a customer's code has put on its route. */
+export const MoreScreen = lazyScreen(() => import('./more/MoreScreen'));

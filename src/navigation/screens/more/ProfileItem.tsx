@@ -1,0 +1,80 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { SettingsRecord } from '@/api/records/settings';
+import { displayUserName } from '@/common/text';
+import { FeatureManager } from '@/config/features';
+import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { isTabletOrIPad } from '@/platform/device';
+import { isPlatformDisabled } from '@/store/site/settingsChange';
+import type { MemberViewModel } from '@/store/viewModels/members';
+import { AppAvatar } from '@/ui/avatars/AppAvatar';
+import { getProfileImageSource } from '@/ui/avatars/memberPictures';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+import { Icon } from '@/ui/icons/Icon';
+
+export interface ProfileItemProps {
+  user: MemberViewModel;
+  showProfile: boolean;
+  hideHandle: boolean;
+  colors: ThemeColors;
+  global: GlobalStyles;
+  styles: object; // for customers' own rows
+  settings: Partial<SettingsRecord>;
+  profileAvatarType?: string;
+  enableProfileGravatar?: unknown;
+  defaultProfileAvatarType?: string;
+  defaultCustomProfileAvatarImage?: string;
+  navigateToUserProfile(): void;
+}
+
+const arrow = { fontIconName: 'angle-right', weight: 400 };
+
+/** The signed-in member, on top of the More screen. */
+export function ProfileItem(props: ProfileItemProps) {
+  const { user, global, colors } = props;
+  if (!props.showProfile) return null;
+  const hasProfiles = FeatureManager.getIsPlatformEnabled();
+  const isEnabled = hasProfiles && !isPlatformDisabled(props.settings);
+  const picture = getProfileImageSource(user as Parameters<typeof getProfileImageSource>[0], {
+    avatarType: props.profileAvatarType,
+    enableGravatar: props.enableProfileGravatar,
+    defaultAvatarType: props.defaultProfileAvatarType,
+    defaultCustomAvatarImage: props.defaultCustomProfileAvatarImage,
+  });
+  return (
+    <AuthWrapper actionOnGuestLogin="hide">
+      <AppTouchableOpacity
+        accessibilityLabel={user.fullname}
+        disabled={!isEnabled}
+        onPress={props.navigateToUserProfile}
+        style={[global.itemHeader, global.roundBox, styles.row]}
+      >
+        {user.avatarUrl ? <AppAvatar size={50} source={picture} style={styles.avatar} /> : null}
+        <View style={styles.names}>
+          <Text numberOfLines={1} style={[global.moreName, styles.name]}>
+            {user.fullname}
+          </Text>
+          {!props.hideHandle && user.nicename ? (
+            <Text numberOfLines={1} style={global.screenMeta}>
+              {displayUserName(user.nicename)}
+            </Text>
+          ) : null}
+        </View>
+        {isEnabled ? <Icon icon={arrow} size={28} tintColor={colors.textIconColor} /> : null}
+      </AppTouchableOpacity>
+    </AuthWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    marginTop: isTabletOrIPad() ? 40 : 20,
+    paddingVertical: 20,
+    paddingStart: 16,
+    alignItems: 'center',
+  },
+  avatar: { marginEnd: 12 },
+  names: { flex: 1 },
+  name: { marginBottom: 4 },
+});

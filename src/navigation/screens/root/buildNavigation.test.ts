@@ -1,0 +1,67 @@
+import type { MenuItemRecord } from '@/api/records/settings';
+import type { RouteMap } from '@/hooks/apis/navigationApi';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { createSimpleStore } from '@/store/configureStore';
+import { menuSettingsLoadingSuccess } from '@/store/site/menu';
+import { register as registerSite } from '@/store/site/register';
+import type { RootState } from '@/store/state';
+
+import { register } from '../register';
+import { buildNavigation } from './buildNavigation';
+import { selectContainerValues } from './containerValues';
+
+registerSite();
+register();
+
+const tab: MenuItemRecord = { id: 1, label: 'News', type: 'core', object: 'blog' };
+
+function build(tabbar: MenuItemRecord[], changes?: Partial<ReturnType<typeof selectContainerValues>>) {
+  const store = createSimpleStore({ auth: { isLoggedIn: true }, user: {} } as Partial<RootState>);
+  store.dispatch(menuSettingsLoadingSuccess({ tabbar, more: [], headerbar: [] }));
+  let above: RouteMap = {};
+  jest.replaceProperty(
+    getExternalCodeSetup().navigationApi,
+    'filterAfterAuthRoutes',
+    routes => (above = routes),
+  );
+  const built = buildNavigation({ ...selectContainerValues(store.getState()), ...changes });
+  return { built, above: Object.keys(above), main: above.Main?.screen.displayName };
+}
+
+afterEach(() => jest.restoreAllMocks());
+
+test("the app's big states, and the screens above the tabs", () => {
+  const { built, above, main } = build([tab]);
+  expect(Object.keys(built.routes)).toEqual([
+    'Auth',
+    'noAuth',
+    'AppLockScreen',
+    'ResetPasswordScreen',
+    'AuthSiteSelectionScreen',
+    'VersionControlScreen',
+    'MaintenanceModeScreen',
+  ]);
+  expect([built.initialRouteName, main]).toEqual(['noAuth', 'Main']);
+  // Links name some screens otherwise than the app.
+  expect(above).toEqual(
+    expect.arrayContaining([
+      'BlogScreen',
+      'EmailPreferencesScreen',
+      'ProfileBadgeos_points',
+      'ProfileBadgeos_ranks',
+    ]),
+  );
+});
+
+test('with the tab bar on all screens, screens open inside the tabs', () => {
+  const { built, above } = build([tab], { showTabBarOnAllScreens: true });
+  expect(above).toEqual(['AppLockScreen', 'Main']);
+  expect(Object.keys(Object.values(built.menu.tabs)[0]?.moreScreens ?? {})).toContain('BlogSingleScreen');
+});
+
+test("a customer's code leaves routes out, and a menu without tabs has a screen of its own", () => {
+  jest.replaceProperty(getExternalCodeSetup().navigationApi, 'screensWithoutTabBar', ['BlogScreen']);
+  const { above, main } = build([]);
+  expect(above).not.toContain('BlogScreen');
+  expect(main).toBeUndefined();
+});

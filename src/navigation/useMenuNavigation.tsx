@@ -1,0 +1,97 @@
+import { NavigationContext } from '@react-navigation/native';
+import { type ComponentType, useCallback, useContext, useState } from 'react';
+
+import type { MenuItemRecord } from '@/api/records/settings';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { useAppSelector, useAppStore } from '@/store/hooks';
+import { Features, isFeatureEnabled } from '@/store/site/features';
+import { getAppSharing } from '@/store/site/settings';
+
+import { type Linking, useLinking } from './links/useLinking';
+import { defaultNavigateTo } from './menuPress';
+import { useAuthModal } from './modalContext';
+import { getNavigationService } from './service';
+import { useToUserBasedOnSettings } from './toUserBasedOnSettings';
+import type { NavigationTarget } from './types';
+
+export type MenuNavigation = (routeName: string, menuItem: MenuItemRecord) => void;
+
+/** Opens menu items for a screen that follows links by itself; the preference is the member's for web pages. */
+export function useMenuPress(
+  navigation: NavigationTarget,
+  { attemptDeepLink, urlRequiresLogin }: Linking,
+  userLinkHandlingPreference = '',
+): MenuNavigation {
+  const store = useAppStore();
+  const { showModal, hideModal } = useAuthModal();
+  const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
+  return useCallback(
+    (routeName, menuItem) => {
+      const state = store.getState();
+      const hasFeature = isFeatureEnabled(state);
+      const open = getExternalCodeSetup().moreScreenApi.navigationHandler ?? defaultNavigateTo;
+      open({
+        navigation,
+        routeName,
+        menuItem,
+        userId: state.user.userObject?.id,
+        toUserBasedOnSettings,
+        isFeatureEnabled: hasFeature,
+        attemptDeepLink: attemptDeepLink(false),
+        urlRequiresLogin,
+        userLinkHandlingPreference,
+        authModal: { showModal, hideModal },
+        isLoggedIn: state.auth.isLoggedIn,
+        shareAppEnabled: hasFeature(Features.SHAREAPPLINK),
+        appSharing: getAppSharing(state),
+      });
+    },
+    [
+      store,
+      navigation,
+      showModal,
+      hideModal,
+      toUserBasedOnSettings,
+      attemptDeepLink,
+      urlRequiresLogin,
+      userLinkHandlingPreference,
+    ],
+  );
+}
+
+/** Headers also stand on sheets, outside of every navigator. */
+const useTarget = (): NavigationTarget =>
+  (useContext(NavigationContext) as NavigationTarget | undefined) ?? getNavigationService();
+
+/** Opens the menu items of a header. */
+export function useMenuNavigation(): MenuNavigation {
+  const navigation = useTarget();
+  return useMenuPress(navigation, useLinking(navigation));
+}
+
+/** For components of a customer's code; the app's own call the hooks. */
+export function withMenuNavigation<P extends object>(
+  Screen: ComponentType<P & ReturnType<typeof useMenuProps>>,
+): ComponentType<P> {
+  return function WithMenuNavigation(props: P) {
+    return <Screen {...props} {...useMenuProps()} />;
+  };
+}
+
+function useMenuProps() {
+  const navigation = useTarget();
+  const linking = useLinking(navigation);
+  const [userLinkHandlingPreference, setUserLinkHandlingPreference] = useState('');
+  return {
+    ...linking,
+    navigation,
+    navigateTo: useMenuPress(navigation, linking, userLinkHandlingPreference),
+    userLinkHandlingPreference,
+    setUserLinkHandlingPreference,
+    settings: useAppSelector(state => state.settings.settings),
+    user: useAppSelector(state => state.user.userObject),
+    appSharing: useAppSelector(getAppSharing),
+    isFeatureEnabled: useAppSelector(isFeatureEnabled),
+    isLoggedIn: useAppSelector(state => state.auth.isLoggedIn),
+  };
+}

@@ -1,0 +1,62 @@
+import { Pressable, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import Animated from 'react-native-reanimated';
+
+import { t } from '@/config/languages/i18n';
+import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { useTheme } from '@/store/useTheme';
+
+import { Icon } from '../icons/Icon';
+
+interface Props {
+  onPress(): void;
+  color?: string;
+  text?: string;
+  textStyle?: StyleProp<TextStyle>;
+  textMaxWidth?: number;
+  style?: StyleProp<ViewStyle>;
+}
+
+const icon = { fontIconName: 'angle-left', weight: 400 };
+const calm = 500; // ms after a press in which nobody goes back again
+
+/** Tells whether a press may go back. Every press raises the guard. */
+export function createBackGuard() {
+  let isRaised = false;
+  return () => {
+    const isFree = !isRaised;
+    isRaised = true;
+    setTimeout(() => {
+      isRaised = false;
+    }, calm);
+    return isFree;
+  };
+}
+
+/** The arrow of a header's left part, with or without words. */
+export function BackRow({ onPress, color, text, textStyle, textMaxWidth = DEVICE_WIDTH / 5, style }: Props) {
+  const { global } = useTheme();
+  return (
+    <Pressable
+      role="button"
+      accessibilityLabel={text || t('common:back')}
+      testID="back_button"
+      hitSlop={10}
+      onPress={onPress}
+      style={[styles.row, style]}
+    >
+      <Icon icon={icon} tintColor={color} />
+      {text ? (
+        <Animated.Text
+          numberOfLines={1}
+          style={[global.headerTextButton, { color, maxWidth: textMaxWidth }, textStyle]}
+        >
+          {text}
+        </Animated.Text>
+      ) : null}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,94 @@
+import { useEffect, useRef } from 'react';
+import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import type { LoadingState } from '@/store/listState';
+import { useTheme } from '@/store/useTheme';
+
+import { useLatest } from '../sharedHooks/useLatest';
+import { idsOf, pickCategory } from './categories';
+import { FilterItem } from './FilterItem';
+import { CATEGORIES_KEY, hasValue, labelOf, type SubFilterOption } from './subFilters';
+
+/** How far a list of options has come that loads page by page. */
+export interface OptionListState {
+  loadingState: LoadingState;
+  isLastPage: boolean;
+  lastLoadedPage: number;
+  error: unknown;
+}
+
+interface Paging {
+  loadMore?: (isRefresh: boolean) => void;
+  filterListProps?: OptionListState;
+}
+
+type Callback =
+  | { selectValue: true; filterClickCallBack: (value: SubFilterOption['value']) => void }
+  | { selectValue?: false; filterClickCallBack: (option: SubFilterOption) => void };
+
+type Props = {
+  filters: readonly SubFilterOption[];
+  filterName?: string;
+  selectedFilter?: SubFilterOption['value'];
+  style?: StyleProp<ViewStyle>;
+  isListHasLoadMoreOptions?: boolean;
+} & Paging &
+  Callback;
+
+/** Fetches all pages in turn while it is shown; one that fails is the last. */
+function OptionPages({ loadMore, filterListProps: list }: Required<Paging>) {
+  const { colors } = useTheme();
+  const latest = useLatest(loadMore);
+  useEffect(() => latest.current(true), [latest]);
+  const isLoading = list.loadingState !== 'idle';
+  const isNextWanted = !isLoading && !list.isLastPage && !list.error && list.lastLoadedPage > 0;
+  const isFirst = useRef(true); // when the first page is asked for already
+  useEffect(() => {
+    if (isNextWanted && !isFirst.current) latest.current(false);
+    isFirst.current = false;
+  }, [isNextWanted, list.lastLoadedPage, latest]);
+  return isLoading ? (
+    <ActivityIndicator size="small" color={colors.primaryColor} style={styles.loading} />
+  ) : null;
+}
+
+/** Options below each other. Of categories several may be chosen. */
+export function SubFilterList(props: Props) {
+  const { filters, filterName, selectedFilter, style, loadMore, filterListProps } = props;
+  const { global } = useTheme();
+  const isCategories = filterName === CATEGORIES_KEY;
+  const ids = isCategories ? idsOf(selectedFilter) : [];
+  const isSelected = ({ value }: SubFilterOption) => {
+    if (!isCategories) return value === selectedFilter;
+    return hasValue(value) ? ids.includes(String(value)) : ids.length === 0;
+  };
+  const pick = (option: SubFilterOption) => {
+    const picked = isCategories ? pickCategory(selectedFilter, option, filters) : option;
+    if (!picked) return;
+    if (props.selectValue) props.filterClickCallBack(picked.value);
+    else props.filterClickCallBack(picked);
+  };
+  return (
+    <View style={[global.roundBox, styles.box, style]}>
+      {filters.map((option, index) => (
+        <FilterItem
+          key={index}
+          index={index}
+          style={global.filterListItem}
+          icon={option.icon}
+          text={labelOf(option)}
+          isSelected={isSelected(option)}
+          onPress={() => pick(option)}
+        />
+      ))}
+      {props.isListHasLoadMoreOptions && loadMore && filterListProps ? (
+        <OptionPages loadMore={loadMore} filterListProps={filterListProps} />
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { padding: 0, paddingHorizontal: 16, paddingVertical: 4 },
+  loading: { paddingVertical: 20, alignSelf: 'center' },
+});

@@ -1,0 +1,94 @@
+import { i18n, t } from '@/config/languages/i18n';
+
+import {
+  type DirectoryDetails,
+  hasValue,
+  labelOf,
+  type SubFilterDefinitions,
+  type SubFilterOption,
+} from './subFilters';
+
+interface CourseLabels {
+  course: string;
+  courses: string;
+}
+
+const noTabs: Readonly<Record<string, never>> = {};
+
+/** The site's tabs decide how many main filters there are; without them the app's own list does. */
+export const isMainFilterDisabled = (filters: readonly string[], details?: DirectoryDetails): boolean =>
+  (details?.filters ? Object.keys(details.filters) : filters).length < 2;
+
+export const hasSubFilters = (subfilters?: SubFilterDefinitions): boolean =>
+  Object.keys(subfilters ?? noTabs).length > 0;
+
+/** A row of the main filters, a row of the only other choice, or chips that open a sheet. */
+export function barKind(options: {
+  isMainDisabled: boolean;
+  subFilterCount: number;
+  disableInlineFilter?: boolean;
+}): 'mainRow' | 'optionRow' | 'chips' {
+  if (options.disableInlineFilter) return 'chips';
+  if (options.subFilterCount === 0) return 'mainRow';
+  return options.isMainDisabled && options.subFilterCount === 1 ? 'optionRow' : 'chips';
+}
+
+/** A tab that only the site knows keeps the site's title. */
+export function mainFilterText(
+  filterType: string,
+  value: string,
+  { courses }: CourseLabels,
+  details?: DirectoryDetails,
+): string {
+  const key = `${filterType}:${value}`;
+  const title = details?.filters?.[value]?.title;
+  return title && !i18n.exists(key) ? title : t(key, { courses, label: courses });
+}
+
+/** As the inline row shows it, where the site's own title goes before ours. */
+export const getFilterLabel = (
+  value: string,
+  options: {
+    filterType: string;
+    labels: CourseLabels;
+    filterLabels?: Readonly<Record<string, string>>;
+    details?: DirectoryDetails;
+  },
+): string =>
+  options.filterLabels?.[value] ||
+  options.details?.filters?.[value]?.title ||
+  mainFilterText(options.filterType, value, options.labels);
+
+/** For the sheet, in the site's order. */
+export function mainFilterOptions(
+  filters: readonly string[],
+  details: DirectoryDetails | undefined,
+  textOf: (value: string) => string,
+): SubFilterOption[] {
+  const values = details?.filters
+    ? Object.keys(details.filters).filter(value => filters.includes(value))
+    : filters;
+  return values.map(value => ({ value, label: textOf(value) }));
+}
+
+export const viewText = (filterType: string, { course, courses }: CourseLabels): string =>
+  t(`${filterType}:viewText`, filterType === 'courses' ? { courses } : { label: course.toLowerCase() });
+
+export const subFilterText = (key: string): string => t(`subFilter:${key}`);
+
+/** What is chosen, or the kind of choice while nothing special is. */
+export function chipLabel(
+  key: string,
+  options: readonly SubFilterOption[],
+  active?: SubFilterOption,
+): string {
+  if (!active || active.isDefault || options.some(option => option.forceToShow)) return subFilterText(key);
+  return labelOf(active);
+}
+
+export const isChipActive = (options: {
+  key: string;
+  view?: string | null;
+  active?: SubFilterOption;
+  isHeld?: boolean; // highlighted as long as something is chosen
+}): boolean => (options.isHeld ? hasValue(options.active?.value) : options.view === options.key);

@@ -1,0 +1,80 @@
+import { type ComponentProps, useEffect } from 'react';
+import { StyleSheet, type ViewStyle } from 'react-native';
+import Animated, {
+  type AnimatedStyle,
+  type SharedValue,
+  useAnimatedStyle,
+  useDerivedValue,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+
+import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import type { ThemeColors } from '@/config/theme/globalStyle';
+import { device } from '@/platform/device';
+import type { PictureSource } from '@/platform/pictures/types';
+import { useAppSelector } from '@/store/hooks';
+
+import { Header } from './Header';
+import { HeaderBackground } from './HeaderBackground';
+import { between, fade } from './scrollMotion';
+
+interface Props extends ComponentProps<typeof Header> {
+  colors: ThemeColors;
+  scrollY?: Readonly<SharedValue<number>>; // without it there is no background
+  navHeight: number;
+  disabled?: boolean; // hidden, as while a search is open
+  disableTransitionValue?: Readonly<SharedValue<number>>; // hidden while it isn't 0; it goes before `disabled`
+  disableAnimation?: boolean;
+  disableBlur?: boolean;
+  backgroundSource?: PictureSource;
+  scrollRange?: number;
+  showHeaderBottomBorder?: boolean;
+  loadingDeepLink?: boolean;
+  expendedHeaderViewStyle?: AnimatedStyle<ViewStyle>;
+}
+
+/** The bar at the top of a scrolling screen. */
+export function AnimatedScreenHeader(props: Props) {
+  const { colors, scrollY, navHeight, disabled = false, disableTransitionValue, ...others } = props;
+  const { disableAnimation, disableBlur, backgroundSource, scrollRange, ...rest } = others;
+  const { showHeaderBottomBorder, loadingDeepLink, expendedHeaderViewStyle, ...row } = rest;
+  const mayBlur = useAppSelector(state => Boolean(state.settings.settings.branding?.enableHeaderBlur));
+
+  const isMounted = useSharedValue(false);
+  useEffect(() => {
+    isMounted.value = true;
+  }, [isMounted]);
+  const isHidden = useDerivedValue(
+    () => isMounted.value && (disableTransitionValue ? disableTransitionValue.value !== 0 : disabled),
+  );
+  const transition = useDerivedValue(() => withTiming(isHidden.value ? 0 : 1, fade));
+  const transitionStyle = useAnimatedStyle(() => ({
+    opacity: transition.value,
+    pointerEvents: isHidden.value ? 'none' : 'box-none',
+    transform: [{ translateY: between(transition.value, [0, 1], [-navHeight, 0]) }],
+  }));
+
+  return (
+    <Animated.View style={[styles.bar, { height: navHeight }, transitionStyle, expendedHeaderViewStyle]}>
+      {scrollY ? (
+        <HeaderBackground
+          scrollY={scrollY}
+          colors={colors}
+          height={navHeight}
+          isBlurred={device.os === 'ios' && mayBlur && !disableBlur}
+          backgroundSource={backgroundSource}
+          disableAnimation={disableAnimation}
+          scrollRange={scrollRange}
+          showHeaderBottomBorder={showHeaderBottomBorder}
+          loadingDeepLink={loadingDeepLink}
+        />
+      ) : null}
+      <Header {...row} />
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { position: 'absolute', top: 0, start: 0, width: DEVICE_WIDTH, zIndex: 2 },
+});

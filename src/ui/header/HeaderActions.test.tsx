@@ -1,0 +1,52 @@
+import { act, fireEvent, screen } from '@testing-library/react';
+
+import { initLanguage } from '@/config/languages/i18n';
+import { ModalContext, ModalType } from '@/navigation/modalContext';
+import type { RootState } from '@/store/state';
+import { renderInApp } from '@/testing/renderInApp';
+
+import { HeaderAction } from './HeaderAction';
+import { ScrollHeader } from './ScrollHeader';
+
+const nothing = () => undefined;
+
+beforeAll(() => initLanguage());
+
+/** The header of a screen that is no tab's first, with an action of its own. */
+function openHeader(isLoggedIn: boolean, expended: boolean) {
+  const pressed: string[] = [];
+  const modal = {
+    type: ModalType.auth,
+    setModalComponents: nothing,
+    showModal: () => pressed.push('sign-in'),
+    hideModal: nothing,
+    setGestureCloseEnabled: nothing,
+    setModalStyle: nothing,
+    setScrollViewProps: nothing,
+    setModalCallbacks: nothing,
+  };
+  const headerAction = { key: HeaderAction.createPost, handler: () => pressed.push('post') };
+  renderInApp(
+    <ModalContext.Provider value={modal}>
+      <ScrollHeader screenTitle="Harbour" expended={expended} headerProps={{ headerAction }} />
+    </ModalContext.Provider>,
+    { auth: { isLoggedIn } as RootState['auth'] },
+  );
+  return pressed;
+}
+
+test.each([
+  { name: 'a member acts', isLoggedIn: true, expended: false, opens: ['post'] },
+  { name: 'a guest signs in first', isLoggedIn: false, expended: true, opens: ['sign-in'] },
+])('the action of a screen: $name', async ({ isLoggedIn, expended, opens }) => {
+  const pressed = openHeader(isLoggedIn, expended);
+  fireEvent.click(screen.getByRole('button'));
+  await act(() => new Promise(resolve => setTimeout(resolve, 50)));
+  expect(pressed).toEqual(opens);
+});
+
+test('guests see no actions where the header has no large title', () => {
+  openHeader(false, false);
+  expect(screen.getByText('Harbour')).toBeTruthy();
+  expect(screen.queryByRole('button')).toBeNull();
+});

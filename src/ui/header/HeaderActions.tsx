@@ -1,0 +1,142 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, type ViewStyle } from 'react-native';
+import Animated, { type AnimatedStyle, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import type { ThemeColors } from '@/config/theme/globalStyle';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { useAuthModal } from '@/navigation/modalContext';
+import { useMenuNavigation } from '@/navigation/useMenuNavigation';
+import { languages } from '@/platform/languages';
+import { useAppSelector } from '@/store/hooks';
+import { showFloatingPostButton } from '@/store/site/settings';
+import { useTheme } from '@/store/useTheme';
+
+import { ProfileComponent } from '../avatars/ProfileComponent';
+import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
+import { MoreIcon } from '../icons/MoreIcon';
+import { type ActionEntry, type ActionItem, HeaderAction, headerActionEntries } from './HeaderAction';
+import { NotificationIcon } from './NotificationIcon';
+import type { HeaderProps } from './ScrollHeader';
+import { overCollapse } from './scrollMotion';
+import { useIsMainScreen } from './useHeaderRoute';
+
+const size = 26;
+
+const names: Readonly<Record<string, string>> = {
+  [HeaderAction.createPost]: 'header:createPost',
+  [HeaderAction.addNew]: 'header:addNew',
+  [HeaderAction.newMessage]: 'header:newMessage',
+  [HeaderAction.options]: 'common:options',
+};
+
+function ActionIcon({ item, colors }: { item: ActionItem; colors: ThemeColors }) {
+  const icon = item.icon ?? {};
+  if ('object' in item) {
+    if (item.object === 'notifications' || item.object === 'messages')
+      return (
+        <NotificationIcon
+          type={item.object}
+          icon={icon}
+          size={size}
+          tintColor={icon.color}
+          foregroundColor={icon.fg_color}
+          bottomTabsBg={colors.headerBg}
+          warningColor={colors.warningColor}
+          badgeViewStyle={styles.badge}
+          IconComponent={MoreIcon}
+        />
+      );
+    if (item.object === 'profile' || item.icon_type === 'avatar')
+      return <ProfileComponent size={size} colors={colors} />;
+  }
+  return <MoreIcon icon={icon} size={size} style={styles.icon} forgroundOverlayStyle={styles.ground} />;
+}
+
+interface ContainerProps {
+  styles: { container: ViewStyle | false; animatedStyle: AnimatedStyle<ViewStyle> };
+  actions: readonly ActionEntry[];
+  children?: ReactNode;
+}
+
+const ActionsContainer = ({ styles: given, children }: ContainerProps) => (
+  <Animated.View style={[styles.row, given.container, given.animatedStyle]}>{children}</Animated.View>
+);
+
+interface Props {
+  headerProps?: Pick<HeaderProps, 'headerAction'>;
+  expendedHeaderValue: Readonly<SharedValue<number>>; // 0 to -40
+}
+
+/** The menu's icons at the end of a header, and the screen's own action among them. */
+export function HeaderActions({ headerProps, expendedHeaderValue }: Props) {
+  const { colors } = useTheme();
+  const isMainScreen = useIsMainScreen();
+  const headerActions = useAppSelector(state => state.menuSettings.headerActions);
+  const actionIcons = useAppSelector(state => state.menuSettings.actionIcons);
+  const actionOrder = useAppSelector(state => state.menuSettings.actionOrder);
+  const hasFloatingButton = Boolean(useAppSelector(showFloatingPostButton));
+  const isGuest = useAppSelector(state => state.auth.isLoggedIn === false);
+  const { showModal } = useAuthModal();
+  const navigateTo = useMenuNavigation();
+  const actions = headerActionEntries({
+    headerAction: headerProps?.headerAction,
+    headerActions,
+    actionIcons,
+    actionOrder,
+    isMainScreen,
+    hasFloatingButton,
+  });
+  const count = actions.length;
+  const shift = languages.isRTL() ? 6 * count : -6 * count; // away from the edge, as larger icons need it
+  const animatedStyle = useAnimatedStyle(() => {
+    if (!isMainScreen) return { transform: [] };
+    const collapse = expendedHeaderValue.value;
+    return {
+      transform: [
+        { translateX: overCollapse(collapse, shift, 0) },
+        { scale: overCollapse(collapse, 1.2, 1) },
+      ],
+    };
+  });
+  const press = ({ item, routeName }: ActionEntry) => {
+    if (!('handler' in item)) navigateTo(routeName ?? '', item);
+    else if (isGuest) showModal();
+    else item.handler();
+  };
+  return (
+    <HookComponent
+      Custom={getExternalCodeSetup().indexScreenApiHooks.HeaderActionsContainer}
+      Default={ActionsContainer}
+      styles={{ container: count > 1 && languages.isRTL() && styles.apart, animatedStyle }}
+      actions={actions}
+    >
+      {actions.map((entry, at) => {
+        const { item } = entry;
+        const isOwn = 'handler' in item;
+        return (
+          <AppTouchableOpacity
+            key={`headerAction${at}`}
+            accessibilityLabel={isOwn ? t(names[item.key] ?? 'common:options') : item.label}
+            hitSlop={{ top: 9, bottom: 9, left: 3, right: 3 }}
+            style={at < count - 1 && styles.action}
+            onPress={() => press(entry)}
+          >
+            <ActionIcon item={item} colors={colors} />
+          </AppTouchableOpacity>
+        );
+      })}
+    </HookComponent>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  apart: { marginStart: 2 * GUTTER },
+  action: { marginEnd: 5 },
+  icon: { width: size, height: size },
+  ground: { width: 15.6, height: 15.6 },
+  badge: { end: -3 },
+});

@@ -1,0 +1,26 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { GUTTER } from '@/config/theme/dimensions';
+import { useTheme } from '@/store/useTheme';
+
+/** Above each section of a list. */
+export function ListHeader({ title }: { title: string }) {
+  const { global, colors } = useTheme();
+  return (
+    <View style={[styles.header, { borderColor: colors.borderColor, backgroundColor: colors.bodyBg }]}>
+      <View style={global.settingsSeparator} />
+      <Text
+        role="heading"
+        numberOfLines={1}
+        style={[global.textAlt, styles.title, { color: colors.descTextColor }]}
+      >
+        {title}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { borderTopWidth: StyleSheet.hairlineWidth, borderBottomWidth: StyleSheet.hairlineWidth },
+  title: { marginStart: GUTTER, marginBottom: 10 },
+});

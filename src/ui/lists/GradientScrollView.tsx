@@ -1,0 +1,128 @@
+import { type ReactNode, type Ref, useImperativeHandle } from 'react';
+import {
+  type LayoutChangeEvent,
+  type ScrollViewProps,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import Animated, {
+  Extrapolation,
+  interpolate,
+  useAnimatedRef,
+  useAnimatedScrollHandler,
+  useAnimatedStyle,
+  useSharedValue,
+} from 'react-native-reanimated';
+
+import { shadeColor } from '@/common/colors';
+import { gradientViewRTLFix } from '@/config/theme/rtl';
+import { Gradient } from '@/platform/controls';
+import { languages } from '@/platform/languages';
+
+export interface GradientScrollHandle {
+  scrollToOffset(offset: number, animated?: boolean): void;
+}
+
+interface Props {
+  ref?: Ref<GradientScrollHandle>;
+  scrollViewProps?: Omit<ScrollViewProps, 'onScroll' | 'onContentSizeChange'>;
+  containerStyle?: StyleProp<ViewStyle>;
+  color?: string; // into which the ends fade
+  disableGradient?: boolean;
+  children?: ReactNode;
+}
+
+const fadedOver = 10; // points of hidden content that bring a fade to full strength
+const row = { start: { x: 0, y: 0 }, end: { x: 1, y: 0 } };
+const column = { start: { x: 0, y: 0 }, end: { x: 0, y: 1 } };
+
+/** How far the content lies beyond both ends, and how strongly they fade for it. */
+function useFades(isHorizontal: boolean) {
+  const isMirrored = languages.isRTL();
+  const offset = useSharedValue(0);
+  const content = useSharedValue(0);
+  const viewport = useSharedValue(0);
+  const onScroll = useAnimatedScrollHandler(event => {
+    const { contentOffset, contentSize, layoutMeasurement } = event;
+    // Browsers count down from 0 in right-to-left layouts.
+    offset.value = isHorizontal
+      ? isMirrored
+        ? Math.abs(contentOffset.x)
+        : contentOffset.x
+      : contentOffset.y;
+    content.value = isHorizontal ? contentSize.width : contentSize.height;
+    viewport.value = isHorizontal ? layoutMeasurement.width : layoutMeasurement.height;
+  });
+  const strength = (distance: number) => {
+    'worklet';
+    return interpolate(distance, [0, fadedOver], [0, 1], Extrapolation.CLAMP);
+  };
+  const startStyle = useAnimatedStyle(() => ({ opacity: strength(offset.value) }));
+  const endStyle = useAnimatedStyle(() => ({
+    opacity: strength(content.value - viewport.value - offset.value),
+  }));
+  return {
+    onScroll,
+    startStyle,
+    endStyle,
+    measureContent(width: number, height: number) {
+      content.set(isHorizontal ? width : height);
+    },
+    measureViewport({ width, height }: { width: number; height: number }) {
+      viewport.set(isHorizontal ? width : height);
+    },
+  };
+}
+
+/** A scroll view whose ends fade while more lies beyond them. */
+export function GradientScrollView(props: Props) {
+  const { ref, scrollViewProps = {}, color = '#fff', disableGradient = false } = props;
+  const isHorizontal = scrollViewProps.horizontal === true;
+  const scroll = useAnimatedRef<Animated.ScrollView>();
+  const fades = useFades(isHorizontal);
+  useImperativeHandle(ref, () => ({
+    scrollToOffset: (offset, animated = true) =>
+      scroll.current?.scrollTo({ [isHorizontal ? 'x' : 'y']: offset, animated }),
+  }));
+  const clear = shadeColor(color, 0);
+  const axis = isHorizontal ? gradientViewRTLFix(row) : column;
+  const size: ViewStyle = isHorizontal ? { width: '15%', height: '100%' } : { width: '100%', height: '15%' };
+  return (
+    <View style={[styles.frame, props.containerStyle]}>
+      <Animated.ScrollView
+        {...scrollViewProps}
+        ref={scroll}
+        onScroll={fades.onScroll}
+        scrollEventThrottle={16}
+        onContentSizeChange={fades.measureContent}
+        onLayout={(event: LayoutChangeEvent) => {
+          fades.measureViewport(event.nativeEvent.layout);
+          scrollViewProps.onLayout?.(event);
+        }}
+        showsHorizontalScrollIndicator={false}
+        showsVerticalScrollIndicator={false}
+      >
+        {props.children}
+      </Animated.ScrollView>
+      {disableGradient ? null : (
+        <View style={[styles.layer, isHorizontal && styles.row]}>
+          <Animated.View style={[size, fades.startStyle]}>
+            <Gradient colors={[color, clear]} {...axis} style={styles.fade} />
+          </Animated.View>
+          <Animated.View style={[size, fades.endStyle]}>
+            <Gradient colors={[clear, color]} {...axis} style={styles.fade} />
+          </Animated.View>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1 },
+  layer: { ...StyleSheet.absoluteFill, justifyContent: 'space-between', pointerEvents: 'none' },
+  row: { flexDirection: 'row' },
+  fade: { flex: 1 },
+});

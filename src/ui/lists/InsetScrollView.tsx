@@ -1,0 +1,1 @@
+export { ScrollView as InsetScrollView } from 'react-native';

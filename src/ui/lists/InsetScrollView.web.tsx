@@ -1,0 +1,52 @@
+import { type Ref, useCallback } from 'react';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  ScrollView,
+  type ScrollViewProps,
+} from 'react-native';
+
+import { device } from '@/platform/device';
+
+interface ScrollTarget {
+  x?: number;
+  y?: number;
+  animated?: boolean;
+}
+type ScrollNode = Omit<ScrollView, 'scrollTo'> & { scrollTo(to?: ScrollTarget): void };
+
+/** iOS counts from below the inset: the content rests at minus its height. */
+const below = (event: NativeSyntheticEvent<NativeScrollEvent>, inset: number) => {
+  const { contentOffset, contentSize, layoutMeasurement } = event.nativeEvent;
+  const { x, y } = contentOffset;
+  return {
+    ...event,
+    nativeEvent: { contentOffset: { x, y: y - inset }, contentSize, layoutMeasurement },
+  } as NativeSyntheticEvent<NativeScrollEvent>;
+};
+
+/** The browser's scroll view knows no insets. Posing as an iPhone it leaves the room as a margin. */
+export function InsetScrollView({ ref, ...props }: ScrollViewProps & { ref?: Ref<ScrollView> }) {
+  const inset = (device.os === 'ios' && !props.horizontal && props.contentInset?.top) || 0;
+  const attach = useCallback(
+    (node: ScrollNode | null) => {
+      if (node && inset) {
+        const { scrollTo } = node;
+        node.scrollTo = to => scrollTo({ ...to, y: (to?.y ?? 0) + inset });
+      }
+      if (typeof ref === 'function') return ref(node);
+      if (ref) ref.current = node;
+      return undefined;
+    },
+    [ref, inset],
+  );
+  if (!inset) return <ScrollView {...props} ref={ref} />;
+  return (
+    <ScrollView
+      {...props}
+      ref={attach}
+      contentContainerStyle={[props.contentContainerStyle, { marginTop: inset }]}
+      onScroll={event => props.onScroll?.(below(event, inset))}
+    />
+  );
+}

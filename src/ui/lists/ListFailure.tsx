@@ -1,0 +1,45 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Translate } from '@/common/text';
+import { useTheme } from '@/store/useTheme';
+
+import { AppButton } from '../buttons/AppButton';
+import { EmptyList } from '../loaders/EmptyList';
+
+interface Props {
+  t: Translate;
+  onRetry(): void;
+  isRow?: boolean; // below the rows, where the next page has failed
+}
+
+const icon = { fontIconName: 'cloud-exclamation', weight: 400 };
+
+/** Says that nothing came, and asks again when told to. */
+export function ListFailure({ t, onRetry, isRow }: Props) {
+  const { global } = useTheme();
+  const button = <AppButton global={global} isSecondary label={t('common:retry')} onPress={onRetry} />;
+  if (isRow)
+    return (
+      <View role="alert" style={styles.row}>
+        <Text style={[global.text, styles.text]}>{t('list:failedTitle')}</Text>
+        {button}
+      </View>
+    );
+  return (
+    <View role="alert" style={styles.page}>
+      <EmptyList
+        global={global}
+        emptyText={{ icon, title: t('list:failedTitle'), text: t('common:failDefaultMessage') }}
+        style={styles.notice}
+      />
+      {button}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { alignItems: 'center', gap: 12, padding: 20 },
+  text: { textAlign: 'center' },
+  page: { alignItems: 'center', paddingBottom: 80 },
+  notice: { marginBottom: 20 },
+});

@@ -1,0 +1,233 @@
+import { useIsFocused } from '@react-navigation/native';
+import { type ReactElement, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+
+import { BARHEIGHT, DEVICE_WIDTH, LIST_PROGRESS_VIEW_OFFSET_ANDROID } from '@/config/theme/dimensions';
+import { isHaveDynamicIsland as useHasDynamicIsland } from '@/config/theme/safeAreas';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
+import { device } from '@/platform/device';
+import { isMainNavigator } from '@/store/site/sites';
+import { useTheme } from '@/store/useTheme';
+
+import { activeSubFiltersToRequestParams } from '../filters/subFilters';
+import { ScrollHeader } from '../header/ScrollHeader';
+import { withFloatingAction } from '../header/withFloatingAction';
+import { withOnline } from '../header/withOnline';
+import { useKeyboard } from '../sharedHooks/useKeyboard';
+import { useLatest } from '../sharedHooks/useLatest';
+import { AccessCover } from './AccessCover';
+import { AnimatedSectionList } from './AnimatedSectionList';
+import { AnimatedVirtualizedList } from './AnimatedVirtualizedList';
+import { HeldList } from './HeldList';
+import type { ListHandle } from './listHandle';
+import { type AdvancedSearchState, ListHeaderBlock } from './ListHeaderBlock';
+import { listParts } from './listParts';
+import type { ListNavigation, ListPropsRecord, ListPureProps } from './listPureProps';
+import { useIsAnswered } from './useIsAnswered';
+import { useListGeometry } from './useListGeometry';
+import { useListRequests } from './useListRequests';
+
+type Props<T> = ListPureProps<T> & { online: boolean; hideScrollHeader: boolean };
+
+const isIos = device.os === 'ios';
+const tabs = 'FXAppTabs'; // the bottom tabs' id as a navigator
+
+/** A press on the tab of the screen that is shown takes its list to the top. */
+function useTabPress(navigation: ListNavigation, toTop: () => void) {
+  const latest = useLatest(toTop);
+  useEffect(
+    () =>
+      navigation.getParent?.(tabs)?.addListener?.('tabPress', () => {
+        if (navigation.isFocused()) latest.current();
+      }),
+    [navigation, latest],
+  );
+}
+
+function useHeaderProps<T>({ headerProps, headerAction, showSearch }: Props<T>) {
+  const { renderHeaderRight, alwaysShowHeaderRight } = getExternalCodeSetup().indexScreenApiHooks;
+  return useMemo(() => {
+    const headerRight = headerProps?.headerRight;
+    const custom =
+      typeof renderHeaderRight === 'function'
+        ? renderHeaderRight({ headerRight, headerAction })
+        : renderHeaderRight;
+    return {
+      showHeaderBottomBorder: !showSearch, // the search row has a line of its own until it has left
+      ...headerProps,
+      headerRight: custom ?? headerRight,
+      alwaysShowHeaderRight: alwaysShowHeaderRight ?? headerProps?.alwaysShowHeaderRight,
+    };
+  }, [headerProps, headerAction, showSearch, renderHeaderRight, alwaysShowHeaderRight]);
+}
+
+/** Clear of the keyboard, the tab bar and the phone's lower edge. */
+function useContentStyle<T>({ route, contentContainerStyle }: Props<T>, bottomInset: number) {
+  const { keyboardShown, keyboardHeight } = useKeyboard();
+  const style = { ...StyleSheet.flatten<ViewStyle>(contentContainerStyle), paddingBottom: bottomInset };
+  return getTabBarAvoidingStyle(route, style, keyboardShown, keyboardHeight)?.contentContainerStyle;
+}
+
+function FakeStatusBar() {
+  const { colors } = useTheme();
+  const height = BARHEIGHT + (useHasDynamicIsland() ? 8 : 0);
+  return <View style={[styles.statusBar, { height, backgroundColor: colors.headerBg }]} />;
+}
+
+function spinnerOffset<T>(props: Props<T>, headerHeight: number): number {
+  if (isIos) return props.sections ? (props.contentInset?.top ?? 0) : headerHeight;
+  return (
+    props.progressViewOffsetAndroid ?? LIST_PROGRESS_VIEW_OFFSET_ANDROID + (props.stickyFilters ? 20 : 0)
+  );
+}
+
+const hasRows = (value: readonly unknown[] | undefined) => Array.isArray(value) && value.length > 0;
+const noRows: readonly never[] = [];
+const idOf = (row: unknown) => (row as { id?: string | number } | null)?.id ?? row;
+
+function DrawnList<T>(props: Props<T>) {
+  const { filter = '', route, sections, stickyFilters, t, contentInset, setFilterCount } = props;
+  const { global, colors } = useTheme();
+  const isMainScreen = isMainNavigator(route);
+  const hasFilterBar =
+    !props.hideFilters && Boolean(props.filterType) && (hasRows(props.filters) || !props.disableSubFilters);
+  const [searchTerm, setSearchTerm] = useState('');
+  const [advanced, setAdvanced] = useState<AdvancedSearchState>({ advancedSearchValues: {} });
+  const state = props.getLoadingState(filter);
+  const loaded = props.getLastLoadedPage(filter) > 0;
+  const isRefreshing = state === 'refreshing';
+
+  const geometry = useListGeometry(props, { isMainScreen, hasFilterBar, isRefreshing });
+  const { headerHeight, isOutside, search } = geometry;
+  const utils = useListRequests({
+    ...props,
+    filter,
+    searchTerm,
+    advancedSearchParams: advanced.advancedSearchParams,
+    isFocused: useIsFocused(),
+  });
+  const count = props.getCount?.(filter);
+  useEffect(() => {
+    if (count !== undefined) setFilterCount?.(count);
+  }, [count, setFilterCount]);
+
+  const ownList = useRef<ListHandle>(null);
+  const list = props.listRef ?? ownList;
+  useTabPress(props.navigation, () =>
+    list.current?.scrollToOffset({ offset: isIos ? -headerHeight : 0, animated: true }),
+  );
+
+  const block = (
+    <ListHeaderBlock
+      list={props}
+      height={headerHeight}
+      hasFilterBar={hasFilterBar}
+      searchTerm={searchTerm}
+      setSearchTerm={setSearchTerm}
+      search={search}
+      advancedSearchValues={advanced.advancedSearchValues}
+      setAdvancedSearchParams={setAdvanced}
+      style={geometry.blockStyle}
+    />
+  );
+  const errorMessage = props.getErrorMessage(filter);
+  const question = JSON.stringify([
+    searchTerm,
+    activeSubFiltersToRequestParams(props.activeSubFilters ?? {}),
+  ]);
+  const isAnswered = useIsAnswered(question, isRefreshing, Boolean(errorMessage));
+  const isFirstSmall = Boolean(props.smallInitialSpinner) && !loaded;
+  const keyExtractor = useCallback((row: T, index: number) => `${idOf(row)}${index}${filter}`, [filter]);
+  const listProps: ListPropsRecord<T> = {
+    isLastPage: props.getIsLastPage(filter),
+    loaded,
+    loading: state === 'loading' || (isFirstSmall && isRefreshing),
+    refreshing: isRefreshing && !isFirstSmall,
+    errorMessage,
+    onRetry: isAnswered ? utils.listRetry : utils.listRefresh,
+    renderItem: () => null,
+    data: isAnswered ? props.data : noRows,
+    sections: isAnswered ? sections : sections && noRows,
+    searchTerm,
+    searchToggled: search.searchToggled,
+    isSearch: searchTerm !== '',
+    style: props.listStyle,
+    progressViewOffset: spinnerOffset(props, headerHeight),
+    stickySectionHeadersEnabled: true,
+    contentContainerStyleForAndroidContentOffsetFix: {
+      paddingTop: !isIos && stickyFilters ? headerHeight : 0,
+    },
+    onRefresh: utils.listRefresh,
+    onEndReached: props.enableManualLoad ? undefined : utils.listLoadMore,
+    global,
+    colors,
+    emptyText: { title: '', text: '' },
+    onScroll: geometry.onScroll,
+    scrollEventThrottle: 1,
+    ListHeaderComponent: isOutside ? null : block,
+    ListComponent: sections ? AnimatedSectionList : AnimatedVirtualizedList,
+    keyboardShouldPersistTaps: 'handled',
+    extraData: props.extraData,
+    contentInset: !isIos && sections ? { top: 0 } : (contentInset ?? { top: headerHeight }),
+    contentOffset: props.contentOffset ?? { x: 0, y: -headerHeight },
+    refreshColor: colors.textIconColor,
+    keyExtractor,
+    contentContainerStyle: useContentStyle(props, geometry.bottomInset),
+    isRenderedInMainNavigator: isMainScreen,
+    ...(props.enableManualLoad && { enableManualLoad: true, onManualLoadMore: utils.listLoadMore }),
+  };
+
+  const wrapStyle = useAnimatedStyle(() => ({ marginTop: search.listTopMargin.value }));
+  // Android's lists know no inset: sections begin below the block, so that their titles stick there.
+  const room =
+    !isIos && sections && !stickyFilters ? { height: contentInset?.top ?? headerHeight } : styles.over;
+  const headerProps = useHeaderProps(props);
+  const { TrackPlayerControllerMini } = listParts;
+  return (
+    <>
+      <View style={styles.screen}>
+        <Animated.View style={[global.listWrap, props.listWrapStyle, styles.wrap, wrapStyle]}>
+          {isOutside ? <View style={[styles.outside, room]}>{block}</View> : null}
+          <HeldList
+            key={props.config.hash}
+            {...props.getListProps(listProps)}
+            t={t}
+            innerRef={list}
+            testID="list"
+          />
+        </Animated.View>
+        {!props.isProfileList && TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
+        {props.hideNavigationHeader || props.disableNav ? null : (
+          <ScrollHeader
+            {...props}
+            headerProps={headerProps}
+            scrollY={geometry.adjustedScroll}
+            disabled={search.searchToggled}
+            disableTransitionValue={search.transitionVal}
+            expended
+            disableContentAnimation
+            disableBackgroundAnimation={!props.animateProfileNavBackground}
+            scrollRange={props.showSearch ? 66 : undefined}
+          />
+        )}
+        <AccessCover {...props} />
+      </View>
+      {props.showFakeStatusBar ? <FakeStatusBar /> : null}
+    </>
+  );
+}
+
+/** The body of every list screen: search and filters above rows that load page by page. */
+export const ListPure = withOnline(withFloatingAction(DrawnList)) as <T>(
+  props: ListPureProps<T>,
+) => ReactElement;
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  wrap: { zIndex: 1 },
+  outside: { zIndex: 1 },
+  over: { position: 'absolute', top: 0 },
+  statusBar: { position: 'absolute', top: 0, width: DEVICE_WIDTH },
+});

@@ -1,0 +1,104 @@
+import type { ComponentType, ReactNode, RefObject } from 'react';
+import type { Insets, PointProp, SectionListData, StyleProp, ViewStyle } from 'react-native';
+import type { SharedValue } from 'react-native-reanimated';
+
+import type { AccessRecord } from '@/api/records/common';
+import type { SettingsRecord } from '@/api/records/settings';
+import type { Translate } from '@/common/text';
+import type { ConfigState } from '@/store/site/config';
+
+import type { BackButtonOptions } from '../buttons/backButton';
+import type { HeaderProps, ScrollHeaderProps } from '../header/ScrollHeader';
+import type { AppListProps } from './AppList';
+import type { ListData } from './listData';
+import type { ListHandle } from './listHandle';
+import type { ListRequests } from './listUtils';
+
+/** What a list screen reads of its navigation. */
+export type ListNavigation = BackButtonOptions['navigation'] & {
+  isFocused(): boolean;
+  getParent?(id?: string): { addListener?(event: 'tabPress', listener: () => void): () => void } | undefined;
+};
+
+export interface ListRoute {
+  name?: string;
+  params?: { isMainNavigator?: boolean; item?: { fx_access?: AccessRecord } };
+}
+
+/** What `getListProps` is given; a screen adds its rows and its empty text. */
+export interface ListPropsRecord<T> extends AppListProps<T> {
+  searchTerm: string;
+  searchToggled: boolean;
+  isSearch: boolean;
+}
+
+type Drawing = ComponentType<Record<string, unknown>>;
+
+export interface ListPureProps<T>
+  extends
+    Omit<ListRequests, 'filter' | 'online' | 'searchTerm' | 'advancedSearchParams'>,
+    Omit<ScrollHeaderProps, 'headerProps' | 'scrollY' | 'navigation'> {
+  getCount?(filter: string): number;
+  getListProps(listProps: ListPropsRecord<T>): AppListProps<T>;
+  data?: ListData<T> | null;
+  sections?: readonly SectionListData<T>[];
+  filter?: string;
+
+  filters?: readonly unknown[];
+  filterType?: string; // kind of list
+  renderFilter?(): ReactNode;
+  filterLoading?: boolean;
+  setFilterCount?(count: number): void;
+  details?: unknown;
+  disableSubFilters?: boolean;
+  hideFilters?: boolean;
+  filterStyles?: StyleProp<ViewStyle>;
+  renderFilterExtraDependency?: unknown; // a change draws the filter bar anew
+  filtersChangedCallback?(count: number | undefined): void;
+
+  showSearch?: boolean;
+  advancedSearchState?: object;
+  searchOpenedCallback?(): void;
+  searchClosedCallback?(): void;
+  onSearchCallback?(): void;
+  searchFocusedListTopSpace?: number;
+  searchFocusedAnimationDuration?: number; // ms
+  holdSearchAnimationWhileRefreshing?: boolean;
+
+  headerHeight?: number;
+  headerExtraHeight?: number;
+  hideNavigationHeader?: boolean;
+  disableNav?: boolean;
+  headerProps?: HeaderProps & { noFilterHeader?: boolean };
+  headerAction?: unknown; // for a customer's code
+  animateProfileNavBackground?: boolean;
+  stickyFilters?: boolean;
+  disableAnimatedListHeaderIOS?: boolean;
+  Before?: Drawing;
+  After?: Drawing;
+  isProfileList?: boolean;
+  showFakeStatusBar?: boolean;
+
+  scrollY?: SharedValue<number>;
+  onScroll?: object; // a handler of the animation runtime, which then moves `scrollY`
+  listRef?: RefObject<ListHandle | null>;
+  listStyle?: StyleProp<ViewStyle>;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+  extraData?: unknown;
+  contentInset?: Insets;
+  contentOffset?: PointProp;
+  listWrapStyle?: StyleProp<ViewStyle>;
+  progressViewOffsetAndroid?: number;
+  enableManualLoad?: boolean;
+  smallInitialSpinner?: boolean;
+
+  additionalCondition?: boolean;
+  shouldRefreshOnBack?: boolean;
+
+  config: ConfigState;
+  t: Translate;
+  navigation: ListNavigation;
+  route?: ListRoute;
+  settings?: SettingsRecord | null;
+  settingsForAccessControl?: SettingsRecord | null;
+}

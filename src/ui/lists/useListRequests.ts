@@ -1,0 +1,86 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import { getActiveSubFiltersCount } from '../filters/subFilters';
+import { useListFiltersChanged } from '../sharedHooks/sharedHooks';
+import { getListUtils, type ListRequests, useIsMount } from './listUtils';
+
+interface Options extends ListRequests {
+  additionalCondition?: boolean; // exactly false: nothing is loaded at first
+  shouldRefreshOnBack?: boolean;
+  isFocused: boolean;
+  onSearchCallback?(): void;
+  filtersChangedCallback?(count: number | undefined): void;
+}
+
+const onNextFrame = (task: () => void) => {
+  const frame = requestAnimationFrame(task);
+  return () => cancelAnimationFrame(frame);
+};
+
+/** Decides when a list asks the site. No effect asks in the frame that it runs in. */
+export function useListRequests(list: Options) {
+  const { filter, searchTerm, activeSubFilters, online, showAdvancedSearch, additionalCondition } = list;
+  const utils = getListUtils(list);
+  const isMounted = useIsMount();
+
+  const loadFirst = useEffectEvent(() => utils.listOnMount(additionalCondition));
+  useEffect(() => onNextFrame(() => loadFirst()), [online, showAdvancedSearch, additionalCondition]);
+
+  const search = useEffectEvent(() => utils.listOnSearch());
+  const tellSearch = useEffectEvent(() => list.onSearchCallback?.());
+  useEffect(
+    () =>
+      onNextFrame(() => {
+        tellSearch();
+        if (isMounted) search();
+      }),
+    // oxlint-disable-next-line react/exhaustive-deps -- The first drawing isn't a search, nor is the end of it.
+    [searchTerm],
+  );
+
+  const advanced = String(list.advancedSearchParams ?? '');
+  useEffect(
+    () => (isMounted && list.advancedSearchParams ? onNextFrame(() => search()) : undefined),
+    // oxlint-disable-next-line react/exhaustive-deps -- Parameters count by their text.
+    [advanced],
+  );
+
+  const refresh = useEffectEvent(() => utils.listRefresh());
+  const { shouldRefreshOnBack, isFocused } = list;
+  useEffect(
+    () => (isMounted && shouldRefreshOnBack && isFocused ? onNextFrame(() => refresh()) : undefined),
+    // oxlint-disable-next-line react/exhaustive-deps -- The first load has its own effect.
+    [shouldRefreshOnBack, isFocused],
+  );
+
+  const lastLoadedPage = list.getLastLoadedPage(filter);
+  const last = useRef({ filter, lastLoadedPage });
+  useEffect(() => {
+    const isReset =
+      last.current.filter === filter && last.current.lastLoadedPage > 0 && !(lastLoadedPage > 0);
+    last.current = { filter, lastLoadedPage };
+    return isReset ? onNextFrame(() => loadFirst()) : undefined;
+  }, [filter, lastLoadedPage]);
+
+  useListFiltersChanged(filter, activeSubFilters, () => {
+    list.filtersChangedCallback?.(getActiveSubFiltersCount(activeSubFilters));
+    requestAnimationFrame(() => utils.listRefresh());
+  });
+
+  // A list tells its end once. When it does so while a request runs, the next page follows that request.
+  const isWaiting = useRef(false);
+  const isIdle = list.getLoadingState(filter) === 'idle';
+  const loadMore = useEffectEvent(() => utils.listLoadMore());
+  useEffect(() => {
+    if (!isIdle || !isWaiting.current) return;
+    isWaiting.current = false;
+    loadMore();
+  }, [isIdle]);
+  return {
+    ...utils,
+    listLoadMore() {
+      isWaiting.current = !isIdle;
+      utils.listLoadMore();
+    },
+  };
+}

@@ -1,0 +1,122 @@
+import type { ComponentType, ReactNode } from 'react';
+import {
+  ActivityIndicator,
+  ScrollView,
+  type ScrollViewProps,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+import type { GlobalStyles } from '@/config/theme/globalStyle';
+import { type ExternalCodeSetup, getHookApiByName } from '@/hooks/registry';
+
+import { EmptyList, type EmptyText } from '../loaders/EmptyList';
+import { groupsOf, type SettingsGroup } from './listGroups';
+import { type ItemProps, SettingsListHeader, SettingsListItem } from './SettingsListItem';
+import { type RowSettings, SettingsRow } from './SettingsRow';
+
+interface Props extends Partial<Omit<RowSettings, 'TabTitleComponent' | 'TabArrowComponent'>> {
+  listStyle?: StyleProp<ViewStyle>; // of each group's rows
+  scrollViewProps?: ScrollViewProps;
+  ListComponent?: ComponentType<ScrollViewProps>;
+  ListHeaderComponent?: ReactNode;
+  ListFooterComponent?: ReactNode;
+  contentContainerStyle?: StyleProp<ViewStyle>;
+  loading?: boolean;
+  emptyText?: EmptyText;
+  online?: boolean;
+  global?: GlobalStyles;
+  hookApi?: keyof ExternalCodeSetup;
+  children?: ReactNode;
+}
+
+const linesAfter = ({ borderHide }: ItemProps, isLast: boolean) =>
+  borderHide === 'Both' ? false : borderHide ? true : !isLast;
+
+function Group({
+  group,
+  list,
+  style,
+}: {
+  group: SettingsGroup;
+  list: RowSettings;
+  style: Props['listStyle'];
+}) {
+  const { header, rows, others } = group;
+  return (
+    <>
+      {others}
+      {header ? (
+        <Text role="heading" numberOfLines={1} style={[styles.header, header.headerStyle]}>
+          {header.headerText}
+        </Text>
+      ) : null}
+      <View style={[style, { backgroundColor: list.backgroundColor }]}>
+        {rows.map((row, at) => (
+          <View key={at}>
+            <SettingsRow index={at} row={row} list={list} />
+            {linesAfter(row, at === rows.length - 1) ? (
+              <View style={styles.separator}>
+                <View style={[styles.inset, { backgroundColor: list.backgroundColor }]} />
+                <View style={[styles.line, { backgroundColor: list.borderColor }]} />
+              </View>
+            ) : null}
+          </View>
+        ))}
+      </View>
+    </>
+  );
+}
+
+/** Rows in groups, as settings have them. The children only describe them: `Header`, `Item`, or a node of its own. */
+export function SettingsList(props: Props) {
+  const { ListComponent = ScrollView, emptyText, loading = false } = props;
+  const api = getHookApiByName(props.hookApi) as
+    | Pick<RowSettings, 'TabTitleComponent' | 'TabArrowComponent'>
+    | undefined;
+  const list: RowSettings = {
+    backgroundColor: props.backgroundColor ?? 'white',
+    borderColor: props.borderColor ?? 'black',
+    defaultItemSize: props.defaultItemSize ?? 60,
+    defaultTitleStyle: props.defaultTitleStyle ?? styles.title,
+    defaultTitleInfoPosition: props.defaultTitleInfoPosition,
+    colors: props.colors,
+    TabTitleComponent: api?.TabTitleComponent,
+    TabArrowComponent: api?.TabArrowComponent,
+  };
+  const groups = groupsOf(props.children);
+  const isEmpty = groups.length === 0 || (groups.length === 1 && groups[0]?.rows.length === 0);
+  return (
+    <ListComponent {...props.scrollViewProps}>
+      {props.ListHeaderComponent}
+      <View style={props.contentContainerStyle}>
+        {emptyText && !loading && isEmpty && props.global ? (
+          <EmptyList global={props.global} emptyText={emptyText} online={Boolean(props.online)} />
+        ) : null}
+        {groups.map((group, at) => (
+          <Group key={at} group={group} list={list} style={props.listStyle} />
+        ))}
+      </View>
+      {loading ? (
+        <View style={styles.waiting}>
+          <ActivityIndicator />
+        </View>
+      ) : null}
+      {props.ListFooterComponent}
+    </ListComponent>
+  );
+}
+SettingsList.Header = SettingsListHeader;
+SettingsList.Item = SettingsListItem;
+
+const styles = StyleSheet.create({
+  title: { fontSize: 16 },
+  header: { marginBottom: 10 },
+  separator: { flexDirection: 'row' },
+  inset: { width: 18, height: StyleSheet.hairlineWidth },
+  line: { flex: 1, height: StyleSheet.hairlineWidth },
+  waiting: { height: 70, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,220 @@
+import { type ComponentType, useRef } from 'react';
+import {
+  ActivityIndicator,
+  type ImageStyle,
+  type StyleProp,
+  StyleSheet,
+  Switch,
+  Text,
+  TextInput,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+import type { ThemeColors } from '@/config/theme/globalStyle';
+import { HookComponent } from '@/hooks/HookComponent';
+
+import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
+import { type GlyphRecord, Icon } from '../icons/Icon';
+import type { ItemProps } from './SettingsListItem';
+
+/** What the rows of one list have in common. */
+export interface RowSettings {
+  backgroundColor: string;
+  borderColor: string;
+  defaultItemSize: number;
+  defaultTitleStyle: StyleProp<TextStyle>;
+  defaultTitleInfoPosition?: string;
+  colors?: ThemeColors;
+  TabTitleComponent?: ComponentType<never> | null;
+  TabArrowComponent?: ComponentType<never> | null;
+}
+
+interface Props {
+  index: number;
+  row: ItemProps;
+  list: RowSettings;
+}
+
+const arrow: GlyphRecord = { fontIconName: 'angle-right', weight: 400 };
+
+interface TitleProps {
+  index: number;
+  title?: string;
+  styles: { title: StyleProp<TextStyle> };
+}
+const TitleComponent = ({ title, styles: given }: TitleProps) => <Text style={given.title}>{title}</Text>;
+
+interface ArrowProps {
+  tintColor?: string;
+  icon: GlyphRecord;
+  styles: { arrow: StyleProp<ViewStyle> };
+}
+const IconComponent = ({ tintColor, icon, styles: given }: ArrowProps) => (
+  <Icon icon={icon} tintColor={tintColor} styles={given.arrow as StyleProp<ImageStyle>} />
+);
+
+function AuthFields({ row, list }: Omit<Props, 'index'>) {
+  const password = useRef<TextInput>(null);
+  return (
+    <View style={[styles.titleBox, styles.apart, row.titleBoxStyle]}>
+      {row.icon}
+      <View style={styles.fields}>
+        <View style={[styles.firstField, { borderBottomColor: list.borderColor }]}>
+          <TextInput
+            aria-label="username"
+            placeholder="username"
+            autoCapitalize="none"
+            autoComplete="username"
+            returnKeyType="next"
+            onSubmitEditing={() => password.current?.focus()}
+            {...row.authPropsUser}
+            style={[styles.field, row.authPropsUser?.style]}
+          />
+        </View>
+        <TextInput
+          ref={password}
+          aria-label="password"
+          placeholder="password"
+          autoCapitalize="none"
+          autoComplete="current-password"
+          secureTextEntry
+          returnKeyType="go"
+          onSubmitEditing={() => row.onPress?.()}
+          {...row.authPropsPW}
+          style={[styles.field, row.authPropsPW?.style]}
+        />
+      </View>
+    </View>
+  );
+}
+
+function Title({ index, row, list, isColumn }: Props & { isColumn: boolean }) {
+  const ownStyle = row.titleStyle ?? list.defaultTitleStyle;
+  if (row.isEditable)
+    return (
+      <>
+        <Text style={[ownStyle, !isColumn && styles.title]}>{row.title}</Text>
+        <TextInput
+          aria-label={row.title}
+          value={row.value}
+          placeholder={row.placeholder}
+          onChangeText={row.onTextChange}
+          style={row.editableTextStyle ?? styles.editable}
+        />
+      </>
+    );
+  return (
+    <>
+      <HookComponent
+        Custom={list.TabTitleComponent}
+        Default={TitleComponent}
+        index={index}
+        title={row.title}
+        styles={{ title: [ownStyle, !isColumn && !row.titleInfoComponent && styles.title] }}
+      />
+      {row.titleInfo ? (
+        <Text style={[row.rightSideStyle ?? (!isColumn && styles.centred), styles.info, row.titleInfoStyle]}>
+          {row.titleInfo}
+        </Text>
+      ) : (
+        row.titleInfoComponent
+      )}
+    </>
+  );
+}
+
+function Arrow({ row, list }: Omit<Props, 'index'>) {
+  if (row.arrowIcon) return row.arrowIcon;
+  if (row.hasNavArrow === false) return null;
+  return (
+    <HookComponent
+      Custom={list.TabArrowComponent}
+      Default={IconComponent}
+      tintColor={row.arrowTint ?? '#92949D'}
+      icon={arrow}
+      styles={{ arrow: [styles.centred, row.arrowStyle, styles.arrow] }}
+    />
+  );
+}
+
+function RowContent({ index, row, list }: Props) {
+  const { colors } = list;
+  const isColumn = (row.titleInfoPosition ?? list.defaultTitleInfoPosition) === 'Bottom';
+  const title = <Title index={index} row={row} list={list} isColumn={isColumn} />;
+  const boxStyle = isColumn ? styles.column : row.titleInfoComponent ? styles.row : undefined;
+  return (
+    <View style={styles.content}>
+      {row.icon ? <View style={styles.icon}>{row.icon}</View> : <View style={styles.noIcon} />}
+      <View
+        style={row.titleBoxStyle ?? [styles.titleBox, { minHeight: row.itemHeight ?? list.defaultItemSize }]}
+      >
+        {boxStyle ? <View style={boxStyle}>{title}</View> : title}
+        {row.rightSideContent}
+        {row.hasSwitch ? (
+          <Switch
+            aria-label={row.title}
+            {...(colors && {
+              trackColor: { true: colors.highlightColor, false: colors.borderColor },
+              thumbColor: colors.primaryButtonColor,
+            })}
+            {...row.switchProps}
+            value={row.switchState}
+            onValueChange={isOn => row.switchOnValueChange?.(isOn)}
+            style={styles.centred}
+          />
+        ) : null}
+        {row.loading ? <ActivityIndicator style={styles.spinner} /> : null}
+        <Arrow row={row} list={list} />
+      </View>
+    </View>
+  );
+}
+
+/** One row. Where it holds a control of its own, a screen reader stops at that instead of the row. */
+export function SettingsRow({ index, row, list }: Props) {
+  const press = row.loading || row.isAuth ? undefined : row.onPress;
+  const holdsControls = Boolean(row.hasSwitch || row.isEditable || row.isAuth);
+  const isButton = !holdsControls && Boolean(row.onPress ?? row.onLongPress);
+  return (
+    <AppTouchableOpacity
+      accessible={isButton}
+      focusable={isButton}
+      role={isButton ? 'button' : undefined}
+      aria-busy={row.loading}
+      activeOpacity={isButton ? 0.5 : 1}
+      onPress={press && (() => press())}
+      onLongPress={row.onLongPress && (() => row.onLongPress?.())}
+      style={[row.containerStyle, { backgroundColor: row.backgroundColor ?? list.backgroundColor }]}
+    >
+      <View style={row.itemBoxStyle ?? styles.itemBox}>
+        {row.isAuth ? (
+          <AuthFields row={row} list={list} />
+        ) : (
+          <RowContent index={index} row={row} list={list} />
+        )}
+      </View>
+    </AppTouchableOpacity>
+  );
+}
+
+const styles = StyleSheet.create({
+  itemBox: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  content: { flex: 1, flexDirection: 'row', alignItems: 'center', marginStart: 18 },
+  icon: { marginEnd: 15 },
+  noIcon: { width: 5 },
+  titleBox: { flex: 1, flexDirection: 'row', alignItems: 'center', paddingVertical: 14, paddingEnd: 15 },
+  apart: { marginStart: 18 },
+  column: { flex: 1, flexDirection: 'column', justifyContent: 'center' },
+  row: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  title: { flex: 1, alignSelf: 'center' },
+  centred: { alignSelf: 'center' },
+  info: { color: '#B1B1B1' },
+  editable: { flex: 1, textAlign: 'right', marginEnd: 15 },
+  arrow: { width: 28, height: 28 },
+  spinner: { marginEnd: 15 },
+  fields: { flex: 1, paddingStart: 5 },
+  firstField: { borderBottomWidth: StyleSheet.hairlineWidth },
+  field: { height: 30 },
+});

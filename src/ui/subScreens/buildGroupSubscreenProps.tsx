@@ -1,0 +1,47 @@
+import type { GroupRecord } from '@/api/records/groups';
+import { type GroupViewModel, groupToViewModel } from '@/store/viewModels/groups';
+
+import { backButtonProfile } from '../buttons/backButtonProfile';
+import type { GetHeaderLeft, SubScreenProps } from './subScreenProps';
+
+interface Options {
+  defaultTitle?: string;
+  hideBorderBottom?: boolean;
+  backLabel?: string; // translation key; else the group's title
+  showTitle?: boolean;
+}
+
+/** Makes the list properties of a group's tab. The screen's own properties win over everything. */
+export const buildGroupSubscreenProps =
+  <O extends object>({
+    defaultTitle: _defaultTitle,
+    hideBorderBottom,
+    backLabel,
+    showTitle = true,
+    ...more
+  }: Options & O) =>
+  <P extends SubScreenProps>(props: P) => {
+    const { navigation, route, hideBackButton } = props;
+    const { global, t } = props.screenProps;
+    const params = route.params ?? {};
+    const given = params.group ?? props.group;
+    const group = params.isDeeplinkNavigation
+      ? groupToViewModel(t, given as Partial<GroupRecord>)
+      : (given as GroupViewModel | undefined);
+    const getHeaderLeft: GetHeaderLeft = extra =>
+      hideBackButton === true
+        ? null
+        : backButtonProfile({ navigation, global, name: backLabel ? t(backLabel) : group?.title, ...extra });
+    return {
+      isProfileList: true,
+      groupId: params.groupId,
+      groupAdmin: params.groupAdmin,
+      isGroupScreen: true,
+      screenSubtitle: params.screenSubtitle,
+      headerProps: { getHeaderLeft, hideBorderBottom },
+      ...more,
+      ...props,
+      group: params.isDeeplinkNavigation ? group : (props.group ?? group),
+      screenTitle: props.screenTitle ?? (showTitle ? params.screenTitle : ''),
+    };
+  };
