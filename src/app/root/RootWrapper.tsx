@@ -113,10 +113,11 @@ export function RootWrapper(props: Props) {
     if (isReady) setAttempt(attempt + 1);
     else props.onRestart();
   };
-  const clearData = useCallback(() => {
+  const clearData = () => {
     const rebuild = () => changeMultiSiteSite();
+    props.showSplashScreen({ animated: true });
     resetAppData().then(rebuild, rebuild);
-  }, []);
+  };
 
   return (
     <I18nextProvider i18n={i18n}>

@@ -1,13 +1,17 @@
+import { NavigationContainer } from '@react-navigation/native';
 import { useMemo, useState } from 'react';
 import { View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { ActivityContentComment } from '@/features/activity/components/comments/ActivityContentComment';
 import { avatarSize, indentation } from '@/features/activity/components/comments/sizes';
+import { FadingActivityItem } from '@/features/activity/components/FadingActivityItem';
 import { ActivityItem } from '@/features/activity/components/item/ActivityItem';
+import { ShareThoughts } from '@/features/activity/components/ShareThoughts';
 import { type ActivityViewModel, activityToViewModel } from '@/features/activity/viewModel';
 import { useLinking } from '@/navigation/links/useLinking';
 import { getNavigationService } from '@/navigation/service';
+import { useTheme } from '@/store/useTheme';
 
 import { Section } from './components/Section';
 import { post } from './content/posts';
@@ -71,8 +75,14 @@ export default function PostsPage() {
       post,
     );
   }, []);
+  const { global, colors } = useTheme();
   return (
     <>
+      <Section title="Invitation to post">
+        <NavigationContainer>
+          <ShareThoughts canPostImage headerAction={() => undefined} />
+        </NavigationContainer>
+      </Section>
       <Section title="Post">
         <ActivityItem
           item={item}
@@ -83,6 +93,9 @@ export default function PostsPage() {
       </Section>
       <Section title="Comments">
         <Thread comments={item.children} />
+      </Section>
+      <Section title="Posts on their way">
+        <FadingActivityItem global={global} colors={colors} count={2} />
       </Section>
     </>
   );

@@ -7,13 +7,13 @@ import { groupsOf } from './listGroups';
 import { SettingsList } from './SettingsList';
 
 const { Header, Item } = SettingsList;
-const row = (title: string) => <Item title={title} />;
+const row = (title: string) => <Item key={title} title={title} />;
 
 test.each([
   ['rows alone', [row('a'), row('b')], [[undefined, 'a b', 0]]],
   [
     'rows before the first header',
-    [row('a'), <Header headerText="H" />, row('b')],
+    [row('a'), <Header key="H" headerText="H" />, row('b')],
     [
       [undefined, 'a', 0],
       ['H', 'b', 0],
@@ -21,18 +21,18 @@ test.each([
   ],
   [
     'two headers in a row',
-    [<Header headerText="H" />, <Header headerText="I" />, row('b')],
+    [<Header key="H" headerText="H" />, <Header key="I" headerText="I" />, row('b')],
     [
       ['H', '', 0],
       ['I', 'b', 0],
     ],
   ],
   ['conditional rows', [false, null, '', row('a')], [[undefined, 'a', 0]]],
-  ['other nodes', [<Header headerText="H" />, <Text>x</Text>, row('a')], [['H', 'a', 1]]],
+  ['other nodes', [<Header key="H" headerText="H" />, <Text key="x">x</Text>, row('a')], [['H', 'a', 1]]],
   ['nothing', [false], []],
 ])('groups: %s', (_name, children, groups) => {
-  const found = groupsOf(children).map(({ header, rows, others }) => [
-    header?.headerText,
+  const found = groupsOf(children).map(({ header: opening, rows, others }) => [
+    opening?.headerText,
     rows.map(({ title }) => title).join(' '),
     others.length,
   ]);

@@ -19,11 +19,9 @@ function build(tabbar: MenuItemRecord[], changes?: Partial<ReturnType<typeof sel
   const store = createSimpleStore({ auth: { isLoggedIn: true }, user: {} } as Partial<RootState>);
   store.dispatch(menuSettingsLoadingSuccess({ tabbar, more: [], headerbar: [] }));
   let above: RouteMap = {};
-  jest.replaceProperty(
-    getExternalCodeSetup().navigationApi,
-    'filterAfterAuthRoutes',
-    routes => (above = routes),
-  );
+  jest
+    .spyOn(getExternalCodeSetup().navigationApi, 'filterAfterAuthRoutes')
+    .mockImplementation(routes => (above = routes));
   const built = buildNavigation({ ...selectContainerValues(store.getState()), ...changes });
   return { built, above: Object.keys(above), main: above.Main?.screen.displayName };
 }
