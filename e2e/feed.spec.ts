@@ -51,7 +51,7 @@ test('a member signs in, finds posts, changes them, and signs out', async ({ pag
   await test.step('sign out under More', async () => {
     await page.getByRole('tab', { name: 'More' }).click();
     await page.getByText('Settings', { exact: true }).click();
-    await page.getByRole('button', { name: 'Log out' }).click();
+    await page.getByRole('button', { name: 'Sign out' }).click();
     await expect(page.getByPlaceholder('Username')).toBeVisible();
   });
 });

@@ -82,7 +82,6 @@ async function scrollTo(page, posts) {
   const ended = await page.evaluate(
     async ({ selector, wanted }) => {
       const seen = new Set();
-      const idOf = row => row.getAttribute('data-testid');
       let list = document.querySelector(selector)?.parentElement;
       while (
         list &&
@@ -93,7 +92,7 @@ async function scrollTo(page, posts) {
         const before = seen.size;
         list?.scrollBy(0, 600);
         await new Promise(resolve => setTimeout(resolve, 40));
-        for (const row of document.querySelectorAll(selector)) seen.add(idOf(row));
+        for (const row of document.querySelectorAll(selector)) seen.add(row.textContent);
         if (seen.size > before) still = 0;
       }
       return seen.size;

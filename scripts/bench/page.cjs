@@ -1,5 +1,5 @@
 /** What the measurements do with a page of the app. */
-const feedRow = '[data-testid^="activity-"]';
+const feedRow = '[role="article"]';
 
 async function openApp(page, url, selector) {
   const began = Date.now();
@@ -12,7 +12,7 @@ async function signIn(page) {
   await page.getByPlaceholder('Username').fill('maya');
   await page.getByPlaceholder('Password').fill('maya-pw');
   const began = Date.now();
-  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
+  await page.getByTestId('login_button').click();
   await page.waitForSelector(feedRow);
   return Date.now() - began;
 }

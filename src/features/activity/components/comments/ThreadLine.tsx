@@ -4,23 +4,7 @@ import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from '
 
 import { useTheme } from '@/store/useTheme';
 
-import { avatarSize, indentation, LINE_SIZE } from './sizes';
-
-export interface ThreadPlace {
-  height: number; // of the comment itself, points; 0 until it is known
-  parentheight: number;
-  parentItemsheight: number;
-  depth: number;
-  isLast: boolean;
-  hasReplies: boolean;
-}
-
-/** How far up the line reaches: to the avatar of the comment that this one answers. */
-export function threadLineHeight(place: ThreadPlace): number {
-  const { height, parentheight, parentItemsheight, depth, isLast, hasReplies } = place;
-  if (!isLast || depth <= 1) return parentheight + (depth > 1 ? 12 : 0);
-  return parentItemsheight + parentheight - height - avatarSize(depth) / (hasReplies ? 0.6 : 1.6);
-}
+import { avatarSize, indentation, LINE_SIZE, threadLineHeight, type ThreadPlace } from './sizes';
 
 /** Ties a reply to what it answers. It fades in whenever the thread is laid out anew. */
 export function ThreadLine(place: ThreadPlace) {

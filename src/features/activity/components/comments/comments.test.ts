@@ -1,6 +1,5 @@
 import { getComments, getVisibleComments } from './commentTree';
-import { commentContentWidth } from './sizes';
-import { type ThreadPlace, threadLineHeight } from './ThreadLine';
+import { commentContentWidth, threadLineHeight, type ThreadPlace } from './sizes';
 
 interface Node {
   id: number;

@@ -23,3 +23,19 @@ export function commentContentWidth(depth: number): number {
   const outer = level > 1 ? (level - 1) * commentsIndentation(level + 1) : 0;
   return item - commentsIndentation(1) - indentation - outer;
 }
+
+export interface ThreadPlace {
+  height: number; // of the comment itself, points; 0 until it is known
+  parentheight: number;
+  parentItemsheight: number;
+  depth: number;
+  isLast: boolean;
+  hasReplies: boolean;
+}
+
+/** How far up the line reaches: to the avatar of the comment that this one answers. */
+export function threadLineHeight(place: ThreadPlace): number {
+  const { height, parentheight, parentItemsheight, depth, isLast, hasReplies } = place;
+  if (!isLast || depth <= 1) return parentheight + (depth > 1 ? 12 : 0);
+  return parentItemsheight + parentheight - height - avatarSize(depth) / (hasReplies ? 0.6 : 1.6);
+}

@@ -1,4 +1,4 @@
-import { fitIntoColumn, fitIntoWindow } from './largeTile';
+import { fitIntoColumn, fitIntoWindow } from './pictureFit';
 import { layoutOf } from './tiles';
 
 test.each([

@@ -1,0 +1,44 @@
+import { writeFileSync } from 'node:fs';
+
+import { getApi } from '@/api/getApi';
+import type { ActivityRecord } from '@/api/records/activity';
+import { registerFeatures } from '@/app/features';
+import { buildConfig } from '@/config/build/buildConfig';
+import { staticConfig } from '@/config/build/staticConfig';
+import { t } from '@/config/languages/i18n';
+import { activitiesSuccess, activityFavoriteLoading } from '@/features/activity/actions';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { getNavigationService } from '@/navigation/service';
+import { purchases } from '@/platform/purchases';
+import { configureStore } from '@/store/configureStore';
+import { transformState } from '@/store/hash';
+
+const records = 10_000;
+const updates = 500;
+
+/** In the app's whole store, side effects included. */
+test('one changed post among many', () => {
+  registerFeatures();
+  const store = configureStore({ config: transformState(staticConfig) }, getExternalCodeSetup(), {
+    navigationService: getNavigationService(),
+    buildConfig,
+    inApp: purchases,
+    getApi,
+    t,
+    isDeviceOffline: async () => false,
+  });
+  const posts = Array.from(
+    { length: records },
+    (_, at) =>
+      ({ id: at + 1, user_id: 1, content_stripped: `Post ${at}`, favorite_count: 0 }) as ActivityRecord,
+  );
+  store.dispatch(activitiesSuccess(posts, 'all', 1, false, true, records, ''));
+  const times = Array.from({ length: updates }, (_, at) => {
+    const began = performance.now();
+    store.dispatch(activityFavoriteLoading(at * 7 + 1, 'favorite'));
+    return performance.now() - began;
+  }).toSorted((a, b) => a - b);
+  const milliseconds = times[updates / 2];
+  if (process.env.BENCH_REPORT) writeFileSync(process.env.BENCH_REPORT, JSON.stringify({ milliseconds }));
+  expect(milliseconds).toBeLessThan(1);
+});
