@@ -16,6 +16,10 @@ config.resolver.resolveRequest = (context, name, platform) => {
   if (leftOut[platform]?.some(kit => name === kit || name.startsWith(`${kit}/`))) return { type: 'empty' };
   return (usual ?? context.resolveRequest)(context, name, platform);
 };
+// A module is run when it is first used, not when the app starts.
+config.transformer.getTransformOptions = async () => ({
+  transform: { inlineRequires: true, experimentalImportSupport: false },
+});
 // The bundler reads only files in folders that it watches.
 if (path.relative(__dirname, recordFile).startsWith('..'))
   config.watchFolders = [...config.watchFolders, path.dirname(recordFile)];

@@ -19,6 +19,7 @@ const rows = [
   { key: 'openItem', name: 'opening an item', unit: 'ms', goal: 1000 },
   { key: 'ownMessage', name: 'seeing one’s own message', unit: 'ms', goal: 100 },
   { key: 'storeUpdate', name: 'one store update with 10,000 cached records', unit: 'ms', goal: 1, digits: 3 },
+  { key: 'storing', name: 'longest pause while a change among 1,000 cached posts is stored', unit: 'ms' },
   { key: 'rowsEarly', name: 'mounted rows after 100 posts', unit: 'rows' },
   { key: 'rowsLate', name: 'mounted rows after 1,000 posts', unit: 'rows' },
   { key: 'memoryEarly', name: 'script memory after 100 posts', unit: 'MB' },
@@ -54,6 +55,7 @@ async function firstStart(browser, url) {
 }
 
 async function storedStart(context, url) {
+  await context.pages()[0].waitForTimeout(3000); // the state is written a little after the last change
   const page = await context.newPage();
   await slowDown(page, 4);
   const time = await openApp(page, url, feedRow);
@@ -106,6 +108,19 @@ async function scrollTo(page, posts) {
   return { rows: await page.locator(feedRow).count(), memory: usedSize / 1_000_000 };
 }
 
+/** The state is written in a calm moment after a change: how long does the app stand still then? */
+async function storing(page) {
+  await page.evaluate(() => {
+    window.pauses = [];
+    new PerformanceObserver(list => {
+      for (const { duration } of list.getEntries()) window.pauses.push(duration);
+    }).observe({ entryTypes: ['longtask'] });
+  });
+  await page.getByRole('button', { name: 'Like', exact: true }).last().click();
+  await page.waitForTimeout(3000);
+  return page.evaluate(() => Math.max(0, ...window.pauses));
+}
+
 function storeUpdate(folder) {
   if (!fs.existsSync(path.join(folder, 'scripts/bench/storeUpdate.bench.ts'))) return undefined;
   const report = path.join(os.tmpdir(), `store-update-${process.pid}.json`);
@@ -141,7 +156,9 @@ async function measure(folder, { runs, chromium: executablePath }) {
     await page.getByRole('tab').first().click();
     const early = await scrollTo(page, 100);
     const late = await scrollTo(page, 1000);
+    const pause = await storing(page);
     return {
+      storing: pause,
       bytes: median(firsts.map(({ bytes }) => bytes)),
       firstStart: median(firsts.map(({ time }) => time)),
       storedStart: median(stored),

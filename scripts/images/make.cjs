@@ -23,14 +23,14 @@ const mark = (main, light) => `
 const svg = (width, height, viewBox, body) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${viewBox}">${body}</svg>`;
 
+/** Flat areas and one gradient from top to bottom: such a picture weighs a tenth of one with soft light. */
 const hills = `
   <defs>
     <linearGradient id="sky" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#0b3a6e"/><stop offset="1" stop-color="#3a8fd0"/></linearGradient>
-    <radialGradient id="sun"><stop offset="0" stop-color="#ffe9b8" stop-opacity=".9"/><stop offset="1" stop-color="#ffe9b8" stop-opacity="0"/></radialGradient>
   </defs>
   <rect width="100" height="200" fill="url(#sky)"/>
-  <circle cx="72" cy="70" r="46" fill="url(#sun)"/>
-  <path d="M0 120c20-14 36-10 52 0s32 10 48-4v84H0z" fill="#0d5a9c" opacity=".75"/>
+  <g fill="#ffe9b8"><circle cx="72" cy="62" r="36" opacity=".1"/><circle cx="72" cy="62" r="25" opacity=".15"/><circle cx="72" cy="62" r="15" opacity=".85"/></g>
+  <path d="M0 120c20-14 36-10 52 0s32 10 48-4v84H0z" fill="#185f9f"/>
   <path d="M0 145c24-12 40-4 58 4s28 4 42-4v55H0z" fill="#0a4379"/>`;
 
 const cover = `
@@ -53,7 +53,7 @@ const pictures = {
     900,
     1800,
     '0 0 100 200',
-    hills + `<g transform="translate(30 70) scale(.4)">${white}</g>`,
+    hills + `<g transform="translate(28 84) scale(.44)">${white}</g>`,
   ),
   'loginbg.png': svg(900, 1800, '0 0 100 200', hills),
   'avatar.png': svg(300, 300, '0 0 100 100', person),

@@ -9,6 +9,7 @@ import {
   sliceStorageKey,
   verifyConfigKey,
 } from './config';
+import { joinParts, partNames } from './parts';
 import { createWriter, type Persistor } from './writer';
 
 export type { Persistor };
@@ -16,15 +17,21 @@ export type { Persistor };
 /** Of the store built last. */
 export let persistor: Persistor | undefined;
 
-async function restoreSlice(config: PersistConfig, slice: string): Promise<[string, unknown][]> {
-  const text = await config.storage.getItem(sliceStorageKey(config, slice));
+async function restorePart(config: PersistConfig, slice: string, name: string): Promise<unknown[]> {
+  const text = await config.storage.getItem(sliceStorageKey(config, name));
   if (!text) return [];
   try {
     const state = fromText(config, slice, text);
-    return state === null ? [] : [[slice, state]];
+    return state === null ? [] : [state];
   } catch {
-    return []; // A damaged slice starts empty; the others are good.
+    return []; // What is damaged starts empty; the rest is good.
   }
+}
+
+async function restoreSlice(config: PersistConfig, slice: string): Promise<[string, unknown][]> {
+  const parts = await Promise.all(partNames(slice).map(name => restorePart(config, slice, name)));
+  const found = parts.flat();
+  return found.length > 0 ? [[slice, joinParts(found)]] : [];
 }
 
 async function restore(config: PersistConfig): Promise<Partial<RootState>> {

@@ -138,6 +138,25 @@ describe('writing', () => {
     expect(setItem.mock.calls).toEqual([['v5/auth', '{"isLoggedIn":false,"at":4}']]);
   });
 
+  test('of a cache it takes the records beside the changed one, not all', async () => {
+    const { send } = await open();
+    const records = Object.fromEntries(Array.from({ length: 1000 }, (_, id) => [id, { id }]));
+    send('DONE', { ...loaded, records });
+    jest.runAllTimers();
+    const set = jest.spyOn(Storage.prototype, 'setItem');
+    send('DONE', { ...loaded, records: { 7: { id: 7, liked: true } } });
+    jest.runAllTimers();
+    const written = set.mock.calls.map(([, text]) => text.length);
+    set.mockRestore();
+    expect(written.length).toBeLessThan(4);
+    expect(Math.max(...written)).toBeLessThan(2000);
+    const { activitiesCache } = (await open()).stateOf() as unknown as {
+      activitiesCache: { byId: Map<string, unknown> };
+    };
+    expect(activitiesCache.byId.size).toBe(1000);
+    expect(activitiesCache.byId.get('7')).toEqual({ id: 7, liked: true });
+  });
+
   test('doesn’t wait when the member signs out or leaves the app', async () => {
     const { send } = await open();
     send('SIGN_IN', signIn);

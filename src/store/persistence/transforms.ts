@@ -1,6 +1,7 @@
 import { List, Map } from 'immutable';
 
 import type { PersistTransform } from './config';
+import { cacheSlices } from './parts';
 
 /** How a slice is kept: `beforeWrite` gives what is written, `afterRead` the state to start from. */
 export interface SliceTransform {
@@ -54,19 +55,8 @@ export function createListTransform(filters: readonly string[], hasDetails = fal
   };
 }
 
-const caches = [
-  'blogCache',
-  'usersCache',
-  'notificationsCache',
-  'messagesCache',
-  'groupsCache',
-  'forumsCache',
-  'topicCache',
-  'activitiesCache',
-  'coursesCache',
-];
 const transforms = new globalThis.Map<string, SliceTransform>(
-  caches.map(slice => [slice, createByIdTransform()]),
+  cacheSlices.map(slice => [slice, createByIdTransform()]),
 );
 
 /** Features hand over how their slices are kept. Without a word of theirs a slice is kept whole. */

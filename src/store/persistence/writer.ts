@@ -2,6 +2,7 @@ import { lifecycle } from '@/platform/lifecycle';
 
 import type { AppStore } from '../configureStore';
 import { type PersistConfig, sliceStorageKey, toText } from './config';
+import { changedParts } from './parts';
 
 export interface Persistor {
   /** Stops writing; what is due stays unwritten. */
@@ -29,14 +30,26 @@ export function createWriter(store: AppStore, config: PersistConfig, stored: rea
     return config.whitelist.filter(slice => slice in state && state[slice] !== written.get(slice));
   }
 
-  async function write(slice: string) {
-    const state = stateOf()[slice];
-    written.set(slice, state);
-    const key = sliceStorageKey(config, slice);
+  /** By name: the slice that it belongs to, and its state. */
+  const due = new Map<string, [slice: string, state: unknown]>();
+
+  function collect() {
+    const state = stateOf();
+    for (const slice of changes()) {
+      for (const [name, part] of changedParts(slice, written.get(slice), state[slice]))
+        due.set(name, [slice, part]);
+      written.set(slice, state[slice]);
+    }
+  }
+
+  async function write(name: string, slice: string, state: unknown) {
+    due.delete(name);
+    const key = sliceStorageKey(config, name);
     try {
-      await config.storage.setItem(key, toText(config, slice, state));
+      if (state === undefined) await config.storage.removeItem(key);
+      else await config.storage.setItem(key, toText(config, slice, state));
     } catch {
-      // On a full disk rather nothing of the slice than what it held before a sign-out.
+      // On a full disk rather nothing than what was there before a sign-out.
       await config.storage.removeItem(key).catch(() => undefined);
     }
   }
@@ -44,14 +57,16 @@ export function createWriter(store: AppStore, config: PersistConfig, stored: rea
   function flush() {
     clearTimeout(timer);
     waitingSince = undefined;
-    for (const slice of changes()) void write(slice);
+    collect();
+    for (const [name, [slice, state]] of due) void write(name, slice, state);
   }
 
-  /** One slice a turn: a touch comes in between. */
+  /** One write a turn: a touch comes in between. */
   function writeNext() {
-    const [next, ...others] = changes();
-    if (next) void write(next);
-    if (others.length > 0) timer = setTimeout(writeNext, 0);
+    collect();
+    const [next] = due;
+    if (next) void write(next[0], ...next[1]);
+    if (due.size > 0) timer = setTimeout(writeNext, 0);
     else waitingSince = undefined;
   }
 
