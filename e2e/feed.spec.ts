@@ -56,9 +56,10 @@ test('a member signs in, finds posts, changes them, and signs out', async ({ pag
   });
 });
 
-test('a filter of the feed', async ({ page }) => {
+test('unread notifications, and a filter of the feed', async ({ page }) => {
   await page.goto('/');
   await signIn(page, 'maya');
+  await expect(page.getByRole('button', { name: /^Notifications/ })).toContainText('7');
   await page.getByRole('button', { name: /^All updates/ }).click();
   await page.getByText('Mentions', { exact: true }).click();
   await expect(post(page, varnish)).toHaveCount(0);

@@ -9,12 +9,13 @@ import { register as registerInputs } from '@/ui/inputs/register';
 import { cardModal } from '@/ui/modals/cardModalSlice';
 
 import { registerGates } from './gates/register';
+import { badgeReducers } from './root/badgeCounts';
 import { register as registerSites } from './sites/register';
 import { register as registerStart } from './start/register';
 
 /** Every part of the app that brings state, side effects or screens of its own; before the first store. */
 export function registerFeatures() {
-  registerReducers({ cardModal });
+  registerReducers({ cardModal, ...badgeReducers });
   for (const register of [
     registerSite,
     registerStart,
