@@ -1,4 +1,4 @@
-import { type ComponentType, lazy } from 'react';
+import type { ComponentType } from 'react';
 
 import { FeatureManager } from '@/config/features';
 import type { RouteEntry, RouteMap } from '@/hooks/apis/navigationApi';
@@ -10,10 +10,6 @@ export type Screen = ComponentType<never>;
 
 const screens = new Map<string, Screen>();
 const knownNames = new Set(routeGroups.flatMap(group => routesOf(group).map(({ screen }) => screen)));
-
-/** The screen's code loads with its first opening. */
-export const lazyScreen = (load: () => Promise<{ default: ComponentType<never> }>): Screen =>
-  lazy(load as () => Promise<{ default: ComponentType }>);
 
 /**
  * A feature hands over the screens of its routes; where several names open one screen, under the first of them.

@@ -1,4 +1,5 @@
-import { lazyScreen, registerScreens } from '@/navigation/screenRegistry';
+import { lazyScreen } from '@/navigation/lazyScreen';
+import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
 import { registerPersistorTransforms } from '@/store/persistence/transforms';
 import { registerReducers } from '@/store/reducerMap';

@@ -3,19 +3,18 @@ import { type ReactNode, useEffect, useMemo } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
-import { sourceFromConfigImage } from '@/config/images';
 import { t } from '@/config/languages/i18n';
 import { BARHEIGHT, DEVICE_HEIGHT, NAV_HEIGHT } from '@/config/theme/dimensions';
 import { configureRouteMap } from '@/hooks/appliers';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ModalRecord } from '@/navigation/modalContext';
-import { type ScreenProps, ScreenPropsProvider } from '@/navigation/screenProps';
+import { ScreenPropsProvider } from '@/navigation/screenProps';
 import { buildAuthStackScreens, buildMainStackCoreScreens } from '@/navigation/screenRegistry';
 import { screensWithActiveCallBacks } from '@/navigation/screens/focus/withActiveCallBacks';
 import { RouteStack } from '@/navigation/screens/root/navigators';
+import { screenPropsOf } from '@/navigation/screens/root/screenPropsOf';
 import { device } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
-import { isFeatureEnabled } from '@/store/site/features';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
 
@@ -38,7 +37,7 @@ function buildRoutes() {
 
 /** The whole sign-in inside the sheet that lies over a guest's screen. */
 export function AuthModalComponent({ modal }: { modal: ModalRecord }) {
-  const { global, _globalStyles, colors, calcFontSize } = useTheme();
+  const { colors } = useTheme();
   const config = useAppSelector(state => state.config);
   const auth = useAppSelector(state => state.auth);
   const online = useAppSelector(state => state.network.online);
@@ -67,20 +66,7 @@ export function AuthModalComponent({ modal }: { modal: ModalRecord }) {
     ),
   };
   // The sheet stands beside the app, whose screens have props of their own.
-  const screenProps: ScreenProps = {
-    calcFontSize,
-    _globalStyles,
-    global,
-    colors,
-    config,
-    platform: device.os,
-    logo: sourceFromConfigImage(config.home_screen_logo_v1),
-    t,
-    auth,
-    online,
-    isFeatureEnabled,
-    authModal,
-  };
+  const screenProps = { ...screenPropsOf({ config, auth, online }), authModal };
   return (
     <View style={styles.sheet}>
       <ScreenPropsProvider screenProps={screenProps}>

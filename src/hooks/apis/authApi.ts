@@ -9,7 +9,7 @@ import type { IconRecord } from '@/ui/icons/Icon';
 import { field, filter, hookApi, type Render, slot, step } from '../define';
 
 /** The name and password of the sign-in screen. */
-interface SignInInputs {
+export interface SignInInputs {
   t: Translate;
   authBg: string;
   global: GlobalStyles;

@@ -1,3 +1,4 @@
-import { lazyScreen, registerScreens } from '@/navigation/screenRegistry';
+import { lazyScreen } from '@/navigation/lazyScreen';
+import { registerScreens } from '@/navigation/screenRegistry';
 
 export const register = () => registerScreens({ SelectScreen: lazyScreen(() => import('./SelectScreen')) });

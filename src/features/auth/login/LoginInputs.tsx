@@ -1,25 +1,10 @@
 import { useRef } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 
-import type { Translate } from '@/common/text';
-import type { IconRecord } from '@/ui/icons/Icon';
+import type { SignInInputs } from '@/hooks/apis/authApi';
 import { AppInput } from '@/ui/inputs/AppInput';
 
-interface Props {
-  t: Translate;
-  backgroundColor: string;
-  textColor: string;
-  placeholderColor: string;
-  calcFontSize(size: number): number;
-  userIcon: IconRecord;
-  passwordIcon: IconRecord;
-  stateUsername: string;
-  statePassword: string;
-  setUsernameState(state: { username: string }): void;
-  setPasswordState(state: { password: string }): void;
-  doLogin(): void;
-  setInputRef(name: 'username' | 'password', input: TextInput | null): void;
-}
+type Props = Omit<SignInInputs, 'authBg' | 'global'>;
 
 /** Name and password, named so that password managers know them. */
 export function LoginInputs(props: Props) {

@@ -9,17 +9,13 @@ import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { isColorDark } from '@/common/colors';
-import { sourceFromConfigImage } from '@/config/images';
-import { t } from '@/config/languages/i18n';
 import { isAndroidEdgeToEdge, STATUS_BAR_HEIGHT } from '@/config/theme/dimensions';
 import { globalStyle } from '@/config/theme/globalStyle';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { backButton } from '@/platform/backButton';
-import { device } from '@/platform/device';
 import { screen } from '@/platform/screen';
 import type { Dependencies } from '@/store/epic';
 import { useAppSelector } from '@/store/hooks';
-import { isFeatureEnabled } from '@/store/site/features';
 import { FilterSheetHost } from '@/ui/filters/FilterSheetHost';
 import { AuthModalHost } from '@/ui/guests/AuthModalHost';
 import { PortalHost } from '@/ui/Portal';
@@ -27,12 +23,13 @@ import { StoreToasts } from '@/ui/toasts/StoreToasts';
 import { ToastProvider } from '@/ui/toasts/ToastProvider';
 
 import { tellRouteChange } from '../../routeChanges';
-import { type ScreenProps, ScreenPropsProvider } from '../../screenProps';
+import { ScreenPropsProvider } from '../../screenProps';
 import { getCurrentRoute, type NavigationService } from '../../service';
 import { OutsideLinks } from '../OutsideLinks';
 import { Android15NavigationBar } from './Android15NavigationBar';
 import { type ContainerValues, selectContainerValues } from './containerValues';
 import { RouteStack } from './navigators';
+import { screenPropsOf } from './screenPropsOf';
 import { useNavigationBuild } from './useNavigationBuild';
 
 type ContainerRef = NavigationContainerRef<ParamListBase>;
@@ -103,24 +100,6 @@ function isSameFrame(before: ContainerValues, now: ContainerValues): boolean {
     { menu: now.menuSettings.menu },
   );
   return typeof answer === 'boolean' ? !answer : before.config.hash === now.config.hash;
-}
-
-/** Screens read the values of the root's first drawing; live ones are in the store. */
-function screenPropsOf({ config, auth, online }: ContainerValues): ScreenProps {
-  const { calcFontSize, global, _globalStyles, colors } = globalStyle(config.styles);
-  return {
-    calcFontSize,
-    _globalStyles,
-    global,
-    colors,
-    config,
-    platform: device.os,
-    logo: sourceFromConfigImage(config.home_screen_logo_v1),
-    t,
-    auth,
-    online,
-    isFeatureEnabled,
-  };
 }
 
 interface Props {
