@@ -17,7 +17,7 @@ export interface AppVideoProps {
 
 const playIcon = { fontIconName: 'play', weight: 600 };
 
-/** shows where a video is and opens it in a browser tab until it plays in place. */
+/** Shows where a video is and opens it in a browser tab until it plays in place. */
 export function AppVideo({ url, width }: AppVideoProps) {
   const address = getVideoInfo(url).url ?? url;
   const host = getFormattedUrl(getHostUrl(address));
