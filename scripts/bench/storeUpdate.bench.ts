@@ -1,32 +1,17 @@
 import { writeFileSync } from 'node:fs';
 
-import { getApi } from '@/api/getApi';
 import type { ActivityRecord } from '@/api/records/activity';
 import { registerFeatures } from '@/app/features';
-import { buildConfig } from '@/config/build/buildConfig';
-import { staticConfig } from '@/config/build/staticConfig';
-import { t } from '@/config/languages/i18n';
 import { activitiesSuccess, activityFavoriteLoading } from '@/features/activity/actions';
-import { getExternalCodeSetup } from '@/hooks/registry';
-import { getNavigationService } from '@/navigation/service';
-import { purchases } from '@/platform/purchases';
-import { configureStore } from '@/store/configureStore';
-import { transformState } from '@/store/hash';
+import { createTestStore } from '@/testing/createTestStore';
 
 const records = 10_000;
 const updates = 500;
 
 /** In the app's whole store, side effects included. */
-test('one changed post among many', () => {
+test('one changed post among many', async () => {
   registerFeatures();
-  const store = configureStore({ config: transformState(staticConfig) }, getExternalCodeSetup(), {
-    navigationService: getNavigationService(),
-    buildConfig,
-    inApp: purchases,
-    getApi,
-    t,
-    isDeviceOffline: async () => false,
-  });
+  const store = await createTestStore('http://127.0.0.1');
   const posts = Array.from(
     { length: records },
     (_, at) =>

@@ -29,16 +29,11 @@ export function openPageScreen(navigation: NavigationTarget, url: string) {
 export const openUrlInApp = (url: string, navigation: NavigationTarget) => openPageScreen(navigation, url);
 
 /** Opens an address that no screen takes where the site says, or the member: in the app or in a browser. */
-export async function openExternal(
+async function openExternal(
   url: string,
   navigation: NavigationTarget,
   siteChoice: string | undefined,
-  byUrl: LinksByUrl,
-  openProfile: ProfileOpener,
-  isFeatureEnabled: FeatureTest,
-  forceRefresh = false,
-  onRestricted?: () => void,
-  mayOpenClosed = false,
+  openScreen: () => boolean,
 ): Promise<void> {
   if (url.indexOf('quiz=dontshow') > 0) {
     dialogs.alert(t('courses:quiz_content_not_available'));
@@ -60,20 +55,7 @@ export async function openExternal(
       text: t('common:inApp'),
       onPress() {
         void saveLinkHandlingSetting(LinkHandlingOptions.inApp);
-        const record = byUrl.get(url);
-        const isOpened =
-          record &&
-          deepLinking(
-            record,
-            openProfile,
-            navigation,
-            isFeatureEnabled,
-            forceRefresh,
-            undefined,
-            onRestricted,
-            mayOpenClosed,
-          );
-        if (!isOpened) openUrlInApp(url, navigation);
+        if (!openScreen()) openUrlInApp(url, navigation);
       },
     },
   ]);
@@ -97,40 +79,33 @@ export const htmlHandleClicksWithDeep =
   ) =>
   (_event: unknown, address: string): boolean => {
     const url = address.trim();
-    const record = byUrl.get(url);
-    if (record) {
-      const isOpened = deepLinking(
-        record,
-        openProfile,
-        navigation,
-        isFeatureEnabled,
-        forceRefresh,
-        undefined,
-        onRestricted,
-        mayOpenClosed,
+    const openScreen = () => {
+      const record = byUrl.get(url);
+      if (!record) return false;
+      return Boolean(
+        deepLinking(
+          record,
+          openProfile,
+          navigation,
+          isFeatureEnabled,
+          forceRefresh,
+          undefined,
+          onRestricted,
+          mayOpenClosed,
+        ),
       );
-      if (isOpened) return true;
-      if (record.namespace === 'external_url' && !keepUnresolved) {
-        void openLinkUrl(record.url);
-        return true;
-      }
+    };
+    if (openScreen()) return true;
+    const record = byUrl.get(url);
+    if (record?.namespace === 'external_url' && !keepUnresolved) {
+      void openLinkUrl(record.url);
+      return true;
     }
     if (shouldOpenInExternalBrowser(url)) {
       void openLinkUrl(url);
       return false;
     }
-    if (!keepUnresolved)
-      void openExternal(
-        url,
-        navigation,
-        siteChoice,
-        byUrl,
-        openProfile,
-        isFeatureEnabled,
-        forceRefresh,
-        onRestricted,
-        mayOpenClosed,
-      );
+    if (!keepUnresolved) void openExternal(url, navigation, siteChoice, openScreen);
     return false;
   };
 

@@ -11,6 +11,7 @@ import { useFilter } from './filterContext';
 import { FilterListHeaderInner } from './FilterListHeaderInner';
 import { FilterRow } from './FilterRow';
 import { barKind, getFilterLabel, hasSubFilters, isMainFilterDisabled } from './filterRules';
+import type { OptionListState } from './SubFilterList';
 import {
   type DirectoryDetails,
   labelOf,
@@ -31,6 +32,7 @@ export interface FilterBarProps {
   showFilterArrow?: boolean;
   keepSubFilterHighlightedOnSelection?: boolean;
   loadMoreMap?: Readonly<Record<string, ((isRefresh: boolean) => void) | undefined>>;
+  filterListPropsMap?: Readonly<Record<string, OptionListState | undefined>>; // choices that the sheet loads page by page
   filterRowStyle?: StyleProp<ViewStyle>;
 }
 
@@ -107,7 +109,9 @@ export function FilterBar() {
       keepSubFilterHighlightedOnSelection={props.keepSubFilterHighlightedOnSelection}
       navigation={navigation}
       showDirectoryCount={showDirectoryCount}
-      onShowFilter={(key, isRefresh) => props.loadMoreMap?.[key]?.(isRefresh)}
+      onShowFilter={(key, isRefresh) => {
+        if (!props.filterListPropsMap?.[key]) props.loadMoreMap?.[key]?.(isRefresh);
+      }}
     />
   );
 }

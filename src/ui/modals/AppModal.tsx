@@ -113,7 +113,7 @@ export function AppModal(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  layer: { zIndex: 200, outlineWidth: 0 },
+  layer: { zIndex: 200, outlineStyle: 'solid', outlineWidth: 0 },
   backdrop: { backgroundColor: 'rgba(0,0,0,0.3)' },
   window: { flex: 1, pointerEvents: 'box-none' },
 });

@@ -137,6 +137,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     borderTopStartRadius: 12,
     borderTopEndRadius: 12,
+    outlineStyle: 'solid', // browsers ignore the width of their own style
     outlineWidth: 0,
   },
   shrinking: { flexShrink: 1 },

@@ -1,50 +1,23 @@
-import { getApi, setCustomHeaders } from '@/api/getApi';
-import { headersSelector } from '@/api/headers';
-import { buildConfig } from '@/config/build/buildConfig';
-import { staticConfig } from '@/config/build/staticConfig';
-import { initLanguage, t } from '@/config/languages/i18n';
 import { register as registerAuth } from '@/features/auth/register';
 import { login } from '@/features/auth/signIn';
-import { getExternalCodeSetup } from '@/hooks/registry';
 import { register as registerLinks } from '@/navigation/links/register';
-import { getNavigationService } from '@/navigation/service';
-import { purchases } from '@/platform/purchases';
 import type { AnyAction } from '@/store/actions';
-import { configureStore } from '@/store/configureStore';
-import { transformState } from '@/store/hash';
 import { register as registerSite } from '@/store/site/register';
+import { createTestStore } from '@/testing/createTestStore';
 
 import { register as registerActivity } from '../register';
 
 for (const register of [registerSite, registerAuth, registerLinks, registerActivity]) register();
 
-/** The app's store with its side effects, signed in at the site, and a way to wait for what happens in it. */
+/** A member's store, signed in at the site, and a way to wait for what happens in it. */
 export async function createMemberStore(serverUrl: string, name: string) {
-  await initLanguage();
   const seen: AnyAction[] = [];
   const listeners = new Set<() => void>();
-  const registry = getExternalCodeSetup();
-  registry.reduxApi.newMiddlewares = [
-    () => next => action => {
-      const result = next(action);
-      seen.push(action as AnyAction);
-      for (const listener of listeners) listener();
-      return result;
-    },
-  ];
-  const config = { ...transformState(staticConfig), server_url: serverUrl, app_id: '1' };
-  const store = configureStore({ config }, registry, {
-    navigationService: getNavigationService(),
-    buildConfig,
-    inApp: purchases,
-    getApi,
-    t,
-    isDeviceOffline: async () => false,
+  const store = await createTestStore(serverUrl, action => {
+    seen.push(action);
+    for (const listener of listeners) listener();
   });
-  const followSignIn = () => setCustomHeaders(headersSelector(store.getState(), 'Test phone'), serverUrl);
-  followSignIn();
   await store.dispatch(login({ username: name, password: `${name}-pw` }))?.request;
-  followSignIn();
 
   /** Sends the action and resolves with the first of these that follows it. */
   const ask = (action: AnyAction, ...answers: string[]) =>

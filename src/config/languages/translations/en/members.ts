@@ -16,7 +16,7 @@ export const members = {
   'profile.filterBlocked': 'Blocked',
   'profile.filterBlockMember': 'Block member',
   'profile.filterBlockMembers': 'Block members',
-  'profile.filterTopics': 'Discussions',
+  'profile.filterTopics': 'Topics',
   'profile.enterSocialUrl': 'Enter your {{url}} address',
   'report.title_member': 'Report member',
   'emailInvites.sendDisabled': 'Invitations aren’t available here',

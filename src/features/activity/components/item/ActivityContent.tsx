@@ -15,6 +15,7 @@ import { AutoSizeImage } from '@/ui/images/AutoSizeImage';
 import { getButtonLabel } from '../../viewModel';
 import { ActivityHeaderComponent } from '../header/ActivityHeaderComponent';
 import { ActivityHTML } from '../html/ActivityHTML';
+import { useHtmlSurroundings } from '../html/useHtmlSurroundings';
 import { ActivityContentFXMedia } from '../media/ActivityContentFXMedia';
 import { ActivityPiece } from '../pieces';
 import { DocumentNames, GifPicture, PollQuestion } from './attachments';
@@ -147,7 +148,8 @@ export const ActivityContent = memo(function ActivityContent(props: ActivityCont
 /** The text, with room around it where it stands in a box. */
 function Body(props: ActivityContentProps & { width: number }) {
   const { item, width, attemptDeepLink, onShouldStartLoadWithRequest } = props;
-  const { global, colors, tagsStyles, classesStyles, baseFontStyle } = useTheme();
+  const surroundings = useHtmlSurroundings();
+  const { global, colors } = surroundings;
   const { lineHeight } = StyleSheet.flatten(global.content);
   const { isBlogPost, isDiscussionActivity } = item;
   const line = { lineHeight, marginBottom: 9 };
@@ -166,15 +168,9 @@ function Body(props: ActivityContentProps & { width: number }) {
         p: { ...line, color: colors.textColor },
         li: { lineHeight, color: colors.textColor },
       }}
-      global={global}
-      colors={colors}
-      t={t}
-      tagsStyles={tagsStyles}
-      classesStyles={classesStyles}
-      baseFontStyle={baseFontStyle}
+      {...surroundings}
       attemptDeepLink={attemptDeepLink}
       onShouldStartLoadWithRequest={onShouldStartLoadWithRequest}
-      referer={getReferer()}
     />
   );
 }

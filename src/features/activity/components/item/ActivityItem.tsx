@@ -1,8 +1,6 @@
 import { memo, useCallback, useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { getReferer } from '@/config/build/predicates';
-import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
@@ -11,6 +9,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppImage } from '@/ui/images/AppImage';
 
 import { ActivityButtons } from '../buttons/ActivityButtons';
+import { useHtmlSurroundings } from '../html/useHtmlSurroundings';
 import { ActivityOptions } from '../options/ActivityOptions';
 import { ActivityContent } from './ActivityContent';
 import { itemWidths } from './itemWidth';
@@ -81,7 +80,7 @@ export const ActivityItem = memo(function ActivityItem(props: ActivityItemProps)
 
 /** A place for the customer's own content below that of a post. */
 function AfterContent({ item, depth = 0, attemptDeepLink, onShouldStartLoadWithRequest }: ActivityItemProps) {
-  const { global, colors, tagsStyles, classesStyles, baseFontStyle } = useTheme();
+  const surroundings = useHtmlSurroundings();
   const currentUser = useAppSelector(state => state.user.userObject);
   const Custom = getHookApiByName('activitiesScreenApi')?.AfterActivityContentComponent;
   if (!Custom) return null;
@@ -95,15 +94,9 @@ function AfterContent({ item, depth = 0, attemptDeepLink, onShouldStartLoadWithR
       activityContentStyle={undefined}
       computedWidth={itemWidths(depth, item.isDiscussionActivity).html}
       currentUser={currentUser}
-      global={global}
-      colors={colors}
-      t={t}
-      tagsStyles={tagsStyles}
-      classesStyles={classesStyles}
-      baseFontStyle={baseFontStyle}
+      {...surroundings}
       attemptDeepLink={attemptDeepLink}
       onShouldStartLoadWithRequest={onShouldStartLoadWithRequest}
-      referer={getReferer()}
     />
   );
 }
