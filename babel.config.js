@@ -1,3 +1,6 @@
+const fs = require('node:fs');
+const path = require('node:path');
+
 /** Unit tests run as plain scripts, which can't load a module later by `import()`. */
 const requireLater = ({ template }) => ({
   visitor: {
@@ -22,14 +25,39 @@ const plainError = ({ types }) => ({
   },
 });
 
-/** Worklets travel as text to the phone's drawing thread; a browser has none, and the text would weigh 100 KB. */
-const lightWorklets = ['react-native-worklets/plugin', { omitNativeOnlyData: true }];
+/** By name: the file of the streams kit that holds it. Imported whole, the kit brings 50 KB that nobody runs. */
+const streamFiles = new Map(
+  [
+    ...fs
+      .readFileSync(path.join(__dirname, 'node_modules/rxjs/dist/esm/index.js'), 'utf8')
+      .matchAll(/^export \{ (.+) \} from '\.\/(.+)';$/gm),
+  ].flatMap(([, names, file]) => names.split(', ').map(name => [name, `rxjs/${file}`])),
+);
+
+const streamsByFile = ({ types }) => ({
+  visitor: {
+    ImportDeclaration(declaration) {
+      const { source, specifiers, importKind } = declaration.node;
+      if (source.value !== 'rxjs' || importKind === 'type') return;
+      declaration.replaceWithMultiple(
+        specifiers
+          .filter(({ imported, importKind: kind }) => kind !== 'type' && streamFiles.has(imported.name))
+          .map(specifier =>
+            types.importDeclaration(
+              [specifier],
+              types.stringLiteral(streamFiles.get(specifier.imported.name)),
+            ),
+          ),
+      );
+    },
+  },
+});
 
 module.exports = api => {
   const isTest = api.env('test');
   const isBrowser = api.caller(caller => caller?.platform === 'web');
   return {
     presets: [['babel-preset-expo', isBrowser ? { worklets: false, reanimated: false } : {}]],
-    plugins: [plainError, ...(isTest ? [requireLater] : []), ...(isBrowser ? [lightWorklets] : [])],
+    plugins: [plainError, isTest ? requireLater : streamsByFile],
   };
 };

@@ -16,10 +16,22 @@ config.resolver.resolveRequest = (context, name, platform) => {
   if (leftOut[platform]?.some(kit => name === kit || name.startsWith(`${kit}/`))) return { type: 'empty' };
   return (usual ?? context.resolveRequest)(context, name, platform);
 };
+// Some kits have a second build for engines that know classes: smaller and quicker.
+config.resolver.unstable_conditionNames = [...config.resolver.unstable_conditionNames, 'es2015'];
 // A module is run when it is first used, not when the app starts.
 config.transformer.getTransformOptions = async () => ({
   transform: { inlineRequires: true, experimentalImportSupport: false },
 });
+// Browsers otherwise compile each function at its first call, which takes a third of the start; told beforehand, they
+// do it beside the app while the script still arrives.
+const serialize = config.serializer.customSerializer;
+config.serializer.customSerializer = async (entry, before, graph, options) => {
+  const made = await serialize(entry, before, graph, options);
+  for (const file of made.artifacts ?? [])
+    if (graph.transformOptions.platform === 'web' && file.type === 'js')
+      file.source = `//# allFunctionsCalledOnLoad\n${file.source}`;
+  return made;
+};
 // The bundler reads only files in folders that it watches.
 if (path.relative(__dirname, recordFile).startsWith('..'))
   config.watchFolders = [...config.watchFolders, path.dirname(recordFile)];

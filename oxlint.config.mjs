@@ -45,7 +45,16 @@ const kits = {
   ],
   patterns: [
     {
-      group: ['expo', 'expo-*', 'react-native-mmkv', 'react-native-webview', '@react-native-community/*'],
+      group: [
+        'expo',
+        'expo-*',
+        'react-native-gesture-handler',
+        'react-native-mmkv',
+        'react-native-reanimated',
+        'react-native-webview',
+        'react-native-worklets',
+        '@react-native-community/*',
+      ],
       message: 'Phone kits are called by src/platform only.',
     },
   ],

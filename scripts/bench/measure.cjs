@@ -43,23 +43,43 @@ async function startSite(folder, web) {
   return { url: `http://127.0.0.1:${port}/`, stop: () => child.kill() };
 }
 
+/** A browser with a folder of its own, like a member's: it keeps the compiled scripts of an app that is opened often. */
+async function openBrowser(executablePath) {
+  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'bench-'));
+  const { chromium } = require('@playwright/test');
+  const context = await chromium.launchPersistentContext(folder, {
+    executablePath,
+    args: ['--no-sandbox'],
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+  });
+  const close = async () => {
+    await context.close();
+    fs.rmSync(folder, { recursive: true, force: true });
+  };
+  return { context, close };
+}
+
 /** From nothing: the sign-in form's way, then from the pressed button to the feed; what a person types is left out. */
-async function firstStart(browser, url) {
-  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true });
-  const page = await context.newPage();
+async function firstStart(context, url) {
+  const [page] = context.pages();
   await slowDown(page, 4);
   const bytes = await countBytes(page);
   const toForm = await openApp(page, url, '[placeholder="Password"]');
   const toFeed = await signIn(page);
-  return { context, time: toForm + toFeed, bytes: bytes() / 1000 };
+  return { time: toForm + toFeed, bytes: bytes() / 1000 };
 }
 
+/** As on any day: the state is stored, and the browser knows the app from a few starts. */
 async function storedStart(context, url) {
-  await context.pages()[0].waitForTimeout(3000); // the state is written a little after the last change
-  const page = await context.newPage();
-  await slowDown(page, 4);
-  const time = await openApp(page, url, feedRow);
-  await page.close();
+  let time;
+  for (let start = 0; start < 4; start++) {
+    await context.pages()[0].waitForTimeout(2000); // the state is written a little after the last change
+    const page = await context.newPage();
+    await slowDown(page, 4);
+    time = await openApp(page, url, feedRow);
+    await page.close();
+  }
   return time;
 }
 
@@ -138,18 +158,17 @@ async function measure(folder, { runs, chromium: executablePath }) {
     .split('\n')
     .pop();
   const site = await startSite(folder, web);
-  const { chromium } = require('@playwright/test');
-  const browser = await chromium.launch({ executablePath, args: ['--no-sandbox'] });
+  const firsts = [];
+  const stored = [];
+  for (let run = 0; run < runs; run++) {
+    const { context, close } = await openBrowser(executablePath);
+    firsts.push(await firstStart(context, site.url));
+    stored.push(await storedStart(context, site.url));
+    await close();
+  }
+  const { context, close } = await openBrowser(executablePath);
   try {
-    const firsts = [];
-    const stored = [];
-    for (let run = 0; run < runs; run++) {
-      const first = await firstStart(browser, site.url);
-      firsts.push(first);
-      stored.push(await storedStart(first.context, site.url));
-      await first.context.close();
-    }
-    const { context } = await firstStart(browser, site.url);
+    await firstStart(context, site.url);
     const page = context.pages()[0];
     await slowDown(page, 1);
     const switched = await tabSwitch(page);
@@ -172,7 +191,7 @@ async function measure(folder, { runs, chromium: executablePath }) {
       memoryLate: late.memory,
     };
   } finally {
-    await browser.close();
+    await close();
     site.stop();
   }
 }

@@ -16,10 +16,10 @@ const names = require('./glyphs.json');
 
 /** Drawn on the way to the first posts; the others load when one of them is first asked for. */
 const early = new Set(
-  `activity angle-down angle-left angle-right angle-up arrow-right bell bookmark check circle clock code cog
-  comment-square comment-square-slash comments edit ellipsis-h envelope exclamation eye eye-slash filter-alt flag globe
-  heart home image info link lock pencil play plus power-on reply search share sign-out thumbs-up thumbtack times trash
-  user user-friends users video wifi-slash`.split(/\s+/),
+  `activity angle-down angle-left angle-right angle-up arrow-right bell bookmark check circle clock code cog comment-
+  square comment-square-slash comments edit ellipsis-h envelope exclamation eye eye-slash filter-alt flag globe
+  grid-large heart home image inbox info link lock pencil play plus power-on reply search share sign-out star
+  thumbs-down thumbs-up thumbtack times trash user user-friends users video wifi-slash`.split(/\s+/),
 );
 
 /** The set fills these by setting them into a box; the app has boxes of its own, so it takes the bold drawing. */

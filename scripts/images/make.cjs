@@ -8,6 +8,7 @@ const path = require('node:path');
 const { chromium } = require('@playwright/test');
 
 const { root, bringChromium } = require('../lib/project.cjs');
+const { toPalettePng } = require('./palette.cjs');
 
 const folder = path.join(root, 'src/assets/img');
 
@@ -75,6 +76,23 @@ const pictures = {
   'launch.png': svg(600, 600, '0 0 100 100', mark('#007ad7', '#67b4ef')),
 };
 
+/** Full of colours. */
+const heavy = new Set(['cover.png', 'loginbg.png', 'splash_screen.png']);
+
+/** In the page: the pixels of the drawing, as text. */
+async function readPixels([width, height]) {
+  const markup = new XMLSerializer().serializeToString(document.querySelector('svg'));
+  const image = new Image();
+  image.src = `data:image/svg+xml,${encodeURIComponent(markup)}`;
+  await image.decode();
+  const context = new OffscreenCanvas(width, height).getContext('2d');
+  context.drawImage(image, 0, 0);
+  const { data } = context.getImageData(0, 0, width, height);
+  return Array.from({ length: height }, (_, y) =>
+    btoa(String.fromCharCode(...data.subarray(y * width * 4, (y + 1) * width * 4))),
+  );
+}
+
 async function main() {
   const browser = await chromium.launch({ executablePath: bringChromium() });
   const page = await browser.newPage();
@@ -83,7 +101,15 @@ async function main() {
     const [, width, height] = /width="(\d+)" height="(\d+)"/.exec(markup);
     await page.setViewportSize({ width: Number(width), height: Number(height) });
     await page.setContent(`<style>body{margin:0}svg{display:block}</style>${markup}`);
-    await page.screenshot({ path: path.join(folder, name), omitBackground: true });
+    const file = path.join(folder, name);
+    if (heavy.has(name)) {
+      const size = [Number(width), Number(height)];
+      const rows = await page.evaluate(readPixels, size);
+      fs.writeFileSync(
+        file,
+        toPalettePng(...size, Buffer.concat(rows.map(row => Buffer.from(row, 'base64')))),
+      );
+    } else await page.screenshot({ path: file, omitBackground: true });
   }
   await browser.close();
 }

@@ -1,4 +1,4 @@
-import { readFileSync, statSync } from 'node:fs';
+import { existsSync, readFileSync, statSync } from 'node:fs';
 import { type IncomingMessage, type ServerResponse, request } from 'node:http';
 import { connect } from 'node:net';
 import { extname, join, normalize, sep } from 'node:path';
@@ -38,9 +38,13 @@ export function makeBuild(folder: string) {
     const key = `${encoding} ${file}`;
     const known = ready.get(key);
     if (known?.changed === changed) return known.bytes;
-    const plain = readFileSync(file);
-    const bytes =
-      encoding === 'br'
+    // A build compresses its scripts once and well; what it left is compressed quickly.
+    const made = `${file}.br`;
+    const isMade = encoding === 'br' && existsSync(made);
+    const plain = readFileSync(isMade ? made : file);
+    const bytes = isMade
+      ? plain
+      : encoding === 'br'
         ? brotliCompressSync(plain, { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } })
         : encoding === 'gzip'
           ? gzipSync(plain)

@@ -1,6 +1,9 @@
 import { register as registerContent } from '@/content/register';
 import { register as registerActivity } from '@/features/activity/register';
 import { register as registerAuth } from '@/features/auth/register';
+import { register as registerComposer } from '@/features/composer/register';
+import { register as registerPolls } from '@/features/polls/register';
+import { register as registerReactions } from '@/features/reactions/register';
 import { register as registerLinks } from '@/navigation/links/register';
 import { register as registerNavigation } from '@/navigation/screens/register';
 import { registerReducers } from '@/store/reducerMap';
@@ -27,6 +30,9 @@ export function registerFeatures() {
     registerContent,
     registerAuth,
     registerActivity,
+    registerComposer,
+    registerPolls,
+    registerReactions,
   ])
     register();
 }

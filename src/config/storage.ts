@@ -29,8 +29,8 @@ export class StorageManager {
     StorageManager.storage.set(key, text);
   }
 
-  static async getItem(key: string): Promise<string | null> {
-    return StorageManager.storage.get(key);
+  static getItem(key: string): Promise<string | null> {
+    return StorageManager.storage.read(key);
   }
 
   static async removeItem(key: string): Promise<void> {

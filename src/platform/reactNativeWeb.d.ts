@@ -14,3 +14,13 @@ declare module 'react-native-web/dist/exports/useLocaleContext' {
   const useLocaleContext: () => { direction: 'ltr' | 'rtl' };
   export default useLocaleContext;
 }
+
+declare module 'react-native-web/dist/exports/StyleSheet/preprocess' {
+  const preprocess: (style: Record<string, unknown>) => Record<string, unknown>;
+  export default preprocess;
+}
+
+declare module 'react-native-web/dist/exports/StyleSheet/compiler/createReactDOMStyle' {
+  const createReactDOMStyle: (style: Record<string, unknown>, isInline: boolean) => Record<string, string>;
+  export default createReactDOMStyle;
+}

@@ -1,5 +1,5 @@
-import { actionNames } from './actionNames';
-import { tutorActionNames } from './tutorActionNames';
+import type { actionNames } from './actionNames';
+import type { tutorActionNames } from './tutorActionNames';
 
 /** Names whose action carries another text. Stored records and customers' code rely on them. */
 const otherTexts = {
@@ -12,16 +12,14 @@ const otherTexts = {
   TUTOR_COURSE_QnA_ANSWER_FAILURE: 'TUTOR_COURSE_QAN_ANSWER_FAILURE',
 } as const;
 
-const names = [...actionNames, ...tutorActionNames] as const;
-
-type Name = (typeof names)[number];
+type Name = (typeof actionNames)[number] | (typeof tutorActionNames)[number];
 type OtherTexts = typeof otherTexts;
 
 export type ActionTypeTable = {
   readonly [N in Name]: N extends keyof OtherTexts ? OtherTexts[N] : N;
 };
 
-export const ActionTypes = {
-  ...Object.fromEntries(names.map(name => [name, name])),
-  ...otherTexts,
-} as ActionTypeTable;
+/** Every name is there, without two thousand of them travelling with the app: types know which ones exist. */
+export const ActionTypes = new Proxy(otherTexts, {
+  get: (others, name: string) => (Object.hasOwn(others, name) ? others[name as keyof OtherTexts] : name),
+}) as unknown as ActionTypeTable;

@@ -1,14 +1,16 @@
 import { type ReactNode, useEffect } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import Animated, {
+
+import {
+  Animated,
   cancelAnimation,
   Easing,
   useAnimatedStyle,
   useSharedValue,
   withRepeat,
   withTiming,
-} from 'react-native-reanimated';
-import Svg, { Circle } from 'react-native-svg';
+} from '@/platform/animation';
+import { Circle, Svg } from '@/platform/svg';
 
 interface Props {
   size: number;
@@ -60,7 +62,7 @@ export function ProgressRing(props: Props) {
               {...circle}
               stroke={color}
               strokeLinecap="round"
-              strokeDasharray={[share * length, length]}
+              strokeDasharray={`${share * length} ${length}`}
             />
           ) : null}
         </Svg>

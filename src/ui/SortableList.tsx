@@ -1,6 +1,7 @@
 import { type ReactElement, useCallback, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { type ScrollViewProps, View } from 'react-native';
-import Animated from 'react-native-reanimated';
+
+import { Animated } from '@/platform/animation';
 
 import { type RowEvents, SortableRow } from './inputs/sorting/SortableRow';
 import { type Heights, matchRows } from './inputs/sorting/sortedRows';

@@ -1,12 +1,12 @@
 import { type ComponentType, useState } from 'react';
 import type { ScrollViewProps } from 'react-native';
+
 import {
   type SharedValue,
   useAnimatedScrollHandler,
   useDerivedValue,
   useSharedValue,
-} from 'react-native-reanimated';
-
+} from '@/platform/animation';
 import { device } from '@/platform/device';
 
 export const SCROLL_RANGE = 40; // points: a large title moves one for one with the content
@@ -34,7 +34,7 @@ export const withAnimatedhandler =
         scroll.value === null ? restScroll : scroll.value + start,
       );
       const onScroll = useAnimatedScrollHandler(event => {
-        scroll.value = event.contentOffset.y;
+        scroll.set(event.contentOffset.y);
       });
       return <Screen {...props} adjustedScroll={adjustedScroll} onScroll={onScroll} />;
     };

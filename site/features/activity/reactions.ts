@@ -29,7 +29,7 @@ export const emotions = ({ url }: Site): ReactionEmotionRecord[] => [
   {
     id: reactions.ahoy,
     type: 'custom',
-    icon_path: `${url}/wp-content/uploads/photo/ahoy-96x96.png`,
+    icon_path: `${url}/wp-content/uploads/photo/ahoy-96x96.jpg`,
     icon_text: 'Ahoy',
     text_color: '#14678c',
   },

@@ -17,7 +17,7 @@ declare module '../../core/types' {
 
 export const postLink = (site: Site, { slug }: PostRow): string => `${site.url}/news/${slug}/`;
 export const pictureOf = (site: Site, { picture }: PostRow): string =>
-  picture && `${site.url}/wp-content/uploads/photo/${picture}-1200x630.png`;
+  picture && `${site.url}/wp-content/uploads/photo/${picture}-1200x630.jpg`;
 
 function post(row: PostRow, ask: Ask): PostRecord {
   const { site } = ask;

@@ -5,6 +5,7 @@ import { html } from '../../core/manners';
 import { writePaper } from '../../core/papers';
 import { type Canvas, makeCanvas, toPng } from '../../core/pictures/canvas';
 import { makeGif, paintFrame } from '../../core/pictures/gif';
+import { toJpeg } from '../../core/pictures/jpeg';
 import { paintLandscape } from '../../core/pictures/landscape';
 import { paintMedal } from '../../core/pictures/medal';
 import { paintPortrait } from '../../core/pictures/portrait';
@@ -33,14 +34,14 @@ const mostPixels = 6_000_000;
 
 type Paint = (name: string, width: number, height: number) => Canvas;
 
-/** NAME-WxH.png: the name decides what is seen, the rest its size. */
+/** NAME-WxH.jpg: the name decides what is seen, the rest its size. */
 const painted =
   (kind: string, paint: Paint) =>
   async ({ params }: Ask): Promise<Answer> => {
-    const [, name, width = '0', height = '0'] = /^(.+)-(\d+)x(\d+)\.png$/.exec(params.file ?? '') ?? [];
+    const [, name, width = '0', height = '0'] = /^(.+)-(\d+)x(\d+)\.jpg$/.exec(params.file ?? '') ?? [];
     const [w, h] = [Number(width), Number(height)];
     if (name === undefined || w * h === 0 || w * h > mostPixels) return missing();
-    return file('image/png', await keep(`${kind}/${params.file}`, () => toPng(paint(name, w, h))));
+    return file('image/jpeg', await keep(`${kind}/${params.file}`, async () => toJpeg(paint(name, w, h))));
   };
 
 const clipTypes: Record<string, string> = { mp4: 'video/mp4', mov: 'video/quicktime', webm: 'video/webm' };

@@ -33,7 +33,7 @@ export function group(row: GroupRow, ask: Ask): GroupRecord {
   const role = roleIn(row, me);
   const uploads = `${site.url}/wp-content/uploads`;
   const picture = (size: string) =>
-    row.picture ? `${uploads}/photo/${row.picture}-${size}.png` : `${uploads}/badge/group-${size}.png`;
+    row.picture ? `${uploads}/photo/${row.picture}-${size}.jpg` : `${uploads}/badge/group-${size}.jpg`;
   const names = row.types.flatMap(type => groupTypes[type] ?? []);
   const isManager = role === 'admins' || me?.role === 'admin';
   return {
@@ -48,7 +48,7 @@ export function group(row: GroupRow, ask: Ask): GroupRecord {
     members_count: String(row.members.length),
     last_activity: row.created,
     avatar_urls: { full: picture('450x450'), thumb: picture('150x150'), is_default: !row.picture },
-    cover_url: row.cover ? `${uploads}/cover/${row.cover}-1300x350.png` : '',
+    cover_url: row.cover ? `${uploads}/cover/${row.cover}-1300x350.jpg` : '',
     cover_is_default: !row.cover,
     admins: row.admins.flatMap(id => {
       const admin = site.db.members.get(id);

@@ -29,7 +29,7 @@ function uploadMedia(ask: Ask): UploadRecord {
 function uploadVideo(ask: Ask): UploadRecord {
   const { id, path, file } = upload(ask, 'video');
   const url = `${ask.site.url}${path}`;
-  const thumb = `${ask.site.url}/wp-content/uploads/photo/clip-${id}-640x360.png`;
+  const thumb = `${ask.site.url}/wp-content/uploads/photo/clip-${id}-640x360.jpg`;
   const ext = file.name.split('.').at(-1) ?? '';
   return {
     upload_id: id,

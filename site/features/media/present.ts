@@ -18,7 +18,7 @@ function sized(site: Site, { picture, width, height }: MediaRow, most: number): 
   if (picture.startsWith('/')) return `${site.url}${picture}`;
   if (picture.startsWith('bad/')) return `${uploads(site)}/${picture}`;
   const scale = Math.min(1, most / width);
-  return `${uploads(site)}/photo/${picture}-${Math.round(width * scale)}x${Math.round(height * scale)}.png`;
+  return `${uploads(site)}/photo/${picture}-${Math.round(width * scale)}x${Math.round(height * scale)}.jpg`;
 }
 
 export const clipOf = (site: Site, { clip }: Pick<MediaRow, 'clip'>): string =>

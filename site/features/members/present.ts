@@ -25,7 +25,7 @@ export const types: Record<string, { name: string; color: string; background: st
 export const profileLink = (site: Site, { login }: MemberRow): string => `${site.url}/members/${login}/`;
 
 const picture = (site: Site, kind: 'avatar' | 'cover', name: string, size: string) =>
-  name.startsWith('/') ? `${site.url}${name}` : `${site.url}/wp-content/uploads/${kind}/${name}-${size}.png`;
+  name.startsWith('/') ? `${site.url}${name}` : `${site.url}/wp-content/uploads/${kind}/${name}-${size}.jpg`;
 
 export function avatarOf(
   site: Site,
@@ -56,7 +56,7 @@ function typesOf({ types: own }: MemberRow): Record<string, MemberTypeLabel> {
 }
 
 function badgesOf(site: Site, { id, points, badges }: MemberRow): Partial<MemberRecord> {
-  const image = (name: string) => `${site.url}/wp-content/uploads/badge/${name}-96x96.png`;
+  const image = (name: string) => `${site.url}/wp-content/uploads/badge/${name}-96x96.jpg`;
   const ranks = ['Deckhand', 'Helmsman', 'Skipper'];
   const rank = ranks[Math.min(ranks.length, Math.floor(points / 500)) - 1];
   return {

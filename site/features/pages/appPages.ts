@@ -62,7 +62,7 @@ function home(site: Site): BlockRecord[] {
 
 function blocks(site: Site): BlockRecord[] {
   const photo = (name: string, size = '1200x800') =>
-    `${site.url}/wp-content/uploads/photo/${name}-${size}.png`;
+    `${site.url}/wp-content/uploads/photo/${name}-${size}.jpg`;
   return [
     heading('Every block in one place', 1),
     paragraph(

@@ -39,7 +39,7 @@ const resolve = (ask: Ask): DeepLinkRecord[] =>
 
 function sites({ site }: Ask): SiteRecord[] {
   if (site.preset !== 'network') return [];
-  const logo = `${site.url}/wp-content/uploads/photo/logo-7-256x256.png`;
+  const logo = `${site.url}/wp-content/uploads/photo/logo-7-256x256.jpg`;
   return [
     { blog_id: 1, siteurl: site.url, blogname: 'Harbour Commons' },
     { blog_id: 2, siteurl: site.outsideUrl, blogname: 'Island Commons' },

@@ -42,10 +42,10 @@ const branding = ({ url }: Site): BrandingRecord => ({
     typography: {},
     gutenberg_classes: { harbour: '#14678c', sand: '#f4e7cf', coral: '#e4673f' },
   },
-  login_logo: `${url}/wp-content/uploads/photo/logo-7-256x256.png`,
-  login_background_img: `${url}/wp-content/uploads/photo/harbour-night-3-720x1280.png`,
-  register_background_img: `${url}/wp-content/uploads/photo/harbour-night-3-720x1280.png`,
-  home_screen_logo_v1: `${url}/wp-content/uploads/photo/logo-7-256x256.png`,
+  login_logo: `${url}/wp-content/uploads/photo/logo-7-256x256.jpg`,
+  login_background_img: `${url}/wp-content/uploads/photo/harbour-night-3-720x1280.jpg`,
+  register_background_img: `${url}/wp-content/uploads/photo/harbour-night-3-720x1280.jpg`,
+  home_screen_logo_v1: `${url}/wp-content/uploads/photo/logo-7-256x256.jpg`,
 });
 
 /** Switches whose key says "disable" while a set value means "allowed" are set here: the keys are that old. */

@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { isProductionBuild } from '@/common/build';
 import { t } from '@/config/languages/i18n';
+import { Animated, Easing, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { dialogs } from '@/platform/dialogs';
 import { Icon } from '@/ui/icons/Icon';
 
@@ -25,7 +25,7 @@ export function AppIsOffLine({ message, onRetry, onClearAppCache }: Props) {
   const heading = text(`${kind}Heading`);
   const opacity = useSharedValue(0);
   useEffect(() => {
-    opacity.value = withTiming(1, { duration: 300, easing: Easing.linear });
+    opacity.set(withTiming(1, { duration: 300, easing: Easing.linear }));
   }, [opacity]);
   const fading = useAnimatedStyle(() => ({ opacity: opacity.value }));
 

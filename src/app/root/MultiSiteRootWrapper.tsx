@@ -84,8 +84,9 @@ export function MultiSiteRootWrapper() {
     [],
   );
   const hideSplash = useCallback(() => {
-    const delay = getExternalCodeSetup().configApi.appSwitchEnabled ? 3000 : 0;
-    setTimeout(() => splash.current?.hideSplashScreen(), delay);
+    const hide = () => splash.current?.hideSplashScreen();
+    if (getExternalCodeSetup().configApi.appSwitchEnabled) setTimeout(hide, 3000);
+    else hide();
   }, []);
   const showFailure = useCallback((error: unknown) => {
     const { errorType, error: text } = (error ?? {}) as Partial<StartupErrorRecord>;

@@ -1,28 +1,34 @@
 import { useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
-import Animated, {
+
+import type { Translate } from '@/common/text';
+import { BARHEIGHT } from '@/config/theme/dimensions';
+import { FontWeights } from '@/config/theme/fontWeights';
+import {
+  Animated,
+  type AnimatedStyle,
   Easing,
   useAnimatedStyle,
   useSharedValue,
   withSequence,
   withTiming,
-} from 'react-native-reanimated';
-
-import type { Translate } from '@/common/text';
-import { BARHEIGHT } from '@/config/theme/dimensions';
-import { FontWeights } from '@/config/theme/fontWeights';
-import { globalStyle } from '@/config/theme/globalStyle';
+} from '@/platform/animation';
 import { device } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
 
 const height = 50;
 const startDelay = 1000; // ms; an app that opens offline shows itself first
 const curve = { duration: 500, easing: Easing.inOut(Easing.ease) };
 
+interface Props {
+  t: Translate;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
 /** A bar that rises and falls when the connection goes or comes back. */
-export function OfflineToast({ t, containerStyle }: { t: Translate; containerStyle?: StyleProp<ViewStyle> }) {
+export function OfflineToast(props: Props) {
   const isOnline = useAppSelector(state => state.network.online);
-  const { colors, global } = globalStyle(useAppSelector(state => state.config.styles));
   const shown = useSharedValue(0);
   const wasOnline = useRef(isOnline);
   const [isShown, setShown] = useState(false);
@@ -33,7 +39,7 @@ export function OfflineToast({ t, containerStyle }: { t: Translate; containerSty
     if (isOnline && !hasChanged) return undefined;
     const show = () => {
       setShown(true);
-      shown.value = withSequence(withTiming(0.9, curve), withTiming(0, curve));
+      shown.set(withSequence(withTiming(0.9, curve), withTiming(0, curve)));
     };
     const delay = hasChanged ? 0 : startDelay;
     const timers = [setTimeout(show, delay), setTimeout(() => setShown(false), delay + 2 * curve.duration)];
@@ -42,7 +48,16 @@ export function OfflineToast({ t, containerStyle }: { t: Translate; containerSty
 
   const rising = useAnimatedStyle(() => ({ height: shown.value * height, opacity: shown.value }));
   // Screen readers would read out a bar without height.
-  if (!isShown) return null;
+  return isShown ? <Bar {...props} isOnline={isOnline} rising={rising} /> : null;
+}
+
+function Bar({
+  t,
+  containerStyle,
+  isOnline,
+  rising,
+}: Props & { isOnline: boolean; rising: AnimatedStyle<ViewStyle> }) {
+  const { colors, global } = useTheme();
   return (
     <Animated.View
       role="status"

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef } from 'react';
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
@@ -79,9 +79,19 @@ export function RootComponent({
   }, [dispatch]);
   useConnection();
 
-  const isStarted = Boolean(isLoaded) && !isLoading && hasLanguages;
-  const wasStarted = useRef(false);
+  const isReady = Boolean(isLoaded) && areTextsReady && hasLanguages && !isWaiting && !isInMaintenance;
+  // Drawn in a turn of its own: what screens do as soon as they show, such as loading pictures, then waits for the
+  // first frame.
+  const [isDrawn, setDrawn] = useState(false);
   useEffect(() => {
+    const turn = setTimeout(() => setDrawn(isReady));
+    return () => clearTimeout(turn);
+  }, [isReady]);
+
+  const isStarted = Boolean(isLoaded) && !isLoading && hasLanguages && (isDrawn || !isReady);
+  const wasStarted = useRef(false);
+  // Before the frame is painted: it shows the first screen, not the splash once more.
+  useLayoutEffect(() => {
     const wasStartedBefore = wasStarted.current;
     wasStarted.current = isStarted;
     if (isInMaintenance) onAppInitialized();
@@ -110,16 +120,15 @@ export function RootComponent({
     else if (error !== before.error) onAppInitalizationFailed(error);
   }, [error, isInMaintenance]); // oxlint-disable-line react/exhaustive-deps -- once for each failure
 
-  const isReady = Boolean(isLoaded) && areTextsReady && hasLanguages && !isWaiting;
   return (
     <View style={styles.screen}>
       <PortalProvider>
         <ActionBottomSheetProvider>
           <OfflineToast t={t} />
           {isInMaintenance ? <MaintenanceModeScreen /> : null}
-          {isReady && !isInMaintenance ? <AppWithNavigationState ioOptions={ioOptions} /> : null}
+          {isDrawn ? <AppWithNavigationState ioOptions={ioOptions} /> : null}
           {/* Seen when the app is rebuilt for a site without a splash picture. */}
-          {isReady || isInMaintenance ? null : <ActivityIndicator size="large" style={styles.waiting} />}
+          {isDrawn || isInMaintenance ? null : <ActivityIndicator size="large" style={styles.waiting} />}
           <PortalHost />
         </ActionBottomSheetProvider>
       </PortalProvider>

@@ -1,12 +1,12 @@
 import { useEffect, useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import Animated, { useAnimatedScrollHandler, useSharedValue } from 'react-native-reanimated';
 
 import { lightenColor, shadeColor } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
 import { logout } from '@/features/auth/signOut';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { Animated, useAnimatedScrollHandler, useSharedValue } from '@/platform/animation';
 import { pictures } from '@/platform/pictures';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { fetchSites } from '@/store/site/sites';
@@ -50,7 +50,7 @@ export default function AuthSiteSelectionScreen() {
   const { sites } = list;
   const scrollY = useSharedValue(0);
   const onScroll = useAnimatedScrollHandler(({ contentOffset }) => {
-    scrollY.value = contentOffset.y;
+    scrollY.set(contentOffset.y);
   });
 
   useEffect(() => {

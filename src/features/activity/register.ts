@@ -20,13 +20,12 @@ import { groupActivities, loadGroupActivitiesToList } from './ownerLists/groupAc
 import { loadProfileActivitiesToList, profileActivities } from './ownerLists/profileActivities';
 import { loadScheduleActivitiesToList, scheduleActivities } from './ownerLists/scheduleActivities';
 import { newActivity, replyToActivity, updateActivity } from './posting/postingEpics';
+import { ActivitiesScreen } from './screens/ActivitiesScreen';
 import { activityTopics, activityTopicsTransform } from './topics/activityTopics';
 import { fetchActivityAllTopics, fetchActivityTopics } from './topics/topicEpics';
 
 const screens = {
-  ActivitiesScreen: lazyScreen(async () => ({
-    default: (await import('./screens/ActivitiesScreen')).ActivitiesScreen,
-  })),
+  ActivitiesScreen, // most members start here
   ProfileActivities: lazyScreen(async () => ({
     default: (await import('./screens/ProfileActivities')).ProfileActivities,
   })),

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaInsetsContext, SafeAreaProvider } from 'react-native-safe-area-context';
 
 import { device } from '../device';
@@ -37,11 +36,9 @@ export function PlatformRoot({ children }: { children?: ReactNode }) {
   return (
     // The toolkit takes "start" and "end" from the nearest element with a direction, never from the page.
     <Element as="div" dir={languages.isRTL() ? 'rtl' : 'ltr'} style={styles.root}>
-      <GestureHandlerRootView style={styles.root}>
-        <SafeAreaProvider initialMetrics={metrics}>
-          {isPlayed ? <SafeAreaInsetsContext value={insets}>{content}</SafeAreaInsetsContext> : content}
-        </SafeAreaProvider>
-      </GestureHandlerRootView>
+      <SafeAreaProvider initialMetrics={metrics}>
+        {isPlayed ? <SafeAreaInsetsContext value={insets}>{content}</SafeAreaInsetsContext> : content}
+      </SafeAreaProvider>
     </Element>
   );
 }

@@ -4,8 +4,8 @@ import {
   KeyboardController,
   useKeyboardHandler,
 } from 'react-native-keyboard-controller';
-import { type SharedValue, useSharedValue } from 'react-native-reanimated';
 
+import { type SharedValue, useSharedValue } from '../animation';
 import { contained } from '../emitter';
 import type { Keyboard, KeyboardPhase } from './types';
 

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { type SharedValue, useSharedValue } from 'react-native-reanimated';
 
+import { type SharedValue, useSharedValue } from '../animation';
 import { device } from '../device';
 import { createEmitter } from '../emitter';
 import { observe, onRaised } from '../testing/observe';

@@ -29,6 +29,7 @@ function openStore(id: string, encryptionKey: string): KeyValueStore {
   }
   const plain: KeyValueStore = {
     get: key => store.getString(key) ?? null,
+    read: async key => plain.get(key),
     set: (key, text) => store.set(key, text),
     remove: key => void store.remove(key),
     clear: () => store.clearAll(),

@@ -1,4 +1,4 @@
-import { xchacha20poly1305 } from '@noble/ciphers/chacha.js';
+import { gcm } from '@noble/ciphers/aes.js';
 import { bytesToUtf8, managedNonce, utf8ToBytes } from '@noble/ciphers/utils.js';
 
 import { sha256 } from '../sha256';
@@ -14,17 +14,25 @@ function toText(bytes: Uint8Array): string {
   return text;
 }
 
-function toBytes(text: string): Uint8Array {
+function toBytes(text: string): Uint8Array<ArrayBuffer> {
   const bytes = new Uint8Array(text.length);
   for (let at = 0; at < text.length; at++) bytes[at] = text.charCodeAt(at);
   return bytes;
 }
 
-/** Local storage, each value sealed; keys carry the store's id, so that stores don't see each other. */
+const nonceLength = 12;
+
+/**
+ * Local storage, each value sealed; keys carry the store's id, so that stores don't see each other. The browser's own
+ * cipher is by far quicker, but answers later: it reads the state at the start of the app.
+ */
 function openStore(id: string, encryptionKey: string): KeyValueStore {
   const prefix = `${id}/`;
   const local = window.localStorage;
-  const cipher = managedNonce(xchacha20poly1305)(sha256(utf8ToBytes(encryptionKey)));
+  const secret = sha256(utf8ToBytes(encryptionKey));
+  const cipher = managedNonce(gcm)(secret);
+  const native = window.crypto?.subtle as SubtleCrypto | undefined; // none on pages without https
+  const nativeKey = native?.importKey('raw', new Uint8Array(secret), 'AES-GCM', false, ['decrypt']);
   const plain: KeyValueStore = {
     get(key) {
       const sealed = local.getItem(prefix + key);
@@ -34,6 +42,18 @@ function openStore(id: string, encryptionKey: string): KeyValueStore {
       } catch {
         return null; // sealed with another key, or changed by hand
       }
+    },
+    async read(key) {
+      const sealed = local.getItem(prefix + key);
+      if (sealed === null) return null;
+      if (!native || !nativeKey) return plain.get(key);
+      const bytes = toBytes(sealed);
+      const algorithm = { name: 'AES-GCM', iv: bytes.subarray(0, nonceLength) };
+      const opened = native.decrypt(algorithm, await nativeKey, bytes.subarray(nonceLength));
+      return opened.then(
+        buffer => bytesToUtf8(new Uint8Array(buffer)),
+        () => null,
+      );
     },
     set: (key, text) => local.setItem(prefix + key, toText(cipher.encrypt(utf8ToBytes(text)))),
     remove: key => local.removeItem(prefix + key),

@@ -1,6 +1,8 @@
 /** All calls do their work before they return. An empty text is a value; a full disk throws. */
 export interface KeyValueStore {
   get(key: string): string | null;
+  /** The same, quicker for long values. */
+  read(key: string): Promise<string | null>;
   set(key: string, text: string): void;
   remove(key: string): void;
   clear(): void;

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import Animated, { type AnimatedStyle } from 'react-native-reanimated';
 
 import type { Translate } from '@/common/text';
+import { Animated, type AnimatedStyle } from '@/platform/animation';
 import { dialogs } from '@/platform/dialogs';
 import type { PickedMedia } from '@/platform/picker/types';
 import { useAppSelector } from '@/store/hooks';

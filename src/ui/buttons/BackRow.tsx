@@ -1,8 +1,8 @@
 import { Pressable, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
-import Animated from 'react-native-reanimated';
 
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { Animated } from '@/platform/animation';
 import { useTheme } from '@/store/useTheme';
 
 import { Icon } from '../icons/Icon';

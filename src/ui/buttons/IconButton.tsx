@@ -1,6 +1,7 @@
 import type { ComponentType, ReactNode } from 'react';
 import { ActivityIndicator, type ImageStyle, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import Animated, { type AnimatedStyle } from 'react-native-reanimated';
+
+import { Animated, type AnimatedStyle } from '@/platform/animation';
 
 import { Icon, type IconProps, type IconRecord } from '../icons/Icon';
 import { AppTouchableOpacity, type TouchableProps } from './AppTouchableOpacity';

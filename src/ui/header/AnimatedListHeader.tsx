@@ -1,17 +1,18 @@
 import { type ComponentProps, memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
-import Animated, {
-  type AnimatedStyle,
-  Easing,
-  type SharedValue,
-  useAnimatedStyle,
-  withTiming,
-} from 'react-native-reanimated';
 
 import { capitalizeString } from '@/common/text';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import {
+  Animated,
+  type AnimatedStyle,
+  Easing,
+  type SharedValue,
+  useAnimatedStyle,
+  withTiming,
+} from '@/platform/animation';
 import { languages } from '@/platform/languages';
 import { useTheme } from '@/store/useTheme';
 

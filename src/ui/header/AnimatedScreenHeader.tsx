@@ -1,16 +1,17 @@
 import { type ComponentProps, useEffect } from 'react';
 import { StyleSheet, type ViewStyle } from 'react-native';
-import Animated, {
+
+import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import type { ThemeColors } from '@/config/theme/globalStyle';
+import {
+  Animated,
   type AnimatedStyle,
   type SharedValue,
   useAnimatedStyle,
   useDerivedValue,
   useSharedValue,
   withTiming,
-} from 'react-native-reanimated';
-
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
-import type { ThemeColors } from '@/config/theme/globalStyle';
+} from '@/platform/animation';
 import { device } from '@/platform/device';
 import type { PictureSource } from '@/platform/pictures/types';
 import { useAppSelector } from '@/store/hooks';
@@ -43,7 +44,7 @@ export function AnimatedScreenHeader(props: Props) {
 
   const isMounted = useSharedValue(false);
   useEffect(() => {
-    isMounted.value = true;
+    isMounted.set(true);
   }, [isMounted]);
   const isHidden = useDerivedValue(
     () => isMounted.value && (disableTransitionValue ? disableTransitionValue.value !== 0 : disabled),

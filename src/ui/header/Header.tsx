@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import Animated, { type AnimatedStyle } from 'react-native-reanimated';
 
 import { isInPortraitMode } from '@/common/orientation';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
+import { Animated, type AnimatedStyle } from '@/platform/animation';
 
 import { AuthWrapper, type GuestAction } from '../guests/AuthWrapper';
 import { useOrientation } from '../sharedHooks/useOrientation';

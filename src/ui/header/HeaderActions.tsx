@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, type ViewStyle } from 'react-native';
-import Animated, { type AnimatedStyle, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -9,6 +8,7 @@ import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useAuthModal } from '@/navigation/modalContext';
 import { useMenuNavigation } from '@/navigation/useMenuNavigation';
+import { Animated, type AnimatedStyle, type SharedValue, useAnimatedStyle } from '@/platform/animation';
 import { languages } from '@/platform/languages';
 import { useAppSelector } from '@/store/hooks';
 import { showFloatingPostButton } from '@/store/site/settings';

@@ -1,6 +1,10 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, {
+
+import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import type { ThemeColors } from '@/config/theme/globalStyle';
+import {
+  Animated,
   interpolateColor,
   type SharedValue,
   useAnimatedStyle,
@@ -8,10 +12,7 @@ import Animated, {
   useSharedValue,
   withRepeat,
   withTiming,
-} from 'react-native-reanimated';
-
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
-import type { ThemeColors } from '@/config/theme/globalStyle';
+} from '@/platform/animation';
 import { Blur } from '@/platform/controls';
 import type { PictureSource } from '@/platform/pictures/types';
 
@@ -36,9 +37,7 @@ function HeaderBorder({
   const { borderColor, primaryColor, headerIconColor } = colors;
   const progress = useSharedValue(0);
   useEffect(() => {
-    progress.value = loadingDeepLink
-      ? withRepeat(withTiming(1, { duration: 1000 }), -1, true)
-      : withTiming(0);
+    progress.set(loadingDeepLink ? withRepeat(withTiming(1, { duration: 1000 }), -1, true) : withTiming(0));
   }, [loadingDeepLink, progress]);
   const opacity = useDerivedValue(() => borderOpacityAt(scrollY.value, showHeaderBottomBorder));
   const opacityStyle = useAnimatedStyle(() => ({ opacity: withTiming(opacity.value, fade) }));

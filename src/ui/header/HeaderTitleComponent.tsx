@@ -1,12 +1,12 @@
 import { type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
-import Animated, { type AnimatedStyle, type SharedValue } from 'react-native-reanimated';
 
 import type { Translate } from '@/common/text';
 import type { ConfigImage } from '@/config/build/types';
 import { sourceFromConfigImage } from '@/config/images';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { Animated, type AnimatedStyle, type SharedValue } from '@/platform/animation';
 import { device, isTabletOrIPad } from '@/platform/device';
 
 import { CachedSvgUri } from '../icons/CachedSvgUri';

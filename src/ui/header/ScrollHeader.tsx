@@ -1,12 +1,5 @@
 import { memo, type ReactNode, useMemo } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
-import Animated, {
-  type SharedValue,
-  useAnimatedStyle,
-  useDerivedValue,
-  useSharedValue,
-  withTiming,
-} from 'react-native-reanimated';
 
 import { isCJKFont } from '@/config/fonts/typographies';
 import { t } from '@/config/languages/i18n';
@@ -20,6 +13,14 @@ import {
 import { isHaveDynamicIsland as useHasDynamicIsland } from '@/config/theme/safeAreas';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import {
+  Animated,
+  type SharedValue,
+  useAnimatedStyle,
+  useDerivedValue,
+  useSharedValue,
+  withTiming,
+} from '@/platform/animation';
 import { device } from '@/platform/device';
 import type { PictureSource } from '@/platform/pictures/types';
 import { useTheme } from '@/store/useTheme';
@@ -169,7 +170,7 @@ function DrawnHeader(props: ScrollHeaderProps) {
   const renderHeaderActions = () => (
     <View
       onLayout={({ nativeEvent }) => {
-        headerRightWidth.value = nativeEvent.layout.width;
+        headerRightWidth.set(nativeEvent.layout.width);
       }}
     >
       <HeaderActions headerProps={headerProps} expendedHeaderValue={motion.collapse} />

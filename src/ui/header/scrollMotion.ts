@@ -1,6 +1,5 @@
-import { Easing, Extrapolation, interpolate } from 'react-native-reanimated';
-
 import { EXPEND_HEIGHT, GUTTER, NAV_HEIGHT, NAV_HEIGHT_EXPENDED } from '@/config/theme/dimensions';
+import { Easing, Extrapolation, interpolate } from '@/platform/animation';
 import { device } from '@/platform/device';
 
 import { SCROLL_RANGE } from '../scroll';

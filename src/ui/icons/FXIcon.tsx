@@ -1,8 +1,8 @@
 import { memo, useId } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import Svg, { Circle, G, Mask, Path, Rect } from 'react-native-svg';
 
 import { type FXIconVariant, FXIconVariants } from '@/common/iconVariants';
+import { Circle, G, Mask, Path, Rect, Svg } from '@/platform/svg';
 
 import { useGlyph } from './glyphs/glyphs';
 

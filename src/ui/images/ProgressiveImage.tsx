@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
+import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import type { PictureProps, PictureSource } from '@/platform/pictures/types';
 
 import { AppImage } from './AppImage';

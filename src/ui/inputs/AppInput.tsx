@@ -10,11 +10,11 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { isColorDark } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { textRTLStyleFix } from '@/config/theme/rtl';
+import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { device } from '@/platform/device';
 import { useTheme } from '@/store/useTheme';
 

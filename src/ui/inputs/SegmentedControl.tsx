@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { languages } from '@/platform/languages';
 
 interface Props {

@@ -1,4 +1,5 @@
 import { SectionList } from 'react-native';
-import Animated from 'react-native-reanimated';
+
+import { Animated } from '@/platform/animation';
 
 export const AnimatedSectionList = Animated.createAnimatedComponent(SectionList);

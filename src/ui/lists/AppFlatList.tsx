@@ -1,11 +1,11 @@
 import { List } from 'immutable';
 import { type ReactElement, type Ref, useMemo } from 'react';
 import type { FlatList, FlatListProps, ScrollViewProps } from 'react-native';
-import Animated from 'react-native-reanimated';
 
 import type { Translate } from '@/common/text';
 import { t as translate } from '@/config/languages/i18n';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { Animated } from '@/platform/animation';
 import { useAppSelector } from '@/store/hooks';
 
 import { EmptyList, type EmptyText } from '../loaders/EmptyList';

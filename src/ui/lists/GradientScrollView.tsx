@@ -1,23 +1,25 @@
 import { type ReactNode, type Ref, useImperativeHandle } from 'react';
 import {
   type LayoutChangeEvent,
+  type ScrollView,
   type ScrollViewProps,
   type StyleProp,
   StyleSheet,
   View,
   type ViewStyle,
 } from 'react-native';
-import Animated, {
+
+import { shadeColor } from '@/common/colors';
+import { gradientViewRTLFix } from '@/config/theme/rtl';
+import {
+  Animated,
   Extrapolation,
   interpolate,
   useAnimatedRef,
   useAnimatedScrollHandler,
   useAnimatedStyle,
   useSharedValue,
-} from 'react-native-reanimated';
-
-import { shadeColor } from '@/common/colors';
-import { gradientViewRTLFix } from '@/config/theme/rtl';
+} from '@/platform/animation';
 import { Gradient } from '@/platform/controls';
 import { languages } from '@/platform/languages';
 
@@ -47,13 +49,9 @@ function useFades(isHorizontal: boolean) {
   const onScroll = useAnimatedScrollHandler(event => {
     const { contentOffset, contentSize, layoutMeasurement } = event;
     // Browsers count down from 0 in right-to-left layouts.
-    offset.value = isHorizontal
-      ? isMirrored
-        ? Math.abs(contentOffset.x)
-        : contentOffset.x
-      : contentOffset.y;
-    content.value = isHorizontal ? contentSize.width : contentSize.height;
-    viewport.value = isHorizontal ? layoutMeasurement.width : layoutMeasurement.height;
+    offset.set(isHorizontal ? (isMirrored ? Math.abs(contentOffset.x) : contentOffset.x) : contentOffset.y);
+    content.set(isHorizontal ? contentSize.width : contentSize.height);
+    viewport.set(isHorizontal ? layoutMeasurement.width : layoutMeasurement.height);
   });
   const strength = (distance: number) => {
     'worklet';
@@ -80,7 +78,7 @@ function useFades(isHorizontal: boolean) {
 export function GradientScrollView(props: Props) {
   const { ref, scrollViewProps = {}, color = '#fff', disableGradient = false } = props;
   const isHorizontal = scrollViewProps.horizontal === true;
-  const scroll = useAnimatedRef<Animated.ScrollView>();
+  const scroll = useAnimatedRef<ScrollView>();
   const fades = useFades(isHorizontal);
   useImperativeHandle(ref, () => ({
     scrollToOffset: (offset, animated = true) =>

@@ -1,12 +1,12 @@
 import { memo, type ReactNode, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { StyleProp, ViewStyle } from 'react-native';
-import Animated, { type AnimatedStyle, type SharedValue } from 'react-native-reanimated';
 
 import { isColorDark } from '@/common/colors';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { Animated, type AnimatedStyle, type SharedValue } from '@/platform/animation';
 import { useTheme } from '@/store/useTheme';
 
 import { listParts } from './listParts';

@@ -1,12 +1,12 @@
 import { useIsFocused } from '@react-navigation/native';
 import { type ReactElement, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
-import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 
 import { BARHEIGHT, DEVICE_WIDTH, LIST_PROGRESS_VIEW_OFFSET_ANDROID } from '@/config/theme/dimensions';
 import { isHaveDynamicIsland as useHasDynamicIsland } from '@/config/theme/safeAreas';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
+import { Animated, useAnimatedStyle } from '@/platform/animation';
 import { device } from '@/platform/device';
 import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';

@@ -8,7 +8,12 @@ import {
   type TextStyle,
   type ViewStyle,
 } from 'react-native';
-import Animated, {
+
+import type { Translate } from '@/common/text';
+import type { ThemeColors } from '@/config/theme/globalStyle';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import {
+  Animated,
   type AnimatedStyle,
   Easing,
   Extrapolation,
@@ -17,11 +22,7 @@ import Animated, {
   useAnimatedStyle,
   useSharedValue,
   withTiming,
-} from 'react-native-reanimated';
-
-import type { Translate } from '@/common/text';
-import type { ThemeColors } from '@/config/theme/globalStyle';
-import { getExternalCodeSetup } from '@/hooks/registry';
+} from '@/platform/animation';
 import { keyboard } from '@/platform/keyboard';
 import { languages } from '@/platform/languages';
 import { useTheme } from '@/store/useTheme';

@@ -1,10 +1,10 @@
 import type { ComponentType, ReactNode, RefObject } from 'react';
 import type { Insets, PointProp, SectionListData, StyleProp, ViewStyle } from 'react-native';
-import type { SharedValue } from 'react-native-reanimated';
 
 import type { AccessRecord } from '@/api/records/common';
 import type { SettingsRecord } from '@/api/records/settings';
 import type { Translate } from '@/common/text';
+import type { SharedValue } from '@/platform/animation';
 import type { ConfigState } from '@/store/site/config';
 
 import type { BackButtonOptions } from '../buttons/backButton';

@@ -1,10 +1,10 @@
 import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { Easing, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import type { Query } from '@/hooks/define';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { Easing, useSharedValue, withTiming } from '@/platform/animation';
 import { motion } from '@/platform/motion';
 import type { LoadingState } from '@/store/listState';
 

@@ -1,4 +1,10 @@
 import { StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { isCJKFont } from '@/config/fonts/typographies';
+import { EXPEND_HEIGHT, LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
+import { correctBottomSafeArea, isHaveDynamicIsland as useHasDynamicIsland } from '@/config/theme/safeAreas';
+import { getExternalCodeSetup } from '@/hooks/registry';
 import {
   Extrapolation,
   interpolate,
@@ -7,13 +13,7 @@ import {
   useAnimatedStyle,
   useDerivedValue,
   useSharedValue,
-} from 'react-native-reanimated';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
-import { isCJKFont } from '@/config/fonts/typographies';
-import { EXPEND_HEIGHT, LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
-import { correctBottomSafeArea, isHaveDynamicIsland as useHasDynamicIsland } from '@/config/theme/safeAreas';
-import { getExternalCodeSetup } from '@/hooks/registry';
+} from '@/platform/animation';
 import { device } from '@/platform/device';
 import { useTheme } from '@/store/useTheme';
 
@@ -78,7 +78,7 @@ export function useListGeometry<T>(props: ListPureProps<T>, shape: Shape) {
   const ownScroll = useSharedValue(isIos ? -headerHeight : 0);
   const scrollY = props.scrollY ?? ownScroll;
   const ownHandler = useAnimatedScrollHandler(event => {
-    scrollY.value = event.contentOffset.y;
+    scrollY.set(event.contentOffset.y);
   });
   const inset = isIos ? headerHeight : 0;
   const adjustedScroll = useDerivedValue(() => scrollY.value + inset);

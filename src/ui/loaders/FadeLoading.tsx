@@ -1,13 +1,15 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import Animated, {
+
+import {
+  Animated,
   cancelAnimation,
   interpolateColor,
   useAnimatedStyle,
   useSharedValue,
   withRepeat,
   withTiming,
-} from 'react-native-reanimated';
+} from '@/platform/animation';
 
 interface Props {
   style?: StyleProp<ViewStyle>;
@@ -27,8 +29,8 @@ export function FadeLoading({ animated = true, children, ...look }: Props) {
   const pulse = useSharedValue(0);
   useEffect(() => {
     if (!animated || !visible) return undefined;
-    pulse.value = 0;
-    pulse.value = withRepeat(withTiming(2, { duration }), -1);
+    pulse.set(0);
+    pulse.set(withRepeat(withTiming(2, { duration }), -1));
     return () => cancelAnimation(pulse);
   }, [animated, visible, duration, pulse]);
   const pulsing = useAnimatedStyle(() => ({

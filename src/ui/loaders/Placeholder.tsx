@@ -1,13 +1,15 @@
 import { createContext, type ReactElement, type ReactNode, useContext, useEffect, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import Animated, {
+
+import {
+  Animated,
   cancelAnimation,
   useAnimatedStyle,
   useSharedValue,
   withDelay,
   withRepeat,
   withTiming,
-} from 'react-native-reanimated';
+} from '@/platform/animation';
 
 interface Sweep {
   animatedComponent?: ReactElement;
@@ -55,8 +57,8 @@ export function Placeholder({ style, children }: { style?: StyleProp<ViewStyle>;
   const position = useSharedValue(-bandWidth);
   useEffect(() => {
     if (!width || isReplaced) return undefined;
-    position.value = -bandWidth;
-    position.value = withDelay(delay, withRepeat(withTiming(width, { duration }), -1));
+    position.set(-bandWidth);
+    position.set(withDelay(delay, withRepeat(withTiming(width, { duration }), -1)));
     return () => cancelAnimation(position);
   }, [width, isReplaced, delay, duration, position]);
   const crossing = useAnimatedStyle(() => ({ transform: [{ translateX: position.value }] }));

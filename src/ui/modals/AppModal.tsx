@@ -1,11 +1,10 @@
 import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
 
 import { t } from '@/config/languages/i18n';
+import { Animated, scheduleOnRN, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { backButton } from '@/platform/backButton';
+import { Gesture, GestureDetector } from '@/platform/gestures';
 
 import { Portal } from '../Portal';
 import { useLatest } from '../sharedHooks/useLatest';

@@ -1,15 +1,16 @@
 import { type ReactNode, useEffect } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import Animated, {
+
+import { isColorDark } from '@/common/colors';
+import { isAndroidEdgeToEdge, STATUS_BAR_HEIGHT } from '@/config/theme/dimensions';
+import {
+  Animated,
   interpolate,
   useAnimatedStyle,
   useSharedValue,
   withSpring,
   withTiming,
-} from 'react-native-reanimated';
-
-import { isColorDark } from '@/common/colors';
-import { isAndroidEdgeToEdge, STATUS_BAR_HEIGHT } from '@/config/theme/dimensions';
+} from '@/platform/animation';
 import { device } from '@/platform/device';
 import { screen } from '@/platform/screen';
 import { useTheme } from '@/store/useTheme';
@@ -47,11 +48,11 @@ export function CardModalBG({ modalState, enabled = true, disableScaling = false
   useEffect(() => {
     if (!enabled) return;
     if (modalState === ModalBgState.open) {
-      scale.value = withTiming(disableScaling ? 1 : scaleOfCard, { duration: 300 });
-      opacity.value = withSpring(0.5);
+      scale.set(withTiming(disableScaling ? 1 : scaleOfCard, { duration: 300 }));
+      opacity.set(withSpring(0.5));
     } else if (modalState === ModalBgState.closed) {
-      scale.value = withTiming(1, { duration: 300 });
-      opacity.value = withSpring(1);
+      scale.set(withTiming(1, { duration: 300 }));
+      opacity.set(withSpring(1));
     }
   }, [modalState, disableScaling]); // oxlint-disable-line react/exhaustive-deps -- `enabled` alone moves nothing
   const stepping = useAnimatedStyle(() => {

@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 
 import { BARHEIGHT, DEVICE_HEIGHT, isAndroidEdgeToEdge, STATUS_BAR_HEIGHT } from '@/config/theme/dimensions';
+import { Animated, useAnimatedStyle, useSharedValue, withSpring } from '@/platform/animation';
 
 import { ModalBgState } from './modalBgState';
 
@@ -21,8 +21,8 @@ export function CardModalWrapper({
 }) {
   const offset = useSharedValue(DEVICE_HEIGHT);
   useEffect(() => {
-    if (modalState === ModalBgState.open) offset.value = withSpring(rest);
-    else if (modalState === ModalBgState.closed) offset.value = withSpring(DEVICE_HEIGHT);
+    if (modalState === ModalBgState.open) offset.set(withSpring(rest));
+    else if (modalState === ModalBgState.closed) offset.set(withSpring(DEVICE_HEIGHT));
   }, [modalState, offset]);
   const springing = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value }] }));
   return <Animated.View style={[styles.card, springing, style]}>{children}</Animated.View>;

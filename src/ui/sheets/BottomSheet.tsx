@@ -8,11 +8,11 @@ import {
   useRef,
 } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated from 'react-native-reanimated';
 
 import { t } from '@/config/languages/i18n';
+import { Animated } from '@/platform/animation';
 import { backButton } from '@/platform/backButton';
+import { Gesture, GestureDetector } from '@/platform/gestures';
 import { useTheme } from '@/store/useTheme';
 
 import { useFocusInside } from './useFocusInside';

@@ -1,10 +1,9 @@
 import { useCallback, useEffect, useMemo, useRef } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
-import { Gesture, type PanGesture } from 'react-native-gesture-handler';
-import { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
 
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { Easing, scheduleOnRN, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
+import { Gesture, type PanGesture } from '@/platform/gestures';
 
 import { useLatest } from '../sharedHooks/useLatest';
 import type { SheetEvents, SheetHandle } from './BottomSheet';

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+
+import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 
 const distance = 30;
 
@@ -8,7 +9,7 @@ const distance = 30;
 export function AnimatedMessage({ message }: { message: string }) {
   const shown = useSharedValue(0);
   useEffect(() => {
-    shown.value = withTiming(1, { duration: 300 });
+    shown.set(withTiming(1, { duration: 300 }));
   }, [shown]);
   const sliding = useAnimatedStyle(() => ({
     opacity: shown.value,

@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { ActivityIndicator, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { Picture } from '@/platform/pictures';
 import type { PictureSource } from '@/platform/pictures/types';
 
@@ -18,9 +18,11 @@ interface Props {
 export function FadingImage({ imageSource, animation, duration, spinnerColor, style }: Props) {
   const opacity = useSharedValue(0);
   useEffect(() => {
-    opacity.value = withTiming(animation === 'fadeOut' ? 0 : 1, {
-      duration: animation === undefined ? 0 : duration,
-    });
+    opacity.set(
+      withTiming(animation === 'fadeOut' ? 0 : 1, {
+        duration: animation === undefined ? 0 : duration,
+      }),
+    );
   }, [animation, duration, opacity]);
   const fading = useAnimatedStyle(() => ({ opacity: opacity.value }));
   return (

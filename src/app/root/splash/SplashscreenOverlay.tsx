@@ -11,6 +11,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { useAnimatedStyle, useSharedValue } from '@/platform/animation';
 import { device } from '@/platform/device';
 import type { SplashOptions } from '@/store/rebuild';
 
@@ -44,11 +45,15 @@ interface Props {
 function SplashscreenOverlay_({ ref, children }: Props) {
   const [state, setState] = useState<State>({ isVisible: true });
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  // The launch picture goes without a redraw, so that the first frame of the app below needn't wait for one.
+  const isCovered = useSharedValue(true);
+  const cover = useAnimatedStyle(() => ({ display: isCovered.get() ? 'flex' : 'none' }));
 
   const handle = useMemo<SplashHandle>(
     () => ({
       showSplashScreen({ animated, toastText, splashScreenUrl: url, spinnerColor }) {
         clearTimeout(timer.current);
+        isCovered.set(true);
         setState({
           isVisible: true,
           url,
@@ -65,9 +70,8 @@ function SplashscreenOverlay_({ ref, children }: Props) {
           return;
         }
         if (!options.animated) return setState({ isVisible: false });
-        setState(({ url, spinnerColor }) =>
-          url ? { isVisible: true, url, spinnerColor, animation: 'fadeOut' } : { isVisible: false },
-        );
+        isCovered.set(false);
+        setState(before => (before.url ? { ...before, animation: 'fadeOut', message: undefined } : before));
         timer.current = setTimeout(() => setState({ isVisible: false }), fadeTime);
       },
       // The picture goes: below it is what the member can do about the failure.
@@ -76,7 +80,7 @@ function SplashscreenOverlay_({ ref, children }: Props) {
         setState({ isVisible: false, message: text ?? t('fxAppBuildTime:splashscreenServerError') });
       },
     }),
-    [],
+    [isCovered],
   );
   useImperativeHandle(ref, () => handle, [handle]);
 
@@ -93,7 +97,7 @@ function SplashscreenOverlay_({ ref, children }: Props) {
           style={animation === 'fadeIn' && styles.white}
         />
       ) : null}
-      {isVisible && !url ? <LaunchScreenView /> : null}
+      {isVisible && !url ? <LaunchScreenView style={cover} /> : null}
       {message ? (
         <View style={[StyleSheet.absoluteFill, styles.message]}>
           <AnimatedMessage key={message} message={message} />

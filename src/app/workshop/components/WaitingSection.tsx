@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import { FadingPreviewLoader } from '@/features/composer/uploads/FadingPreviewLoader';
 import { useTheme } from '@/store/useTheme';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 import { ContentPlaceholder, SmallContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
@@ -32,6 +33,7 @@ export function WaitingSection() {
           <FadingLoader {...look} type="metaTextLine" />
         </View>
       </View>
+      <FadingPreviewLoader {...look} />
       <ContentPlaceholder global={global} base={colors.headingsColor} resolveDelay={60_000} />
       <SmallContentPlaceholder global={global} base={colors.headingsColor} style={styles.line}>
         <Text style={global.text}>Here it is.</Text>

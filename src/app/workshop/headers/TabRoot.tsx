@@ -2,9 +2,9 @@ import { NavigationContainer, useNavigation } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import Animated from 'react-native-reanimated';
 
 import { NAV_HEIGHT, NAV_HEIGHT_EXPENDED } from '@/config/theme/dimensions';
+import { Animated } from '@/platform/animation';
 import { useAppDispatch } from '@/store/hooks';
 import { actionsAddToHeader, menuSettingsLoadingSuccess } from '@/store/site/menu';
 import { useTheme } from '@/store/useTheme';

@@ -4,6 +4,7 @@ import { start as germanStart } from './de/start';
 import { account } from './en/account';
 import { activities } from './en/activities';
 import { common } from './en/common';
+import { composer } from './en/composer';
 import { courses } from './en/courses';
 import { forums } from './en/forums';
 import { groups } from './en/groups';
@@ -19,6 +20,7 @@ import { start as frenchStart } from './fr/start';
 const english: TranslationTable = {
   ...start,
   ...common,
+  ...composer,
   ...signIn,
   ...activities,
   ...members,

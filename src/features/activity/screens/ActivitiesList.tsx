@@ -110,7 +110,7 @@ export function ActivitiesList(props: Props) {
           ...list,
           keyExtractor,
           ListFooterComponent: footer(list),
-          initialNumToRender: 4, // fills any phone; the others follow at once
+          initialNumToRender: 2, // fill a phone; the others follow at once
           renderItem,
           emptyText: {
             title: t('empty:activitiesTitle'),

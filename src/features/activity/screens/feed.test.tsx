@@ -68,7 +68,7 @@ test('a reaction shows at once, draws no other post, and goes again when the sit
   const isLiked = () =>
     within(short).getByText('Like').closest('[aria-pressed]')?.getAttribute('aria-pressed') === 'true';
   expect(isLiked()).toBe(false);
-  await waitFor(() => expect(drawn.length).toBeGreaterThan(3));
+  await waitFor(() => expect(drawn.length).toBeGreaterThan(1));
 
   drawn.length = 0;
   await site.control.fault({

@@ -1,5 +1,8 @@
 import { register as registerAuth } from '@/features/auth/register';
 import { login } from '@/features/auth/signIn';
+import { register as registerComposer } from '@/features/composer/register';
+import { register as registerPolls } from '@/features/polls/register';
+import { register as registerReactions } from '@/features/reactions/register';
 import { register as registerLinks } from '@/navigation/links/register';
 import type { AnyAction } from '@/store/actions';
 import { register as registerSite } from '@/store/site/register';
@@ -7,7 +10,16 @@ import { createTestStore } from '@/testing/createTestStore';
 
 import { register as registerActivity } from '../register';
 
-for (const register of [registerSite, registerAuth, registerLinks, registerActivity]) register();
+for (const register of [
+  registerSite,
+  registerAuth,
+  registerLinks,
+  registerActivity,
+  registerComposer,
+  registerPolls,
+  registerReactions,
+])
+  register();
 
 /** A member's store, signed in at the site, and a way to wait for what happens in it. */
 export async function createMemberStore(serverUrl: string, name: string) {

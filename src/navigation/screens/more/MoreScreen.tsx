@@ -6,13 +6,13 @@ import {
   StyleSheet,
   View,
 } from 'react-native';
-import Animated from 'react-native-reanimated';
 
 import { isColorDark } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { BARHEIGHT, DEVICE_WIDTH, GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { Animated } from '@/platform/animation';
 import { device } from '@/platform/device';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getLinkHandlingSetting as readMembersChoice, LinkHandlingOptions } from '@/store/site/linkHandling';

@@ -1,9 +1,7 @@
-import type { SharedValue } from 'react-native-reanimated';
-import { useAnimatedStyle } from 'react-native-reanimated';
-
 import { FontManager } from '@/config/fonts/FontManager';
 import { BARHEIGHT, GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
 import { isHaveDynamicIsland as useHasDynamicIsland } from '@/config/theme/safeAreas';
+import { type SharedValue, useAnimatedStyle } from '@/platform/animation';
 import { device } from '@/platform/device';
 import { SEARCH_HEIGHT } from '@/ui/lists/Search';
 

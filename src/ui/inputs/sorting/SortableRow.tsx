@@ -1,8 +1,8 @@
 import { memo, type ReactNode, useMemo } from 'react';
 import { StyleSheet } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
+
+import { Animated, scheduleOnRN, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
+import { Gesture, GestureDetector } from '@/platform/gestures';
 
 import { topOf } from './sortedRows';
 import type { Sorting } from './useSorting';

@@ -1,15 +1,15 @@
 import { useCallback, useMemo } from 'react';
-import type { LayoutChangeEvent } from 'react-native';
-import type Animated from 'react-native-reanimated';
+import type { LayoutChangeEvent, ScrollView } from 'react-native';
+
 import {
+  scheduleOnRN,
   scrollTo,
   type SharedValue,
   useAnimatedRef,
   useFrameCallback,
   useScrollOffset,
   useSharedValue,
-} from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
+} from '@/platform/animation';
 
 import { type Heights, orderAround, topOf } from './sortedRows';
 
@@ -33,7 +33,7 @@ export function useSorting(
   mayScroll: boolean,
   onMove: (order: readonly string[]) => void,
 ) {
-  const list = useAnimatedRef<Animated.ScrollView>();
+  const list = useAnimatedRef<ScrollView>();
   const scroll = useScrollOffset(mayScroll ? list : null);
   const order = useSharedValue(ids);
   const heights = useSharedValue<Heights>({});

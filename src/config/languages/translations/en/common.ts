@@ -32,6 +32,7 @@ export const common = {
   'common.options': 'Options',
   'common.member': 'Member',
   'common.loading': 'Loading',
+  'common.loadingPreview': 'Loading preview…',
   'common.unread': '{{count}} unread',
   'common.readMore': 'Read more',
   'common.readLess': 'Read less',

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
+import { Animated, Easing, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { useTheme } from '@/store/useTheme';
 
 import { avatarSize, indentation, LINE_SIZE, threadLineHeight, type ThreadPlace } from './sizes';
@@ -12,8 +12,8 @@ export function ThreadLine(place: ThreadPlace) {
   const { colors } = useTheme();
   const opacity = useSharedValue(0);
   useEffect(() => {
-    opacity.value = 0;
-    opacity.value = withTiming(1, { duration: 800, easing: Easing.linear });
+    opacity.set(0);
+    opacity.set(withTiming(1, { duration: 800, easing: Easing.linear }));
   }, [height, parentheight, parentItemsheight, opacity]);
   const fading = useAnimatedStyle(() => ({ opacity: opacity.value }));
 

@@ -1,0 +1,57 @@
+import type { Size } from '@/platform/types';
+
+/** What is inserted for a mentioned member, and read back. */
+export interface MentionValue {
+  value: string; // the member's mention name
+  denotationChar: string; // "@"; empty for a mention that came with the site's HTML
+}
+
+export type TextFormats = Readonly<Record<string, unknown>>; // by name, "link" among them
+
+export interface TextRun {
+  insert: string | { mention: MentionValue };
+  attributes?: TextFormats;
+}
+
+export interface TextRange {
+  index: number;
+  length: number;
+}
+
+export interface EditorEvents {
+  'html-change': { html: string };
+  'selection-change': { range: TextRange | null };
+  'dimensions-change': Size;
+  focus: undefined;
+  blur: undefined;
+}
+
+/** The rich-text editor behind a composer. Its page answers later. */
+export interface EditorHandle {
+  getHtml(): Promise<string>;
+  setText(text: string): void;
+  getSelection(): Promise<TextRange | null>; // null without the focus
+  setSelection(index: number, length: number): void;
+  getContents(index: number, length: number): Promise<readonly TextRun[]>;
+  getBounds(index: number): Promise<{ bottom: number } | null>;
+  insertText(index: number, text: string, formats?: TextFormats): void;
+  insertEmbed(index: number, kind: 'mention', value: MentionValue): void;
+  deleteText(index: number, length: number): void;
+  formatText(index: number, length: number, formats: TextFormats): Promise<void>;
+  focus(): void;
+  blur(): void;
+  hasFocus(): Promise<boolean>;
+  enable(isEnabled?: boolean): void;
+  disable(): void;
+  update(): void;
+  on<K extends keyof EditorEvents>(event: K, handler: (data: EditorEvents[K]) => void): void;
+  off<K extends keyof EditorEvents>(event: K, handler: (data: EditorEvents[K]) => void): void;
+}
+
+/** A composer's plain text field in the editor's place: its page writes each change into `text`. */
+export interface PlainTextHandle {
+  text?: string;
+  focus?(): void;
+  blur?(): void;
+  isFocused?(): boolean;
+}

@@ -1,0 +1,15 @@
+import { errorToAction } from '@/common/errors';
+import { createEpic } from '@/store/createEpic';
+
+import { on, untilNewer } from '../../activity/requests';
+import { previewDataFail, previewDataLoading, previewDataSuccess } from './previewActions';
+
+export const getPreviewData = createEpic({
+  trigger: on('PREVIEW_DATA_REQUESTED'),
+  loadingActionBuilder: previewDataLoading,
+  requestPromiseBuilder: ({ url, component }, _state, api) => api.getPreviewData(url, component),
+  successActionBuilder: ({ url }, record) => previewDataSuccess(record, url),
+  errorActionBuilder: (error, _state, { url }) =>
+    errorToAction(error, message => previewDataFail(message, url)),
+  afterModifications: untilNewer('PREVIEW_DATA_REQUESTED'),
+});

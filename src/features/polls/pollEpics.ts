@@ -1,0 +1,127 @@
+import { CommonActions } from '@react-navigation/native';
+
+import { errorToAction } from '@/common/errors';
+import type { NavigationService } from '@/navigation/service';
+import { type ActionOf, isAction } from '@/store/actions';
+import { createEpic } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import type { RootState } from '@/store/state';
+
+import { on } from '../activity/requests';
+import { mayLoadPage, MEMBERS_PER_PAGE } from '../reactions/memberPages';
+import {
+  pollCreationFailed,
+  pollCreationLoading,
+  pollCreationSuccess,
+  pollDeletionFailed,
+  pollDeletionLoading,
+  pollDeletionSuccess,
+  pollOptionAddFailed,
+  pollOptionAddLoading,
+  pollOptionAddSuccess,
+  pollOptionDeleteFailed,
+  pollOptionDeleteLoading,
+  pollOptionDeleteSuccess,
+  pollOptionVotedUsersFailed,
+  pollOptionVotedUsersLoading,
+  pollOptionVotedUsersSuccess,
+  pollOptionVoteUpdateFailed,
+  pollOptionVoteUpdateLoading,
+  pollOptionVoteUpdateSuccess,
+  pollUpdateFailed,
+  pollUpdateLoading,
+  pollUpdateSuccess,
+  type VoteAnswer,
+} from './pollActions';
+import { getOptionVoters } from './pollSlices';
+
+/** The member may have left the form while it was saved: what is open then stays open. */
+function closeForm(navigation: NavigationService) {
+  const route = navigation.getCurrentRoute();
+  if (!route || route.name === 'PollsFormScreen') navigation.dispatch(CommonActions.goBack());
+}
+
+export const createPollService: Epic = (actions, store, dependencies) =>
+  createEpic({
+    trigger: on('POLL_CREATION_REQUESTED'),
+    loadingActionBuilder: pollCreationLoading,
+    requestPromiseBuilder: ({ payload, groupId }, _state, api) =>
+      api.createPoll(groupId ? { ...payload, secondary_item_id: groupId } : payload),
+    successActionBuilder({ screen, groupId }, poll) {
+      closeForm(dependencies.navigationService);
+      return pollCreationSuccess(poll, screen, groupId);
+    },
+    errorActionBuilder: error => errorToAction(error, pollCreationFailed),
+  })(actions, store, dependencies);
+
+export const updatePollService: Epic = (actions, store, dependencies) =>
+  createEpic({
+    trigger: on('POLL_UPDATE_REQUESTED'),
+    loadingActionBuilder: pollUpdateLoading,
+    requestPromiseBuilder: ({ payload }, _state, api) => api.updatePoll(payload),
+    successActionBuilder({ goBack }, poll) {
+      if (goBack) closeForm(dependencies.navigationService);
+      return pollUpdateSuccess(poll);
+    },
+    errorActionBuilder: error => errorToAction(error, pollUpdateFailed),
+  })(actions, store, dependencies);
+
+export const deletePollService = createEpic({
+  trigger: on('POLL_DELETION_REQUESTED'),
+  loadingActionBuilder: pollDeletionLoading,
+  requestPromiseBuilder: ({ payload }, _state, api) => api.deletePoll(payload),
+  successActionBuilder: ({ payload }) => pollDeletionSuccess({ id: payload.pollId }),
+  errorActionBuilder: error => errorToAction(error, pollDeletionFailed),
+});
+
+const voteIdOf = (answer: VoteAnswer): number =>
+  Array.isArray(answer) ? Math.trunc(Number(answer[0]?.id ?? 0)) : 0;
+
+export const updatePollOptionVote = createEpic({
+  trigger: on('POLL_OPTION_VOTE_UPDATE_REQUESTED'),
+  loadingActionBuilder: ({ payload }) => pollOptionVoteUpdateLoading(payload),
+  requestPromiseBuilder: ({ payload }, _state, api) => api.updatePollOptionVote(payload),
+  successActionBuilder: ({ payload }, answer) =>
+    pollOptionVoteUpdateSuccess(answer, { ...payload, voteId: voteIdOf(answer) }),
+  errorActionBuilder: (error, _state, { payload }) =>
+    errorToAction(error, message => pollOptionVoteUpdateFailed(message, payload)),
+});
+
+export const addPollOption = createEpic({
+  trigger: on('POLL_OPTION_ADD_REQUESTED'),
+  loadingActionBuilder: ({ payload }) => pollOptionAddLoading(payload.pollId),
+  requestPromiseBuilder: ({ payload }, _state, api) => api.addPollOption(payload),
+  successActionBuilder: (_action, option) => pollOptionAddSuccess(option),
+  errorActionBuilder: (error, _state, { payload }) =>
+    errorToAction(error, message => pollOptionAddFailed(payload.pollId, message)),
+});
+
+export const deletePollOption = createEpic({
+  trigger: on('POLL_OPTION_DELETE_REQUESTED'),
+  loadingActionBuilder: ({ payload }) =>
+    pollOptionDeleteLoading({ pollId: payload.poll_id, optionId: payload.id }),
+  requestPromiseBuilder: ({ payload }, _state, api) =>
+    api.deletePollOption({ pollId: payload.poll_id, optionId: payload.id }),
+  successActionBuilder: (_action, { previous }) => pollOptionDeleteSuccess(previous),
+  errorActionBuilder: (error, _state, { payload }) =>
+    errorToAction(error, message => pollOptionDeleteFailed(payload, message)),
+});
+
+export const loadOptionVotes = createEpic({
+  trigger: (action: ActionOf<'POLL_OPTION_VOTED_USERS_REQUESTED'>, { pollsVotes }: RootState) =>
+    isAction(action, 'POLL_OPTION_VOTED_USERS_REQUESTED') &&
+    mayLoadPage(getOptionVoters(pollsVotes.pollVoters, action.pollId, action.optionId), action.refresh),
+  loadingActionBuilder: ({ pollId, optionId, refresh }) =>
+    pollOptionVotedUsersLoading(pollId, optionId, refresh),
+  requestPromiseBuilder({ pollId, optionId, refresh }, { pollsVotes }, api) {
+    const { lastLoadedPage } = getOptionVoters(pollsVotes.pollVoters, pollId, optionId);
+    const page = refresh ? 1 : lastLoadedPage + 1;
+    return api
+      .fetchOptionVotes({ pollId, optionId, per_page: MEMBERS_PER_PAGE, page })
+      .then(({ data }) => ({ voters: data ?? [], page }));
+  },
+  successActionBuilder: ({ pollId, optionId, refresh }, { voters, page }) =>
+    pollOptionVotedUsersSuccess(voters, pollId, optionId, page, voters.length < MEMBERS_PER_PAGE, refresh),
+  errorActionBuilder: (error, _state, { pollId, optionId }) =>
+    errorToAction(error, message => pollOptionVotedUsersFailed(pollId, optionId, message)),
+});

@@ -1,0 +1,189 @@
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+import type { PollOptionRecord, PollRecord } from '@/api/records/activity';
+import { getNavigationService } from '@/navigation/service';
+
+import { posts } from '../../../site/features/activity/names';
+import { activityFetchRequest, newActivityRequest } from '../activity/actions';
+import { createMemberStore, type MemberStore } from '../activity/testing/memberStore';
+import {
+  pollCreationRequested,
+  pollDeletionRequested,
+  pollOptionAddRequested,
+  pollOptionDeleteRequested,
+  pollOptionVotedUsersRequested,
+  pollOptionVoteUpdateRequested,
+} from './pollActions';
+import { getOptionVoters, persistorTransform } from './pollSlices';
+
+type Site = Awaited<ReturnType<typeof startSite>>;
+let site: Site;
+let ben: MemberStore;
+
+const path = 'fenwix/v1/poll';
+const refuse = (match: { path: string; method?: string }) =>
+  site.control.fault({
+    match,
+    times: 1,
+    answer: { status: 403, code: 'rest_forbidden', message: 'Not you' },
+  });
+const polls = () => ben.store.getState().polls;
+const form = {
+  question: 'Tea or coffee?',
+  options: [
+    { option_title: 'Tea', option_order: 0 },
+    { option_title: 'Coffee', option_order: 1 },
+  ],
+  settings_allow_new_option: true,
+  settings_duration: 3,
+};
+
+/** The poll of a post, as it is known now. */
+async function open(post: number) {
+  const { response } = await ben.ask(activityFetchRequest({ id: post }), 'ACTIVITY_FETCH_SUCCESS');
+  const { entities } = response as { entities: { activities: Record<string, { fx_poll: PollRecord[] }> } };
+  const { id } = entities.activities[post]!.fx_poll[0]!;
+  return () => polls().data.get(id)!;
+}
+
+const tap = (poll: PollRecord, option: PollOptionRecord) =>
+  pollOptionVoteUpdateRequested({
+    pollId: poll.id,
+    optionId: option.id,
+    voteId: option.vote_id,
+    allowMultiple: Boolean(poll.settings?.allow_multiple_options),
+    isVoted: Boolean(option.is_selected),
+  });
+const votesOf = ({ total_votes, options }: PollRecord) => ({
+  total: total_votes,
+  chosen: options.filter(option => option.is_selected).map(({ id }) => id),
+  counts: options.map(option => option.total_votes),
+});
+
+beforeAll(async () => {
+  site = await startSite();
+});
+beforeEach(async () => {
+  await site.control.reset();
+  ben = await createMemberStore(site.url, 'ben');
+});
+
+const voted = 'POLL_OPTION_VOTE_UPDATE_SUCCESS';
+
+test.each([
+  ['one choice: a new vote takes the old one back', posts.pollOpen, false],
+  ['many choices: votes add up', posts.pollMany, true],
+])('%s', async (_, post, isMultiple) => {
+  const read = await open(post);
+  const before = votesOf(read());
+  expect(before.chosen).toEqual([]);
+  const [first, second] = read().options as [PollOptionRecord, PollOptionRecord];
+  const answer = ben.ask(tap(read(), first), voted);
+  expect(votesOf(read())).toMatchObject({ total: before.total! + 1, chosen: [first.id] });
+  await answer;
+  await ben.ask(tap(read(), second), voted);
+  const chosen = isMultiple ? [first.id, second.id] : [second.id];
+  expect(votesOf(read())).toMatchObject({ total: before.total! + chosen.length, chosen });
+  const seen = votesOf(read());
+  await open(post); // the site counts the same
+  expect(votesOf(read())).toEqual(seen);
+  for (const id of chosen)
+    await ben.ask(
+      tap(
+        read(),
+        read().options.find(option => option.id === id)!,
+      ),
+      voted,
+    );
+  expect(votesOf(read())).toEqual(before);
+  expect(read().options[1]?.vote_id).toBe(0);
+});
+
+test('a refused vote is taken back', async () => {
+  const read = await open(posts.pollOpen);
+  const before = votesOf(read());
+  await refuse({ path: `${path}/:id/options/:option/vote` });
+  const answer = ben.ask(tap(read(), read().options[0]!), 'POLL_OPTION_VOTE_UPDATE_FAILED');
+  expect(ben.store.getState().pollsVotes.vote.loading.get(read().id)?.size).toBe(1);
+  await answer;
+  expect(votesOf(read())).toEqual(before);
+  expect(ben.store.getState().pollsVotes.vote.loading.get(read().id)?.size).toBe(0);
+});
+
+test('a prepared poll waits for its post, also over a restart', async () => {
+  const { payload } = await ben.ask(pollCreationRequested(form, 'activity'), 'POLL_CREATION_SUCCESS');
+  const { id } = payload as PollRecord;
+  await ben.ask(pollCreationRequested(form, 'group', 4), 'POLL_CREATION_SUCCESS');
+  const inGroup = polls().currentPoll.group.get(4);
+  expect(polls()).toMatchObject({ currentPoll: { activity: id }, createing: false, error: null });
+  const stored = JSON.parse(JSON.stringify(persistorTransform.beforeWrite(polls()))) as object;
+  const revived = persistorTransform.afterRead(stored);
+  expect(revived.data.get(id)?.question).toBe(form.question);
+  expect(revived.currentPoll).toMatchObject({ activity: id, group: polls().currentPoll.group });
+
+  await ben.ask(newActivityRequest({ content: 'Vote', fx_poll_id: id }), 'ACTIVITY_NEW_SUCCESS');
+  expect(polls().currentPoll.activity).toBeNull();
+  await ben.ask(pollDeletionRequested({ pollId: inGroup! }), 'POLL_DELETION_SUCCESS');
+  expect(polls().currentPoll.group.size).toBe(0);
+  expect(polls().data.has(inGroup!)).toBe(false);
+});
+
+test('only the poll form is closed when the poll is there, and it stays open after a refusal', async () => {
+  const service = getNavigationService();
+  const seen: string[] = [];
+  const openScreen = (name: string) =>
+    service.setNavigator({
+      dispatch: ({ type }) => void seen.push(`${name} ${type}`),
+      getRootState: () => ({ routes: [{ name }] }),
+      isFocused: () => true,
+    });
+  openScreen('PollsFormScreen');
+  await refuse({ path });
+  await ben.ask(pollCreationRequested(form, 'activity'), 'POLL_CREATION_FAILED');
+  expect(polls()).toMatchObject({ createing: false, error: 'Not you' });
+  expect(seen).toEqual([]);
+  await ben.ask(pollCreationRequested(form, 'activity'), 'POLL_CREATION_SUCCESS');
+  openScreen('CreateActivityScreen');
+  await ben.ask(pollCreationRequested(form, 'activity'), 'POLL_CREATION_SUCCESS');
+  service.setNavigator(null);
+  expect(seen).toEqual(['PollsFormScreen GO_BACK']);
+});
+
+test('options come and go; one that stays on the site returns', async () => {
+  const { payload } = await ben.ask(pollCreationRequested(form, 'activity'), 'POLL_CREATION_SUCCESS');
+  const { id: pollId } = payload as PollRecord;
+  const titles = () =>
+    polls()
+      .data.get(pollId)
+      ?.options.map(option => option.option_title);
+  const add = (option_title: string) =>
+    pollOptionAddRequested({ pollId, newOption: { option_title, option_order: 3 } });
+  await ben.ask(add('Cocoa'), 'POLL_OPTION_ADD_SUCCESS');
+  await ben.ask(add(' '), 'POLL_OPTION_ADD_FAILED');
+  expect(titles()).toEqual(['Tea', 'Coffee', 'Cocoa']);
+  expect(polls().addingOptionError.get(pollId)).toBe(true);
+  const cocoa = polls().data.get(pollId)!.options[2]!;
+  await refuse({ path: `${path}/:id/options/:option`, method: 'DELETE' });
+  const refused = ben.ask(pollOptionDeleteRequested(cocoa), 'POLL_OPTION_DELETE_FAILED');
+  expect(titles()).toEqual(['Tea', 'Coffee']);
+  await refused;
+  expect(titles()).toEqual(['Tea', 'Coffee', 'Cocoa']);
+  await ben.ask(pollOptionDeleteRequested(cocoa), 'POLL_OPTION_DELETE_SUCCESS');
+  expect(titles()).toEqual(['Tea', 'Coffee']);
+});
+
+test('voters come by the page', async () => {
+  const read = await open(posts.pollTen);
+  const option = read().options.find(({ total_votes }) => total_votes === 25)!;
+  const voters = () => getOptionVoters(ben.store.getState().pollsVotes.pollVoters, read().id, option.id);
+  const ask = (refresh: boolean) => pollOptionVotedUsersRequested(refresh, read().id, option.id);
+  await refuse({ path: `${path}/:id/options/:option/vote` });
+  await ben.ask(ask(false), 'POLL_OPTION_VOTED_USERS_FAILED');
+  expect(voters()).toMatchObject({ errorMessage: 'Not you', loadingState: 'idle' });
+  await ben.ask(ask(true), 'POLL_OPTION_VOTED_USERS_SUCCESS');
+  expect(voters()).toMatchObject({ errorMessage: null, lastLoadedPage: 1, isLastPage: false });
+  await ben.ask(ask(false), 'POLL_OPTION_VOTED_USERS_SUCCESS');
+  expect(voters()).toMatchObject({ lastLoadedPage: 2, isLastPage: true });
+  expect(new Set(voters().voters.map(({ _embedded }) => _embedded?.user[0]?.id)).size).toBe(25);
+});

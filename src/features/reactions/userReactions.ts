@@ -1,0 +1,113 @@
+import { Map } from 'immutable';
+
+import type { UserReactionRecord } from '@/api/records/activity';
+import { type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { withResetStateOnLogout } from '@/store/reducerHelpers';
+
+import { make, type PayloadsOf } from '../activity/creators';
+import {
+  addPage,
+  type ByPart,
+  initialPageStates,
+  pageFailed,
+  pageLoaded,
+  pageLoading,
+  type PageState,
+  type PageStates,
+  readPageState,
+  rememberByPart,
+} from './memberPages';
+import type * as creators from './userReactions';
+
+type Id = number | string;
+export type ReactedItemType = 'activity' | 'activity_comment';
+
+/** Who reacted: by the post or comment, then by reaction; 0 holds all reactions. */
+export interface UserReactionsState extends PageStates {
+  reactions: ByPart<readonly UserReactionRecord[]>;
+}
+
+export interface UserReactionsList extends PageState {
+  reactions: readonly UserReactionRecord[];
+}
+
+type Creators = Pick<
+  typeof creators,
+  'userReactionsRequest' | 'userReactionsLoading' | 'userReactionsSuccess' | 'userReactionsFailure'
+>;
+
+declare module '@/store/actions' {
+  interface ActionPayloads extends PayloadsOf<Creators> {}
+}
+declare module '@/store/state' {
+  interface RootState {
+    userReactions: UserReactionsState;
+  }
+}
+
+export const userReactionsRequest = (
+  refresh: boolean,
+  item_id: Id,
+  itemType: ReactedItemType,
+  reaction_id: Id,
+) => make(ActionTypes.USER_REACTION_REQUEST, { refresh, item_id, itemType, reaction_id });
+
+export const userReactionsLoading = (
+  item_id: Id,
+  itemType: ReactedItemType,
+  reaction_id: Id,
+  refresh: boolean,
+) => make(ActionTypes.USER_REACTION_LOADING, { refresh, item_id, itemType, reaction_id });
+
+export const userReactionsSuccess = (
+  reactions: readonly UserReactionRecord[],
+  item_id: Id,
+  itemType: ReactedItemType,
+  reaction_id: Id,
+  lastLoadedPage: number,
+  isLastPage: boolean,
+  refresh: boolean,
+) =>
+  make(ActionTypes.USER_REACTION_SUCCESS, {
+    reactions,
+    item_id,
+    itemType,
+    reaction_id,
+    lastLoadedPage,
+    isLastPage,
+    refresh,
+  });
+
+export const userReactionsFailure = (
+  item_id: Id,
+  itemType: ReactedItemType,
+  reaction_id: Id,
+  errorMessage: string,
+) => make(ActionTypes.USER_REACTION_FAILURE, { item_id, itemType, reaction_id, errorMessage });
+
+const initialState: UserReactionsState = { reactions: Map(), ...initialPageStates };
+
+function reduce(state: UserReactionsState = initialState, action: AnyAction): UserReactionsState {
+  if (isAction(action, 'USER_REACTION_LOADING'))
+    return pageLoading(state, [action.item_id, action.reaction_id], action.refresh);
+  if (isAction(action, 'USER_REACTION_SUCCESS')) {
+    const at = [action.item_id, action.reaction_id] as const;
+    const reactions = addPage(state.reactions, at, action.reactions, action.refresh);
+    return { ...pageLoaded(state, at, action), reactions };
+  }
+  if (isAction(action, 'USER_REACTION_FAILURE'))
+    return pageFailed(state, [action.item_id, action.reaction_id], action.errorMessage);
+  return state;
+}
+
+export const userReactions = withResetStateOnLogout(reduce);
+
+const none: readonly UserReactionRecord[] = [];
+
+export const getUserRactionsListState = rememberByPart<UserReactionsState, UserReactionsList>(
+  (state, at) => ({
+    reactions: state.reactions.get(at[0])?.get(at[1]) ?? none,
+    ...readPageState(state, at),
+  }),
+);

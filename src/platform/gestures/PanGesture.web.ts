@@ -1,0 +1,59 @@
+import type { NativeGesture } from './NativeGesture.web';
+
+export interface Drag {
+  translationX: number; // points since the finger came down
+  translationY: number;
+  velocityX: number; // points a second
+  velocityY: number;
+}
+
+/** One number allows the way back without end; two bound both ways. */
+type Bounds = number | [start: number, end: number];
+
+const isBeyond = (way: number, bounds: Bounds | undefined): boolean => {
+  if (bounds === undefined) return false;
+  if (typeof bounds === 'number') return bounds < 0 ? way < bounds : way > bounds;
+  return way < bounds[0] || way > bounds[1];
+};
+
+const steady = 10; // points that a finger may move before a long press counts
+
+/** What a finger or the mouse must do to drag something, and what happens then. */
+export class PanGesture {
+  isEnabled = true;
+  holdingTime = 0; // ms
+  readonly blocked: NativeGesture[] = [];
+  private activeY?: Bounds;
+  private failY?: Bounds;
+  private failX?: Bounds;
+  started?: () => void;
+  updated?: (drag: Drag) => void;
+  ended?: (drag: Drag, isDone: boolean) => void;
+  finalized?: () => void;
+
+  enabled = (isEnabled: boolean) => this.with({ isEnabled });
+  activeOffsetY = (activeY: Bounds) => this.with({ activeY });
+  failOffsetY = (failY: Bounds) => this.with({ failY });
+  failOffsetX = (failX: Bounds) => this.with({ failX });
+  activateAfterLongPress = (holdingTime: number) => this.with({ holdingTime });
+  onStart = (started: () => void) => this.with({ started });
+  onUpdate = (updated: (drag: Drag) => void) => this.with({ updated });
+  onEnd = (ended: (drag: Drag, isDone: boolean) => void) => this.with({ ended });
+  onFinalize = (finalized: () => void) => this.with({ finalized });
+
+  blocksExternalGesture(native: NativeGesture): this {
+    this.blocked.push(native);
+    return this;
+  }
+
+  /** Whether the finger's way so far makes it a drag, or something else for good. */
+  judge({ translationX: x, translationY: y }: Drag): 'drag' | 'other' | 'unclear' {
+    if (this.holdingTime) return Math.hypot(x, y) > steady ? 'other' : 'unclear';
+    if (isBeyond(y, this.failY) || isBeyond(x, this.failX)) return 'other';
+    return isBeyond(y, this.activeY ?? [-steady, steady]) ? 'drag' : 'unclear';
+  }
+
+  private with(settings: object): this {
+    return Object.assign(this, settings);
+  }
+}

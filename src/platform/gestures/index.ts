@@ -1,0 +1,1 @@
+export { Gesture, GestureDetector, type PanGesture } from 'react-native-gesture-handler';

@@ -1,0 +1,7 @@
+// A browser draws these itself.
+export const Svg = 'svg';
+export const Circle = 'circle';
+export const G = 'g';
+export const Mask = 'mask';
+export const Path = 'path';
+export const Rect = 'rect';
