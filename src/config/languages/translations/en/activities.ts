@@ -71,6 +71,8 @@ export const activities = {
   'polls.addBy': 'Added by',
   'polls.addByYour': 'Added by you',
   'polls.addOption': 'Add an option',
+  'polls.removeOption': 'Remove option {{count}}',
+  'polls.voters': 'Who voted for “{{title}}”',
   'polls.duplicateError': 'This option is there already.',
   'polls.deleteConfirmationMessage': 'The option goes, and its votes with it.',
   'polls.addPoll': 'Poll',

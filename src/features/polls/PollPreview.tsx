@@ -1,0 +1,106 @@
+import type { RefObject } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { navigateAction } from '@/navigation/navigateAction';
+import type { ScreenNavigation } from '@/navigation/types';
+import { AppAlert } from '@/platform/dialogs';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { pollToViewModel } from '@/store/viewModels/polls';
+import { IconButton } from '@/ui/buttons/IconButton';
+
+import type { TextHandle } from '../composer/types';
+import { pollDeletionRequested } from './pollActions';
+import { PollCheckBoxItem } from './PollOption';
+import { PollFooter } from './Polls';
+
+interface Props {
+  pollId: number;
+  textInputRef: RefObject<TextHandle | null>;
+  navigation: ScreenNavigation;
+}
+
+const focusDelay = 300; // ms
+
+/** The poll of a post that is being written. */
+export function PollPreview({ pollId, textInputRef, navigation }: Props) {
+  const record = useAppSelector(state => state.polls.data.get(pollId));
+  const isDeleting = useAppSelector(state => state.polls.deleting);
+  const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
+  if (!record) return null;
+  if (isDeleting)
+    return (
+      <View style={styles.waiting}>
+        <ActivityIndicator />
+      </View>
+    );
+  const poll = pollToViewModel(record);
+  const { edit: mayEdit, delete: mayDelete } = poll.user_permissions;
+
+  const choose = async () => {
+    textInputRef.current?.blur?.();
+    const actions = [
+      ...(mayEdit
+        ? [
+            {
+              label: t('common:edit'),
+              run: () => navigation.dispatch(navigateAction({ name: 'PollsFormScreen', params: { pollId } })),
+            },
+          ]
+        : []),
+      ...(mayDelete
+        ? [{ label: t('common:delete'), run: () => dispatch(pollDeletionRequested({ pollId })) }]
+        : []),
+    ];
+    const chosen = await AppAlert.choose({
+      title: poll.question,
+      options: [...actions.map(({ label }) => label), t('common:cancel')],
+      cancelIndex: actions.length,
+      destructiveIndex: mayDelete ? actions.length - 1 : undefined,
+    });
+    const action = actions[chosen];
+    if (action) action.run();
+    else setTimeout(() => textInputRef.current?.focus?.(), focusDelay);
+  };
+
+  return (
+    <View style={[styles.card, { borderColor: colors.borderColor }]}>
+      <View style={styles.head}>
+        <Text role="heading" style={[global.text, styles.question]}>
+          {poll.question}
+        </Text>
+        {mayEdit || mayDelete ? (
+          <IconButton
+            icon={{ fontIconName: 'ellipsis-h', weight: 400 }}
+            size={20}
+            accessibilityLabel={t('common:options')}
+            tintColor={colors.textIconColor}
+            hitSlop={12}
+            pressHandler={() => void choose()}
+          />
+        ) : null}
+      </View>
+      {poll.options.map(option => (
+        <PollCheckBoxItem key={option.id} title={option.option_title} multiSelect={poll.allowMultiple} />
+      ))}
+      <PollFooter poll={poll} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  waiting: { minHeight: DEVICE_HEIGHT / 2.8, alignItems: 'center', justifyContent: 'center' },
+  card: {
+    marginTop: 10,
+    marginHorizontal: GUTTER,
+    padding: 12,
+    gap: 8,
+    borderWidth: 0.5,
+    borderRadius: 10,
+  },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  question: { flex: 1, fontWeight: '500' },
+});

@@ -1,0 +1,141 @@
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+
+import { isPollClosed, transformDuration } from '@/common/dates';
+import { t } from '@/config/languages/i18n';
+import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
+import type { ScreenNavigation } from '@/navigation/types';
+import { AppAlert } from '@/platform/dialogs';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { type PollViewModel, pollToViewModel } from '@/store/viewModels/polls';
+import { AppButton } from '@/ui/buttons/AppButton';
+import { defaultLayoutAnimation } from '@/ui/toasts/Toast';
+
+import { AddOption } from './AddOption';
+import { LIMIT_ADD_OPTION, pollOptionDeleteRequested, pollOptionVoteUpdateRequested } from './pollActions';
+import { PollCheckBoxItem } from './PollOption';
+import { type DrawnOption, PollVotersSheet } from './PollVotersSheet';
+
+const fewOptions = 5;
+
+/** The site writes the time as UTC, without saying so. */
+const utc = (date: string) =>
+  date && !/[zZ]|[+-]\d\d:?\d\d$/.test(date) ? `${date.replace(' ', 'T')}Z` : date;
+
+export function PollFooter({ poll }: { poll: PollViewModel }) {
+  const { global, colors } = useTheme();
+  const left = poll.endDate ? ` · ${transformDuration(utc(poll.endDate), t)}` : '';
+  return (
+    <Text style={[global.text, styles.footer, { color: colors.descLightTextColor }]}>
+      {t('polls:votes', { count: poll.totalVotes })}
+      {left}
+    </Text>
+  );
+}
+
+function useOptionActions(poll: PollViewModel | undefined) {
+  const dispatch = useAppDispatch();
+  return {
+    vote({ id: optionId, vote_id: voteId, is_selected: isVoted = false }: DrawnOption) {
+      if (!poll) return;
+      const { id: pollId, allowMultiple } = poll;
+      dispatch(pollOptionVoteUpdateRequested({ pollId, optionId, voteId, allowMultiple, isVoted }));
+    },
+    remove(option: DrawnOption) {
+      AppAlert.alert(t('common:areYouSure'), t('polls:deleteConfirmationMessage'), [
+        { text: t('common:no'), style: 'cancel' },
+        { text: t('common:yes'), onPress: () => dispatch(pollOptionDeleteRequested(option)) },
+      ]);
+    },
+  };
+}
+
+/** The poll of a post: members vote, and add answers where they may. */
+export function Polls({ pollId, navigation }: { pollId: number; navigation: ScreenNavigation }) {
+  const record = useAppSelector(state => state.polls.data.get(pollId));
+  const voting = useAppSelector(state => state.pollsVotes.vote.loading.get(pollId));
+  const isAdding = useAppSelector(state => state.polls.addingOptionLoading.get(pollId) ?? false);
+  const memberId = useAppSelector(state => state.user.userObject?.id);
+  const { global } = useTheme();
+  const openProfile = useToUserBasedOnSettings(navigation);
+  const [isWhole, setWhole] = useState(false);
+  const [opened, setOpened] = useState<DrawnOption>();
+  const poll = record && pollToViewModel(record);
+  const { vote, remove } = useOptionActions(poll);
+
+  if (!poll)
+    return (
+      <View style={styles.waiting}>
+        <ActivityIndicator />
+      </View>
+    );
+  const { options, allowMultiple, allowNew, duration, endDate } = poll;
+  const isClosed = Boolean(endDate) && isPollClosed(utc(endDate));
+  const mayVote = (option: DrawnOption) => !isClosed && duration !== 0 && !voting?.has(option.id);
+  const shown = isWhole ? options : options.slice(0, fewOptions);
+  return (
+    <View style={styles.poll}>
+      <Text role="heading" style={[global.text, styles.question]}>
+        {poll.question}
+      </Text>
+      <View role={allowMultiple ? 'group' : 'radiogroup'} aria-label={poll.question} style={styles.options}>
+        {shown.map(option => (
+          <PollCheckBoxItem
+            key={option.id}
+            title={option.option_title}
+            enabledPrecentage
+            precentage={option.percentage}
+            isSelected={option.is_selected}
+            multiSelect={allowMultiple}
+            createdPollUserId={record.user_id}
+            currentUserId={memberId}
+            optionUserData={{
+              id: option.user_id,
+              name: option.user_data?.username,
+              link: option.user_data?.user_domain,
+            }}
+            onPress={() => {
+              if (mayVote(option)) vote(option);
+            }}
+            openModal={() => setOpened(option)}
+            deleteOption={() => remove(option)}
+            toUserBasedOnSettings={openProfile}
+          />
+        ))}
+      </View>
+      {options.length > fewOptions ? (
+        <AppButton
+          global={global}
+          isSecondary
+          label={t(isWhole ? 'polls:showLess' : 'polls:showAll', { count: options.length })}
+          onPress={() => {
+            defaultLayoutAnimation();
+            setWhole(!isWhole);
+          }}
+        />
+      ) : null}
+      {isAdding && allowNew ? <ActivityIndicator /> : null}
+      {allowNew && !isClosed && options.length < LIMIT_ADD_OPTION ? (
+        <AddOption poll={poll} isHidden={isAdding} />
+      ) : null}
+      <PollFooter poll={poll} />
+      {opened ? (
+        <PollVotersSheet
+          option={options.find(({ id }) => id === opened.id) ?? opened}
+          closeModal={() => setOpened(undefined)}
+          toUserBasedOnSettings={openProfile}
+        />
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  poll: { marginVertical: 8, gap: 10 },
+  waiting: { minHeight: DEVICE_HEIGHT / 3, alignItems: 'center', justifyContent: 'center' },
+  question: { fontWeight: '600', writingDirection: 'auto' },
+  options: { gap: 8 },
+  footer: { fontSize: 13 },
+});

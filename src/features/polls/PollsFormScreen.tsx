@@ -1,0 +1,228 @@
+import { CommonActions, useNavigation } from '@react-navigation/native';
+import { type ReactNode, useRef, useState } from 'react';
+import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { AppAlert } from '@/platform/dialogs';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { AppButton } from '@/ui/buttons/AppButton';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { IconButton } from '@/ui/buttons/IconButton';
+import { Header } from '@/ui/header/Header';
+import { Icon } from '@/ui/icons/Icon';
+import { AppDropDown } from '@/ui/inputs/AppDropDown';
+import { AppInput, type InputHandle } from '@/ui/inputs/AppInput';
+import { SortableInput } from '@/ui/inputs/SortableInput';
+
+import {
+  LIMIT_ADD_OPTION,
+  pollCreationRequested,
+  type PollScreenType,
+  pollUpdateRequested,
+} from './pollActions';
+import {
+  addOption,
+  type FormOption,
+  isComplete,
+  isOpenToChange,
+  mayRemove,
+  type PollForm,
+  removeOption,
+  renameOption,
+  reorderOptions,
+  startForm,
+  toFormData,
+} from './pollForm';
+import { PollCheckBoxItem } from './PollOption';
+
+interface Props {
+  route: { params?: { screen?: PollScreenType; pollId?: number; groupId?: number } };
+}
+
+const durations = [
+  [1, 'polls:optionOneDay'],
+  [3, 'polls:optionThreeDays'],
+  [7, 'polls:optionSevenDays'],
+  [14, 'polls:optionTwoWeeks'],
+] as const;
+
+function Section({ title, children }: { title: string; children: ReactNode }) {
+  const { global } = useTheme();
+  return (
+    <View style={styles.section}>
+      <Text role="heading" style={[global.text, styles.title]}>
+        {t(title)}
+      </Text>
+      {children}
+    </View>
+  );
+}
+
+interface OptionsProps {
+  options: readonly FormOption[];
+  change(options: readonly FormOption[]): void;
+}
+
+function Options({ options, change }: OptionsProps) {
+  const { global, colors } = useTheme();
+  const memberId = useAppSelector(state => state.user.userObject?.id);
+  const inputs = useRef(new Map<string, InputHandle>());
+  const focusAfter = (index: number) => {
+    const next = options[index + 1];
+    if (next) inputs.current.get(next.value)?.focus();
+    else inputs.current.get(options[index]?.value ?? '')?.blur();
+  };
+  const renderRow = ({ item, index }: { item: FormOption; index: number }) => (
+    <View style={[styles.row, !isOpenToChange(item, memberId) && styles.settled]}>
+      <IconButton
+        icon={{ fontIconName: 'minus', fontIconVariant: 'round-filled' }}
+        size={24}
+        accessibilityLabel={t('polls:removeOption', { count: index + 1 })}
+        tintColor={mayRemove(options) ? colors.warningColor : colors.textColor}
+        disabled={!mayRemove(options)}
+        pressHandler={() => change(removeOption(options, item.value))}
+      />
+      <AppInput
+        ref={(input: InputHandle | null) => {
+          if (input) inputs.current.set(item.value, input);
+          else inputs.current.delete(item.value);
+        }}
+        value={item.option_title}
+        placeholder={t('polls:option')}
+        disableLabelAnimation
+        autoCapitalize="none"
+        autoCorrect={false}
+        returnKeyType={index < options.length - 1 ? 'next' : 'done'}
+        submitBehavior="submit"
+        onSubmitEditing={() => focusAfter(index)}
+        onChangeText={title => change(renameOption(options, item.value, title))}
+        inputWrapStyle={styles.input}
+      />
+      <Icon fontIconName="grip-v" weight={300} tintColor={colors.descLightTextColor} size={20} />
+    </View>
+  );
+  return (
+    <>
+      <SortableInput
+        data={options}
+        callback={(rows: FormOption[]) => change(reorderOptions(rows))}
+        renderRow={renderRow}
+        nestedScrollEnabled
+        style={styles.options}
+      />
+      {options.length < LIMIT_ADD_OPTION ? (
+        <AppButton
+          global={global}
+          label={t('polls:addOption')}
+          style={{ backgroundColor: colors.linkColor }}
+          onPress={() => change(addOption(options))}
+        />
+      ) : null}
+    </>
+  );
+}
+
+/** Makes or changes the poll of a post that is being written. */
+export function PollsFormScreen({ route: { params = {} } }: Props) {
+  const { screen = 'activity', pollId, groupId } = params;
+  const navigation = useNavigation();
+  const dispatch = useAppDispatch();
+  const { global, colors } = useTheme();
+  const record = useAppSelector(state => (pollId ? state.polls.data.get(pollId) : undefined));
+  const isSending = useAppSelector(({ polls }) => polls.createing || polls.updating);
+  const [form, setForm] = useState(() => startForm(record));
+  const change = (next: Partial<PollForm>) => setForm(before => ({ ...before, ...next }));
+
+  const send = () => {
+    const data = toFormData(form);
+    if (pollId) dispatch(pollUpdateRequested({ ...data, pollId }, true));
+    else dispatch(pollCreationRequested(data, screen, groupId));
+  };
+  const cancel = () =>
+    AppAlert.alert(t('common:areYouSure'), t('polls:cancelConfirmationMessage'), [
+      { text: t('common:no'), style: 'cancel' },
+      { text: t('common:yes'), onPress: () => navigation.dispatch(CommonActions.goBack()) },
+    ]);
+  const isReady = isComplete(form);
+  const boxes = [
+    ['allowMultiple', 'polls:settingOptionToChooseMultiple'],
+    ['allowNew', 'polls:settingOptionForAddNewMember'],
+  ] as const;
+
+  return (
+    <View style={[global.container, styles.screen]}>
+      <Header
+        global={global}
+        style={[global.header, global.headerBorder]}
+        headerLeft={
+          <AppTouchableOpacity hitSlop={10} onPress={cancel}>
+            <Text style={global.headerText}>{t('common:cancel')}</Text>
+          </AppTouchableOpacity>
+        }
+        headerTitle={
+          <Text role="heading" numberOfLines={1} style={global.headerTitle}>
+            {t('polls:addPoll')}
+          </Text>
+        }
+        headerRight={
+          isSending ? (
+            <ActivityIndicator color={colors.linkColor} />
+          ) : (
+            <AppTouchableOpacity hitSlop={10} disabled={!isReady} onPress={send}>
+              <Text style={[global.headerText, { color: isReady ? colors.linkColor : colors.shadowText }]}>
+                {t('common:done')}
+              </Text>
+            </AppTouchableOpacity>
+          )
+        }
+      />
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
+        <Section title="polls:askQuestion">
+          <AppInput
+            value={form.question}
+            placeholder={t('polls:questionPlaceHolder')}
+            disableLabelAnimation
+            autoCapitalize="none"
+            autoCorrect={false}
+            onChangeText={question => change({ question })}
+            inputWrapStyle={styles.input}
+          />
+        </Section>
+        <Section title="polls:options">
+          <Options options={form.options} change={options => change({ options })} />
+        </Section>
+        <Section title="polls:settings">
+          {boxes.map(([name, title]) => (
+            <PollCheckBoxItem
+              key={name}
+              title={t(title)}
+              isSelected={form[name]}
+              onPress={() => change({ [name]: !form[name] })}
+            />
+          ))}
+        </Section>
+        <Section title="polls:duration">
+          <AppDropDown
+            options={Object.fromEntries(durations.map(([days, title]) => [days, t(title)]))}
+            value={String(form.duration)}
+            isDisabled={record?.status === 'published'}
+            onChange={(days: string) => change({ duration: Number(days) })}
+          />
+        </Section>
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  body: { padding: GUTTER, paddingBottom: 100, gap: 24 },
+  section: { gap: 10 },
+  title: { fontWeight: '600' },
+  options: { maxHeight: DEVICE_HEIGHT / 3 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingBottom: 10 },
+  settled: { opacity: 0.5 },
+  input: { flex: 1, height: 50 },
+});

@@ -1,0 +1,84 @@
+import type { PollRecord } from '@/api/records/activity';
+import { pollToViewModel } from '@/store/viewModels/polls';
+
+import { LIMIT_OPTION_TEXT, type PollFormData } from './pollActions';
+
+export type FormOption = PollFormData['options'][number] & { value: string }; // its key while the form is open
+
+export interface PollForm {
+  question: string;
+  options: readonly FormOption[];
+  allowMultiple: boolean;
+  allowNew: boolean;
+  duration: number; // days
+}
+
+const leastOptions = 2;
+
+let made = 0;
+const keyed = (option: Omit<FormOption, 'value'>): FormOption => ({ ...option, value: `option-${made++}` });
+
+const numbered = (options: readonly FormOption[]): FormOption[] =>
+  options.map((option, place) => ({ ...option, option_order: place }));
+
+const empty = (place: number) => keyed({ option_title: '', option_order: place });
+
+export function startForm(record: PollRecord | undefined): PollForm {
+  if (!record)
+    return {
+      question: '',
+      options: [empty(0), empty(1)],
+      allowMultiple: false,
+      allowNew: false,
+      duration: 3,
+    };
+  const { question, options, allowMultiple, allowNew, duration } = pollToViewModel(record);
+  return {
+    question,
+    options: options.map(({ option_title, option_order, id, user_id, total_votes }) =>
+      keyed({ option_title, option_order, id, user_id, total_votes }),
+    ),
+    allowMultiple,
+    allowNew,
+    duration,
+  };
+}
+
+export const addOption = (options: readonly FormOption[]): FormOption[] => [
+  ...options,
+  empty(options.length),
+];
+
+export const mayRemove = (options: readonly FormOption[]): boolean => options.length > leastOptions;
+
+export const removeOption = (options: readonly FormOption[], value: string): readonly FormOption[] =>
+  mayRemove(options) ? numbered(options.filter(option => option.value !== value)) : options;
+
+export const reorderOptions = numbered;
+
+/** A text that would grow too long stays as it was. */
+export const renameOption = (
+  options: readonly FormOption[],
+  value: string,
+  title: string,
+): readonly FormOption[] =>
+  title.length > LIMIT_OPTION_TEXT
+    ? options
+    : options.map(option => (option.value === value ? { ...option, option_title: title } : option));
+
+export const isComplete = ({ question, options }: PollForm): boolean =>
+  question !== '' && options.length > 0 && options.every(({ option_title: title }) => title !== '');
+
+export const toFormData = (form: PollForm): PollFormData => ({
+  question: form.question,
+  options: form.options.map(({ value: _value, ...option }) => option),
+  settings_allow_multiple_options: form.allowMultiple,
+  settings_allow_new_option: form.allowNew,
+  settings_duration: form.duration,
+});
+
+/** Members' own answers and those with votes look settled, though they can still be changed. */
+export const isOpenToChange = (
+  { user_id: author, total_votes: votes }: FormOption,
+  memberId?: number,
+): boolean => (!author || author === memberId) && !votes;

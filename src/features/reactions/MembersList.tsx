@@ -1,0 +1,119 @@
+import { type ReactNode, useEffect } from 'react';
+import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native';
+
+import type { MemberRecord } from '@/api/records/members';
+import { t } from '@/config/languages/i18n';
+import type { ProfileOpener } from '@/navigation/profileAction';
+import { PullToRefresh } from '@/platform/refresh';
+import { useTheme } from '@/store/useTheme';
+import { AppAvatar } from '@/ui/avatars/AppAvatar';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+
+import type { PageState } from './memberPages';
+
+interface Entry {
+  id: number;
+  _embedded?: { user: MemberRecord[] };
+}
+
+interface Props<E extends Entry> extends PageState {
+  entries: readonly E[];
+  load(isRefresh: boolean): void; // the same function while the list is the same
+  openProfile: ProfileOpener;
+  close(): void; // what covers the profile
+  badgeOf?(entry: E): { drawing: ReactNode; name?: string } | undefined;
+}
+
+function MemberType({ member }: { member: MemberRecord }) {
+  const [type] = Object.values(member.member_types ?? {});
+  if (!member.link || !type) return null;
+  const { color, 'background-color': backgroundColor } = type.label_colors ?? {};
+  return (
+    <Text numberOfLines={1} style={[styles.type, { color, backgroundColor }]}>
+      {type.labels?.singular_name}
+    </Text>
+  );
+}
+
+/** Members who did something, page by page. Each visit asks anew. */
+export function MembersList<E extends Entry>(props: Props<E>) {
+  const { entries, load, badgeOf, lastLoadedPage, isLastPage, loadingState, errorMessage } = props;
+  const { global, colors } = useTheme();
+  useEffect(() => load(true), [load]);
+
+  const loadMore = () => {
+    if (lastLoadedPage > 0 && loadingState === 'idle' && !isLastPage && !errorMessage) load(false);
+  };
+  const row = ({ item }: { item: E }) => {
+    const member = item._embedded?.user[0];
+    if (!member) return null;
+    const badge = badgeOf?.(item);
+    return (
+      <AppTouchableOpacity
+        aria-label={[member.name, badge?.name].filter(Boolean).join(', ')}
+        disabled={!member.link}
+        onPress={() => {
+          props.close();
+          props.openProfile(undefined, member);
+        }}
+        style={styles.row}
+      >
+        <View>
+          <AppAvatar size={40} source={{ uri: member.avatar_urls?.thumb ?? '' }} onlineStatusId={member.id} />
+          {badge ? (
+            <View style={[styles.badge, { backgroundColor: colors.bodyFrontBg }]}>{badge.drawing}</View>
+          ) : null}
+        </View>
+        <Text numberOfLines={1} style={[global.boxTitle, styles.name]}>
+          {member.name}
+        </Text>
+        <MemberType member={member} />
+      </AppTouchableOpacity>
+    );
+  };
+  const isWaiting = entries.length === 0 && loadingState !== 'idle';
+  return (
+    <FlatList
+      data={entries}
+      keyExtractor={({ id }) => String(id)}
+      renderItem={row}
+      onEndReached={loadMore}
+      onEndReachedThreshold={0.6}
+      refreshControl={
+        <PullToRefresh
+          refreshing={loadingState === 'refreshing' && !isWaiting}
+          onRefresh={() => load(true)}
+        />
+      }
+      ListEmptyComponent={
+        isWaiting ? null : (
+          <Text style={[global.text, styles.note, { color: colors.descLightTextColor }]}>
+            {t(errorMessage ? 'error:somethingWentWrong' : 'empty:resultsTitle')}
+          </Text>
+        )
+      }
+      ListFooterComponent={
+        isWaiting || loadingState === 'loading' ? <ActivityIndicator style={styles.note} /> : null
+      }
+      contentContainerStyle={styles.content}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: 20, paddingBottom: 30 },
+  row: { flexDirection: 'row', alignItems: 'center', paddingVertical: 10 },
+  name: { flex: 1, marginStart: 12 },
+  type: {
+    maxWidth: 100,
+    paddingHorizontal: 10,
+    paddingVertical: 3,
+    borderRadius: 40,
+    overflow: 'hidden',
+    fontSize: 12,
+    fontWeight: '500',
+    textTransform: 'capitalize',
+  },
+  badge: { position: 'absolute', bottom: -3, end: -3, padding: 1.5, borderRadius: 10 },
+  note: { paddingVertical: 30, textAlign: 'center' },
+});
