@@ -63,6 +63,7 @@ async function openBrowser(executablePath) {
 /** From nothing: the sign-in form's way, then from the pressed button to the feed; what a person types is left out. */
 async function firstStart(context, url) {
   const [page] = context.pages();
+  await page.waitForTimeout(1000); // The browser itself has started long ago.
   await slowDown(page, 4);
   const bytes = await countBytes(page);
   const toForm = await openApp(page, url, '[placeholder="Password"]');

@@ -1,0 +1,2 @@
+// Phones make their styles when they draw.
+export {};
