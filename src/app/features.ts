@@ -2,6 +2,8 @@ import { register as registerContent } from '@/content/register';
 import { register as registerActivity } from '@/features/activity/register';
 import { register as registerAuth } from '@/features/auth/register';
 import { register as registerComposer } from '@/features/composer/register';
+import { register as registerGroups } from '@/features/groups/register';
+import { register as registerMembers } from '@/features/members/register';
 import { register as registerPolls } from '@/features/polls/register';
 import { register as registerReactions } from '@/features/reactions/register';
 import { register as registerLinks } from '@/navigation/links/register';
@@ -32,6 +34,8 @@ export function registerFeatures() {
     registerActivity,
     registerComposer,
     registerPolls,
+    registerMembers,
+    registerGroups,
     registerReactions,
   ])
     register();

@@ -1,8 +1,10 @@
-import type { ScrollViewProps } from 'react-native';
+import type { Ref } from 'react';
+import type { ScrollView, ScrollViewProps } from 'react-native';
 
 import { ScrollAboveKeyboard } from '@/platform/keyboard/ScrollAboveKeyboard';
 
 interface Props extends ScrollViewProps {
+  ref?: Ref<ScrollView>;
   extraScrollHeight?: number; // points that stay free between the focused field and the keyboard
 }
 

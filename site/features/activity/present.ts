@@ -2,6 +2,7 @@ import type { ActivityRecord, ActivityTopicRecord, ReactionAnswerRecord } from '
 import type { FeaturedImageRecord } from '@/api/records/media';
 
 import type { Ask, Site } from '../../core/types';
+import { attachmentIdOf } from '../../core/uploads';
 import { pictureOf, postLink } from '../blog/feature';
 import { discussionLink } from '../forums/feature';
 import { groupLink } from '../groups/present';
@@ -87,7 +88,7 @@ function featuredImage(row: ActivityRow, ask: Ask): FeaturedImageRecord | never[
   const url = `${ask.site.url}${row.featured}`;
   const mayChange = mayEdit(ask.site, ask.me, row);
   return {
-    id: row.id + 10_000_000,
+    id: attachmentIdOf(row),
     url,
     thumb: url,
     medium: url,

@@ -1,13 +1,14 @@
 import { stamp } from '../../core/clock';
 import { ids } from '../../core/manners';
 import type { Ask } from '../../core/types';
+import { ofAttachment } from '../../core/uploads';
 import type { DocumentRow } from './rows';
 
 type Place = Pick<DocumentRow, 'activity' | 'privacy' | 'group'>;
 
 export function attachDocuments({ site, me }: Ask, sent: unknown, place: Place): number[] {
   return ids(sent).map(id => {
-    const present = site.db.documents.get(id);
+    const present = site.db.documents.get(id) ?? site.db.documents.get(ofAttachment(id));
     if (present) return present.id;
     const { file, path } = site.uploads.claim(id, me?.id ?? 0, 'document');
     const [, title = file.name, extension = ''] = /^(.+)\.(\w+)$/.exec(file.name) ?? [];

@@ -1,6 +1,7 @@
 import type { DocumentRecord } from '@/api/records/media';
 
 import type { Ask } from '../../core/types';
+import { attachmentIdOf } from '../../core/uploads';
 import { isStaff } from '../members/rules';
 import { reportFlags } from '../moderation/rules';
 import type { DocumentRow } from './rows';
@@ -52,7 +53,7 @@ export function document(row: DocumentRow, ask: Ask): DocumentRecord {
     date_created: row.date,
     date_modified: row.date,
     activity_id: row.activity,
-    attachment_id: row.id + 10_000_000,
+    attachment_id: attachmentIdOf(row),
     user_permissions: {
       download: me !== undefined,
       copy_download_link: me !== undefined,

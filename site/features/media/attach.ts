@@ -1,6 +1,7 @@
 import { stamp } from '../../core/clock';
 import { ids } from '../../core/manners';
 import type { Ask } from '../../core/types';
+import { ofAttachment } from '../../core/uploads';
 import { measure } from './kinds';
 import type { MediaRow } from './rows';
 
@@ -14,7 +15,7 @@ export function attachMedia(
   place: Place,
 ): number[] {
   return ids(sent).map(id => {
-    const present = site.db.media.get(id);
+    const present = site.db.media.get(id) ?? site.db.media.get(ofAttachment(id));
     if (present) return present.id;
     const { file, path } = site.uploads.claim(id, me?.id ?? 0, kind === 'photo' ? 'media' : 'video');
     const isVideo = kind === 'video';

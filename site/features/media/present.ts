@@ -1,6 +1,7 @@
 import type { MediaRecord } from '@/api/records/media';
 
 import type { Ask, Site } from '../../core/types';
+import { attachmentIdOf } from '../../core/uploads';
 import { isStaff } from '../members/rules';
 import { reportFlags } from '../moderation/rules';
 import type { MediaRow } from './rows';
@@ -48,7 +49,7 @@ export function media(row: MediaRow, ask: Ask): MediaRecord {
     group_name: group?.name ?? '',
     activity_id: row.activity,
     album_id: row.album,
-    attachment_id: row.id + 10_000_000,
+    attachment_id: attachmentIdOf(row),
     date_created: row.date,
     url: isVideo ? clipOf(site, row) : full,
     download_url: isVideo ? clipOf(site, row) : full,

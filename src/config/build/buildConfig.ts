@@ -12,3 +12,7 @@ export const buildConfig: BuildConfig = {
   ...given,
   server_url: given.server_url || globalThis.location?.origin || '',
 };
+
+const gifService = buildConfig.gif_service_url || 'https://api.giphy.com/v1/gifs';
+
+export const gifServiceUrl = gifService.startsWith('/') ? buildConfig.server_url + gifService : gifService;

@@ -34,6 +34,7 @@ export interface SocialLoginIds extends PlatformSwitch {
 export interface BuildConfig {
   app_id: string;
   server_url: string; // without a slash at the end
+  gif_service_url?: string; // where GIFs are looked up; beginning with a slash: on the site itself
   app_version: string;
   app_version_number: string; // build number
   app_name: string;

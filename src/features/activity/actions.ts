@@ -9,10 +9,11 @@ import type {
 } from '@/api/records/activity';
 import type { DetailsRecord, LinkPreviewFields } from '@/api/records/common';
 import { ActionTypes } from '@/store/actionTypes';
+import { make, type PayloadsOf } from '@/store/creators';
 import { comments } from '@/store/schemas';
 
 import type * as creators from './actions';
-import { make, normalizeActivities, type PayloadsOf } from './creators';
+import { normalizeActivities } from './normalized';
 import type { CloseCommentAction, MuteAction, PinAction } from './vocabulary';
 
 type Id = number | string;

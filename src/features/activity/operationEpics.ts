@@ -3,6 +3,7 @@ import { filter, mergeMap, of, takeUntil } from 'rxjs';
 import { errorToAction } from '@/common/errors';
 import { isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
+import { on, untilNewer } from '@/store/requests';
 
 import {
   activityCloseCommentFail,
@@ -28,7 +29,6 @@ import {
   deleteActivityLoading,
   deleteActivitySuccess,
 } from './actions';
-import { on, untilNewer } from './requests';
 
 /** The comments come by a request of their own, also when the post itself can't be had. */
 export const fetchActivity = createEpic({

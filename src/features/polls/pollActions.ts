@@ -1,6 +1,6 @@
 import type { PollOptionRecord, PollRecord, PollVoteRecord } from '@/api/records/activity';
+import { make, type PayloadsOf } from '@/store/creators';
 
-import { make, type PayloadsOf } from '../activity/creators';
 import type * as creators from './pollActions';
 
 export const LIMIT_ADD_OPTION = 10;

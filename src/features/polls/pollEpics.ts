@@ -5,9 +5,9 @@ import type { NavigationService } from '@/navigation/service';
 import { type ActionOf, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
+import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
-import { on } from '../activity/requests';
 import { mayLoadPage, MEMBERS_PER_PAGE } from '../reactions/memberPages';
 import {
   pollCreationFailed,

@@ -3,9 +3,9 @@ import { Map } from 'immutable';
 import type { UserReactionRecord } from '@/api/records/activity';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+import { make, type PayloadsOf } from '@/store/creators';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 
-import { make, type PayloadsOf } from '../activity/creators';
 import {
   addPage,
   type ByPart,

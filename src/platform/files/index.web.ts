@@ -19,7 +19,9 @@ const types: Readonly<Record<string, string>> = {
 };
 const typeOf = (path: string) => types[path.split('.').at(-1)?.toLowerCase() ?? ''] ?? '';
 
+/** What was picked or recorded lies with the browser, under an address of its own. */
 async function find(path: string): Promise<Blob> {
+  if (path.startsWith('blob:')) return (await fetch(path)).blob();
   const blob = await fileStore.get(path);
   if (!blob) throw new PlatformError('ENOENT', 'There is no such file');
   return blob;

@@ -1,4 +1,5 @@
-import type { ScrollViewProps } from 'react-native';
+import type { Ref } from 'react';
+import type { ScrollView, ScrollViewProps } from 'react-native';
 
 import type { Unsubscribe } from '../types';
 
@@ -27,5 +28,6 @@ export interface Keyboard {
 export type KeyboardPhase = 'unknown' | 'opening' | 'open' | 'closing' | 'closed';
 
 export interface ScrollAboveKeyboardProps extends ScrollViewProps {
+  ref?: Ref<ScrollView>;
   distance?: number; // points between the focused field and the keyboard
 }

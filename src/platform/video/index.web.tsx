@@ -131,11 +131,15 @@ async function makeFrame(source: MediaSource, milliseconds: number): ReturnType<
     video.crossOrigin = 'anonymous';
     video.muted = true;
     video.src = address;
-    await new Promise((resolve, reject) => {
-      video.onseeked = resolve;
-      video.onerror = () => reject(new PlatformError('playback', video.error?.message));
-      video.currentTime = milliseconds / 1000;
-    });
+    const reached = (event: 'loadeddata' | 'seeked') =>
+      new Promise((resolve, reject) => {
+        video.addEventListener(event, resolve, { once: true });
+        video.onerror = () => reject(new PlatformError('playback', video.error?.message));
+      });
+    await reached('loadeddata');
+    const seeked = reached('seeked');
+    video.currentTime = Math.min(milliseconds / 1000, video.duration || 0);
+    await seeked;
     const canvas = document.createElement('canvas');
     canvas.width = video.videoWidth;
     canvas.height = video.videoHeight;

@@ -32,7 +32,7 @@ test('every text that the app asks for has English words', () => {
 
 test('no text stands in two files', () => {
   const counts = filesOf(path.join(folder, 'en'), /\.ts$/).flatMap(
-    name => readFileSync(name, 'utf8').match(/^ {2}'[\w.]+'(?=:)/gm) ?? [],
+    name => readFileSync(name, 'utf8').match(/^ {2}'[\w.-]+'(?=:)/gm) ?? [],
   );
   expect(counts.length).toBe(Object.keys(english).length);
 });

@@ -3,7 +3,7 @@ import { Map } from 'immutable';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
 
-import type { NormalizedActivities } from '../creators';
+import type { NormalizedActivities } from '../normalized';
 import type { CachedActivity } from '../records';
 import { type ById, changeCached, pin, react, setFields, shownByEdit, storeRecords } from './changes';
 import { addCommentPage, removeActivity, storeThread } from './comments';

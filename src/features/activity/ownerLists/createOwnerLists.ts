@@ -7,8 +7,8 @@ import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
 
-import type { NormalizedActivities } from '../creators';
 import { without, withPage } from '../idLists';
+import type { NormalizedActivities } from '../normalized';
 
 type Id = number | string;
 

@@ -6,9 +6,8 @@ import { getCountFromHeaders } from '@/common/records';
 import type { ActionOf, ActionPayloads, AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
+import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
-
-import { on } from '../requests';
 
 const perPage = 10;
 

@@ -1,7 +1,8 @@
 import type { ActivityRecord } from '@/api/records/activity';
 import { ActionTypes } from '@/store/actionTypes';
+import { make, type PayloadsOf } from '@/store/creators';
 
-import { make, normalizeActivities, type PayloadsOf } from '../creators';
+import { normalizeActivities } from '../normalized';
 import type * as creators from './scheduleActions';
 
 declare module '@/store/actions' {

@@ -5,6 +5,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
+import { on, untilNewer } from '@/store/requests';
 
 import {
   activityReplyFail,
@@ -18,7 +19,6 @@ import {
   newActivitySuccess,
 } from '../actions';
 import { resolveLinksOf } from '../feed/feedEpics';
-import { on, untilNewer } from '../requests';
 import { checkReply, commentMap, paramsMapper, updateBody } from './body';
 
 export const newActivity: Epic = (actions, store, dependencies) =>

@@ -4,6 +4,7 @@ import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders, parseIntSafe } from '@/common/records';
 import { createEpic } from '@/store/createEpic';
 import type { Dependencies } from '@/store/epic';
+import { on, untilNewer } from '@/store/requests';
 
 import {
   activityAllTopicsRequestFailure,
@@ -13,7 +14,6 @@ import {
   activityTopicsRequestLoading,
   activityTopicsRequestSuccess,
 } from '../actions';
-import { on, untilNewer } from '../requests';
 import { getAllTopicsListState, getTopicsListState, type TopicList } from './activityTopics';
 
 const perPage = 20;

@@ -19,8 +19,9 @@ export interface TextRange {
 }
 
 export interface EditorEvents {
-  'html-change': { html: string };
-  'selection-change': { range: TextRange | null };
+  ready: undefined;
+  'html-change': { html: string; word: string }; // the word before the caret
+  'selection-change': { range: TextRange | null; formats: TextFormats };
   'dimensions-change': Size;
   focus: undefined;
   blur: undefined;
@@ -38,6 +39,7 @@ export interface EditorHandle {
   insertEmbed(index: number, kind: 'mention', value: MentionValue): void;
   deleteText(index: number, length: number): void;
   formatText(index: number, length: number, formats: TextFormats): Promise<void>;
+  format(name: string, value: unknown): void; // of the selection, or of what is typed next
   focus(): void;
   blur(): void;
   hasFocus(): Promise<boolean>;

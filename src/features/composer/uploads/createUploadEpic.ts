@@ -7,8 +7,7 @@ import type { Progress } from '@/platform/http/types';
 import type { ActionOf, ActionPayloads, AnyAction, AppAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
-
-import { on } from '../../activity/requests';
+import { on } from '@/store/requests';
 
 type Id = number | string;
 

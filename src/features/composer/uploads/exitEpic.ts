@@ -2,10 +2,10 @@ import { filter, from, mergeMap } from 'rxjs';
 
 import type { AnyAction } from '@/store/actions';
 import type { Epic } from '@/store/epic';
+import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
 import { fileReset, mediaReset, videoReset } from '../../activity/actions';
-import { on } from '../../activity/requests';
 import { documentRemoved, mediaRemoved, videoRemoved } from './uploadActions';
 
 /** Uploads that no post will name. Those of a post on its way to the site are still needed there. */

@@ -1,7 +1,7 @@
 import { errorToAction } from '@/common/errors';
 import { createEpic } from '@/store/createEpic';
+import { on } from '@/store/requests';
 
-import { on } from '../../activity/requests';
 import {
   videoThumbDeleteFailure,
   videoThumbDeleteLoading,

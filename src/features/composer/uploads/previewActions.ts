@@ -1,7 +1,7 @@
 import type { LinkPreviewRecord } from '@/api/records/common';
 import { ActionTypes } from '@/store/actionTypes';
+import { make, type PayloadsOf } from '@/store/creators';
 
-import { make, type PayloadsOf } from '../../activity/creators';
 import type * as creators from './previewActions';
 
 declare module '@/store/actions' {

@@ -1,7 +1,7 @@
 import { errorToAction } from '@/common/errors';
 import { createEpic } from '@/store/createEpic';
+import { on, untilNewer } from '@/store/requests';
 
-import { on, untilNewer } from '../../activity/requests';
 import { previewDataFail, previewDataLoading, previewDataSuccess } from './previewActions';
 
 export const getPreviewData = createEpic({

@@ -5,8 +5,8 @@ import { errorToAction } from '@/common/errors';
 import type { ActionOf, ActionPayloads, AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
+import { on } from '@/store/requests';
 
-import { on } from '../../activity/requests';
 import {
   documentRemoveFailure,
   documentRemoveLoading,

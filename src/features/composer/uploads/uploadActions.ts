@@ -1,8 +1,8 @@
 import type { FeaturedImageRecord, MediaRecord, UploadRecord } from '@/api/records/media';
 import type { Size } from '@/platform/types';
 import { ActionTypes } from '@/store/actionTypes';
+import { make, type PayloadsOf } from '@/store/creators';
 
-import { make, type PayloadsOf } from '../../activity/creators';
 import type { DocumentUpload, PhotoUpload, PickedDocument } from '../types';
 import type * as creators from './uploadActions';
 

@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 
 import { t } from '@/config/languages/i18n';
 import { navigateAction } from '@/navigation/navigateAction';
-import type { RouteName } from '@/navigation/routes';
+import type { ParamsOf, RouteName } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { makeAction } from '@/store/actions';
@@ -18,7 +18,7 @@ import type { ActivityItemProps } from './types';
 const composer = 'ActivitiesCreatePostScreen';
 
 /** One composer at most: an open one makes room for the new one. */
-function openComposer(navigation: ScreenNavigation, params: object) {
+function openComposer(navigation: ScreenNavigation, params: ParamsOf<typeof composer>) {
   const routes = navigation.getState?.()?.routes ?? [];
   const others = routes.filter(({ name }) => name !== composer);
   if (others.length === routes.length) return navigation.dispatch(navigateAction({ name: composer, params }));

@@ -1,14 +1,3 @@
-import { normalize, type NormalizedSchema } from 'normalizr';
-
-import type { ActivityRecord } from '@/api/records/activity';
-import { activities } from '@/store/schemas';
-
-type ById = Record<string, ActivityRecord>;
-export type NormalizedActivities = NormalizedSchema<{ activities?: ById; comments?: ById }, number[]>;
-
-export const normalizeActivities = (records: readonly ActivityRecord[]) =>
-  normalize(records, activities) as NormalizedActivities;
-
 /** A creator's record: the type is set last, whatever the payload holds. */
 export const make = <T extends string, P extends object>(type: T, payload: P) => ({ ...payload, type });
 

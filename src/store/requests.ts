@@ -1,12 +1,12 @@
 import { filter, type Observable, takeUntil } from 'rxjs';
 
-import { type ActionOf, type ActionPayloads, type AppAction, isAction } from '@/store/actions';
+import { type ActionOf, type ActionPayloads, type AppAction, isAction } from './actions';
 
-/** The trigger of a request that every action of the type starts. */
+/** The trigger of a request: every action of the type starts one, or those that pass the test. */
 export const on =
-  <T extends keyof ActionPayloads>(type: T) =>
+  <T extends keyof ActionPayloads>(type: T, test?: (action: ActionOf<T>) => boolean) =>
   (action: AppAction): action is ActionOf<T> & AppAction =>
-    isAction(action, type);
+    isAction(action, type) && (!test || test(action));
 
 /** One request of a kind at a time: a newer one makes the older one's answer nobody's. */
 export const untilNewer =

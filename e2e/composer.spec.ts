@@ -1,0 +1,68 @@
+import { join } from 'node:path';
+
+import type { Page } from '@playwright/test';
+
+import { expect, test } from '../site/testing/fixture';
+import { post, signIn } from './member';
+
+const photo = join(__dirname, '..', 'src', 'assets', 'img', 'cover.png');
+
+async function openComposer(page: Page) {
+  await page.getByRole('button', { name: 'Share what’s on your mind' }).click();
+  const editor = page.frameLocator('iframe').last().locator('.ql-editor');
+  await expect(editor).toBeFocused();
+  return editor;
+}
+
+test('a member writes a post with a mention, bold words and a photo, and edits it', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  const editor = await openComposer(page);
+  const send = page.getByRole('button', { name: 'Post', exact: true });
+
+  await page.keyboard.type('The jetty is painted, @be');
+  await page.getByText('Ben Okafor', { exact: true }).filter({ visible: true }).last().click();
+  await page.getByRole('button', { name: 'Text formats' }).click();
+  await page.getByRole('button', { name: 'Bold' }).click();
+  await page.keyboard.type('thank you');
+  await expect(editor).toHaveText('The jetty is painted, @ben thank you');
+  await expect(send).toBeDisabled(); // this site wants a title
+  await page.getByPlaceholder('Title').fill('Fresh paint');
+
+  await page.getByRole('button', { name: 'Close' }).last().click();
+  await page.getByRole('button', { name: 'Photo' }).click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByText('Choose from gallery').click();
+  await (await chooser).setFiles(photo);
+  await expect(page.getByRole('button', { name: 'Remove' })).toBeVisible();
+  await send.click();
+
+  const written = post(page, 'Fresh paint');
+  await expect(written).toContainText('The jetty is painted, @ben thank you');
+  await expect(written.locator('strong, b').or(written.getByText('thank you')).first()).toBeVisible();
+
+  await written.getByRole('button', { name: 'Options' }).click();
+  await page.getByText('Edit', { exact: true }).click();
+  await expect(page.getByPlaceholder('Title')).toHaveValue('Fresh paint');
+  await page.getByPlaceholder('Title').fill('Fresh paint on the jetty');
+  await send.click();
+  await expect(post(page, 'Fresh paint on the jetty')).toBeVisible();
+});
+
+test('a refused post stays in the composer', async ({ page, site }) => {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  const editor = await openComposer(page);
+  await page.keyboard.type('Low tide at six');
+  await page.getByPlaceholder('Title').fill('Tides');
+  await site.control.fault({
+    match: { method: 'post', path: 'fenwix/v1/activity' },
+    times: 1,
+    answer: { status: 500 },
+  });
+  const send = page.getByRole('button', { name: 'Post', exact: true });
+  await send.click();
+  await expect(editor).toHaveText('Low tide at six');
+  await send.click();
+  await expect(post(page, 'Low tide at six')).toBeVisible();
+});

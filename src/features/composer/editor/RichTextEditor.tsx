@@ -1,0 +1,144 @@
+import { type Ref, useEffect, useImperativeHandle, useMemo, useRef, useState } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+
+import { shadeColor } from '@/common/colors';
+import { generateAssetsCustomFonts } from '@/content/webViews/fontCss';
+import { languages } from '@/platform/languages';
+import { lifecycle } from '@/platform/lifecycle';
+import type { Size } from '@/platform/types';
+import { WebView } from '@/platform/webView';
+import { useTheme } from '@/store/useTheme';
+import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+
+import { createEditorHandle } from './createEditorHandle';
+import { filterInitialHtmlForRichText, isEmptyHtml } from './html';
+import { editorPage } from './page';
+import { useRichText } from './richText';
+import type { EditorEvents, EditorHandle } from './types';
+
+interface Props {
+  ref?: Ref<EditorHandle>;
+  initialHtml?: string;
+  placeholder?: string;
+  css?: string;
+  editable?: boolean;
+  autoFocus?: boolean;
+  autoSize?: boolean; // the height follows the text
+  minHeight?: number;
+  maxHeight?: number;
+  style?: StyleProp<ViewStyle>;
+  webViewStyles?: StyleProp<ViewStyle>;
+  theme?: { background?: string; color?: string; placeholder?: string };
+  onDimensionsChange?(size: Size): void;
+  onSelectionChange?(selection: EditorEvents['selection-change']): void;
+  onFocus?(): void;
+  onBlur?(): void;
+}
+
+const refocusDelay = 100; // ms
+
+/** The site's look inside the page. */
+function usePageCss({ theme = {}, css = '' }: Props): string {
+  const { colors, typography, htmlStylesCss, calcFontSize } = useTheme();
+  const family = typography.bodyText?.family ?? 'Default';
+  const { background = colors.bodyFrontBg, color = colors.textColor } = theme;
+  const placeholder = theme.placeholder ?? shadeColor(colors.textColor, 0.6);
+  return useMemo(() => {
+    const isOwn = family !== 'Default';
+    const font = isOwn ? `"${family}", sans-serif` : 'sans-serif';
+    return [
+      isOwn
+        ? generateAssetsCustomFonts(family)
+            .map(face => face.css)
+            .join('')
+        : '',
+      htmlStylesCss,
+      `body, .ql-container, .ql-editor, p, table { font-size: ${calcFontSize(16)}px; font-family: ${font};
+        color: ${color}; background: ${background}; text-align: start; margin: 0; }
+      .ql-editor { padding: 0; overflow: hidden; }
+      .ql-editor.ql-blank::before { left: 0; right: 0; font-style: normal; color: ${placeholder}; }
+      .ql-editor p { margin: 0 !important; padding: 0 !important; line-height: 1.2 !important; }
+      a.bp-suggestions-mention { color: ${colors.linkColor}; text-decoration: none !important; }`,
+      css,
+    ].join('\n');
+  }, [family, htmlStylesCss, calcFontSize, color, background, placeholder, colors.linkColor, css]);
+}
+
+/** Formatted text, written in a page of its own that knows nothing of the app. */
+export function RichTextEditor(props: Props) {
+  const { ref, initialHtml = '', placeholder = '', editable, autoFocus, autoSize = true } = props;
+  const { minHeight = 0, maxHeight, style } = props;
+  const latest = useLatest(props);
+  const { text, setText, setDimensions, dimensions } = useRichText(initialHtml);
+  const css = usePageCss(props);
+  const [html] = useState(() =>
+    editorPage({
+      html: filterInitialHtmlForRichText(initialHtml),
+      placeholder,
+      isEditable: editable !== false,
+      css,
+      isRTL: languages.isRTL(),
+    }),
+  );
+  const source = useMemo(() => ({ html }), [html]);
+
+  const [{ handle, receive, attach }] = useState(createEditorHandle);
+  const [isReady, setReady] = useState(false);
+  useImperativeHandle(ref, () => handle, [handle]);
+
+  useEffect(() => {
+    handle.on('ready', () => setReady(true));
+    handle.on('html-change', ({ html: written }) => setText(written));
+    handle.on('dimensions-change', size => {
+      setDimensions(size);
+      latest.current.onDimensionsChange?.(size);
+    });
+    handle.on('selection-change', selection => latest.current.onSelectionChange?.(selection));
+    handle.on('focus', () => latest.current.onFocus?.());
+    handle.on('blur', () => latest.current.onBlur?.());
+  }, [handle, setText, setDimensions, latest]);
+
+  const isWished = Boolean(autoFocus) && editable !== false;
+  useEffect(() => {
+    if (!isReady) return undefined;
+    handle.enable(editable !== false);
+    if (isWished) handle.focus();
+    return lifecycle.subscribe(state => {
+      if (state !== 'active') handle.blur();
+      else if (isWished) handle.focus();
+    });
+  }, [handle, isReady, editable, isWished]);
+
+  const { keyboardShown } = useKeyboard();
+  const wasShown = useRef(keyboardShown);
+  useEffect(() => {
+    if (wasShown.current && !keyboardShown) handle.blur();
+    wasShown.current = keyboardShown;
+  }, [handle, keyboardShown]);
+
+  // A sent text leaves the keyboard's suggestions behind, unless the field is left for a moment.
+  const wasText = useRef(text);
+  useEffect(() => {
+    const isEmptied = wasText.current !== '' && !isEmptyHtml(text);
+    wasText.current = text;
+    if (!isEmptied || !isReady) return undefined;
+    handle.blur();
+    const timer = setTimeout(handle.focus, refocusDelay);
+    return () => clearTimeout(timer);
+  }, [handle, isReady, text]);
+
+  const height = Math.max(minHeight, Math.min(dimensions.height, maxHeight ?? Infinity));
+  return (
+    <View style={[style, autoSize ? { height } : { flex: 1, minHeight, maxHeight }]}>
+      <WebView
+        ref={attach}
+        source={source}
+        originWhitelist={['*']}
+        onMessage={({ nativeEvent }) => receive(nativeEvent.data)}
+        keyboardSuggestions
+        style={[{ flex: 1, opacity: 0.99 }, props.webViewStyles]}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,80 @@
+import { scriptLiteral } from '@/platform/webView/script';
+import type { WebViewHandle } from '@/platform/webView/types';
+
+import type { EditorHandle, TextRange } from './types';
+
+type Handler = (data: never) => void;
+
+interface Message {
+  id?: number;
+  answer?: unknown;
+  event?: string;
+  data?: unknown;
+}
+
+/** Talks to the editor's page: each call is a script, each answer a message. */
+export function createEditorHandle() {
+  let view: WebViewHandle | null = null;
+  const waiting = new Map<number, (answer: unknown) => void>();
+  const handlers = new Map<string, Set<Handler>>();
+  let calls = 0;
+  let early: string[] | undefined = []; // calls from before the page was ready
+
+  const call = <T = void>(name: string, ...values: unknown[]) =>
+    new Promise<T>(resolve => {
+      const id = ++calls;
+      waiting.set(id, answer => resolve(answer as T));
+      const script = `editorCall(${id}, ${scriptLiteral(name)}, ${scriptLiteral(values)}); true;`;
+      if (early) early.push(script);
+      else view?.injectJavaScript(script);
+    });
+  const tell =
+    (name: string) =>
+    (...values: unknown[]) =>
+      void call(name, ...values);
+
+  const handle: EditorHandle = {
+    getHtml: () => call('getHtml'),
+    setText: tell('setText'),
+    getSelection: () => call<TextRange | null>('getSelection'),
+    setSelection: tell('setSelection'),
+    getContents: (index, length) => call('getContents', index, length),
+    getBounds: index => call('getBounds', index),
+    insertText: tell('insertText'),
+    insertEmbed: tell('insertEmbed'),
+    deleteText: tell('deleteText'),
+    formatText: (index, length, formats) => call('formatText', index, length, formats),
+    format: tell('format'),
+    focus: tell('focus'),
+    blur: tell('blur'),
+    hasFocus: () => call('hasFocus'),
+    enable: (isEnabled = true) => void call('enable', isEnabled),
+    disable: () => void call('enable', false),
+    update: tell('update'),
+    on(event, handler) {
+      const all = handlers.get(event) ?? new Set<Handler>();
+      handlers.set(event, all.add(handler));
+    },
+    off(event, handler) {
+      handlers.get(event)?.delete(handler);
+    },
+  };
+
+  return {
+    handle,
+    attach(next: WebViewHandle | null) {
+      view = next;
+    },
+    receive(text: string) {
+      const { id, answer, event, data } = JSON.parse(text) as Message;
+      if (event === 'ready') {
+        for (const script of early ?? []) view?.injectJavaScript(script);
+        early = undefined;
+      }
+      if (event) for (const tellHandler of handlers.get(event) ?? []) tellHandler(data as never);
+      if (id === undefined) return;
+      waiting.get(id)?.(answer);
+      waiting.delete(id);
+    },
+  };
+}

@@ -1,0 +1,121 @@
+import { buildHtml } from '@/common/htmlPages';
+import { scriptLiteral } from '@/platform/webView/script';
+
+import { engineCss, engineScript } from './engine';
+
+export interface PageSettings {
+  html: string;
+  placeholder: string;
+  isEditable: boolean;
+  css: string;
+  isRTL: boolean;
+}
+
+/**
+ * Runs in the editor's page, as text: phones keep no source of their functions. Calls come in as `editorCall`, answers
+ * and events go out as messages.
+ */
+const pageScript = `
+(function () {
+  var tell = function (message) { window.ReactNativeWebView.postMessage(JSON.stringify(message)); };
+  var Embed = Quill.import('blots/embed');
+  class Mention extends Embed {
+    static create(value) {
+      var node = super.create();
+      Object.keys(value).forEach(function (key) { node.dataset[key] = value[key]; });
+      node.textContent = value.denotationChar + value.value;
+      return node;
+    }
+    static value(node) {
+      var text = (node.textContent || '').replace(/\\uFEFF/g, '');
+      return node.dataset.denotationChar === undefined
+        ? { value: text, denotationChar: '' }
+        : { value: node.dataset.value || '', denotationChar: node.dataset.denotationChar };
+    }
+    html() {
+      var value = Mention.value(this.domNode);
+      var link = document.createElement('a');
+      link.className = Mention.className;
+      Object.keys(value).forEach(function (key) { link.dataset[key] = value[key]; });
+      link.textContent = value.denotationChar + value.value;
+      return link.outerHTML;
+    }
+  }
+  Mention.blotName = 'mention';
+  Mention.tagName = 'a';
+  Mention.className = 'bp-suggestions-mention';
+  Quill.register(Mention);
+
+  window.startEditor = function (settings) {
+    var quill = new Quill('#editor', {
+      modules: { toolbar: false },
+      placeholder: settings.placeholder,
+      readOnly: !settings.isEditable,
+    });
+    if (settings.html) quill.setContents(quill.clipboard.convert({ html: settings.html }), 'silent');
+    var html = function () {
+      return quill.getLength() < 2 ? '' : quill.getSemanticHTML().replace(/&nbsp;/g, ' ');
+    };
+    var word = function () {
+      var range = quill.getSelection();
+      if (!range) return '';
+      var before = quill.getContents(0, range.index).ops.map(function (op) {
+        return typeof op.insert === 'string' ? op.insert : ' ';
+      }).join('');
+      return before.split(/\\s/).pop();
+    };
+    var calls = {
+      getHtml: html,
+      setText: function (text) { quill.setText(text, 'api'); },
+      getSelection: function () { return quill.getSelection(); },
+      setSelection: function (index, length) { quill.setSelection(index, length, 'api'); },
+      getContents: function (index, length) { return quill.getContents(index, length).ops; },
+      getBounds: function (index) { return quill.getBounds(index); },
+      insertText: function (index, text, formats) { quill.insertText(index, text, formats || {}, 'user'); },
+      insertEmbed: function (index, kind, value) { quill.insertEmbed(index, kind, value, 'user'); },
+      deleteText: function (index, length) { quill.deleteText(index, length, 'user'); },
+      formatText: function (index, length, formats) { quill.formatText(index, length, formats, 'user'); },
+      format: function (name, value) { quill.focus(); quill.format(name, value, 'user'); },
+      focus: function () { quill.focus(); },
+      blur: function () { quill.blur(); },
+      hasFocus: function () { return quill.hasFocus(); },
+      enable: function (isEnabled) { quill.enable(isEnabled !== false); },
+      update: function () { quill.update(); },
+    };
+    window.editorCall = function (id, name, values) {
+      var answer = calls[name].apply(null, values);
+      tell({ id: id, answer: answer === undefined ? null : answer });
+    };
+    var event = function (name, data) { tell({ event: name, data: data }); };
+    // A key such as Enter changes the text first and moves the caret after it.
+    quill.on('text-change', function () {
+      setTimeout(function () { event('html-change', { html: html(), word: word() }); });
+    });
+    quill.on('selection-change', function (range, before) {
+      event('selection-change', { range: range, formats: range ? quill.getFormat(range) : {} });
+      if (range && !before) event('focus');
+      if (!range && before) event('blur');
+    });
+    var size = function () {
+      event('dimensions-change', { width: quill.root.clientWidth, height: quill.root.scrollHeight });
+    };
+    new ResizeObserver(size).observe(quill.root);
+    tell({ event: 'ready' });
+    size();
+  };
+})();
+`;
+
+/** A script of the engine's that held the end of one would end it in the page. */
+const inPage = (script: string) => `<script>${script.replaceAll('</script', '<\\/script')}</script>`;
+
+export const editorPage = ({ css, isRTL, ...settings }: PageSettings): string =>
+  buildHtml(
+    [
+      `<div id="editor" dir="${isRTL ? 'rtl' : 'ltr'}"></div>`,
+      inPage(engineScript),
+      inPage(pageScript),
+      inPage(`startEditor(${scriptLiteral(settings)})`),
+    ].join(''),
+    [engineCss, css],
+  );

@@ -1,0 +1,137 @@
+import { CommonActions } from '@react-navigation/native';
+import type { ReactNode } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+
+import { isAndroidEdgeToEdge } from '@/config/theme/dimensions';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getHookApiByName } from '@/hooks/registry';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { Header as HeaderBar } from '@/ui/header/Header';
+import { Icon } from '@/ui/icons/Icon';
+
+import { useRichTextIsActive } from '../editor/richText';
+
+interface Props {
+  title: string;
+  cancelLabel: string;
+  showBackArrow?: boolean;
+  postLabel: string;
+  handleSubmit(): void;
+  submitLoading?: boolean;
+  rightButtonType?: 'secondary';
+  headerRightOptions?(): ReactNode;
+  isFormValid?: boolean;
+  pollId?: number | null;
+  isPostTitleValid?: boolean;
+  isEditComment?: boolean;
+  isUpdated?: boolean;
+  hookApi?: 'addActivityScreenApi';
+  navigation: ScreenNavigation;
+  isMainNavigator?: boolean; // the app's first screen has nowhere to go back to
+}
+
+interface RightProps extends Pick<
+  Props,
+  'rightButtonType' | 'handleSubmit' | 'submitLoading' | 'postLabel' | 'headerRightOptions'
+> {
+  isDisabled: boolean;
+}
+
+export function DefaultHeaderRight(props: RightProps) {
+  const { rightButtonType, handleSubmit, submitLoading, postLabel, headerRightOptions, isDisabled } = props;
+  const { global, colors } = useTheme();
+  const online = useAppSelector(state => state.network.online);
+  const post = () => {
+    if (online) handleSubmit();
+  };
+  if (rightButtonType === 'secondary')
+    return (
+      <AppTouchableOpacity role="button" onPress={post} style={[global.headerRightButton, styles.row]}>
+        <Text style={global.headerRightButtonText}>{postLabel}</Text>
+        {submitLoading ? <ActivityIndicator size="small" color={colors.headerBg} /> : null}
+      </AppTouchableOpacity>
+    );
+  return (
+    <View style={styles.row}>
+      {headerRightOptions?.()}
+      {submitLoading ? (
+        <ActivityIndicator size="small" color={colors.headerIconColor} />
+      ) : (
+        <AppTouchableOpacity role="button" disabled={isDisabled} hitSlop={10} onPress={post}>
+          <Text style={[global.headerText, isDisabled && { color: colors.greyColor }]}>{postLabel}</Text>
+        </AppTouchableOpacity>
+      )}
+    </View>
+  );
+}
+
+/** The top of every full-screen writing screen. */
+export function Header(props: Props) {
+  const { title, cancelLabel, showBackArrow, navigation, isMainNavigator, hookApi } = props;
+  const { isFormValid = true, isPostTitleValid = true, isEditComment, isUpdated, pollId } = props;
+  const { global, colors } = useTheme();
+  const online = useAppSelector(state => state.network.online);
+  const holdsText = useRichTextIsActive();
+  const isDisabled =
+    !online ||
+    Boolean(isEditComment && !isUpdated) ||
+    (!isFormValid && !holdsText && !pollId) ||
+    !isPostTitleValid;
+  return (
+    <HeaderBar
+      global={global}
+      style={[isAndroidEdgeToEdge ? global.fakeHeader : global.header, global.headerBorder]}
+      headerLeft={
+        isMainNavigator ? null : (
+          <AppTouchableOpacity
+            role="button"
+            hitSlop={10}
+            onPress={() => navigation.dispatch(CommonActions.goBack())}
+            style={styles.row}
+          >
+            {showBackArrow ? (
+              <Icon
+                icon={{ fontIconName: 'angle-left', weight: 400 }}
+                tintColor={colors.headerIconColor}
+                styles={styles.arrow}
+              />
+            ) : null}
+            <Text style={global.headerText}>{cancelLabel}</Text>
+          </AppTouchableOpacity>
+        )
+      }
+      headerTitle={
+        <Text role="heading" numberOfLines={1} style={global.headerTitle}>
+          {title}
+        </Text>
+      }
+      headerRight={
+        <HookComponent
+          Custom={getHookApiByName(hookApi)?.HeaderRightComponent}
+          Default={DefaultHeaderRight}
+          rightButtonType={props.rightButtonType}
+          global={global}
+          colors={colors}
+          online={online}
+          handleSubmit={props.handleSubmit}
+          submitLoading={props.submitLoading}
+          postLabel={props.postLabel}
+          headerRightOptions={props.headerRightOptions}
+          isDisabled={isDisabled}
+          navigation={navigation}
+          isFormValid={isFormValid}
+          isEditComment={isEditComment}
+          isUpdated={isUpdated}
+        />
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  arrow: { width: 24, height: 24 },
+});

@@ -1,0 +1,94 @@
+import type { UploadRecord } from '@/api/records/media';
+
+import type {
+  DocumentUpload,
+  DocumentUploads,
+  MediaUploads,
+  PhotoUpload,
+  PickedDocument,
+  VideoUploads,
+} from '../types';
+
+export interface Attachments {
+  fxMedia: readonly PhotoUpload[];
+  fxMediaLocal: readonly string[]; // paths that are uploading
+  fxVideos: readonly UploadRecord[];
+  fxVideosLocal: readonly string[];
+  fxFiles: readonly DocumentUpload[];
+  fxFilesLocal: readonly PickedDocument[];
+}
+
+export const noAttachments: Attachments = {
+  fxMedia: [],
+  fxMediaLocal: [],
+  fxVideos: [],
+  fxVideosLocal: [],
+  fxFiles: [],
+  fxFilesLocal: [],
+};
+
+type Key = number | string | undefined;
+
+export const photoKey = ({ upload_id: uploadId, id }: PhotoUpload): Key => uploadId ?? id;
+
+const firstOfEach = <T>(items: readonly T[], keyOf: (item: T) => Key): readonly T[] => {
+  const seen = new Set<Key>();
+  return items.filter(item => !seen.has(keyOf(item)) && seen.add(keyOf(item)));
+};
+
+/** Photos stand in the order of picking, whichever was uploaded first; taken-away ones never come back. */
+export function withPhotos(
+  before: Attachments,
+  uploads: MediaUploads,
+  removed: ReadonlySet<unknown>,
+): Attachments {
+  const results = [...uploads.mediaResult];
+  const uploaded = results.flatMap(({ media }) => (media ? [media] : []));
+  const orders = new Map(results.map(({ media, order }) => [media?.upload_id, order]));
+  const orderOf = (photo: PhotoUpload) => photo.menu_order ?? orders.get(photo.upload_id) ?? photo.order ?? 0;
+  return {
+    ...before,
+    fxMediaLocal: [...uploads.mediaLoading].filter(path => !removed.has(path)),
+    fxMedia: firstOfEach([...before.fxMedia, ...uploaded], photoKey)
+      .filter(photo => !removed.has(photoKey(photo)))
+      .toSorted((one, other) => orderOf(one) - orderOf(other)),
+  };
+}
+
+/** Other composers' uploads share the state: only paths that this one began belong to it. */
+export function withVideos(before: Attachments, uploads: VideoUploads): Attachments {
+  const own = [...uploads.mediaResult].flatMap(({ path, media }) =>
+    media && before.fxVideosLocal.includes(path) ? [media] : [],
+  );
+  return {
+    ...before,
+    fxVideos: firstOfEach([...before.fxVideos, ...own], video => video.upload_id),
+    fxVideosLocal: [...uploads.mediaLoading],
+  };
+}
+
+export function withDocuments(before: Attachments, uploads: DocumentUploads): Attachments {
+  const uris = new Set(before.fxFilesLocal.map(({ uri }) => uri));
+  const own = [...uploads.documentResult].flatMap(({ path, document }) => (uris.has(path) ? [document] : []));
+  return {
+    ...before,
+    fxFiles: firstOfEach([...before.fxFiles, ...own], file => file.id),
+    fxFilesLocal: [...uploads.documentLoading],
+  };
+}
+
+/** A post carries one kind of attachment; a poll goes with all of them. */
+export function kindsOf(attachments: Attachments, hasGif: boolean) {
+  const mediaActive = attachments.fxMedia.length + attachments.fxMediaLocal.length > 0;
+  const videoActive = attachments.fxVideos.length + attachments.fxVideosLocal.length > 0;
+  const fileActive = attachments.fxFiles.length + attachments.fxFilesLocal.length > 0;
+  return {
+    mediaActive,
+    videoActive,
+    fileActive,
+    gifsInactive: mediaActive || fileActive || videoActive,
+    photosInactive: fileActive || videoActive || hasGif,
+    videosInactive: fileActive || mediaActive || hasGif,
+    docsInactive: videoActive || mediaActive || hasGif,
+  };
+}

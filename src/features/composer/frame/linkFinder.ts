@@ -1,0 +1,26 @@
+import { getHostUrl } from '@/common/links';
+
+/**
+ * What people write as a link: with a scheme, "www." or a domain and a slash; brackets in pairs, up to two deep; no
+ * mark of the sentence at the end. Each repeated part takes one character a turn: runs would take seconds for some texts.
+ */
+const links = new RegExp(
+  [
+    /\b(?:[a-z][\w-]+:(?:\/{1,3}|[a-z0-9%])|www\d{0,3}\.|[a-z0-9.-]+\.[a-z]{2,4}\/)/,
+    /(?:[^\s()<>]|\((?:[^\s()<>]|\([^\s()<>]+\))*\))+/,
+    /(?:\((?:[^\s()<>]|\([^\s()<>]+\))*\)|[^\s`!()[\]{};:'".,<>?«»“”‘’])/,
+  ]
+    .map(part => part.source)
+    .join(''),
+  'gi',
+);
+
+const hostOf = (link: string) => getHostUrl(/^[a-z][\w-]+:/i.test(link) ? link : `https://${link}`);
+
+/** The first link of a text that deserves a preview: members of the site have none. */
+export function findLink(html: string, serverUrl: string): string | undefined {
+  const isOwnMember = (link: string) =>
+    hostOf(link) === getHostUrl(serverUrl) && /members\/[a-z0-9]/i.test(link);
+  const found = [...html.matchAll(links)].map(([link]) => link).find(link => !isOwnMember(link));
+  return found?.replace(/&nbsp$/, '');
+}

@@ -1,0 +1,52 @@
+import { useState } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { isAndroidEdgeToEdge } from '@/config/theme/dimensions';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { getBottomTabBarRealHeight } from '@/navigation/tabBarHeight';
+import { useAnimatedStyle, useDerivedValue, withTiming } from '@/platform/animation';
+import { device } from '@/platform/device';
+import { useKeyboardMotion } from '@/platform/keyboard';
+import { useAppSelector } from '@/store/hooks';
+import { showTabBarOnAllScreens } from '@/store/site/settings';
+import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
+
+import type { CreatePostProps } from './props';
+
+const isIos = device.os === 'ios';
+
+/** The footer rides on the keyboard; a tab bar below the composer is already a part of the way. */
+export function useFooterMotion(props: CreatePostProps, isShown: boolean) {
+  const { animateBottom = true, fullPageMentions = false, skipAdjustHeightForTabBar, routeName = '' } = props;
+  const isTabBarKept = useAppSelector(showTabBarOnAllScreens) && !skipAdjustHeightForTabBar;
+  const { screensWithoutTabBar } = getExternalCodeSetup().navigationApi;
+  const isAboveTabBar = isTabBarKept && !screensWithoutTabBar.includes(routeName);
+  const [tabBar] = useState(getBottomTabBarRealHeight);
+  const below = isAboveTabBar ? tabBar : 0;
+
+  const { bottom: inset } = useSafeAreaInsets();
+  const homeBar = isIos && device.notch && animateBottom && !isAboveTabBar ? inset : 0;
+  const { keyboardShown } = useKeyboard();
+  const { height, phase } = useKeyboardMotion();
+
+  const lift = useDerivedValue(() => {
+    const current = phase.get() === 'closed' ? 0 : height.get();
+    if (!isIos) return phase.get() === 'open' && keyboardShown ? current - below : 0;
+    const isUp = phase.get() === 'open' || phase.get() === 'opening';
+    return (isUp ? current - below : current) + (height.get() === 0 ? homeBar : 0);
+  });
+  const travel = useDerivedValue(() => {
+    if (!animateBottom || (!isIos && !keyboardShown)) return 0;
+    return -lift.get() + (!isIos && isAndroidEdgeToEdge ? inset : 0);
+  });
+
+  const footerStyle = useAnimatedStyle(() => ({
+    opacity: withTiming(isShown ? 1 : 0),
+    transform: [{ translateY: travel.get() }],
+  }));
+  const mentionsStyle = useAnimatedStyle(() => ({
+    bottom: fullPageMentions && animateBottom ? lift.get() : 0,
+    transform: [{ translateY: fullPageMentions ? 0 : travel.get() }],
+  }));
+  return { footerStyle, mentionsStyle, homeBar };
+}

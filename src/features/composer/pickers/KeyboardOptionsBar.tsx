@@ -1,0 +1,245 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import type { Translate } from '@/common/text';
+import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getHookApiByName } from '@/hooks/registry';
+import type { ScreenNavigation } from '@/navigation/types';
+import { AppAlert } from '@/platform/dialogs';
+import { IconButton } from '@/ui/buttons/IconButton';
+import { GradientScrollView } from '@/ui/lists/GradientScrollView';
+
+import {
+  RichTextToolbar,
+  RichTextToolbarCloseButton,
+  RichTextToolbarOpenButton,
+} from '../editor/RichTextToolbar';
+import type { ComposerOptionsProps } from '../types';
+
+export const RICH_TOOLBAR_HEIGHT = 58;
+
+type FromComposer = Pick<
+  ComposerOptionsProps,
+  'takePicture' | 'pickImage' | 'takeVideo' | 'pickVideo' | 'pickFile' | 'onUploadImagePress' | 'textInputRef'
+> &
+  Partial<ComposerOptionsProps>;
+
+interface Props extends FromComposer {
+  t: Translate;
+  global: GlobalStyles;
+  colors: ThemeColors;
+  richTextEnabled?: boolean;
+  isRichTextToolbarEnabled?: boolean;
+  hideToggleButton?: boolean;
+  persistRichTextToolbar?: boolean;
+  richTextToolbarStyle?: StyleProp<ViewStyle>;
+  richTextToolbarExtraOffset?: number;
+  richTextIconsColor?: string;
+  hideOptions?: readonly string[];
+  onToggleRichTextToolbar?(isOpen: boolean): void;
+  iconSpacing?: number;
+  containerStyle?: StyleProp<ViewStyle>;
+  backgroundColor?: string;
+  renderMoreOptions?(): ReactNode;
+  openSelectMedia?: boolean;
+  navigation?: ScreenNavigation;
+  hookApi?: 'addActivityScreenApi';
+}
+
+/** Offers the gallery or the camera. */
+async function chooseSource(t: Translate, fromGallery: () => void, fromCamera: () => void) {
+  const options = ['gallery', 'camera', 'cancel'].map(key => t(`actionSheet:${key}`));
+  const chosen = await AppAlert.choose({ options, cancelIndex: 2 });
+  if (chosen === 0) fromGallery();
+  if (chosen === 1) fromCamera();
+}
+
+interface ButtonProps {
+  icon: string;
+  size: number;
+  name: string;
+  colors: ThemeColors;
+  isActive?: boolean;
+  isInactive?: boolean;
+  onPress(): void;
+}
+
+const OptionButton = ({ icon, size, name, colors, isActive, isInactive, onPress }: ButtonProps) => (
+  <IconButton
+    icon={{ fontIconName: icon, weight: isActive ? 300 : 400 }}
+    size={size}
+    accessibilityLabel={name}
+    aria-disabled={isInactive}
+    tintColor={isActive ? colors.fxDarkColor : colors.textIconColor}
+    hitSlop={4}
+    pressHandler={() => {
+      if (!isInactive) onPress();
+    }}
+    touchableStyle={[
+      styles.button,
+      isActive && { backgroundColor: colors.lightGreyColor },
+      isInactive && styles.inactive,
+    ]}
+  />
+);
+
+function useToolbar(props: Props) {
+  const { isRichTextToolbarEnabled = false, persistRichTextToolbar = false, onToggleRichTextToolbar } = props;
+  const [isWanted, setWanted] = useState(persistRichTextToolbar);
+  const isOpen = isWanted && isRichTextToolbarEnabled;
+  const tell = useEffectEvent((isNow: boolean) => onToggleRichTextToolbar?.(isNow));
+  useEffect(() => tell(isOpen), [isOpen]);
+  return [isOpen, setWanted] as const;
+}
+
+/** One component for good: its buttons would lose their state with another. */
+const UsualButtons = ({ renderButtons }: { renderButtons(): ReactNode }) => renderButtons();
+
+/** The buttons above the keyboard of every composer. */
+export function KeyboardOptionsBar(props: Props) {
+  const { t, colors, richTextEnabled, isRichTextToolbarEnabled, openSelectMedia, hookApi } = props;
+  const [isToolbarOpen, setToolbarOpen] = useToolbar(props);
+  const isPersistent = props.persistRichTextToolbar ?? false;
+
+  const begin = (pick: () => void) =>
+    requestAnimationFrame(() => {
+      props.onUploadImagePress();
+      pick();
+    });
+  const photos = () =>
+    begin(
+      () =>
+        void chooseSource(
+          t,
+          () => props.pickImage(),
+          () => props.takePicture(),
+        ),
+    );
+  const videos = () =>
+    begin(
+      () =>
+        void chooseSource(
+          t,
+          () => props.pickVideo(),
+          () => props.takeVideo(),
+        ),
+    );
+  const documents = () => begin(props.pickFile);
+
+  const openPhotos = useEffectEvent(() => {
+    if (!props.photosInactive) photos();
+  });
+  const wasOpened = useRef(false);
+  useEffect(() => {
+    if (openSelectMedia && !wasOpened.current) openPhotos();
+    wasOpened.current = openSelectMedia ?? false;
+  }, [openSelectMedia]);
+
+  const buttons = [
+    {
+      icon: 'camera',
+      size: 24,
+      is: props.photosEnabled,
+      isActive: props.mediaActive,
+      isInactive: props.photosInactive,
+      onPress: photos,
+    },
+    {
+      icon: 'video',
+      size: 26,
+      is: props.videosEnabled,
+      isActive: props.videoActive,
+      isInactive: props.videosInactive,
+      onPress: videos,
+    },
+    {
+      icon: 'file-attach',
+      size: 20,
+      is: props.docsEnabled,
+      isActive: props.fileActive,
+      isInactive: props.docsInactive,
+      onPress: documents,
+    },
+    {
+      icon: 'gif',
+      size: 25,
+      is: props.gifsEnabled,
+      isInactive: props.gifsInactive,
+      onPress: () => props.toggleGifSelector?.(),
+    },
+    {
+      icon: 'poll',
+      size: 24,
+      is: props.pollEnabled,
+      isActive: props.pollActive,
+      onPress: () => props.pollPress?.(),
+    },
+  ];
+  const hasToggle = richTextEnabled && isRichTextToolbarEnabled && !props.hideToggleButton;
+  const usual = () => (
+    <>
+      {hasToggle ? <RichTextToolbarOpenButton onPress={() => setToolbarOpen(true)} /> : null}
+      {buttons
+        .filter(button => button.is)
+        .map(({ is: _is, ...button }) => (
+          <OptionButton key={button.icon} {...button} name={t(`composer:${button.icon}`)} colors={colors} />
+        ))}
+      {props.renderMoreOptions?.()}
+    </>
+  );
+  return (
+    <View style={styles.bar}>
+      <GradientScrollView
+        color={props.backgroundColor ?? colors.bodyFrontBg}
+        scrollViewProps={{
+          horizontal: true,
+          keyboardShouldPersistTaps: 'always',
+          contentContainerStyle: [styles.row, { gap: props.iconSpacing ?? 8 }, props.containerStyle],
+        }}
+        containerStyle={[styles.scroll, isToolbarOpen && styles.hidden]}
+      >
+        <HookComponent
+          Custom={getHookApiByName(hookApi)?.KeyboardOptionsButtons as undefined}
+          Default={UsualButtons}
+          renderButtons={usual}
+          {...(hookApi && {
+            ...props,
+            photoButtonOnPress: photos,
+            videoButtonOnPress: videos,
+            docButtonOnPress: documents,
+          })}
+        />
+      </GradientScrollView>
+      {richTextEnabled && isToolbarOpen ? (
+        <View style={[styles.strip, { backgroundColor: colors.bodyFrontBg }, props.richTextToolbarStyle]}>
+          {isPersistent ? null : <RichTextToolbarCloseButton onPress={() => setToolbarOpen(false)} />}
+          <RichTextToolbar
+            visible
+            textInputRef={props.textInputRef}
+            hideOptions={props.hideOptions}
+            iconColor={props.richTextIconsColor}
+            containerStyle={styles.tools}
+          />
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { minHeight: 44, justifyContent: 'center' },
+  scroll: { minHeight: 44 },
+  hidden: { opacity: 0, pointerEvents: 'none' },
+  row: { alignItems: 'center', paddingHorizontal: 8 },
+  button: { width: 44, height: 40, alignItems: 'center', justifyContent: 'center', borderRadius: 5 },
+  inactive: { opacity: 0.5 },
+  strip: {
+    ...StyleSheet.absoluteFill,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: 8,
+    gap: 6,
+  },
+  tools: { flex: 1 },
+});

@@ -1,0 +1,103 @@
+import type { Translate } from '@/common/text';
+import { AppAlert } from '@/platform/dialogs';
+import { picker } from '@/platform/picker';
+import type { MediaOptions, PickedMedia } from '@/platform/picker/types';
+
+import type { PickedDocument } from '../types';
+import { EXCEEDS_MAX_SIZE_ERROR_MESSAGE, handlePickerErrors, PickError } from './pickerErrors';
+
+interface Limits {
+  t: Translate;
+  uploadedImagesCount?: number;
+  maxSize?: number; // MB
+  uploadLimit?: number;
+  doneCallback?(): void; // the picker has closed, whatever came of it
+  config?: Partial<MediaOptions>;
+}
+
+const photos: MediaOptions = { kind: 'photo', maxWidth: 1200, maxHeight: 1200, quality: 1 };
+
+const isTooLarge = ({ size }: PickedMedia, maxSize?: number) =>
+  maxSize !== undefined && size / 1_000_000 > maxSize;
+
+function checkCount({ uploadedImagesCount: present, uploadLimit: limit }: Limits, picked: number) {
+  if (present !== undefined && limit !== undefined && present + picked > limit)
+    throw new PickError('FILE_EXCEEDS_MAX_COUNT');
+}
+
+const unsupported = (type?: string) =>
+  new PickError(type === 'video' ? 'UNSUPPORTED_VIDEO' : 'UNSUPPORTED_MEDIA');
+
+async function guarded(limits: Limits, kind: 'camera' | 'photos', pick: () => Promise<void>) {
+  try {
+    await pick();
+    limits.doneCallback?.();
+  } catch (error) {
+    limits.doneCallback?.();
+    await handlePickerErrors(error, limits.t, limits.maxSize, kind, limits.uploadLimit);
+  }
+}
+
+interface Capture extends Limits {
+  handleSelection(item: PickedMedia): void;
+  mediaType?: 'video';
+}
+
+export const takePicture = (capture: Capture): Promise<void> =>
+  guarded(capture, 'camera', async () => {
+    const { mediaType, maxSize, config, handleSelection } = capture;
+    const item = await picker.camera({
+      ...config,
+      ...(mediaType === 'video' ? { kind: 'video' as const } : photos),
+    });
+    checkCount(capture, 1);
+    if (isTooLarge(item, maxSize)) throw new PickError(EXCEEDS_MAX_SIZE_ERROR_MESSAGE);
+    if (!/image|video/.test(item.mime)) throw unsupported(mediaType);
+    handleSelection(item);
+  });
+
+interface Choice extends Limits {
+  handleSelection(items: PickedMedia | readonly PickedMedia[]): void;
+  type: 'photo' | 'video' | 'both';
+}
+
+const accepted = { photo: /image/, video: /video/, both: /./ };
+
+export const pickImage = (choice: Choice): Promise<void> =>
+  guarded(choice, 'photos', async () => {
+    const { type, maxSize, uploadLimit, config, handleSelection } = choice;
+    const options = type === 'photo' ? photos : { kind: type === 'video' ? type : ('any' as const) };
+    const isMultiple = config?.multiple !== false;
+    const items = await picker.gallery({ ...options, multiple: true, maxFiles: uploadLimit, ...config });
+    checkCount(choice, items.length);
+    if (items.some(({ mime }) => !accepted[type].test(mime))) throw unsupported(type);
+    const fitting = items.filter(item => !isTooLarge(item, maxSize));
+    const isDropped = fitting.length < items.length;
+    if (isMultiple) handleSelection(fitting);
+    else if (!isDropped && fitting[0]) handleSelection(fitting[0]);
+    if (isDropped) throw new PickError(EXCEEDS_MAX_SIZE_ERROR_MESSAGE);
+  });
+
+interface DocumentChoice {
+  t: Translate;
+  handleDocSelection(documents: PickedDocument | readonly PickedDocument[]): void;
+  allowMultiSelection?: boolean;
+}
+
+export async function pickFile({ t, handleDocSelection, allowMultiSelection = true }: DocumentChoice) {
+  const chosen = await AppAlert.choose({
+    title: t('common:selectFile'),
+    options: [t('common:browse'), t('common:cancel')],
+    cancelIndex: 1,
+  });
+  if (chosen !== 0) return;
+  try {
+    const documents = await picker.documents({ multiple: allowMultiSelection });
+    const [first] = documents;
+    if (allowMultiSelection) handleDocSelection(documents);
+    else if (first) handleDocSelection(first);
+  } catch (error) {
+    if ((error as { code?: string }).code === 'DOCUMENT_PICKER_CANCELED') return;
+    AppAlert.alert(t('newReply:fxMediaErrorTitle'), t('newReply:fxMediaErrorMessage'));
+  }
+}

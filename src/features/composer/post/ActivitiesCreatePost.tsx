@@ -1,0 +1,235 @@
+import { use, useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { shallowEqual } from 'react-redux';
+
+import { t } from '@/config/languages/i18n';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import { Settings } from '@/store/platformSettingNames';
+import { getPlatformSettings, isPlatformComponentEnabled } from '@/store/platformSettings';
+import { useTheme } from '@/store/useTheme';
+import { CardModalBG } from '@/ui/modals/CardModalBG';
+
+import { activityPostExit } from '../../activity/actions';
+import { CreatePost } from '../frame/CreatePost';
+import { useUploads } from '../frame/useUploads';
+import { KeyboardOptionsBar } from '../pickers/KeyboardOptionsBar';
+import type { ComposerOptionsProps, ComposerPageProps, TextHandle } from '../types';
+import { ActivitiesCreatePostHeader } from './ActivitiesCreatePostHeader';
+import { ActivityCreatePostModalBgContext } from './backdrop';
+import { initialPrivacyOf, initialValues, placeholderOf, pollIdOf } from './edited';
+import { getFeaturedImage } from './featuredImage';
+import type { ComposerParams } from './params';
+import { PostPage } from './PostPage';
+import { ActivityPrivacySelect as PrivacyAndTopic } from './PrivacyAndTopic';
+import { getPostRights } from './rights';
+import { SchedulePost } from './schedule/SchedulePost';
+import { ActivityPrivacySelect as PostInSelect } from './target/PostInSelect';
+import { useFinished } from './useFinished';
+import { useKeptFeaturedImage } from './useKeptFeaturedImage';
+import { type PostDraft, usePostDraft } from './usePostDraft';
+import { usePostSubmit } from './usePostSubmit';
+
+interface Props {
+  params: ComposerParams;
+  navigation: ScreenNavigation;
+}
+
+/** While the GIFs are open the page steps back. */
+function GifBackdrop({ isOpen }: { isOpen: boolean }) {
+  const { openCardModalBg, closeCardModalBg } = use(ActivityCreatePostModalBgContext);
+  const wasOpen = useRef(isOpen);
+  useEffect(() => {
+    if (wasOpen.current === isOpen) return;
+    wasOpen.current = isOpen;
+    if (isOpen) openCardModalBg?.();
+    else closeCardModalBg?.();
+  }, [isOpen, openCardModalBg, closeCardModalBg]);
+  return null;
+}
+
+function useStart(params: ComposerParams) {
+  const { getState } = useAppStore();
+  const [start] = useState(() => {
+    const state = getState();
+    return {
+      ...initialValues(params),
+      privacy: initialPrivacyOf(state, params),
+      placeholder: placeholderOf(params, state.user.userObject?.id),
+    };
+  });
+  return start;
+}
+
+interface OptionsProps {
+  options: ComposerOptionsProps;
+  params: ComposerParams;
+  draft: PostDraft;
+  privacy: { value: string; text: string };
+  navigation: ScreenNavigation;
+}
+
+/** The buttons above the keyboard, and where the post goes. */
+function PostOptions({ options, params, draft, privacy, navigation }: OptionsProps) {
+  const { global, colors } = useTheme();
+  const hasGroups = useAppSelector(state => isPlatformComponentEnabled(state)('groups'));
+  const { isComment = false, isEditComment = false, editingActivity, openSelectMedia } = params;
+  return (
+    <View style={styles.options}>
+      <KeyboardOptionsBar
+        {...options}
+        t={t}
+        global={global}
+        colors={colors}
+        navigation={navigation}
+        hookApi="addActivityScreenApi"
+        openSelectMedia={openSelectMedia}
+        richTextEnabled={!isEditComment}
+        isRichTextToolbarEnabled={!isEditComment}
+        renderMoreOptions={() =>
+          isComment || isEditComment ? null : (
+            <PostInSelect
+              isPrivacyDisabled
+              hookApi="addActivityScreenApi"
+              initialPostIn={draft.postIn}
+              initialGroup={draft.initialGroup}
+              groupComponentEnabled={hasGroups}
+              initialPrivacy={privacy}
+              onGroupSelected={draft.setGroup}
+              onSelectPostIn={draft.setPostIn}
+              onSelectPrivacy={draft.setPrivacy}
+              disableSelection={Boolean(editingActivity?.isMine || draft.initialGroup)}
+            />
+          )
+        }
+      />
+    </View>
+  );
+}
+
+/** Where a member writes a post, edits one, or replies at length. */
+export function ActivitiesCreatePost({ params, navigation }: Props) {
+  const { isComment = false, isEditComment = false, editingActivity, profileUser } = params;
+  const { colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const { cardModalBgState } = use(ActivityCreatePostModalBgContext);
+  const textInputRef = useRef<TextHandle>(null);
+  const start = useStart(params);
+  const draft = usePostDraft(params);
+  const { group, isInGroup } = draft;
+  const uploads = useUploads();
+  useKeptFeaturedImage(params);
+
+  const rights = useAppSelector(state => getPostRights(state, { params, isInGroup, group }), shallowEqual);
+  const pollId = useAppSelector(state => pollIdOf(state, params, isInGroup, group));
+  const settings = useAppSelector(getPlatformSettings);
+  const ownId = useAppSelector(state => state.user.userObject?.id);
+  const hasFeaturedImage = useAppSelector(state => Boolean(getFeaturedImage(state, group?.id).image));
+  const isSending = useFinished(navigation, Boolean(profileUser && profileUser.id !== ownId));
+  const submit = usePostSubmit({ params, draft, pollId, isSending });
+  const [isUpdated, setIsUpdated] = useState(false);
+  useEffect(
+    () => () => {
+      dispatch(activityPostExit());
+    },
+    [dispatch],
+  );
+
+  const isTitleRequired = Boolean(settings[Settings.ENABLE_ACTIVITY_POST_TITLE]);
+  const isFormValid = ({ fxMedia, fxVideos, fxFiles, gifParam }: ComposerPageProps) =>
+    fxMedia.length + fxVideos.length + fxFiles.length > 0 ||
+    Boolean(pollId || gifParam?.url || hasFeaturedImage);
+
+  const renderPage = (composer: ComposerPageProps) => (
+    <>
+      <GifBackdrop isOpen={composer.showGifSelector} />
+      <ActivitiesCreatePostHeader
+        isComment={isComment}
+        isEditComment={isEditComment}
+        editingActivity={editingActivity}
+        isSchedulePost={draft.schedule !== null}
+        navigation={navigation}
+        handleSubmit={() => void composer.handleSubmit()}
+        submitLoading={isSending}
+        isUpdated={isUpdated}
+        isFormValid={isFormValid(composer)}
+        pollId={pollId}
+        isPostTitleValid={!isTitleRequired || draft.title !== ''}
+        headerRightOptions={() =>
+          rights.maySchedule ? (
+            <SchedulePost
+              scheduleDateTime={draft.schedule}
+              setScheduleDateTime={draft.setSchedule}
+              selectedGroup={group}
+            />
+          ) : null
+        }
+      />
+      <PostPage
+        composer={composer}
+        draft={draft}
+        html={start.html}
+        placeholder={start.placeholder}
+        autoFocus={!params.openSelectMedia}
+        isTitleRequired={isTitleRequired}
+        mayFeatureImage={rights.mayFeatureImage}
+        renderProfileOptions={() => (
+          <PrivacyAndTopic
+            key={isInGroup ? 'group' : 'profile'}
+            initialPrivacy={start.privacy}
+            onSelectPrivacy={draft.setPrivacy}
+            initialPostIn={draft.postIn}
+            initialGroup={group}
+            initialTopic={params.fx_topic}
+            setTopicId={draft.setTopicId}
+            showTopic={Boolean(settings[Settings.ENABLE_ACTIVITY_TOPICS])}
+            showGroupTopic={Boolean(settings[Settings.ENABLE_GROUP_TOPICS])}
+            textInputRef={textInputRef}
+            setDisabledTopicError={draft.waiveTopic}
+          />
+        )}
+      />
+    </>
+  );
+  const { photosEnabled, videosEnabled, gifsEnabled, docsEnabled, pollEnabled } = rights;
+  return (
+    <View style={styles.backdrop}>
+      <CardModalBG modalState={cardModalBgState} style={{ backgroundColor: colors.bodyFrontBg }}>
+        <CreatePost
+          {...uploads}
+          {...start}
+          {...{ photosEnabled, videosEnabled, gifsEnabled, docsEnabled, pollEnabled }}
+          textInputRef={textInputRef}
+          navigation={navigation}
+          routeName="ActivitiesCreatePostScreen"
+          hookApi="addActivityScreenApi"
+          mentionsEnabled
+          previewComponent="activity"
+          previewEnabled={Boolean(settings[Settings.ENABLE_ACTIVITY_LINK_PREVIEW])}
+          isEditComment={isEditComment}
+          isUpdated={isUpdated}
+          setIsUpdated={setIsUpdated}
+          editingActivity={editingActivity}
+          groupInfo={isInGroup ? group : null}
+          pollId={pollId}
+          onSubmit={submit}
+          renderPage={renderPage}
+          renderKeybordOptions={options => (
+            <PostOptions
+              options={options}
+              params={params}
+              draft={draft}
+              privacy={start.privacy}
+              navigation={navigation}
+            />
+          )}
+        />
+      </CardModalBG>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: { flex: 1, backgroundColor: '#000' },
+  options: { minHeight: 44 },
+});

@@ -1,0 +1,151 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { formatDate } from '@/common/dates';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { DatePicker } from '@/platform/controls';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { AppButton } from '@/ui/buttons/AppButton';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { BottomSheetCloseButton } from '@/ui/buttons/BottomSheetCloseButton';
+import { Icon } from '@/ui/icons/Icon';
+
+import { combined, earliestTime, firstDay, lastDay, pickDay, startTimes } from './scheduleTimes';
+
+interface Props {
+  schedule: Date | null;
+  setSchedule(schedule: Date | null): void;
+  closeScheduleModal(): void;
+  ViewSchedulePosts(): void;
+}
+
+type Mode = 'date' | 'time';
+
+interface FieldProps {
+  label: string;
+  text: string;
+  icon: string;
+  isOpen: boolean;
+  onPress(): void;
+}
+
+function Field({ label, text, icon, isOpen, onPress }: FieldProps) {
+  const { global, colors } = useTheme();
+  return (
+    <View style={styles.field}>
+      <Text style={global.text}>{label}</Text>
+      <AppTouchableOpacity
+        accessibilityLabel={`${label}, ${text}`}
+        onPress={onPress}
+        style={[styles.value, { borderColor: isOpen ? colors.linkColor : colors.borderColor }]}
+      >
+        <Text style={global.text}>{text}</Text>
+        <Icon fontIconName={icon} weight={400} size={20} tintColor={colors.textIconColor} />
+      </AppTouchableOpacity>
+    </View>
+  );
+}
+
+/** When a post appears: day and time on the phone's clock. */
+export function ScheduleFormScreen(props: Props) {
+  const { schedule, setSchedule, closeScheduleModal, ViewSchedulePosts } = props;
+  const { global, colors } = useTheme();
+  const language = useAppSelector(state => state.config.language);
+  const [times, setTimes] = useState(() => startTimes(schedule));
+  const [open, setOpen] = useState<Mode | null>(null);
+  const moment = combined(times);
+  const write = (pattern: string, isRaw = false) => formatDate(language, false, pattern, isRaw, true)(moment);
+  const finish = (chosen: Date | null) => {
+    setSchedule(chosen);
+    closeScheduleModal();
+  };
+  const toggle = (mode: Mode) => () => setOpen(open === mode ? null : mode);
+  const pick = (picked: Date | null) => {
+    const mode = open;
+    setOpen(null);
+    if (picked) setTimes(mode === 'date' ? pickDay(times, picked) : { ...times, time: picked });
+  };
+  return (
+    <View style={styles.form}>
+      <View style={styles.row}>
+        <Text role="heading" numberOfLines={1} style={[global.title, styles.title]}>
+          {t('activities:schedulePost')}
+        </Text>
+        <AppTouchableOpacity role="link" hitSlop={12} onPress={ViewSchedulePosts}>
+          <Text style={global.link}>View all</Text>
+        </AppTouchableOpacity>
+        <BottomSheetCloseButton onClose={closeScheduleModal} />
+      </View>
+      <Text style={global.textMeta}>
+        {`${write('ddd, DD MMM, YYYY [at] HH:mm [GMT] Z', true)}, ${t('schedulePost:basedOnYourLocation')}`}
+      </Text>
+      <View style={styles.fields}>
+        <Field
+          label="Date"
+          text={write('L')}
+          icon="calendar"
+          isOpen={open === 'date'}
+          onPress={toggle('date')}
+        />
+        <Field
+          label="Time"
+          text={write('LT')}
+          icon="clock"
+          isOpen={open === 'time'}
+          onPress={toggle('time')}
+        />
+      </View>
+      {open ? (
+        <DatePicker
+          mode={open}
+          value={open === 'date' ? times.date : times.time}
+          minimum={open === 'date' ? firstDay() : earliestTime(times)}
+          maximum={open === 'date' ? lastDay() : undefined}
+          locale={language}
+          ok={t('common:confirm')}
+          okColor={colors.highlightColor}
+          cancel={t('common:cancel')}
+          cancelColor={colors.warningColor}
+          onChange={pick}
+        />
+      ) : null}
+      <View style={styles.fields}>
+        {schedule ? (
+          <AppButton
+            global={global}
+            isSecondary
+            label={t('common:clear')}
+            onPress={() => finish(null)}
+            style={styles.button}
+          />
+        ) : null}
+        <AppButton
+          global={global}
+          label={t('common:next')}
+          onPress={() => finish(moment)}
+          style={styles.button}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { padding: GUTTER, gap: 16 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  title: { flex: 1 },
+  fields: { flexDirection: 'row', gap: 12 },
+  field: { flex: 1, gap: 6 },
+  value: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderRadius: 8,
+  },
+  button: { flex: 1 },
+});

@@ -1,0 +1,107 @@
+import { type Ref, use, useEffect, useRef } from 'react';
+import {
+  ActivityIndicator,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type ScrollView,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
+
+import type { GroupRecord } from '@/api/records/groups';
+import { t } from '@/config/languages/i18n';
+import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { useTheme } from '@/store/useTheme';
+import { Search } from '@/ui/lists/Search';
+import type { SheetHandle } from '@/ui/sheets/BottomSheet';
+import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
+
+import { ActivityCreatePostModalBgContext } from '../backdrop';
+import { SimpleGroupItem } from './SimpleGroupItem';
+import { useGroupSearch } from './useGroupSearch';
+
+interface Props {
+  ref: Ref<SheetHandle>;
+  selectedGroup: GroupRecord | null;
+  onGroupSelected(group: GroupRecord): void;
+  onRequestClose(): void;
+}
+
+const nearEnd = 20; // points
+
+const isAtEnd = ({ layoutMeasurement, contentOffset, contentSize }: NativeScrollEvent) =>
+  layoutMeasurement.height + contentOffset.y >= contentSize.height - nearEnd;
+
+export function GroupPickerModal({ ref, selectedGroup, onGroupSelected, onRequestClose }: Props) {
+  const { global, colors } = useTheme();
+  const { openCardModalBg, closeCardModalBg } = use(ActivityCreatePostModalBgContext);
+  const content = useRef<ScrollView>(null);
+  const search = useGroupSearch(loaded => {
+    // The fresh record knows what the member may attach there.
+    const fresh = loaded.find(({ id }) => id === selectedGroup?.id);
+    if (fresh) onGroupSelected(fresh);
+  });
+  const { term, groups, loading, loadMore, setTerm } = search;
+  useEffect(() => content.current?.scrollTo({ y: 0, animated: false }), [term]);
+
+  return (
+    <PortalScrollableModal
+      ref={ref}
+      contentRef={content}
+      modalTopOffset={50}
+      adjustToContentHeight={false}
+      onOpen={openCardModalBg}
+      onClose={closeCardModalBg}
+      modalStyle={{ backgroundColor: colors.bodyFrontBg }}
+      scrollViewProps={{
+        keyboardShouldPersistTaps: 'handled',
+        scrollEventThrottle: 400,
+        onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+          if (isAtEnd(nativeEvent)) loadMore();
+        },
+      }}
+      HeaderComponent={
+        <View style={styles.search}>
+          <Search
+            autoFocus
+            searchTerm={term}
+            setSearchTerm={setTerm}
+            inputProps={{ placeholder: t('group:pickerSearch') }}
+            onDone={onRequestClose}
+            colors={colors}
+            t={t}
+          />
+        </View>
+      }
+    >
+      <View style={styles.list}>
+        {loading === 'first' ? <ActivityIndicator style={styles.waiting} /> : null}
+        {!loading && term !== '' && groups.length === 0 ? (
+          <Text style={[global.text, styles.nothing]}>{t('group:noResults')}</Text>
+        ) : null}
+        {groups.map(group => (
+          <SimpleGroupItem
+            key={group.id}
+            group={group}
+            avatarSize={60}
+            avatarStyle={styles.picture}
+            isSelected={group.id === selectedGroup?.id}
+            onPress={() => onGroupSelected(group)}
+            style={[styles.row, { borderColor: colors.borderColor }]}
+          />
+        ))}
+        {loading === 'next' ? <ActivityIndicator style={styles.waiting} /> : null}
+      </View>
+    </PortalScrollableModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  search: { padding: GUTTER },
+  list: { minHeight: DEVICE_HEIGHT / 2, paddingHorizontal: GUTTER },
+  waiting: { padding: 16 },
+  nothing: { textAlign: 'center', fontSize: 16, padding: 16 },
+  row: { paddingVertical: 10, gap: 12, borderBottomWidth: StyleSheet.hairlineWidth },
+  picture: { borderRadius: 13 },
+});

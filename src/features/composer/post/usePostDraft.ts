@@ -1,0 +1,56 @@
+import { useMemo, useState } from 'react';
+
+import type { GroupRecord } from '@/api/records/groups';
+import { useAppStore } from '@/store/hooks';
+
+import { initialGroupOf } from './edited';
+import type { ComposerParams } from './params';
+import type { PostTarget } from './target/PostInSelect';
+
+interface Draft {
+  group: GroupRecord | null;
+  postIn?: PostTarget; // the profile, unless said otherwise
+  privacy?: string; // only what the member picked
+  topicId: number | null;
+  isTopicMissing: boolean;
+  isTopicWaived: boolean; // there is none to choose
+  schedule: string | null; // long date and time of the app's language
+  title: string;
+}
+
+/** Everything about a post but its text and attachments. */
+export function usePostDraft(params: ComposerParams) {
+  const { getState } = useAppStore();
+  const [initialGroup] = useState(() => initialGroupOf(getState(), params));
+  const [draft, setDraft] = useState<Draft>(() => {
+    const { editingActivity: edited, fx_topic: topic } = params;
+    return {
+      group: initialGroup,
+      postIn: initialGroup ? 'group' : undefined,
+      privacy: edited?.privacy,
+      topicId: topic?.topic_id ?? null,
+      isTopicMissing: false,
+      isTopicWaived: false,
+      schedule: edited?.isSchedulePost ? edited.scheduleDate : null,
+      title: edited?.postTitle ?? '',
+    };
+  });
+  const changes = useMemo(() => {
+    const change = (fields: Partial<Draft>) => setDraft(before => ({ ...before, ...fields }));
+    return {
+      setGroup: (group?: GroupRecord) => change({ group: group ?? null }),
+      setPostIn: (postIn: PostTarget) => change({ postIn }),
+      setPrivacy: (privacy: string) => change({ privacy }),
+      setTopicId: (topicId: number) => change({ topicId, isTopicMissing: false }),
+      missTopic: () => change({ isTopicMissing: true }),
+      waiveTopic: (isTopicWaived: boolean) =>
+        change(isTopicWaived ? { isTopicWaived, isTopicMissing: false } : { isTopicWaived }),
+      setSchedule: (schedule: string | null) => change({ schedule }),
+      setTitle: (title: string) => change({ title }),
+    };
+  }, []);
+  const isInGroup = params.parent === 'Group' || draft.postIn === 'group';
+  return { ...draft, ...changes, initialGroup, isInGroup };
+}
+
+export type PostDraft = ReturnType<typeof usePostDraft>;

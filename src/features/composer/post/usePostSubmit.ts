@@ -1,0 +1,60 @@
+import { t } from '@/config/languages/i18n';
+import { AppAlert } from '@/platform/dialogs';
+import { useAppStore } from '@/store/hooks';
+import { Settings } from '@/store/platformSettingNames';
+import { getPlatformSettings } from '@/store/platformSettings';
+
+import type { SubmitRecord } from '../types';
+import { getFeaturedImage } from './featuredImage';
+import { contentOf, hasContent } from './finishedPost';
+import type { ComposerParams } from './params';
+import type { PostDraft } from './usePostDraft';
+
+interface Composed {
+  params: ComposerParams;
+  draft: PostDraft;
+  pollId: number | null;
+  isSending: boolean;
+}
+
+/** Checks the finished post and hands it to whoever opened the composer. */
+export function usePostSubmit({ params, draft, pollId, isSending }: Composed) {
+  const { getState } = useAppStore();
+  return (post: SubmitRecord) => {
+    const state = getState();
+    const { group, topicId, postIn } = draft;
+    const { image, loading, removing } = getFeaturedImage(state, group?.id);
+    if (isSending || loading || removing) return;
+
+    const featuredImageId = image?.media.id ?? null;
+    if (!hasContent(post, { pollId, featuredImageId })) {
+      AppAlert.alert(t('activities:emptyPostTitle'), t('activities:emptyPostMessage'));
+      return;
+    }
+    const settings = getPlatformSettings(state);
+    const isTopicRequired =
+      settings[Settings.ENABLE_ACTIVITY_TOPICS] && settings[Settings.ENABLE_ACTIVITY_TOPIC_REQUIRED];
+    if (isTopicRequired && !topicId && !params.editingActivity && !draft.isTopicWaived) {
+      draft.missTopic();
+      return;
+    }
+    const { profileUser } = params;
+    const isForOther = profileUser && profileUser.id !== state.user.userObject?.id;
+    params.submit(
+      contentOf(post.text, isForOther ? profileUser.mention_name : undefined),
+      post.fxMedia,
+      post.fxVideos,
+      post.fxFiles,
+      undefined,
+      post.gifParam,
+      post.previewParams,
+      postIn === 'group' ? group?.id : undefined,
+      draft.privacy,
+      draft.schedule ?? undefined,
+      pollId,
+      topicId ?? undefined,
+      draft.title,
+      featuredImageId ?? undefined,
+    );
+  };
+}

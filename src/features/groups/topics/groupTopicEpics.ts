@@ -1,0 +1,90 @@
+import { errorToAction } from '@/common/errors';
+import { getCountFromHeaders } from '@/common/records';
+import { createEpic } from '@/store/createEpic';
+import { on, untilNewer } from '@/store/requests';
+
+import {
+  createTopicFailure,
+  createTopicLoading,
+  createTopicSuccess,
+  deleteTopicFailure,
+  deleteTopicLoading,
+  deleteTopicSuccess,
+  fetchTopicsFailure,
+  fetchTopicsLoading,
+  fetchTopicsSuccess,
+  reorderTopicsFailure,
+  reorderTopicsLoading,
+  reorderTopicsSuccess,
+  updateTopicFailure,
+  updateTopicLoading,
+  updateTopicSuccess,
+} from './groupTopicActions';
+
+const perPage = 20; // as many as a group may have
+
+export const fetchGroupTopics = createEpic({
+  trigger: on('GROUP_FETCH_TOPICS_REQUEST', ({ groupId }) => Boolean(groupId)),
+  loadingActionBuilder: ({ groupId }) => fetchTopicsLoading(groupId),
+  requestPromiseBuilder: ({ groupId }, _state, api) =>
+    api.fetchActivityTopics({
+      per_page: perPage,
+      page: 1,
+      orderby: 'menu_order',
+      order: 'ASC',
+      item_id: groupId,
+      item_type: 'groups',
+    }),
+  successActionBuilder: ({ groupId, refresh }, { data, headers }) =>
+    fetchTopicsSuccess(groupId, data, 1, data.length < perPage, refresh, getCountFromHeaders(headers)),
+  errorActionBuilder: (error, _state, { groupId }) =>
+    errorToAction(error, message => fetchTopicsFailure(groupId, message)),
+  afterModifications: untilNewer('GROUP_FETCH_TOPICS_REQUEST', 'LOGOUT_SUCCESS'),
+});
+
+export const createGroupTopic = createEpic({
+  trigger: on('GROUP_CREATE_TOPIC_REQUEST'),
+  loadingActionBuilder: ({ groupId }) => createTopicLoading(groupId),
+  requestPromiseBuilder: ({ topicData }, _state, api) => api.createGroupTopic(topicData),
+  successActionBuilder: ({ groupId }, { data }) => createTopicSuccess(groupId, data),
+  errorActionBuilder: (error, _state, { groupId }) =>
+    errorToAction(error, message => createTopicFailure(groupId, message)),
+  afterModifications: untilNewer('GROUP_CREATE_TOPIC_REQUEST'),
+});
+
+export const updateGroupTopic = createEpic({
+  trigger: on('GROUP_UPDATE_TOPIC_REQUEST'),
+  loadingActionBuilder: ({ groupId, topicId }) => updateTopicLoading(groupId, topicId),
+  requestPromiseBuilder: ({ topicId, topicData }, _state, api) => api.updateGroupTopic(topicId, topicData),
+  successActionBuilder: ({ groupId, topicId }, { data }) => updateTopicSuccess(groupId, topicId, data),
+  errorActionBuilder: (error, _state, { groupId, topicId }) =>
+    errorToAction(error, message => updateTopicFailure(groupId, topicId, message)),
+  afterModifications: untilNewer('GROUP_UPDATE_TOPIC_REQUEST'),
+});
+
+export const deleteGroupTopic = createEpic({
+  trigger: on('GROUP_DELETE_TOPIC_REQUEST'),
+  loadingActionBuilder: ({ groupId, topicId }) => deleteTopicLoading(groupId, topicId),
+  requestPromiseBuilder: ({ groupId, topicId, newTopicId }, _state, api) =>
+    api.deleteGroupTopic(topicId, {
+      item_id: groupId,
+      item_type: 'groups',
+      id: topicId,
+      ...(newTopicId && { new_topic_id: newTopicId, migrate_type: 'migrate' as const }),
+    }),
+  successActionBuilder: ({ groupId, topicId }) => deleteTopicSuccess(groupId, topicId),
+  errorActionBuilder: (error, _state, { groupId, topicId }) =>
+    errorToAction(error, message => deleteTopicFailure(groupId, topicId, message)),
+  afterModifications: untilNewer('GROUP_DELETE_TOPIC_REQUEST'),
+});
+
+export const reorderGroupTopics = createEpic({
+  trigger: on('GROUP_REORDER_TOPICS_REQUEST'),
+  loadingActionBuilder: ({ groupId }) => reorderTopicsLoading(groupId),
+  requestPromiseBuilder: ({ groupId, topics }, _state, api) =>
+    api.reorderGroupTopics({ item_id: groupId, item_type: 'groups', topics }),
+  successActionBuilder: ({ groupId }, { data }) => reorderTopicsSuccess(groupId, data),
+  errorActionBuilder: (error, _state, { groupId }) =>
+    errorToAction(error, message => reorderTopicsFailure(groupId, message)),
+  afterModifications: untilNewer('GROUP_REORDER_TOPICS_REQUEST', 'LOGOUT_SUCCESS'),
+});

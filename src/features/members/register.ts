@@ -1,0 +1,7 @@
+import { registerReducers } from '@/store/reducerMap';
+
+import { permissions } from './permissions';
+
+export function register() {
+  registerReducers({ permissions });
+}

@@ -1,0 +1,74 @@
+import type { ReactNode } from 'react';
+import { Pressable, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { capitalizeString } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import { DEVICE_HEIGHT, DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { useTheme } from '@/store/useTheme';
+
+import type { IconRecord } from '../icons/Icon';
+import { AppModal } from '../modals/AppModal';
+import { SubFilterList } from './SubFilterList';
+
+export interface ModalOption {
+  value: string;
+  text: string;
+  icon?: IconRecord;
+}
+
+interface Props<O extends ModalOption> {
+  options?: readonly O[];
+  visible: boolean;
+  onRequestClose(): void;
+  onClose?(): void; // it has hidden
+  onSelect(option: O): void;
+  selectedOption?: string;
+  renderHeader?(close: () => void): ReactNode;
+  maxHeight?: number;
+  enableScroll?: boolean; // a swipe moves the list instead of closing it
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A few things to choose from, at the bottom of the screen. */
+export function OptionsModal<O extends ModalOption>(props: Props<O>) {
+  const { options = [], visible, onRequestClose, onClose, onSelect, selectedOption, renderHeader } = props;
+  const { maxHeight = DEVICE_HEIGHT * 0.9, enableScroll = false, style } = props;
+  const { global, colors } = useTheme();
+  const bottom = correctBottomSafeArea(useSafeAreaInsets().bottom);
+  return (
+    <AppModal visible={visible} onRequestClose={onRequestClose} onClose={onClose} disableSwipe={enableScroll}>
+      <Pressable aria-label={t('common:close')} style={styles.rest} onPress={onRequestClose} />
+      <View
+        style={[
+          styles.sheet,
+          { maxHeight, backgroundColor: colors.filterBottomSheetBg, paddingBottom: bottom + GUTTER },
+          { paddingTop: renderHeader ? 0 : 20 },
+          style,
+        ]}
+      >
+        <View style={global.modalHandleStyle} />
+        {renderHeader?.(onRequestClose)}
+        <ScrollView scrollEnabled={enableScroll} contentContainerStyle={styles.options}>
+          <SubFilterList
+            filters={options.map(option => ({ ...option, label: capitalizeString(option.text) }))}
+            selectedFilter={selectedOption || undefined}
+            selectValue
+            filterClickCallBack={value => {
+              const picked = options.find(option => option.value === value);
+              onRequestClose();
+              if (picked) onSelect(picked);
+            }}
+          />
+        </ScrollView>
+      </View>
+    </AppModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  rest: { flex: 1 },
+  sheet: { width: DEVICE_WIDTH, borderTopStartRadius: 10, borderTopEndRadius: 10 },
+  options: { paddingTop: 10, paddingHorizontal: 20 },
+});
