@@ -66,7 +66,7 @@ const config: ExpoConfig = {
         ]
       : [],
   },
-  web: { bundler: 'metro', output: 'single', favicon: icon },
+  web: { bundler: 'metro', output: 'single' },
   plugins: pluginsOf(record),
   extra: {
     isTestBuild: record.app_type === 'dev',

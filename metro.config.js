@@ -4,6 +4,7 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const { leftOutKits } = require('./config/kits.cjs');
 const { buildRecordFile, readBuildRecord } = require('./config/record.cjs');
+const { lightenStart } = require('./config/webChunks.cjs');
 
 const config = getDefaultConfig(__dirname);
 const recordFile = buildRecordFile();
@@ -22,14 +23,10 @@ config.resolver.unstable_conditionNames = [...config.resolver.unstable_condition
 config.transformer.getTransformOptions = async () => ({
   transform: { inlineRequires: true, experimentalImportSupport: false },
 });
-// Browsers otherwise compile each function at its first call, which takes a third of the start; told beforehand, they
-// do it beside the app while the script still arrives.
 const serialize = config.serializer.customSerializer;
 config.serializer.customSerializer = async (entry, before, graph, options) => {
   const made = await serialize(entry, before, graph, options);
-  for (const file of made.artifacts ?? [])
-    if (graph.transformOptions.platform === 'web' && file.type === 'js')
-      file.source = `//# allFunctionsCalledOnLoad\n${file.source}`;
+  if (graph.transformOptions.platform === 'web') lightenStart(made.artifacts);
   return made;
 };
 // The bundler reads only files in folders that it watches.

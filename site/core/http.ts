@@ -1,4 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { gzipSync } from 'node:zlib';
 
 import { type Outcome, type Sent, answer } from './answers';
 import type { Running } from './running';
@@ -123,11 +124,14 @@ export async function write(
   const isText = /json|html/.test(headers['content-type'] ?? '');
   const readable = isText ? readdress(running, whole, incoming.headers.host ?? '') : whole;
   const part = isText || outcome.status !== 200 ? undefined : partOf(readable, incoming.headers.range);
-  const bytes = part?.bytes ?? readable;
+  // As every host does. A spoilt answer goes out as it is, so that its parts can be told apart.
+  const isPacked = isText && !fault && /\bgzip\b/.test(String(incoming.headers['accept-encoding']));
+  const bytes = isPacked ? gzipSync(readable) : (part?.bytes ?? readable);
   outgoing.writeHead(part?.status ?? outcome.status, {
     ...headers,
     ...(!isText && { 'accept-ranges': 'bytes' }),
     ...(part && { 'content-range': part.range }),
+    ...(isPacked && { 'content-encoding': 'gzip' }),
     'content-length': cut ? bytes.length + 1000 : bytes.length,
     ...allowOrigins(incoming),
   });

@@ -9,6 +9,7 @@ import { purchases } from '@/platform/purchases';
 import type { AnyAction } from '@/store/actions';
 import { type AppStore, configureStore } from '@/store/configureStore';
 import { transformState } from '@/store/hash';
+import { loadLazyEpics } from '@/store/lazyEpics';
 
 /** The app's store with the side effects of the registered features, at a site; `tell` hears of each handled action. */
 export async function createTestStore(
@@ -36,5 +37,6 @@ export async function createTestStore(
   const followSignIn = () => setCustomHeaders(headersSelector(store.getState(), 'Test phone'), serverUrl);
   followSignIn();
   store.subscribe(followSignIn);
+  await loadLazyEpics();
   return store;
 }

@@ -9,6 +9,7 @@ import type { NetworkState } from '@/platform/network/types';
 import { screen } from '@/platform/screen';
 import type { Dependencies } from '@/store/epic';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import { loadLazyEpics } from '@/store/lazyEpics';
 import type { SplashOptions } from '@/store/rebuild';
 import { appInitialisationRequested } from '@/store/site/appInitialisation';
 import { changeNetworkStatus } from '@/store/site/network';
@@ -57,6 +58,8 @@ function useConnection() {
   useEffect(() => network.subscribe(follow), [follow]);
 }
 
+const restOfStart = 3000; // ms for the first screen's own pictures and requests
+
 /** The first component inside the store: starts the app, and decides what shows while it starts. */
 export function RootComponent({
   ioOptions,
@@ -87,6 +90,11 @@ export function RootComponent({
     const turn = setTimeout(() => setDrawn(isReady));
     return () => clearTimeout(turn);
   }, [isReady]);
+  useEffect(() => {
+    if (!isDrawn) return undefined;
+    const turn = setTimeout(() => void loadLazyEpics(), restOfStart);
+    return () => clearTimeout(turn);
+  }, [isDrawn]);
 
   const isStarted = Boolean(isLoaded) && !isLoading && hasLanguages && (isDrawn || !isReady);
   const wasStarted = useRef(false);

@@ -1,19 +1,11 @@
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
+import { lazyEpics } from '@/store/lazyEpics';
 import { registerPersistorTransforms } from '@/store/persistence/transforms';
 import { registerReducers } from '@/store/reducerMap';
 
 import { registerActivityPieces } from '../activity/components/pieces';
-import {
-  addPollOption,
-  createPollService,
-  deletePollOption,
-  deletePollService,
-  loadOptionVotes,
-  updatePollOptionVote,
-  updatePollService,
-} from './pollEpics';
 import { Polls } from './Polls';
 import { persistorTransform, pollReducer, pollsVotes } from './pollSlices';
 
@@ -28,13 +20,15 @@ export function register() {
   registerActivityPieces({ Polls });
   registerReducers({ polls: pollReducer, pollsVotes });
   registerPersistorTransforms({ polls: persistorTransform });
-  registerEpics({
-    createPollService,
-    deletePollService,
-    updatePollService,
-    updatePollOptionVote,
-    addPollOption,
-    deletePollOption,
-    loadOptionVotes,
-  });
+  registerEpics(
+    lazyEpics(() => import('./pollEpics'), {
+      createPollService: 'POLL_CREATION_REQUESTED',
+      updatePollService: 'POLL_UPDATE_REQUESTED',
+      deletePollService: 'POLL_DELETION_REQUESTED',
+      updatePollOptionVote: 'POLL_OPTION_VOTE_UPDATE_REQUESTED',
+      addPollOption: 'POLL_OPTION_ADD_REQUESTED',
+      deletePollOption: 'POLL_OPTION_DELETE_REQUESTED',
+      loadOptionVotes: 'POLL_OPTION_VOTED_USERS_REQUESTED',
+    }),
+  );
 }

@@ -1,10 +1,12 @@
 import { registerEpics } from '@/store/epicMap';
+import { lazyEpics } from '@/store/lazyEpics';
 import { registerReducers } from '@/store/reducerMap';
 
 import { userReactions } from './userReactions';
-import { loadUserReactions } from './userReactionsEpic';
 
 export function register() {
   registerReducers({ userReactions });
-  registerEpics({ loadUserReactions });
+  registerEpics(
+    lazyEpics(() => import('./userReactionsEpic'), { loadUserReactions: 'USER_REACTION_REQUEST' }),
+  );
 }

@@ -1,0 +1,67 @@
+import { Observable, Subject } from 'rxjs';
+
+import type { AnyAction, AppAction } from './actions';
+import type { Epic } from './epic';
+
+type Types = string | readonly string[];
+
+/** Begin the work of those whose code isn't there yet. */
+const waiting = new Set<() => Promise<void>>();
+
+/** What comes while the code loads is handed over then, in order. */
+const lazyEpic =
+  (types: Types, load: () => Promise<Epic>): Epic =>
+  (actions, store, dependencies) =>
+    new Observable(output => {
+      const input = new Subject<AppAction>();
+      const early: AppAction[] = [];
+      let isOpen = false;
+      let loading: Promise<void> | undefined;
+
+      const open = async () => {
+        const epic = await load();
+        if (work.closed) return;
+        waiting.delete(begin);
+        work.add(epic(input, store, dependencies).subscribe(output));
+        isOpen = true;
+        for (const action of early.splice(0)) input.next(action);
+      };
+      const begin = () => {
+        loading ??= open().catch(() => {
+          early.length = 0;
+          loading = undefined; // offline at that moment: the next action asks again
+        });
+        return loading;
+      };
+      waiting.add(begin);
+      const work = actions.subscribe(action => {
+        if (isOpen) input.next(action);
+        else if (loading) early.push(action);
+        else if (types.includes((action as AnyAction).type)) {
+          early.push(action);
+          void begin();
+        }
+      });
+      work.add(() => waiting.delete(begin));
+      return work;
+    });
+
+/**
+ * Side effects that the start of the app does without: their code loads soon after it, or with the first action that
+ * one of them answers. `load` gives them all by name, beside each name stands what starts it.
+ */
+export function lazyEpics<K extends string>(
+  load: () => Promise<Readonly<Record<K, Epic>>>,
+  startedBy: Readonly<Record<K, Types>>,
+): Readonly<Record<K, Epic>> {
+  const epics = Object.entries<Types>(startedBy).map(([name, types]) => [
+    name,
+    lazyEpic([types].flat(), async () => (await load())[name as K]),
+  ]);
+  return Object.fromEntries(epics) as Record<K, Epic>;
+}
+
+/** From then on a press is answered at once, also without a connection. */
+export const loadLazyEpics = async () => {
+  await Promise.all([...waiting].map(begin => begin()));
+};
