@@ -4,7 +4,7 @@ const os = require('node:os');
 const path = require('node:path');
 
 const { typescript } = require('../lib/project.cjs');
-const { feedRow, signIn, openApp, slowDown, countBytes } = require('./page.cjs');
+const { feedRow, signIn, openApp, slowDown, countBytes, pressAndSee } = require('./page.cjs');
 
 const rows = [
   { key: 'bytes', name: 'loaded before the first feed row, compressed', unit: 'KB', goal: 700 },
@@ -100,6 +100,40 @@ async function tabSwitch(page) {
   return median(times.slice(2)); // a screen's code loads once
 }
 
+const firstComments = page =>
+  page
+    .locator(feedRow)
+    .getByRole('button', { name: /^\d+ comments?$/ })
+    .first();
+
+/** From a press in the feed until the first comment can be answered. */
+async function openItem(page) {
+  const times = [];
+  for (let turn = 0; turn < 3; turn++) {
+    times.push(await pressAndSee(firstComments(page), 'Reply'));
+    await page.goBack();
+    await firstComments(page).waitFor();
+  }
+  return median(times);
+}
+
+/** A comment, from its sending until it stands in the thread. */
+async function ownMessage(page) {
+  await firstComments(page).click();
+  const text = page.frameLocator('iframe').last().locator('.ql-editor');
+  const times = [];
+  for (const words of ['First of all', 'And then', 'At last']) {
+    await text.click();
+    await page.keyboard.type(words);
+    const send = page.getByRole('button', { name: 'Send' });
+    await page.waitForTimeout(300);
+    times.push(await pressAndSee(send, words));
+    await page.waitForTimeout(1500);
+  }
+  await page.goBack();
+  return median(times);
+}
+
 /** Scrolls on until the feed has shown so many posts. */
 async function scrollTo(page, posts) {
   const ended = await page.evaluate(
@@ -174,6 +208,8 @@ async function measure(folder, { runs, chromium: executablePath }) {
     await slowDown(page, 1);
     const switched = await tabSwitch(page);
     await page.getByRole('tab').first().click();
+    const opened = await openItem(page);
+    const said = await ownMessage(page);
     const early = await scrollTo(page, 100);
     const late = await scrollTo(page, 1000);
     const pause = await storing(page);
@@ -183,8 +219,8 @@ async function measure(folder, { runs, chromium: executablePath }) {
       firstStart: median(firsts.map(({ time }) => time)),
       storedStart: median(stored),
       tabSwitch: switched,
-      openItem: 'no screen yet',
-      ownMessage: 'no screen yet',
+      openItem: opened,
+      ownMessage: said,
       storeUpdate: storeUpdate(folder),
       rowsEarly: early.rows,
       rowsLate: late.rows,

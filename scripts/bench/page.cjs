@@ -51,6 +51,26 @@ async function slowDown(page, rate) {
   await session.send('Emulation.setCPUThrottlingRate', { rate });
 }
 
+/** Milliseconds from a press until the words are painted somewhere. */
+const pressAndSee = (button, wanted) =>
+  button.evaluate(
+    (element, words) =>
+      new Promise(resolve => {
+        const began = performance.now();
+        const look = () => {
+          const seen = [...document.querySelectorAll('[dir=auto]')].find(
+            each =>
+              each.childElementCount === 0 && each.textContent.includes(words) && each.checkVisibility(),
+          );
+          if (seen) resolve(performance.now() - began);
+          else requestAnimationFrame(look);
+        };
+        element.click();
+        requestAnimationFrame(look);
+      }),
+    wanted,
+  );
+
 /** Bytes as they came over the line, headers included. */
 async function countBytes(page) {
   let bytes = 0;
@@ -62,4 +82,4 @@ async function countBytes(page) {
   return () => bytes;
 }
 
-module.exports = { feedRow, openApp, signIn, slowDown, countBytes };
+module.exports = { feedRow, openApp, signIn, slowDown, countBytes, pressAndSee };

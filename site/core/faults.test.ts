@@ -67,7 +67,7 @@ test('held requests wait for their release, in a batch too', async () => {
     .finally(() => {
       isDone = true;
     });
-  await groups();
+  while ((await site.control.unused()).length > 0) await groups(); // until the request has come
   expect(isDone).toBe(false);
   await site.control.release({ name: 'gate' });
   expect(await batch).toMatchObject({ responses: [{ status: 200, body: { id: 100001 } }] });

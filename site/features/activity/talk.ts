@@ -43,7 +43,7 @@ export function addComment(
     type: 'activity_comment',
     component: parent.component,
     text,
-    date: stamp(new Date(Date.parse(`${parent.date}Z`) + minutes * 60_000)),
+    date: stamp(new Date(Math.min(Date.parse(`${parent.date}Z`) + minutes * 60_000, site.now().getTime()))),
     privacy: 'comment',
     group: parent.group,
     root: parent.root || parent.id,

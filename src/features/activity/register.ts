@@ -29,6 +29,9 @@ const screens = {
   ProfileActivities: lazyScreen(async () => ({
     default: (await import('./screens/ProfileActivities')).ProfileActivities,
   })),
+  ActivitySingleScreen: lazyScreen(async () => ({
+    default: (await import('./detail/ActivitySingleScreen')).ActivitySingleScreen,
+  })),
   ScheduleActivitiesScreen: lazyScreen(async () => ({
     default: (await import('./screens/ScheduleActivitiesScreen')).ScheduleActivitiesScreen,
   })),

@@ -5,8 +5,7 @@ import { useTheme } from '@/store/useTheme';
 
 import { type PickedItem, ReactionState, useReactionState } from './picker';
 
-interface Props {
-  item: PickedItem;
+interface Props extends PickedItem {
   lightMode?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
@@ -18,8 +17,8 @@ const texts: Partial<Record<number, string>> = {
 };
 
 /** Lies over a row of buttons while its picker is open. */
-export function Hint({ item, lightMode = false, containerStyle, textStyle }: Props) {
-  const state = useReactionState(item.id, item.component);
+export function Hint({ id, component, lightMode = false, containerStyle, textStyle }: Props) {
+  const state = useReactionState(id, component);
   const { global, colors } = useTheme();
   if (state === ReactionState.HIDDEN) return null;
   return (

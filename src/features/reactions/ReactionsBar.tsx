@@ -42,8 +42,8 @@ function ReactionItem({ data, isScaled, onPress }: EmotionProps) {
 const slide = 40; // points
 
 /** The floating bar of emotions, over the whole app. */
-export function ReactionsBar({ emotions }: { emotions: readonly ReactionEmotionRecord[] }) {
-  const { anchor, current, lightMode, pick } = usePicker();
+export function ReactionsBar() {
+  const { anchor, current, lightMode, pick, emotions } = usePicker();
   const place = placeOf(anchor, emotions.length);
   const shown = useSharedValue(0);
   useEffect(() => {
@@ -86,7 +86,7 @@ export function ReactionsBar({ emotions }: { emotions: readonly ReactionEmotionR
                 isScaled={index === current}
                 onPress={() => {
                   clearReactionState();
-                  pick?.(index);
+                  pick?.(emotion);
                 }}
               />
             ))}
@@ -98,7 +98,7 @@ export function ReactionsBar({ emotions }: { emotions: readonly ReactionEmotionR
 }
 
 const styles = StyleSheet.create({
-  layer: { zIndex: 9999 },
+  layer: { zIndex: 9999, userSelect: 'none' },
   box: { position: 'absolute', height: 180, pointerEvents: 'box-none' },
   above: { justifyContent: 'flex-end', paddingBottom: 40 },
   flipped: { justifyContent: 'flex-start' },

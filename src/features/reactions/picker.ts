@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import type { GestureResponderEvent, ViewProps } from 'react-native';
 
+import type { ReactionEmotionRecord } from '@/api/records/settings';
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { languages } from '@/platform/languages';
 
@@ -33,19 +34,25 @@ interface Picker {
   anchor: Anchor; // the button, in the window
   current?: number; // emotion under the finger
   lightMode: boolean;
-  count: number; // emotions in the bar
-  pick?(index: number): void;
+  emotions: readonly ReactionEmotionRecord[];
+  pick?(emotion: ReactionEmotionRecord): void;
 }
 
-const closed: Picker = { state: ReactionState.HIDDEN, anchor: { x: 0, y: 0 }, lightMode: false, count: 0 };
+const closed: Picker = {
+  state: ReactionState.HIDDEN,
+  anchor: { x: 0, y: 0 },
+  lightMode: false,
+  emotions: [],
+};
 
 let picker = closed;
 const listeners = new Set<() => void>();
 
-function change(next: Partial<Picker>) {
-  picker = { ...picker, ...next };
+function set(next: Picker) {
+  picker = next;
   for (const tell of listeners) tell();
 }
+const change = (next: Partial<Picker>) => set({ ...picker, ...next });
 
 const subscribe = (listener: () => void) => {
   listeners.add(listener);
@@ -68,8 +75,7 @@ export function useReactionState(id: number, component: PickedItem['component'])
 
 export function clearReactionState(): void {
   if (picker === closed) return;
-  change(closed);
-  picker = closed;
+  set(closed);
   setReactionVisibility(false);
 }
 
@@ -93,7 +99,7 @@ export function placeOf({ x, y }: Anchor, count: number) {
 
 /** The emotion under a touch. A touch begins on the bar itself; a moving finger may be further off. */
 export function emotionAt(pageX: number, pageY: number, isStart: boolean): number | undefined {
-  const { x, top, width, isFlipped } = placeOf(picker.anchor, picker.count);
+  const { x, top, width, isFlipped } = placeOf(picker.anchor, picker.emotions.length);
   const across = languages.isRTL() ? DEVICE_WIDTH - pageX : pageX;
   const from = isStart ? top + 85 : top;
   const to = isFlipped ? top + 2 * boxHeight : isStart ? top + 145 : top + boxHeight;
@@ -129,9 +135,10 @@ export const pickerResponder: Pick<
   onResponderMove: event => follow(event, false),
   onResponderRelease({ nativeEvent: { pageX, pageY } }) {
     const index = emotionAt(pageX, pageY, false);
-    const { state, pick } = picker;
+    const { state, pick, emotions } = picker;
+    const emotion = index === undefined ? undefined : emotions[index];
     clearReactionState();
-    if (index !== undefined && state === ReactionState.INSIDE) pick?.(index);
+    if (emotion && state === ReactionState.INSIDE) pick?.(emotion);
   },
   onResponderTerminate: clearReactionState,
 };
@@ -141,8 +148,8 @@ interface Opening {
   anchor: Anchor;
   touch: Anchor;
   lightMode: boolean;
-  count: number;
-  pick(index: number): void;
+  emotions: readonly ReactionEmotionRecord[];
+  pick(emotion: ReactionEmotionRecord): void;
 }
 
 export function openPicker({ touch, ...opening }: Opening): void {

@@ -6,7 +6,7 @@ import type { MediaRecord } from '@/api/records/media';
 import { filter, hookApi, type Query, slot, step } from '../define';
 
 /** A button below a comment. */
-interface CommentButton {
+export interface CommentButton {
   id: string; // "like", "reply" or "showmore"
   permissionField: unknown; // shown when it holds
   jsx: ReactElement;

@@ -1,13 +1,10 @@
 import { catchError, concat, EMPTY, filter, map, mergeMap, of } from 'rxjs';
 
 import { type AnyAction, isAction, makeAction } from '@/store/actions';
-import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
-import { isPlatformDisabled } from '@/store/site/settingsChange';
 
 import { navigateAction } from '../navigateAction';
 import type { RouteName } from '../routes';
-import { openProfilePage, toUserBasedOnSettings } from './shortcuts';
 import { bulkRecourcesByUrlFail, bulkResourcesByUrlLoading } from './siteLinkActions';
 import { getUrlsFromContent, resolveUrls } from './siteLinks';
 
@@ -47,23 +44,5 @@ export const navigateToRoute: Epic = (actions, _store, { navigationService }) =>
     map(({ route }) => {
       navigationService.dispatch(navigateAction({ name: route }));
       return makeAction('NAVIGATION_SUCCESS');
-    }),
-  );
-
-/** Opens profiles. Of a member who is known by id alone, the site tells the rest first. */
-export const openProfiles: Epic = (actions, store, { getApi, navigationService }) =>
-  actions.pipe(
-    filter(action => isAction(action, 'NAVIGATE_TO_PROFILE')),
-    mergeMap(({ selectedTabId: tab, user, params }) => {
-      const { settings, config } = store.getState();
-      if (isPlatformDisabled(settings.settings)) return EMPTY;
-      const isKnown = Object.keys(user).length > 1;
-      const record = isKnown ? of(user) : asObservable(getApi(config).getMember(user.id));
-      return record.pipe(
-        map(member => toUserBasedOnSettings(navigationService, tab, member, params)),
-        // The screen asks again by itself, and says what is wrong.
-        catchError(() => of(openProfilePage(to => navigationService.navigate(to), tab, user, params))),
-        map(() => makeAction('NAVIGATE_TO_PROFILE_DONE')),
-      );
     }),
   );

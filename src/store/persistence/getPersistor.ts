@@ -18,9 +18,9 @@ export type { Persistor };
 export let persistor: Persistor | undefined;
 
 async function restorePart(config: PersistConfig, slice: string, name: string): Promise<unknown[]> {
-  const text = await config.storage.getItem(sliceStorageKey(config, name));
-  if (!text) return [];
   try {
+    const text = await config.storage.getItem(sliceStorageKey(config, name));
+    if (!text) return [];
     const state = fromText(config, slice, text);
     return state === null ? [] : [state];
   } catch {

@@ -55,7 +55,7 @@ function usePageCss({ theme = {}, css = '' }: Props): string {
         : '',
       htmlStylesCss,
       `body, .ql-container, .ql-editor, p, table { font-size: ${calcFontSize(16)}px; font-family: ${font};
-        color: ${color}; background: ${background}; text-align: start; margin: 0; }
+        color: ${color}; background: ${background}; text-align: start; margin: 0; padding: 0; }
       .ql-editor { padding: 0; overflow: hidden; }
       .ql-editor.ql-blank::before { left: 0; right: 0; font-style: normal; color: ${placeholder}; }
       .ql-editor p { margin: 0 !important; padding: 0 !important; line-height: 1.2 !important; }

@@ -17,6 +17,8 @@ export interface CommentProps {
   replyingItemId?: number;
   onImagePressCallback?(index: number): void;
   actionsList?: readonly string[]; // buttons below it; all without one
+  commentDisabled?: boolean; // nobody may answer any more
+  onCommentExitCommentPress?(comment: ActivityViewModel): void; // before one is edited
 }
 
 /** The list of the replies to `item`. */

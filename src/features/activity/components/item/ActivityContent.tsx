@@ -147,7 +147,7 @@ export const ActivityContent = memo(function ActivityContent(props: ActivityCont
 
 /** The text, with room around it where it stands in a box. */
 function Body(props: ActivityContentProps & { width: number }) {
-  const { item, width, attemptDeepLink, onShouldStartLoadWithRequest } = props;
+  const { item, width, isSingle = false, attemptDeepLink, onShouldStartLoadWithRequest } = props;
   const surroundings = useHtmlSurroundings();
   const { global, colors } = surroundings;
   const { lineHeight } = StyleSheet.flatten(global.content);
@@ -160,7 +160,7 @@ function Body(props: ActivityContentProps & { width: number }) {
       item={item}
       itemContent={isBlogPost ? `<div class="fx-content-wrp">${item.content}</div>` : item.content}
       readMoreStyle={isDiscussionActivity ? styles.readMoreInBox : undefined}
-      showReadMoreFullContent={isBlogPost}
+      showReadMoreFullContent={isBlogPost || isSingle}
       imagesInitialDimensions={noDimensions}
       computedWidth={width}
       activityContentStyle={{

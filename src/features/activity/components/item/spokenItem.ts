@@ -6,8 +6,8 @@ import type { StoreAccess } from '@/store/epic';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { stripActivityTags } from '@/ui/itemActions/stripActivityTags';
 
+import { reactionTo } from '../../../reactions/useReaction';
 import type { ActivityViewModel } from '../../viewModel';
-import { reactionTo } from '../buttons/useReaction';
 import type { ItemHandlers } from './useItemHandlers';
 
 const plain = (html: string) =>

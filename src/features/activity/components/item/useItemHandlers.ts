@@ -2,6 +2,7 @@ import { CommonActions } from '@react-navigation/native';
 import { useMemo } from 'react';
 
 import { t } from '@/config/languages/i18n';
+import type { Linking } from '@/navigation/links/useLinking';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ParamsOf, RouteName } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -27,7 +28,7 @@ function openComposer(navigation: ScreenNavigation, params: ParamsOf<typeof comp
 }
 
 /** What the buttons of a post do. They stay the same functions, whatever changes in the post. */
-export function useItemHandlers(props: ActivityItemProps) {
+export function useItemHandlers(props: Omit<ActivityItemProps, keyof Linking>) {
   const latest = useLatest(props);
   const dispatch = useAppDispatch();
   const store = useAppStore();

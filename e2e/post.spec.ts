@@ -1,0 +1,71 @@
+import { expect, test } from '../site/testing/fixture';
+import { post, signIn } from './member';
+
+const nets = 'sorting the net store';
+
+test('a member reads a thread and answers in it', async ({ page, site }) => {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await page.getByPlaceholder('Search').first().fill('net store');
+  await post(page, nets)
+    .getByRole('button', { name: /^\d+ comments$/ })
+    .click();
+
+  await test.step('more comments come at the end of the page', async () => {
+    await expect(page.getByText('1. Photos will follow')).toBeVisible();
+    await page.mouse.move(195, 500);
+    await expect(async () => {
+      await page.mouse.wheel(0, 2000);
+      await expect(page.getByText(/^25\. /)).toBeVisible({ timeout: 300 });
+    }).toPass();
+  });
+
+  await test.step('an answer to a comment stands below it', async () => {
+    const second = page.getByText('2. Is there still room for two more?');
+    await second.scrollIntoViewIfNeeded();
+    await page.getByRole('button', { name: 'Reply', exact: true }).nth(1).click();
+    await expect(page.getByText('Reply to Clara Vogel')).toBeVisible();
+    const text = page.frameLocator('iframe').last().locator('.ql-editor');
+    await expect(text).toHaveText('@Clara Vogel ');
+    await page.keyboard.type('three, even');
+    await page.getByRole('button', { name: 'Send' }).click();
+    await expect(page.getByText('three, even')).toBeVisible();
+    await expect(text).toHaveText('');
+  });
+
+  await test.step('a refused comment stays where it was written', async () => {
+    const text = page.frameLocator('iframe').last().locator('.ql-editor');
+    await text.click();
+    await page.keyboard.type('I keep the bell');
+    await site.control.fault({
+      match: { method: 'post', path: 'fenwix/v1/activity/:id/comment' },
+      times: 1,
+      answer: { status: 500 },
+    });
+    await page.getByRole('button', { name: 'Send' }).click();
+    await expect(page.getByRole('button', { name: 'Send' })).toBeVisible();
+    await expect(text).toHaveText('I keep the bell');
+  });
+});
+
+test('reactions: chosen by holding the button, taken back by a tap, and listed', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  const varnish = post(page, 'smelling fresh varnish');
+  const like = varnish.getByRole('button', { name: 'Like', exact: true });
+  await like.scrollIntoViewIfNeeded();
+  const box = (await like.boundingBox())!;
+  await page.mouse.move(box.x + 20, box.y + 20);
+  await page.mouse.down();
+  await expect(page.getByRole('menu')).toBeVisible();
+  await page.mouse.up();
+  await page
+    .getByRole('menuitem', { name: 'Celebrate' })
+    .or(page.getByRole('menuitem').nth(2))
+    .first()
+    .click();
+  await expect(page.getByRole('menu')).toHaveCount(0);
+  await expect(varnish).toContainText('You');
+  await varnish.getByText('You', { exact: true }).click();
+  await expect(page.getByRole('dialog').getByText('Maya Lindqvist')).toBeVisible();
+});

@@ -1,0 +1,225 @@
+import { CommonActions } from '@react-navigation/native';
+import { type RefObject, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { type ScrollView, StyleSheet, View } from 'react-native';
+
+import { getExternalCodeSetup } from '@/hooks/registry';
+import type { ScreenNavigation } from '@/navigation/types';
+import { keyboard } from '@/platform/keyboard';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { backButton } from '@/ui/buttons/backButton';
+import { Header } from '@/ui/header/Header';
+import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
+
+import { RichTextProvider } from '../../composer/editor/richText';
+import { CreatePost } from '../../composer/frame/CreatePost';
+import { focusText } from '../../composer/frame/textHandle';
+import { useUploads } from '../../composer/frame/useUploads';
+import type { ComposerPageProps, TextHandle } from '../../composer/types';
+import { activityFetchRequest, activityPostExit, activityUpdateRequest } from '../actions';
+import { ActivityCommenMoreButton } from '../components/comments/ActivityCommenMoreButton';
+import { ActivityCommentButtons } from '../components/comments/ActivityCommentButtons';
+import { ActivityComments } from '../components/comments/ActivityComments';
+import { PrivacyOptions } from '../components/header/PrivacyOptions';
+import { useItemHandlers } from '../components/item/useItemHandlers';
+import { ActivityOptions } from '../components/options/ActivityOptions';
+import { registerActivityPieces } from '../components/pieces';
+import { useReportOpener } from '../components/reportOpener';
+import type { ActivityWithComments } from '../records';
+import { useToViewModel } from '../screens/useToViewModel';
+import { getActivityByIdWithComments } from '../selectors';
+import type { ActivityViewModel } from '../viewModel';
+import { PostAndComments } from './PostAndComments';
+import { ReplyBar } from './ReplyBar';
+import { useReply } from './useReply';
+import { useReplyTarget } from './useReplyTarget';
+
+// Comments are drawn on this screen first, and their code comes with it.
+registerActivityPieces({ ActivityComments, ActivityCommentButtons, ActivityCommenMoreButton });
+
+interface Props {
+  navigation: ScreenNavigation;
+  route: {
+    params?: {
+      id?: number | string;
+      activity?: Partial<ActivityWithComments> | ActivityViewModel;
+      autoFocus?: boolean;
+    };
+  };
+}
+
+/** What the app knows of the post, and the whole of it soon after. */
+function usePost({ navigation, route: { params = {} } }: Props) {
+  const { id = params.activity?.id ?? 0, activity } = params;
+  const dispatch = useAppDispatch();
+  const toViewModel = useToViewModel(navigation);
+  const cached = useAppSelector(state => getActivityByIdWithComments(state)(String(id)));
+  const record = useMemo(() => {
+    const given = activity && 'activity_data' in activity ? activity : undefined;
+    return cached ?? ({ id: Number(id), ...given } as ActivityWithComments);
+  }, [cached, id, activity]);
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => dispatch(activityFetchRequest({ id })));
+    return () => cancelAnimationFrame(frame);
+  }, [dispatch, id]);
+  return { record, item: useMemo(() => toViewModel(record), [toViewModel, record]) };
+}
+
+/** A deleted post takes its screen along. */
+function useDeletion({ navigation }: Props, id: number) {
+  const isDeleting = useAppSelector(state => state.activities.deleteState.loading.has(id));
+  const wasDeleting = useRef(false);
+  useEffect(() => {
+    if (wasDeleting.current && !isDeleting)
+      requestAnimationFrame(() => navigation.dispatch(CommonActions.goBack()));
+    wasDeleting.current = isDeleting;
+  }, [isDeleting, navigation]);
+}
+
+const lockTime = 2000; // ms in which the text doesn't take the keyboard back
+
+function useKeyboardRest(editor: RefObject<TextHandle | null>) {
+  const { keyboardShown } = useKeyboard();
+  const [isLocked, setLocked] = useState(false);
+  useEffect(() => {
+    if (!isLocked) return undefined;
+    const timer = setTimeout(() => setLocked(false), lockTime);
+    return () => clearTimeout(timer);
+  }, [isLocked]);
+  const hide = useCallback(() => {
+    if (!keyboardShown) return;
+    setLocked(true);
+    editor.current?.blur?.();
+    keyboard.dismiss();
+  }, [keyboardShown, editor]);
+  return { isLocked, hide };
+}
+
+const afterReply = 1000; // ms until the new comment has its place
+
+function SinglePost(props: Props) {
+  const { navigation, route } = props;
+  const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const editor = useRef<TextHandle>(null);
+  const scroller = useRef<ScrollView>(null);
+  const content = useRef<View>(null);
+  const [isChoosingPrivacy, setChoosingPrivacy] = useState(false);
+  const { record, item } = usePost(props);
+  useDeletion(props, item.id);
+  useEffect(
+    () => () => {
+      dispatch(activityPostExit());
+    },
+    [dispatch],
+  );
+
+  const uploads = useUploads();
+  const rest = useKeyboardRest(editor);
+  const reply = useReplyTarget(editor, scroller, content);
+  const { target } = reply;
+  const { send, isSending, createSuccess } = useReply({
+    item,
+    target: target?.comment,
+    editor,
+    onSent() {
+      rest.hide();
+      reply.forget();
+      setTimeout(() => {
+        if (target?.end) scroller.current?.scrollTo({ y: target.end });
+        else scroller.current?.scrollToEnd();
+      }, afterReply);
+    },
+  });
+
+  const write = () => void focusText(editor.current);
+  const report = useReportOpener();
+  const handlers = useItemHandlers({
+    ...props,
+    item,
+    navigateToReport: report,
+    onCommentButtonPress: write,
+    onChangePrivacy: () => setChoosingPrivacy(true),
+  });
+  const isClosed = item.is_comment_closed || record.can_comment === false;
+  const isBarHidden = getExternalCodeSetup().activitiesScreenApi.activitiesCommentFieldDisabled(
+    isClosed,
+    item,
+  );
+  const header = (
+    <Header
+      global={global}
+      style={global.headerBorder}
+      headerLeft={backButton({ navigation, headerColor: colors.headerIconColor })}
+      headerRight={
+        <ActivityOptions item={item} handlers={handlers} rightIconColor={colors.headerIconColor} />
+      }
+    />
+  );
+  const renderPage = ({ bottomOffset }: ComposerPageProps) => (
+    <PostAndComments
+      item={item}
+      hasMore={record.isThereAnyMoreComments === true}
+      navigation={navigation}
+      scroller={scroller}
+      content={content}
+      header={header}
+      bottomOffset={isBarHidden ? 0 : bottomOffset}
+      commentDisabled={isClosed}
+      setReplyTo={reply.choose}
+      replyingItemId={target?.comment.id}
+      onComment={write}
+      onChangePrivacy={() => setChoosingPrivacy(true)}
+    />
+  );
+  return (
+    <View style={styles.screen}>
+      <CreatePost
+        {...uploads}
+        textInputRef={editor}
+        navigation={navigation}
+        routeName="ActivitySingleScreen"
+        componentType="activity"
+        mentionsEnabled
+        photosEnabled={record.comment_upload_media}
+        videosEnabled={record.comment_upload_video}
+        docsEnabled={record.comment_upload_document}
+        gifsEnabled={record.comment_upload_gif}
+        commentDisabled={isClosed}
+        createSuccess={createSuccess}
+        renderPage={renderPage}
+        renderKeybordOptions={composer =>
+          isBarHidden ? null : (
+            <ReplyBar
+              composer={composer}
+              target={target?.comment}
+              isSending={isSending}
+              isLocked={rest.isLocked}
+              autoFocus={route.params?.autoFocus ?? false}
+              onSend={attached => void send(attached)}
+              onCancelTarget={reply.cancel}
+            />
+          )
+        }
+      />
+      <PrivacyOptions
+        visible={isChoosingPrivacy}
+        selectedPrivacy={item.privacy}
+        onRequestClose={() => setChoosingPrivacy(false)}
+        onPrivacySelect={({ value }) => {
+          setChoosingPrivacy(false);
+          if (value !== item.privacy) dispatch(activityUpdateRequest(item, { privacy: value }));
+        }}
+      />
+    </View>
+  );
+}
+
+/** One post with everything that was said about it. */
+export const ActivitySingleScreen = (props: Props) => (
+  <RichTextProvider>
+    <SinglePost {...props} />
+  </RichTextProvider>
+);
+
+const styles = StyleSheet.create({ screen: { flex: 1 } });

@@ -1,0 +1,148 @@
+import { type RefObject, useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+
+import { shadeColor } from '@/common/colors';
+import { t } from '@/config/languages/i18n';
+import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { IconButton } from '@/ui/buttons/IconButton';
+import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+
+import { useRichTextHeight, useRichTextIsActive } from '../../composer/editor/richText';
+import { RichTextEditor } from '../../composer/editor/RichTextEditor';
+import type { EditorHandle } from '../../composer/editor/types';
+import { AttachmentStrip } from '../../composer/frame/AttachmentStrip';
+import { ExpandableEditor } from '../../composer/frame/ExpandableEditor';
+import { KeyboardOptionsBar } from '../../composer/pickers/KeyboardOptionsBar';
+import type { ComposerOptionsProps } from '../../composer/types';
+import type { ActivityViewModel } from '../viewModel';
+
+interface Props {
+  composer: ComposerOptionsProps;
+  target?: ActivityViewModel; // the comment that is answered
+  isSending: boolean;
+  isLocked: boolean;
+  autoFocus: boolean;
+  onSend(composer: ComposerOptionsProps): void;
+  onCancelTarget(): void;
+}
+
+const line = 22; // points
+const mostLines = 6; // then the text scrolls
+const expanded = DEVICE_HEIGHT * 0.45;
+
+function ReplyHeader({ target, onCancel }: { target: ActivityViewModel; onCancel(): void }) {
+  const { global, colors } = useTheme();
+  return (
+    <View style={[styles.header, { backgroundColor: shadeColor(colors.borderColor, 0.1) }]}>
+      <Text numberOfLines={1} style={[global.textSmall, styles.to]}>
+        {`${t('activities:replyTo')} `}
+        <Text style={styles.name}>{target.user.name}</Text>
+      </Text>
+      <AppTouchableOpacity hitSlop={12} onPress={onCancel}>
+        <Text style={[global.textSmall, styles.name]}>{t('common:cancel')}</Text>
+      </AppTouchableOpacity>
+    </View>
+  );
+}
+
+interface SendProps {
+  isActive: boolean;
+  isBusy: boolean;
+  onPress(): void;
+}
+
+function SendButton({ isActive, isBusy, onPress }: SendProps) {
+  const { colors } = useTheme();
+  if (isBusy) return <ActivityIndicator size="small" style={styles.send} />;
+  return (
+    <IconButton
+      icon={{ fontIconName: 'paper-plane', weight: 200 }}
+      size={32}
+      accessibilityLabel={t('common:send')}
+      tintColor={isActive ? colors.primaryColor : colors.greyColor}
+      hitSlop={10}
+      pressHandler={onPress}
+      touchableStyle={styles.send}
+    />
+  );
+}
+
+/** Where a comment is written, below the post: one line that grows, with attachments and the way to send it. */
+export function ReplyBar(props: Props) {
+  const { composer, target, isSending, isLocked, autoFocus, onSend, onCancelTarget } = props;
+  const { fxMedia, fxVideos, fxFiles, fxMediaLocal, fxVideosLocal, fxFilesLocal, gifParam } = composer;
+  const { global, colors } = useTheme();
+  const [isFocused, setFocused] = useState(false);
+  const holdsText = useRichTextIsActive();
+  const textHeight = useRichTextHeight();
+
+  const uploading = fxMediaLocal.length + fxVideosLocal.length + fxFilesLocal.length;
+  const attached = fxMedia.length + fxVideos.length + fxFiles.length;
+  const isFormValid = holdsText || uploading + attached > 0 || Boolean(gifParam?.url);
+  const isOpen = isFocused || isFormValid || Boolean(target);
+  const height = Math.max(line, Math.min(textHeight, mostLines * line));
+  return (
+    <AuthWrapper>
+      {target ? <ReplyHeader target={target} onCancel={onCancelTarget} /> : null}
+      <View style={[styles.bar, !isOpen && styles.row]}>
+        <View style={[styles.text, { backgroundColor: colors.bodyBg }, !isOpen && styles.beside]}>
+          <ExpandableEditor enable={isOpen} minHeight={height} maxHeight={expanded} createLoading={isSending}>
+            <View style={styles.editor}>
+              <RichTextEditor
+                ref={composer.textInputRef as RefObject<EditorHandle | null>}
+                placeholder={t('activities:commentPlaceholder')}
+                theme={{ background: colors.bodyBg }}
+                minHeight={line}
+                maxHeight={expanded}
+                editable={!isLocked}
+                autoFocus={autoFocus}
+                onFocus={() => setFocused(true)}
+                onBlur={() => setFocused(false)}
+              />
+            </View>
+          </ExpandableEditor>
+        </View>
+        {uploading + attached > 0 || gifParam ? (
+          <AttachmentStrip composer={composer} style={styles.attachments} />
+        ) : null}
+        <View style={styles.row}>
+          <View style={isOpen ? styles.options : styles.fewOptions}>
+            <KeyboardOptionsBar {...composer} t={t} global={global} colors={colors} pollEnabled={false} />
+          </View>
+          {isOpen ? (
+            <SendButton
+              isBusy={isSending}
+              isActive={isFormValid && uploading === 0}
+              onPress={() => {
+                if (uploading === 0) onSend(composer);
+              }}
+            />
+          ) : null}
+        </View>
+      </View>
+    </AuthWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    gap: 12,
+    paddingVertical: 8,
+    paddingHorizontal: GUTTER,
+  },
+  to: { flexShrink: 1 },
+  name: { fontWeight: '600' },
+  bar: { paddingHorizontal: 10, paddingVertical: 8 },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  text: { borderRadius: 20, paddingVertical: 9, paddingHorizontal: 14 },
+  beside: { flex: 1 },
+  editor: { flex: 1 },
+  attachments: { flexGrow: 0, marginTop: 8 },
+  options: { flex: 1 },
+  fewOptions: { width: 150 },
+  send: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+});

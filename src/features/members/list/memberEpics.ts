@@ -1,0 +1,117 @@
+import { catchError, filter, map, of, Subject, switchMap, takeUntil } from 'rxjs';
+
+import type { MemberRecord } from '@/api/records/members';
+import type { ApiResponse } from '@/api/request';
+import { errorToAction } from '@/common/errors';
+import { getCountFromHeaders } from '@/common/records';
+import { type ActionOf, type AppAction, isAction } from '@/store/actions';
+import { asObservable, createEpic } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { listRequestFilter } from '@/store/epicHelpers';
+import { getLastLoadedPage } from '@/store/listState';
+import { on, untilNewer } from '@/store/requests';
+import type { RootState } from '@/store/state';
+
+import {
+  memberFollowFail,
+  memberFollowSuccess,
+  membersAdvancedSearchFormFailure,
+  membersAdvancedSearchFormLoading,
+  membersAdvancedSearchFormSuccess,
+  membersDetailsFail,
+  membersDetailsSuccess,
+  membersFail,
+  membersFollowLoading,
+  membersLoading,
+  membersSuccess,
+  profileTypesRequestFailure,
+  profileTypesRequestLoading,
+  profileTypesRequestSuccess,
+  type SearchParams,
+} from './memberActions';
+import { getMembersParamFactory, perPage } from './memberParams';
+
+type PageRequest = ActionOf<'MEMBERS_FETCH_REQUESTED'>;
+
+/** A multiple choice names its field once for each chosen option: those go out as a list. */
+function fromPairs(pairs: SearchParams = []): Record<string, string | string[]> {
+  const byName: Record<string, string | string[]> = {};
+  for (const [name, value] of pairs)
+    byName[name] = name in byName ? [byName[name] ?? [], value].flat() : value;
+  return byName;
+}
+
+const pageOf = ({ refresh, filter }: PageRequest, state: RootState) =>
+  refresh ? 1 : getLastLoadedPage(state, 'members')(filter) + 1;
+
+/** One page at a time, whichever list it belongs to: the member looks at one of them. */
+export const loadMembersToList: Epic = (actions, store, dependencies) => {
+  const newer = new Subject<void>();
+  return createEpic<PageRequest, ApiResponse<MemberRecord[]> & { page: number }>({
+    trigger: (action: AppAction, state: RootState): action is PageRequest & AppAction =>
+      isAction(action, 'MEMBERS_FETCH_REQUESTED') && listRequestFilter(() => state, 'members', action),
+    loadingActionBuilder({ filter, refresh }) {
+      newer.next();
+      return membersLoading(filter, refresh);
+    },
+    requestPromiseBuilder(action, state, api) {
+      const page = pageOf(action, state);
+      const query = { ...getMembersParamFactory(action, page), ...fromPairs(action.searchParams) };
+      return api.fetchMembersFull(query).then(response => ({ ...response, page }));
+    },
+    successActionBuilder: ({ filter, refresh, searchTerm }, { data, headers, page }) =>
+      membersSuccess(
+        data,
+        filter,
+        page,
+        data.length < perPage,
+        refresh,
+        getCountFromHeaders(headers),
+        searchTerm,
+      ),
+    errorActionBuilder: (error, _state, { filter }) =>
+      errorToAction(error, message => membersFail(message, filter)),
+    afterModifications: output => output.pipe(takeUntil(newer)),
+  })(actions, store, dependencies);
+};
+
+export const membersDetails: Epic = (actions, store, { getApi }) =>
+  actions.pipe(
+    filter(action => isAction(action, 'MEMBERS_DETAILS_REQUEST')),
+    switchMap(({ subFilter: type }) =>
+      asObservable(getApi(store.getState().config).membersDetails({ type })).pipe(
+        map(membersDetailsSuccess),
+        catchError((error: unknown) => of(errorToAction(error, membersDetailsFail))),
+      ),
+    ),
+  );
+
+export const loadProfileTypes = createEpic({
+  trigger: on('PROFILE_TYPE_REQUEST'),
+  loadingActionBuilder: profileTypesRequestLoading,
+  requestPromiseBuilder: (_action, _state, api) => api.getProfileTypes(),
+  successActionBuilder: (_action, types) =>
+    profileTypesRequestSuccess(types.filter(({ enable_filter: isOffered }) => isOffered === '1')),
+  errorActionBuilder: error => errorToAction(error, profileTypesRequestFailure),
+});
+
+export const followMember = createEpic({
+  trigger: on('MEMBER_FOLLOW_REQUEST'),
+  loadingActionBuilder: ({ userId, action }) => membersFollowLoading(userId, action),
+  requestPromiseBuilder: ({ userId, action }, _state, api) => api.followMember(userId, { action }),
+  successActionBuilder: ({ userId, action }, { data }) => memberFollowSuccess(userId, data, action),
+  errorActionBuilder: (error, _state, { userId, action }) =>
+    errorToAction(error, message => memberFollowFail(message, userId, action)),
+  afterModifications: untilNewer('MEMBER_FOLLOW_REQUEST'),
+});
+
+export const loadMembersAdvancedSearchForm = createEpic({
+  trigger: (action: ActionOf<'MEMBERS_ADVANCED_SEARCH_FORM_REQUEST'>, { members }: RootState) =>
+    isAction(action, 'MEMBERS_ADVANCED_SEARCH_FORM_REQUEST') &&
+    !members.advancedSearchForm.data.fields &&
+    !members.advancedSearchForm.loading,
+  loadingActionBuilder: membersAdvancedSearchFormLoading,
+  requestPromiseBuilder: (_action, _state, api) => api.fetchMembersAdvancedSearchForm(),
+  successActionBuilder: (_action, form) => membersAdvancedSearchFormSuccess(form),
+  errorActionBuilder: error => errorToAction(error, membersAdvancedSearchFormFailure),
+});

@@ -1,0 +1,23 @@
+import type { MemberRecord } from '@/api/records/members';
+import { make, type PayloadsOf } from '@/store/creators';
+
+import type * as creators from './userActions';
+
+type Id = number | string;
+type Member = Partial<MemberRecord>;
+
+declare module '@/store/actions' {
+  interface ActionPayloads extends PayloadsOf<typeof creators> {
+    GET_USER_IN_PROCESS: Record<never, never>;
+  }
+}
+
+/** Has the signed-in member's own record loaded anew. */
+export const getUserRequested = (id: Id) => make('GET_USER_REQUESTED', { id });
+
+/** The callback gets the record before the store does. */
+export const getAnyUserRequested = (id: Id, callbackAfterSuccess?: (member: MemberRecord) => void) =>
+  make('GET_ANY_USER_REQUESTED', { id, callbackAfterSuccess });
+export const getAnyUserInProcess = () => make('GET_ANY_USER_IN_PROCESS', {});
+export const getAnyUserSuccess = (user: Member) => make('GET_ANY_USER_SUCCESS', { user });
+export const getAnyUserFailure = (errorCode = 'default') => make('GET_ANY_USER_FAILURE', { errorCode });

@@ -1,0 +1,99 @@
+import { concat, EMPTY, filter, mergeMap, of } from 'rxjs';
+
+import { type Cancelable, toCancelable } from '@/api/cancelable';
+import type { MemberRecord } from '@/api/records/members';
+import { errorToAction } from '@/common/errors';
+import { getUserFailure, getUserSuccess } from '@/features/auth/userActions';
+import { toUserBasedOnSettings } from '@/navigation/links/shortcuts';
+import { type ActionOf, type AnyAction, isAction, makeAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { createEpic } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { on } from '@/store/requests';
+import { isPlatformDisabled } from '@/store/site/settingsChange';
+import type { RootState } from '@/store/state';
+
+import { getAnyUserFailure, getAnyUserInProcess, getAnyUserRequested, getAnyUserSuccess } from './userActions';
+import { getUsersMap } from './usersCache';
+
+type Id = number | string;
+
+export const getAnyUser = createEpic({
+  trigger: on('GET_ANY_USER_REQUESTED'),
+  loadingActionBuilder: getAnyUserInProcess,
+  requestPromiseBuilder: ({ id }, _state, api, token, appId, appVersion) =>
+    api.getMember(id, appId, appVersion, token),
+  successActionBuilder({ callbackAfterSuccess }, member) {
+    callbackAfterSuccess?.(member);
+    return getAnyUserSuccess(member);
+  },
+  errorActionBuilder: error => errorToAction(error, getAnyUserFailure),
+});
+
+const isSame = (one: unknown, other: unknown) => String(one) === String(other);
+
+const ownPosts = new Set<string>([
+  ActionTypes.NEW_TOPIC_SUCCESS,
+  ActionTypes.NEW_REPLY_SUCCESS,
+  ActionTypes.MEMBER_PROFILE_INFO_EDIT_REQUEST_SUCCESS,
+]);
+
+/** The id of the signed-in member when the action calls for the own record anew. */
+function staleMember(action: AnyAction, { auth }: RootState): Id | undefined {
+  const ownId = auth.user?.user_id;
+  if (isAction(action, 'GET_USER_REQUESTED')) return action.id;
+  if (ownPosts.has(action.type)) return ownId;
+  return action.type === ActionTypes.MEMBER_PROFILE_INFO_REQUEST && isSame(action.userId, ownId)
+    ? ownId
+    : undefined;
+}
+
+function both<A, B>(one: Cancelable<A>, other: Cancelable<B>): Cancelable<[A, B]> {
+  const cancel = () => {
+    one.cancel();
+    other.cancel();
+  };
+  return toCancelable(cancel, Promise.all([one.promise, other.promise]));
+}
+
+export const getUser = createEpic<AnyAction, Partial<MemberRecord>>({
+  trigger: (action: AnyAction, state: RootState) =>
+    staleMember(action, state) !== undefined && !state.user.isFetching,
+  loadingActionBuilder: () => makeAction(ActionTypes.GET_USER_IN_PROCESS, {}),
+  requestPromiseBuilder(action, state, api, _token, appId, appVersion) {
+    const id = staleMember(action, state) ?? 0;
+    const user = api.getUser(id, appId, appVersion);
+    return isPlatformDisabled(state.settings.settings)
+      ? user
+      : both(user, api.getMember(id, appId, appVersion)).then(([own, member]) => ({ ...own, ...member }));
+  },
+  successActionBuilder: (_action, user) => getUserSuccess(user),
+  errorActionBuilder: error => errorToAction(error, getUserFailure),
+});
+
+type Opening = ActionOf<'NAVIGATE_TO_PROFILE'>;
+
+/** Opens profiles. Of a member who is known by id alone, the site tells the rest first. */
+export const navigateToProfile: Epic = (actions, store, { navigationService }) => {
+  const open = ({ selectedTabId: tab, params }: Opening, member: Partial<MemberRecord>) =>
+    toUserBasedOnSettings(navigationService, tab, member as MemberRecord, params);
+
+  return actions.pipe(
+    filter(action => isAction(action, 'NAVIGATE_TO_PROFILE')),
+    mergeMap(action => {
+      const state = store.getState();
+      if (isPlatformDisabled(state.settings.settings)) return of<AnyAction>({ type: 'NOTHING' });
+      const member = action.user ?? state.user.userObject;
+      if (member?.id === undefined) return EMPTY;
+      const done = makeAction(ActionTypes.NAVIGATE_TO_PROFILE_DONE);
+      const known = action.skipCache ? undefined : getUsersMap(state).get(String(member.id));
+      if (!known && Object.keys(member).length <= 1)
+        return concat(
+          of(getAnyUserRequested(member.id, loaded => open(action, loaded))),
+          of(done),
+        );
+      open(action, known ?? member);
+      return of(done);
+    }),
+  );
+};

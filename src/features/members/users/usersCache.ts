@@ -1,0 +1,148 @@
+import { Map } from 'immutable';
+
+import type { MemberRecord } from '@/api/records/members';
+import type { AnyAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import {
+  updateUserAvatars,
+  updateUserCover,
+  withResetStateOnLogout,
+  withResetStateWithSettings,
+} from '@/store/reducerHelpers';
+import type { RootState } from '@/store/state';
+
+import { updateMemberFromAction } from './updateMember';
+
+type Id = number | string;
+type Member = Partial<MemberRecord>;
+export type UsersById = Map<string, MemberRecord>;
+
+/** The latest copy of every member whom any feature has met, by the id as text. */
+interface UsersCacheState {
+  byId: UsersById;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    usersCache: UsersCacheState;
+  }
+}
+
+type Change<A> = (byId: UsersById, action: A) => UsersById;
+
+interface WithUsers {
+  _embedded?: { user?: readonly (Member & { code?: string })[] };
+}
+
+/** What the site sends in place of a deleted member has a code and no id. */
+const put = (byId: UsersById, members: readonly (Member & { code?: string })[]): UsersById =>
+  members.reduce<UsersById>(
+    (all, member) => (member.id && !member.code ? all.set(String(member.id), member as MemberRecord) : all),
+    byId,
+  );
+
+const change = (byId: UsersById, id: Id | undefined, changed: (member: MemberRecord) => MemberRecord) => {
+  const member = byId.get(String(id));
+  return member ? byId.set(String(id), changed(member)) : byId;
+};
+
+interface Normalized {
+  response: {
+    entities: {
+      users?: Readonly<Record<string, MemberRecord>>;
+      members?: Readonly<Record<string, MemberRecord>>;
+      activities?: Readonly<Record<string, WithUsers>>;
+    };
+  };
+}
+const putUsers: Change<Normalized> = (byId, { response }) => byId.merge(response.entities.users ?? {});
+const putMembers: Change<Normalized> = (byId, { response }) => byId.merge(response.entities.members ?? {});
+const putAuthors: Change<Normalized> = (byId, { response }) =>
+  put(
+    byId,
+    Object.values(response.entities.activities ?? {}).flatMap(({ _embedded }) => _embedded?.user ?? []),
+  );
+
+const blocks: Readonly<Record<string, Change<Normalized>>> = {
+  'fxapp/activity': putAuthors,
+  'fxapp/members': putUsers,
+};
+const putOfBlock: Change<Normalized & { block?: { type?: string } }> = (byId, action) =>
+  blocks[action.block?.type ?? '']?.(byId, action) ?? byId;
+
+const putListed: Change<{ members?: readonly Member[] }> = (byId, { members }) => put(byId, members ?? []);
+
+const putSignedIn: Change<{ user?: Member; siteIsGoingToChange?: boolean }> = (
+  byId,
+  { user, siteIsGoingToChange },
+) => (user && !siteIsGoingToChange ? put(byId, [user]) : byId);
+
+/** A record with nothing but an id would hide what is known. */
+const putOpened: Change<{ user?: Member }> = (byId, { user }) =>
+  user && Object.keys(user).length > 1 ? put(byId, [user]) : byId;
+
+const relate: Change<AnyAction & { friendId?: Id; userId?: Id }> = (byId, action) =>
+  change(byId, action.friendId ?? action.userId, member => updateMemberFromAction(member, action));
+
+/** Not every site answers the removal with the member. */
+const putRemoved: Change<{ action: string; member?: Member; memberId: Id }> = (
+  byId,
+  { action, member, memberId },
+) => (action === 'remove' && member && String(member.id) === String(memberId) ? put(byId, [member]) : byId);
+
+const putJudged: Change<{ response?: WithUsers }> = (byId, { response }) =>
+  put(byId, response?._embedded?.user?.slice(0, 1) ?? []);
+
+interface Pictured {
+  userId?: Id;
+  action?: string;
+  media?: MemberRecord['avatar_urls'] & { image?: string };
+}
+const picture =
+  (isDefault: boolean): Change<Pictured> =>
+  (byId, { userId, action, media }) =>
+    change(byId, userId, member =>
+      action === 'cover'
+        ? updateUserCover(member, media?.image, isDefault)
+        : updateUserAvatars(member, isDefault ? { ...media, is_default: true } : { ...media }),
+    );
+
+const changes: Readonly<Record<string, Change<never>>> = {
+  [ActionTypes.USERS_LOADED]: putUsers,
+  [ActionTypes.MEMBERS_FETCH_SUCCESS]: putMembers,
+  [ActionTypes.FRIENDS_FETCH_SUCCESS]: putMembers,
+  [ActionTypes.ACTIVITIES_FETCH_SUCCESS]: putAuthors,
+  [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS]: putOfBlock,
+  [ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS]: putOfBlock,
+  [ActionTypes.FRIEND_REQUESTS_FETCH_SUCCESS]: putListed,
+  [ActionTypes.GROUP_REQUESTS_FETCH_SUCCESS]: putListed,
+  [ActionTypes.GROUP_INVITES_FETCH_SUCCESS]: putListed,
+  [ActionTypes.NAVIGATE_TO_PROFILE]: putOpened,
+  [ActionTypes.LOGIN_SUCCESS]: putSignedIn,
+  [ActionTypes.SOCIALLOGIN_SUCCESS]: putSignedIn,
+  [ActionTypes.GET_USER_SUCCESS]: putSignedIn,
+  [ActionTypes.GET_ANY_USER_SUCCESS]: putSignedIn,
+  [ActionTypes.SETTINGS_PUSH_SUCCESS]: putSignedIn,
+  [ActionTypes.MEMBER_FOLLOW_SUCCESS]: relate,
+  [ActionTypes.FRIEND_REMOVE_SUCCESS]: relate,
+  [ActionTypes.FRIEND_REQUEST_MODIFY_SUCCESS]: relate,
+  [ActionTypes.FRIEND_REQUEST_CREATE_SUCCESS]: relate,
+  [ActionTypes.PROMOTING_SUCCESS]: putRemoved,
+  [ActionTypes.BLOCK_USER_SUCCESS]: putJudged,
+  [ActionTypes.REPORT_USER_SUCCESS]: putJudged,
+  [ActionTypes.PROFILE_IMAGE_UPLOAD_SUCCESS]: picture(false),
+  [ActionTypes.DELETE_PROFILE_PHOTO_SUCCESS]: picture(true),
+};
+
+const initialCache: UsersCacheState = { byId: Map() };
+
+function reduce(state = initialCache, action: AnyAction): UsersCacheState {
+  const byId = (changes[action.type] as Change<AnyAction> | undefined)?.(state.byId, action) ?? state.byId;
+  return byId === state.byId ? state : { byId };
+}
+
+export const usersCache = withResetStateOnLogout(withResetStateWithSettings(reduce));
+
+const nobody: UsersById = Map();
+export const getUsersMap = (state: Partial<Pick<RootState, 'usersCache'>>): UsersById =>
+  state.usersCache?.byId ?? nobody;

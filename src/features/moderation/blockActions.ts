@@ -1,0 +1,27 @@
+import type { DeletedRecord } from '@/api/records/common';
+import type { MemberRecord } from '@/api/records/members';
+import type { BlockedMemberRecord } from '@/api/records/moderation';
+import { make, type PayloadsOf } from '@/store/creators';
+
+import type * as creators from './blockActions';
+
+type Id = number | string;
+
+declare module '@/store/actions' {
+  interface ActionPayloads extends PayloadsOf<typeof creators> {}
+}
+
+export const blockUser = (params: { item_id: Id; type: 'user' }) => make('BLOCK_USER_REQUEST', { params });
+export const blockUserLoading = () => make('BLOCK_USER_LOADING', {});
+export const blockUserSuccess = (response: BlockedMemberRecord) => make('BLOCK_USER_SUCCESS', { response });
+export const blockUserFailure = (error: string) => make('BLOCK_USER_FAILURE', { error });
+
+/** A block is lifted by its own id, not the member's. */
+export const unblockUser = (id: Id) => make('UNBLOCK_USER_REQUEST', { id });
+export const unblockUserLoading = () => make('UNBLOCK_USER_LOADING', {});
+/** `user` is the signed-in member. */
+export const unblockUserSuccess = (
+  response: DeletedRecord<BlockedMemberRecord>,
+  user: Partial<MemberRecord> | null,
+) => make('UNBLOCK_USER_SUCCESS', { response, user });
+export const unblockUserFailure = (error: string) => make('UNBLOCK_USER_FAILURE', { error });

@@ -1,0 +1,97 @@
+import { useRef } from 'react';
+import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
+
+import { isColorDark } from '@/common/colors';
+import { decodeHtmlEntities } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import { isTabletOrIPad } from '@/platform/device';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { ReactionIcon } from '@/ui/icons/ReactionIcon';
+
+import { openPicker, type PickedItem, pickerResponder, setUnFocused } from './picker';
+import type { Reaction } from './useReaction';
+
+interface Props {
+  item: PickedItem;
+  reaction: Reaction;
+  size?: 'small' | 'large';
+  lightMode?: boolean; // over a dark picture
+  showReactionIcon?: boolean;
+}
+
+const sizes = {
+  small: { icon: 24, label: 15, gap: 5 },
+  large: { icon: 28, label: 18, gap: 7 },
+};
+const holdTime = 300; // ms
+
+/** A tap likes, or takes it back; holding it opens the site's other reactions. */
+export function ReactionView(props: Props) {
+  const { item, reaction, size = 'small', lightMode = false, showReactionIcon = true } = props;
+  const { current, isGiven, isEmotional, button, emotions } = reaction;
+  const { global, colors } = useTheme();
+  const frame = useRef<View>(null);
+  const { icon, label, gap } = sizes[size];
+
+  const idle = lightMode ? 'white' : colors.textIconColor;
+  const active = lightMode ? idle : colors.linkColor;
+  const tint = current?.text_color || (isGiven ? active : idle);
+  const text =
+    current?.icon_text ||
+    (isEmotional && button?.text ? decodeHtmlEntities(button.text) : t('activities:like'));
+
+  const open = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) =>
+    frame.current?.measureInWindow((x, y, width) =>
+      openPicker({
+        item,
+        anchor: { x: isTabletOrIPad() ? pageX - width / 4 : 20 + x / 3, y },
+        touch: { x: pageX, y: pageY },
+        lightMode,
+        emotions,
+        pick: reaction.choose,
+      }),
+    );
+  return (
+    <View
+      ref={frame}
+      {...(isEmotional && pickerResponder)}
+      onTouchEnd={isEmotional ? setUnFocused : undefined}
+    >
+      <AppTouchableOpacity
+        aria-pressed={isGiven}
+        delayLongPress={holdTime}
+        onLongPress={isEmotional ? open : undefined}
+        onPress={reaction.toggle}
+        style={styles.button}
+      >
+        {showReactionIcon ? (
+          current ? (
+            <ReactionIcon icon={current} style={{ width: icon, height: icon, marginEnd: gap }} />
+          ) : (
+            <Icon
+              fontIconName={(isEmotional && button?.icon) || 'thumbs-up'}
+              weight={400}
+              size={icon}
+              tintColor={tint}
+              styles={{ marginEnd: gap }}
+            />
+          )
+        ) : null}
+        <Text
+          style={[
+            global.activityButtonLabel,
+            { fontSize: label, color: lightMode && isColorDark(tint) ? 'white' : tint },
+          ]}
+        >
+          {text}
+        </Text>
+      </AppTouchableOpacity>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingEnd: 8 },
+});
