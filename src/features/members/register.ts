@@ -1,3 +1,5 @@
+import { lazyScreen } from '@/navigation/lazyScreen';
+import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
 import { lazyEpics } from '@/store/lazyEpics';
 import { registerPersistorTransforms } from '@/store/persistence/transforms';
@@ -9,7 +11,14 @@ import { profileDetails, profileTabs } from './tabs/profileTabs';
 import { userProfile } from './tabs/userProfile';
 import { usersCache } from './users/usersCache';
 
+const screens = {
+  MembersScreen: lazyScreen(async () => ({
+    default: (await import('./directory/MembersScreen')).MembersScreen,
+  })),
+};
+
 export function register() {
+  registerScreens(screens);
   registerReducers({ permissions, usersCache, members, userProfile, profileTabs, profileDetails });
   registerPersistorTransforms({ members: persistorTransform });
   registerEpics({

@@ -1,4 +1,4 @@
-import { Map } from 'immutable';
+import { Map, Set } from 'immutable';
 
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
@@ -14,6 +14,8 @@ export interface ActivitiesCacheState {
   byId: ById;
   /** While an edit runs: the fields it has changed, as they were. Never stored. */
   beforeEdit?: Map<string, Partial<CachedActivity>>;
+  /** Posts and comments whose last page of comments couldn't be had. Never stored. */
+  failed?: Set<string>;
 }
 
 declare module '@/store/state' {
@@ -97,6 +99,7 @@ function edited(state: ActivitiesCacheState, action: AnyAction): ActivitiesCache
       Object.keys(fields).map(name => [name, record[name as keyof CachedActivity]]),
     );
     return {
+      ...state,
       byId: setFields(byId, key, fields),
       beforeEdit: beforeEdit.set(key, { ...before, ...beforeEdit.get(key) }),
     };
@@ -104,6 +107,7 @@ function edited(state: ActivitiesCacheState, action: AnyAction): ActivitiesCache
   if (isAction(action, 'ACTIVITY_UPDATE_SUCCESS')) {
     const { activity } = action;
     return {
+      ...state,
       byId: setFields(byId, activity.id, activity),
       beforeEdit: beforeEdit.delete(String(activity.id)),
     };
@@ -112,16 +116,22 @@ function edited(state: ActivitiesCacheState, action: AnyAction): ActivitiesCache
     const key = String(action.activity.id);
     const before = beforeEdit.get(key);
     if (!before) return state;
-    return { byId: changeCached(byId, key, () => before), beforeEdit: beforeEdit.delete(key) };
+    return { ...state, byId: changeCached(byId, key, () => before), beforeEdit: beforeEdit.delete(key) };
   }
   return undefined;
+}
+
+function failedAfter(failed: Set<string> | undefined, action: AnyAction) {
+  if (isAction(action, 'ACTIVITY_COMMENT_FAILURE')) return (failed ?? Set()).add(String(action.activity.id));
+  return isAction(action, 'ACTIVITY_COMMENT_LOADING') ? failed?.delete(String(action.activity.id)) : failed;
 }
 
 function reduce(state: ActivitiesCacheState = initialState, action: AnyAction): ActivitiesCacheState {
   const afterEdit = edited(state, action);
   if (afterEdit) return afterEdit;
   const byId = changeOf[action.type]?.(state.byId, action as never) ?? state.byId;
-  return byId === state.byId ? state : { ...state, byId };
+  const failed = failedAfter(state.failed, action);
+  return byId === state.byId && failed === state.failed ? state : { ...state, byId, failed };
 }
 
 export const activitiesCache = withResetStateOnLogout(withResetStateWithSettings(reduce));

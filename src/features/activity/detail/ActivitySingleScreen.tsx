@@ -58,11 +58,14 @@ function usePost({ navigation, route: { params = {} } }: Props) {
     const given = activity && 'activity_data' in activity ? activity : undefined;
     return cached ?? ({ id: Number(id), ...given } as ActivityWithComments);
   }, [cached, id, activity]);
+  const load = useCallback(() => void dispatch(activityFetchRequest({ id })), [dispatch, id]);
   useEffect(() => {
-    const frame = requestAnimationFrame(() => dispatch(activityFetchRequest({ id })));
+    const frame = requestAnimationFrame(load);
     return () => cancelAnimationFrame(frame);
-  }, [dispatch, id]);
-  return { record, item: useMemo(() => toViewModel(record), [toViewModel, record]) };
+  }, [load]);
+  const isFailed = useAppSelector(state => state.activitiesCache.failed?.has(String(id)) ?? false);
+  const item = useMemo(() => toViewModel(record), [toViewModel, record]);
+  return { record, item, retry: isFailed && item.children.length === 0 ? load : undefined };
 }
 
 /** A deleted post takes its screen along. */
@@ -105,7 +108,7 @@ function SinglePost(props: Props) {
   const scroller = useRef<ScrollView>(null);
   const content = useRef<View>(null);
   const [isChoosingPrivacy, setChoosingPrivacy] = useState(false);
-  const { record, item } = usePost(props);
+  const { record, item, retry } = usePost(props);
   useDeletion(props, item.id);
   useEffect(
     () => () => {
@@ -159,6 +162,7 @@ function SinglePost(props: Props) {
   const renderPage = ({ bottomOffset }: ComposerPageProps) => (
     <PostAndComments
       item={item}
+      retry={retry}
       hasMore={record.isThereAnyMoreComments === true}
       navigation={navigation}
       scroller={scroller}

@@ -8,6 +8,7 @@ import { useLinking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
+import { ListFailure } from '@/ui/lists/ListFailure';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
@@ -22,6 +23,7 @@ import type { ActivityViewModel } from '../viewModel';
 interface Props extends Pick<CommentProps, 'setReplyTo' | 'replyingItemId' | 'commentDisabled'> {
   item: ActivityViewModel;
   hasMore: boolean;
+  retry?(): void; // nothing could be loaded
   navigation: ScreenNavigation;
   scroller: Ref<ScrollView>;
   content: Ref<View>;
@@ -36,7 +38,7 @@ const calm = 150; // ms after the last movement
 
 /** The post, and below it the thread, which loads on as the member reaches its end. */
 export function PostAndComments(props: Props) {
-  const { item, hasMore, navigation, scroller, content, onComment, bottomOffset, ...thread } = props;
+  const { item, hasMore, retry, navigation, scroller, content, onComment, bottomOffset, ...thread } = props;
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
   const online = useAppSelector(state => state.network.online);
@@ -85,6 +87,8 @@ export function PostAndComments(props: Props) {
           ) : null}
           {item.commentsLoading ? (
             <FadingActivityComments count={3} />
+          ) : retry ? (
+            <ListFailure t={t} isRow={Boolean(item.activityData)} onRetry={retry} />
           ) : item.commentCount === 0 ? (
             <EmptyList
               global={global}

@@ -23,13 +23,19 @@ interface Surroundings {
 export function useReply({ item, target, editor, onSent }: Surroundings) {
   const { getState } = useAppStore();
   const { loading, success } = useAppSelector(state => state.activities.reply);
-  const [isOwn, setOwn] = useState(false);
-  const isSending = isOwn && loading;
+  const [request, setRequest] = useState({ isOwn: false, sent: 0 });
+  const isSending = request.isOwn && loading;
   const wasSending = useRef(false);
   const latest = useLatest(onSent);
   useEffect(() => {
-    if (wasSending.current && !isSending && success) latest.current();
+    const isOver = wasSending.current && !isSending;
     wasSending.current = isSending;
+    if (!isOver) return undefined;
+    const turn = setTimeout(() => {
+      setRequest(({ sent }) => ({ isOwn: false, sent: success ? sent + 1 : sent }));
+      if (success) latest.current();
+    });
+    return () => clearTimeout(turn);
   }, [isSending, success, latest]);
 
   const send = async ({ fxMedia, fxVideos, fxFiles, gifParam }: Attached) => {
@@ -37,8 +43,8 @@ export function useReply({ item, target, editor, onSent }: Surroundings) {
     const answered = target ?? item;
     const blogs = getPlatformSettings(getState())[Settings.DISABLE_BLOG_COMMENTS_SYNC_FROM_ACTIVITY];
     const blogId = answered.component === 'blogs' && !blogs ? answered.firstParentId : 0;
-    setOwn(true);
+    setRequest(({ sent }) => ({ isOwn: true, sent }));
     item.actions.reply(answered, text, fxMedia, fxVideos, fxFiles, gifParam, undefined, blogId)();
   };
-  return { send, isSending, createSuccess: isOwn && !loading ? success : undefined };
+  return { send, isSending, createSuccess: request.sent };
 }

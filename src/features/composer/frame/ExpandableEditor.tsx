@@ -112,7 +112,7 @@ export function ExpandableEditor(props: Props) {
             {enable ? (
               <Animated.View style={props.expendButtonAnimatedProp}>
                 <IconButton
-                  icon={{ fontIconName: isExpanded ? 'merge' : 'expand', weight: 400 }}
+                  icon={{ fontIconName: isExpanded ? 'angle-down' : 'expand', weight: 400 }}
                   accessibilityLabel={t(isExpanded ? 'common:showLess' : 'common:showMore')}
                   tintColor={colors.textIconColor}
                   style={styles.icon}

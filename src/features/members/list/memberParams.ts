@@ -9,10 +9,7 @@ interface ListRequest {
 }
 
 /** What a page of the directory asks for; of parameters of the same name the last one counts. */
-export const getMembersParamFactory = (
-  { filter, subfilters, searchTerm }: ListRequest,
-  page: number,
-) =>
+export const getMembersParamFactory = ({ filter, subfilters, searchTerm }: ListRequest, page: number) =>
   getExternalCodeSetup().membersListHooksApi.fetchParamsFilter({
     per_page: perPage,
     page,
@@ -20,4 +17,3 @@ export const getMembersParamFactory = (
     ...(searchTerm && { search: searchTerm }),
     ...subfilters,
   });
-

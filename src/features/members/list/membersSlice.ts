@@ -95,14 +95,10 @@ function details(state: Partial<Details> = firstDetails, action: AnyAction): Det
   return known;
 }
 
-function follow(
-  state: Follow = { loading: false, success: false, error: null },
-  action: AnyAction,
-): Follow {
+function follow(state: Follow = { loading: false, success: false, error: null }, action: AnyAction): Follow {
   if (isAction(action, 'MEMBERS_FOLLOW_LOADING')) return { loading: true, success: false, error: null };
   if (isAction(action, 'MEMBER_FOLLOW_SUCCESS')) return { ...state, loading: false, success: action.action };
-  if (isAction(action, 'MEMBER_FOLLOW_FAIL'))
-    return { ...state, loading: false, error: action.errorMessage };
+  if (isAction(action, 'MEMBER_FOLLOW_FAIL')) return { ...state, loading: false, error: action.errorMessage };
   return state;
 }
 

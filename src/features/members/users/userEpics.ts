@@ -13,7 +13,12 @@ import { on } from '@/store/requests';
 import { isPlatformDisabled } from '@/store/site/settingsChange';
 import type { RootState } from '@/store/state';
 
-import { getAnyUserFailure, getAnyUserInProcess, getAnyUserRequested, getAnyUserSuccess } from './userActions';
+import {
+  getAnyUserFailure,
+  getAnyUserInProcess,
+  getAnyUserRequested,
+  getAnyUserSuccess,
+} from './userActions';
 import { getUsersMap } from './usersCache';
 
 type Id = number | string;
@@ -88,10 +93,7 @@ export const navigateToProfile: Epic = (actions, store, { navigationService }) =
       const done = makeAction(ActionTypes.NAVIGATE_TO_PROFILE_DONE);
       const known = action.skipCache ? undefined : getUsersMap(state).get(String(member.id));
       if (!known && Object.keys(member).length <= 1)
-        return concat(
-          of(getAnyUserRequested(member.id, loaded => open(action, loaded))),
-          of(done),
-        );
+        return concat(of(getAnyUserRequested(member.id, loaded => open(action, loaded))), of(done));
       open(action, known ?? member);
       return of(done);
     }),

@@ -1,4 +1,5 @@
 export const members = {
+  'members.headerTitle': 'Members',
   'members.joined': 'Joined', // a date follows
   'members.add': 'Connect',
   'members.remove': 'Remove connection',
