@@ -92,7 +92,7 @@ function relationTo(ask: Ask, row: MemberRow): Partial<MemberRecord> {
     friendship_id: friendship?.id ?? 0,
     is_following: isOther && me.following.includes(row.id),
     can_follow: isOther && !isApart,
-    create_friendship: isOther && !friendship && !isApart,
+    create_friendship: isOther && !isApart,
     can_send_message: canMessage && (!row.without.includes('messageStrangers') || status === 'is_friend'),
     can_report: isOther && row.role !== 'admin' && !isApart,
     reported: isApart,

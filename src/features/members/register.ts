@@ -5,8 +5,11 @@ import { lazyEpics } from '@/store/lazyEpics';
 import { registerPersistorTransforms } from '@/store/persistence/transforms';
 import { registerReducers } from '@/store/reducerMap';
 
+import { friendRequests } from './connections/friendRequests';
+import { profileFriends } from './connections/profileFriends';
 import { members, persistorTransform } from './list/membersSlice';
 import { permissions } from './permissions';
+import { userPresence } from './presence/userPresence';
 import { profileDetails, profileTabs } from './tabs/profileTabs';
 import { userProfile } from './tabs/userProfile';
 import { usersCache } from './users/usersCache';
@@ -19,7 +22,17 @@ const screens = {
 
 export function register() {
   registerScreens(screens);
-  registerReducers({ permissions, usersCache, members, userProfile, profileTabs, profileDetails });
+  registerReducers({
+    permissions,
+    usersCache,
+    members,
+    friendRequests,
+    profileFriends,
+    userPresence,
+    userProfile,
+    profileTabs,
+    profileDetails,
+  });
   registerPersistorTransforms({ members: persistorTransform });
   registerEpics({
     ...lazyEpics(() => import('./users/userEpics'), {
@@ -39,6 +52,28 @@ export function register() {
       loadProfileTypes: 'PROFILE_TYPE_REQUEST',
       followMember: 'MEMBER_FOLLOW_REQUEST',
       loadMembersAdvancedSearchForm: 'MEMBERS_ADVANCED_SEARCH_FORM_REQUEST',
+    }),
+    ...lazyEpics(() => import('./connections/connectionEpics'), {
+      loadFriendRequests: 'FRIEND_REQUESTS_FETCH_REQUESTED',
+      friendRequestCreate: 'FRIEND_REQUEST_CREATE_REQUESTED',
+      friendRequestModify: 'FRIEND_REQUEST_MODIFY_REQUESTED',
+      removeFriend: 'FRIEND_REMOVE_REQUESTED',
+      loadFriendsToList: 'FRIENDS_FETCH_REQUESTED',
+    }),
+    // Nobody is listed before: a start has nothing to ask.
+    ...lazyEpics(() => import('./presence/presenceEpic'), {
+      updateUserPresence: [
+        'MEMBERS_FETCH_SUCCESS',
+        'FRIENDS_FETCH_SUCCESS',
+        'GROUP_MEMBERS_FETCH_SUCCESS',
+        'MESSAGES_FETCH_SUCCESS',
+        'BLOCK_CONTENT_DATA_SUCCESS',
+      ],
+    }),
+    ...lazyEpics(() => import('./viewAs/viewAsEpics'), {
+      viewAsSwitch: 'VIEW_AS_SWITCH_REQUEST',
+      viewAsRestore: ['VIEW_AS_RESTORE_REQUEST', 'VIEW_AS_SWITCH_REQUEST'],
+      updateViewAsSession: 'UPDATE_VIEW_AS_SESSION',
     }),
     ...lazyEpics(() => import('./tabs/tabEpics'), {
       loadProfileTabs: 'PROFILE_TABS_FETCH_REQUEST',

@@ -7,8 +7,8 @@ import { type Styler, table } from './styler';
 export function formStyles({
   c,
   text,
+  uncoloured,
   heading,
-  fonts,
   plain,
   tint,
   hairline,
@@ -28,7 +28,6 @@ export function formStyles({
     paddingHorizontal: 14,
     backgroundColor: c.bodyBg,
   } as const;
-  const uncoloured = (size: number) => fonts.setFont({ size });
 
   return table({
     developmentSessionTitle: heading(16, c.headingsColor, 'bold'),
@@ -36,9 +35,9 @@ export function formStyles({
     accessDeniedText: text(15, c.descTextColor),
     signUpTitle: text(24, c.headingsColor, 'bold'),
     viewAsRestoreHeaderTitle: uncoloured(12),
-    viewAsRestoreHeaderUser: uncoloured(14),
+    viewAsRestoreHeaderUser: uncoloured(14, 'semiBold'),
     viewAsRestoreTitle: uncoloured(16),
-    viewAsRestoreUser: uncoloured(18),
+    viewAsRestoreUser: uncoloured(18, 'semiBold'),
     codeVerificationConfirmation: {},
     resetPasswordInputLabel: text(14, c.secondaryButtonColor, 'medium'),
     resetPasswordInstructions: text(15, c.descTextColor),

@@ -1,6 +1,7 @@
 import { register as registerAuth } from '@/features/auth/register';
 import { login } from '@/features/auth/signIn';
 import { register as registerComposer } from '@/features/composer/register';
+import { register as registerMembers } from '@/features/members/register';
 import { register as registerPolls } from '@/features/polls/register';
 import { register as registerReactions } from '@/features/reactions/register';
 import { register as registerLinks } from '@/navigation/links/register';
@@ -16,6 +17,7 @@ for (const register of [
   registerLinks,
   registerActivity,
   registerComposer,
+  registerMembers,
   registerPolls,
   registerReactions,
 ])

@@ -1,4 +1,4 @@
-import { normalize, type NormalizedSchema } from 'normalizr';
+import { normalize } from 'normalizr';
 
 import type { FriendshipRecord, MemberRecord } from '@/api/records/members';
 import { make, type PayloadsOf } from '@/store/creators';
@@ -88,10 +88,10 @@ export const friendsSuccess = (
   searchTerm?: string,
 ) =>
   make('FRIENDS_FETCH_SUCCESS', {
-    response: normalize(records, membersSchema) as NormalizedSchema<
-      { members?: Record<string, MemberRecord> },
-      number[]
-    >,
+    response: normalize<MemberRecord, { members?: Record<string, MemberRecord> }, number[]>(
+      records,
+      membersSchema,
+    ),
     filter,
     page,
     isLastPage,

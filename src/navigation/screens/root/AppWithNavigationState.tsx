@@ -9,6 +9,7 @@ import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { isColorDark } from '@/common/colors';
+import { t } from '@/config/languages/i18n';
 import { isAndroidEdgeToEdge, STATUS_BAR_HEIGHT } from '@/config/theme/dimensions';
 import { globalStyle } from '@/config/theme/globalStyle';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -22,6 +23,7 @@ import { PortalHost } from '@/ui/Portal';
 import { StoreToasts } from '@/ui/toasts/StoreToasts';
 import { ToastProvider } from '@/ui/toasts/ToastProvider';
 
+import { lazyPart } from '../../lazyScreen';
 import { tellRouteChange } from '../../routeChanges';
 import { ScreenPropsProvider } from '../../screenProps';
 import { getCurrentRoute, type NavigationService } from '../../service';
@@ -31,6 +33,8 @@ import { type ContainerValues, selectContainerValues } from './containerValues';
 import { RouteStack } from './navigators';
 import { screenPropsOf } from './screenPropsOf';
 import { useNavigationBuild } from './useNavigationBuild';
+
+const ViewAsRestoreButton = lazyPart(async () => (await import('./ViewAsRestoreButton')).ViewAsRestoreButton);
 
 type ContainerRef = NavigationContainerRef<ParamListBase>;
 
@@ -108,6 +112,7 @@ interface Props {
 
 function Container({ ioOptions: { navigationService } }: Props) {
   const values = useAppSelector(selectContainerValues, isSameFrame);
+  const isViewingAs = useAppSelector(state => state.user.isViewingAsUserId !== null);
   const { bottomTabsBg, androidStatusBgColor } = globalStyle(values.config.styles).colors;
   const Ground = isAndroidEdgeToEdge ? SafeAreaView : View;
   return (
@@ -115,6 +120,7 @@ function Container({ ioOptions: { navigationService } }: Props) {
       {isAndroidEdgeToEdge ? <StatusBarGround color={androidStatusBgColor} /> : null}
       <Ground style={styles.screen} edges={['bottom']}>
         <Navigation service={navigationService} />
+        {isViewingAs ? <ViewAsRestoreButton t={t} /> : null}
         <PortalHost name="auth-modal" />
         <PortalHost name="advanced-search" />
         <PortalHost name="portal-scrollable-modal" />

@@ -1,0 +1,154 @@
+import { Subject, takeUntil } from 'rxjs';
+
+import type { FriendshipRecord, MemberRecord } from '@/api/records/members';
+import type { ApiResponse } from '@/api/request';
+import { errorToAction } from '@/common/errors';
+import { getCountFromHeaders } from '@/common/records';
+import { type ActionOf, type AppAction, isAction } from '@/store/actions';
+import { createEpic } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
+import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
+import { on } from '@/store/requests';
+import type { RootState } from '@/store/state';
+
+import { perPage as friendsPerPage } from '../list/memberParams';
+import { getUsersMap } from '../users/usersCache';
+import {
+  fetchFriendRequestsFailure,
+  fetchFriendRequestsLoading,
+  fetchFriendRequestsSuccess,
+  friendRequestCreateFailure,
+  friendRequestCreateLoading,
+  friendRequestCreateSuccess,
+  friendRequestModifyFailure,
+  friendRequestModifyLoading,
+  friendRequestModifySuccess,
+  friendsFail,
+  friendsLoading,
+  friendsSuccess,
+  removeFriendFailure,
+  removeFriendLoading,
+  removeFriendSuccess,
+} from './connectionActions';
+
+const requestsPerPage = 10;
+
+/** Senders whom the app doesn't know, or still takes for somebody without a request. */
+const unknownSenders = (requests: readonly FriendshipRecord[], state: RootState): number[] =>
+  requests.flatMap(({ initiator_id: id, is_confirmed: isConfirmed }) => {
+    const sender = getUsersMap(state).get(String(id));
+    const isKnown = sender && (isConfirmed || sender.friendship_status === 'awaiting_response');
+    return isKnown ? [] : [id];
+  });
+
+type Asked = ActionOf<'FRIEND_REQUESTS_FETCH_REQUESTED'>;
+interface RequestsPage extends ApiResponse<FriendshipRecord[]> {
+  page: number;
+  senders: readonly MemberRecord[];
+}
+
+export const loadFriendRequests: Epic = (actions, store, dependencies) => {
+  const newer = new Subject<void>();
+  return createEpic<Asked, RequestsPage>({
+    trigger: (action: AppAction, state: RootState): action is Asked & AppAction =>
+      isAction(action, 'FRIEND_REQUESTS_FETCH_REQUESTED') &&
+      listRequestFilter(() => state, 'friendRequests', action),
+    loadingActionBuilder({ filter, userId, refresh }) {
+      newer.next();
+      return fetchFriendRequestsLoading(filter, userId, refresh);
+    },
+    requestPromiseBuilder({ filter, userId, refresh }, state, api) {
+      const page = refresh ? 1 : getLastLoadedPage(state, 'friendRequests')(filter) + 1;
+      const query = { per_page: requestsPerPage, page, friend_id: userId, is_confirmed: 0 };
+      return api.fetchFriendRequests(query).then(async answer => {
+        const include = unknownSenders(answer.data, store.getState());
+        const senders = include.length > 0 ? await api.fetchMembers({ include }).promise : [];
+        return { ...answer, page, senders };
+      });
+    },
+    successActionBuilder: ({ filter, userId, refresh }, { data, headers, page, senders }) =>
+      fetchFriendRequestsSuccess(
+        filter,
+        data,
+        senders,
+        page,
+        data.length < requestsPerPage,
+        userId,
+        refresh,
+        getCountFromHeaders(headers),
+      ),
+    errorActionBuilder: (error, _state, { filter, userId }) =>
+      errorToAction(error, message => fetchFriendRequestsFailure(filter, message, userId)),
+    afterModifications: output => output.pipe(takeUntil(newer)),
+  })(actions, store, dependencies);
+};
+
+const ownId = ({ auth }: RootState) => auth.user?.user_id ?? 0;
+
+export const friendRequestCreate = createEpic({
+  trigger: on('FRIEND_REQUEST_CREATE_REQUESTED'),
+  loadingActionBuilder: ({ friendId }) => friendRequestCreateLoading(friendId),
+  requestPromiseBuilder: ({ friendId }, state, api) =>
+    api.friendRequestCreate({ friend_id: friendId, initiator_id: ownId(state) }),
+  successActionBuilder: ({ friendId }, request) => friendRequestCreateSuccess(request, friendId),
+  errorActionBuilder: (error, _state, { friendId }) =>
+    errorToAction(error, message => friendRequestCreateFailure(message, friendId)),
+});
+
+export const friendRequestModify = createEpic({
+  trigger: on('FRIEND_REQUEST_MODIFY_REQUESTED'),
+  loadingActionBuilder: ({ friendRequestId, friendId, modifyAction }) =>
+    friendRequestModifyLoading(friendRequestId, friendId, modifyAction),
+  requestPromiseBuilder: ({ friendRequestId, modifyAction }, _state, api) =>
+    api.friendRequestModify(friendRequestId, modifyAction === 'accept' ? 'put' : 'delete'),
+  successActionBuilder: ({ friendRequestId, friendId, modifyAction }) =>
+    friendRequestModifySuccess(friendRequestId, friendId, modifyAction),
+  errorActionBuilder: (error, _state, { friendId, modifyAction }) =>
+    errorToAction(error, message => friendRequestModifyFailure(message, friendId, modifyAction)),
+});
+
+export const removeFriend = createEpic({
+  trigger: on('FRIEND_REMOVE_REQUESTED'),
+  loadingActionBuilder: ({ friendId }, state) => removeFriendLoading(ownId(state), friendId),
+  requestPromiseBuilder: ({ friendId }, _state, api) => api.removeFriend({ friend_id: friendId }),
+  successActionBuilder: ({ friendId }, _answer, state) => removeFriendSuccess(ownId(state), friendId),
+  errorActionBuilder: (error, state, { friendId }) =>
+    errorToAction(error, message => removeFriendFailure(ownId(state), friendId, message)),
+});
+
+type FriendsAsked = ActionOf<'FRIENDS_FETCH_REQUESTED'>;
+
+export const loadFriendsToList: Epic = (actions, store, dependencies) => {
+  const newer = new Subject<void>();
+  return createEpic<FriendsAsked, ApiResponse<MemberRecord[]> & { page: number }>({
+    trigger: (action: AppAction, state: RootState): action is FriendsAsked & AppAction =>
+      isAction(action, 'FRIENDS_FETCH_REQUESTED') &&
+      nestedListRequestFilter(() => state, 'profileFriends', action.userId, action),
+    loadingActionBuilder({ filter, refresh, userId }) {
+      newer.next();
+      return friendsLoading(filter, refresh, userId);
+    },
+    requestPromiseBuilder({ filter, subfilters, refresh, userId }, state, api) {
+      const page = refresh ? 1 : getNestedLastLoadedPage(state, 'profileFriends', userId)(filter) + 1;
+      const query = { per_page: friendsPerPage, page, search_terms: '', user_id: userId };
+      return api
+        .fetchMembersFull({ ...query, ...subfilters, scope: 'personal' })
+        .then(answer => ({ ...answer, page }));
+    },
+    successActionBuilder: ({ filter, refresh, userId, searchTerm }, { data, headers, page }) =>
+      friendsSuccess(
+        data,
+        filter,
+        page,
+        data.length < friendsPerPage,
+        refresh,
+        userId,
+        getCountFromHeaders(headers),
+        searchTerm,
+      ),
+    errorActionBuilder: (error, _state, { filter, userId }) =>
+      errorToAction(error, message => friendsFail(message, filter, userId)),
+    afterModifications: output => output.pipe(takeUntil(newer)),
+  })(actions, store, dependencies);
+};

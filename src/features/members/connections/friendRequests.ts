@@ -1,0 +1,119 @@
+import { List, Map } from 'immutable';
+import { createSelector } from 'reselect';
+
+import type { FriendshipRecord } from '@/api/records/members';
+import { type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { combineSlices } from '@/store/combineSlices';
+import { createListReducers } from '@/store/listReducers';
+import type { FilterListState } from '@/store/listState';
+import { entitiesFromCache, withResetStateOnLogout } from '@/store/reducerHelpers';
+import type { RootState } from '@/store/state';
+
+interface RequestState {
+  loading: boolean;
+  error: string | null;
+  success: boolean;
+}
+
+interface ModifyState {
+  cancelLoading: boolean; // of declined and of withdrawn requests
+  cancelError: string | null;
+  cancelSuccess: boolean;
+  acceptLoading: boolean;
+  acceptError: string | null;
+  acceptSuccess: boolean;
+}
+
+/** Requests to connect that the signed-in member has received, and what becomes of those the member sends. */
+interface FriendRequestsState {
+  byId: Map<string, FriendshipRecord>;
+  requests: FilterListState & { ids: List<number> };
+  create: RequestState;
+  remove: RequestState;
+  modify: ModifyState;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    friendRequests: FriendRequestsState;
+  }
+}
+
+const isSame = (one: unknown, other: unknown) => String(one) === String(other);
+
+function byId(state: FriendRequestsState['byId'] = Map(), action: AnyAction) {
+  if (isAction(action, 'FRIEND_REQUESTS_FETCH_SUCCESS'))
+    return state.merge(action.friendRequests.map(request => [String(request.id), request]));
+  return isAction(action, 'FRIEND_REQUEST_MODIFY_SUCCESS')
+    ? state.delete(String(action.friendRequestId))
+    : state;
+}
+
+function ids(state: List<number> = List(), action: AnyAction): List<number> {
+  if (isAction(action, 'FRIEND_REQUESTS_FETCH_SUCCESS') && action.filter === 'requests') {
+    const page = action.friendRequests.map(({ id }) => id);
+    return action.refresh ? List(page) : state.concat(page);
+  }
+  return isAction(action, 'FRIEND_REQUEST_MODIFY_SUCCESS')
+    ? state.filter(id => !isSame(id, action.friendRequestId))
+    : state;
+}
+
+const atRest: RequestState = { loading: false, error: null, success: false };
+
+const follow =
+  (kind: 'FRIEND_REQUEST_CREATE' | 'FRIEND_REMOVE') =>
+  (state = atRest, action: AnyAction): RequestState => {
+    if (action.type === `${kind}_LOADING`) return { loading: true, error: null, success: false };
+    if (action.type === `${kind}_SUCCESS`) return { ...state, loading: false, success: true };
+    return isAction(action, `${kind}_FAILURE`) ? { ...state, loading: false, error: action.error } : state;
+  };
+
+const untouched: ModifyState = {
+  cancelLoading: false,
+  cancelError: null,
+  cancelSuccess: false,
+  acceptLoading: false,
+  acceptError: null,
+  acceptSuccess: false,
+};
+
+function modify(state = untouched, action: AnyAction): ModifyState {
+  const step = (loading: boolean, success: boolean, error: string | null, answer: string) =>
+    answer === 'accept'
+      ? { ...state, acceptLoading: loading, acceptSuccess: success, acceptError: error }
+      : { ...state, cancelLoading: loading, cancelSuccess: success, cancelError: error };
+  if (isAction(action, 'FRIEND_REQUEST_MODIFY_LOADING')) return step(true, false, null, action.modifyAction);
+  if (isAction(action, 'FRIEND_REQUEST_MODIFY_SUCCESS')) return step(false, true, null, action.modifyAction);
+  return isAction(action, 'FRIEND_REQUEST_MODIFY_FAILURE')
+    ? step(false, false, action.error, action.modifyAction)
+    : state;
+}
+
+export const friendRequests = withResetStateOnLogout(
+  combineSlices<FriendRequestsState>({
+    byId,
+    requests: combineSlices<FriendRequestsState['requests']>({
+      ids,
+      ...createListReducers(
+        'requests',
+        [ActionTypes.FRIEND_REQUESTS_FETCH_REQUESTED],
+        [ActionTypes.FRIEND_REQUESTS_FETCH_LOADING],
+        [ActionTypes.FRIEND_REQUESTS_FETCH_SUCCESS],
+        [ActionTypes.FRIEND_REQUESTS_FETCH_FAILURE],
+      ),
+    }),
+    create: follow('FRIEND_REQUEST_CREATE'),
+    remove: follow('FRIEND_REMOVE'),
+    modify,
+  }),
+);
+
+const getRequests = createSelector(
+  [(state: RootState) => state.friendRequests.requests.ids, (state: RootState) => state.friendRequests.byId],
+  entitiesFromCache,
+);
+const noRequests: readonly FriendshipRecord[] = [];
+export const getFriendRequests = (state: RootState, filter: string) =>
+  filter === 'requests' ? getRequests(state) : noRequests;

@@ -1,0 +1,74 @@
+import { List, Map } from 'immutable';
+import { createSelector } from 'reselect';
+
+import type { MemberRecord } from '@/api/records/members';
+import { type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { combineSlices } from '@/store/combineSlices';
+import type { NestedListState } from '@/store/listState';
+import { createNestedListReducers } from '@/store/nestedListReducers';
+import { entitiesFromCache, removeId, withResetStateOnLogout } from '@/store/reducerHelpers';
+import type { RootState } from '@/store/state';
+
+import { getUsersMap } from '../users/usersCache';
+
+type Id = number | string;
+
+export const filters = ['friends', 'requests'] as const;
+export const subfilters = ['alphabetical', 'active', 'newest'] as const;
+type Filter = (typeof filters)[number];
+
+interface OwnerLists extends NestedListState {
+  ids: Map<string, List<number>>; // by the id of the member whose connections they are
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    profileFriends: Readonly<Record<Filter, OwnerLists>>;
+  }
+}
+
+const createIds =
+  (filter: Filter) =>
+  (ids: OwnerLists['ids'] = Map(), action: AnyAction): OwnerLists['ids'] => {
+    if (isAction(action, 'FRIENDS_FETCH_SUCCESS') && action.filter === filter) {
+      const owner = String(action.userId);
+      const before = action.refresh ? List<number>() : ids.get(owner, List<number>());
+      return ids.set(owner, before.concat(action.response.result));
+    }
+    return isAction(action, 'FRIEND_REMOVE_SUCCESS')
+      ? removeId(ids, action.userId, Number(action.friendId))
+      : ids;
+  };
+
+const createLists = (filter: Filter) =>
+  combineSlices<OwnerLists>({
+    ids: createIds(filter),
+    ...createNestedListReducers(
+      filter,
+      ({ userId }) => userId as Id,
+      [ActionTypes.FRIENDS_FETCH_REQUESTED],
+      [ActionTypes.FRIENDS_FETCH_LOADING],
+      [ActionTypes.FRIENDS_FETCH_SUCCESS],
+      [ActionTypes.FRIENDS_FETCH_FAIL],
+      [ActionTypes.FRIEND_REQUEST_MODIFY_SUCCESS],
+    ),
+  });
+
+/** Connections, of every member whose profile shows them. */
+export const profileFriends = withResetStateOnLogout(
+  combineSlices<Record<Filter, OwnerLists>>({
+    friends: createLists('friends'),
+    requests: createLists('requests'),
+  }),
+);
+
+const nobody: readonly MemberRecord[] = [];
+export const getUsersFriends: (state: RootState, filter: Filter, userId: Id) => readonly MemberRecord[] =
+  createSelector(
+    [
+      (state: RootState, filter: Filter, userId: Id) => state.profileFriends[filter].ids.get(String(userId)),
+      getUsersMap,
+    ],
+    (ids, members) => (ids ? entitiesFromCache(ids, members) : nobody),
+  );

@@ -1,0 +1,79 @@
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+import { makeAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+
+import { createMemberStore, type MemberStore } from '../activity/testing/memberStore';
+import {
+  fetchFriendRequests,
+  friendRequestCreate,
+  friendRequestModify,
+  friendsRequested,
+  removeFriend,
+} from './connections/connectionActions';
+import { getFriendRequests } from './connections/friendRequests';
+import { getUsersFriends } from './connections/profileFriends';
+import { membersRequested } from './list/memberActions';
+import { getUserOnlineStatus } from './presence/userPresence';
+import { getUsersMap } from './users/usersCache';
+import { viewAsSwitchRequest } from './viewAs/viewAsActions';
+
+const [maya, nia] = [3, 7];
+const statusOf = ({ store }: MemberStore, id: number) =>
+  getUsersMap(store.getState()).get(String(id))?.friendship_status;
+
+test('a request to connect is sent, seen, accepted, and the connection ended', async () => {
+  const site = await startSite();
+  const sender = await createMemberStore(site.url, 'nia');
+  const receiver = await createMemberStore(site.url, 'maya');
+  await sender.ask(membersRequested('all', null, true), 'MEMBERS_FETCH_SUCCESS');
+  await sender.ask(friendRequestCreate(maya), 'FRIEND_REQUEST_CREATE_SUCCESS');
+  expect(statusOf(sender, maya)).toBe('pending');
+
+  await receiver.ask(fetchFriendRequests('requests', maya, true), 'FRIEND_REQUESTS_FETCH_SUCCESS');
+  const requests = () => getFriendRequests(receiver.store.getState(), 'requests');
+  const request = requests().find(({ initiator_id: id }) => id === nia);
+  expect(statusOf(receiver, nia)).toBe('awaiting_response');
+  const accept = friendRequestModify(request?.id ?? 0, nia, 'accept');
+  await receiver.ask(accept, 'FRIEND_REQUEST_MODIFY_SUCCESS');
+  expect(statusOf(receiver, nia)).toBe('is_friend');
+  expect(requests()).not.toContain(request);
+
+  const friends = ({ store }: MemberStore) =>
+    getUsersFriends(store.getState(), 'friends', nia).map(({ id }) => id);
+  await sender.ask(friendsRequested('friends', null, true, '', nia), 'FRIENDS_FETCH_SUCCESS');
+  expect(friends(sender)).toEqual([maya]);
+  await sender.ask(removeFriend(maya), 'FRIEND_REMOVE_SUCCESS');
+  expect(friends(sender)).toEqual([]);
+  await sender.ask(removeFriend(maya), 'FRIEND_REMOVE_FAILURE');
+  expect(sender.store.getState().friendRequests.remove).toMatchObject({ loading: false, success: false });
+});
+
+test('listed members show whether they are online', async () => {
+  const site = await startSite();
+  const ben = await createMemberStore(site.url, 'ben');
+  expect(getUserOnlineStatus(ben.store.getState(), maya)).toBe(false);
+  await ben.ask(membersRequested('all', null, true), 'USER_PRESENCE_UPDATE');
+  expect(getUserOnlineStatus(ben.store.getState(), maya)).toBe(true);
+});
+
+test('an administrator looks through the eyes of others, and comes back as oneself', async () => {
+  const site = await startSite();
+  const admin = await createMemberStore(site.url, 'admin');
+  const user = () => admin.store.getState().user;
+  const own = user().userObject;
+  const started = makeAction(ActionTypes.APP_INITIALISATION_FINISHED, {});
+  for (const id of [nia, maya]) {
+    await admin.ask(viewAsSwitchRequest({ id }), 'VIEW_AS_SWITCH_SUCCESS');
+    expect(user()).toMatchObject({ isViewingAsUserId: id, restoreUser: own, viewAsLoading: true });
+    admin.store.dispatch(started);
+  }
+  // Their own record, met on the way, means the way back.
+  await admin.ask(viewAsSwitchRequest({ id: own?.id }), 'VIEW_AS_RESTORE_SUCCESS');
+  expect(user()).toMatchObject({ isViewingAsUserId: null, restoreUser: null, userObject: own });
+  admin.store.dispatch(started);
+  // The site has ended the session by itself.
+  const restore = makeAction(ActionTypes.VIEW_AS_RESTORE_REQUEST, {});
+  await admin.ask(restore, 'VIEW_AS_RESTORE_SUCCESS');
+});

@@ -1,0 +1,99 @@
+import {
+  catchError,
+  concat,
+  defer,
+  EMPTY,
+  filter,
+  map,
+  mergeMap,
+  type Observable,
+  repeat,
+  ReplaySubject,
+  switchMap,
+  takeUntil,
+  timer,
+  using,
+} from 'rxjs';
+
+import { lifecycle } from '@/platform/lifecycle';
+import type { AnyAction, AppAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { asObservable } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { Settings } from '@/store/platformSettingNames';
+import { getPlatformSettings } from '@/store/platformSettings';
+import { isPlatformDisabled } from '@/store/site/settingsChange';
+import type { RootState } from '@/store/state';
+
+import { userPresenceUpdate } from './presenceActions';
+import { getUserIdsForOnlineStatus } from './userPresence';
+
+const usualInterval = 15; // seconds
+
+const memberLists = new Set<string>([
+  ActionTypes.FRIENDS_FETCH_SUCCESS,
+  ActionTypes.MEMBERS_FETCH_SUCCESS,
+  ActionTypes.GROUP_MEMBERS_FETCH_SUCCESS,
+]);
+const signIns = new Set<string>([ActionTypes.LOGIN_SUCCESS, ActionTypes.SOCIALLOGIN_SUCCESS]);
+const endings = new Set<string>([
+  ActionTypes.BLOCK_CONTENT_DATA_SUCCESS,
+  ActionTypes.LOGOUT_SUCCESS,
+  ActionTypes.VIEW_AS_SWITCH_REQUEST,
+  ActionTypes.VIEW_AS_RESTORE_REQUEST,
+]);
+
+function isStart(action: AnyAction, { auth }: RootState): boolean {
+  if (signIns.has(action.type)) return true;
+  if (!auth.isLoggedIn) return false;
+  if (action.type === ActionTypes.BLOCK_CONTENT_DATA_SUCCESS)
+    return (action.block as { type?: string } | undefined)?.type === 'fxapp/members';
+  const isList = memberLists.has(action.type) || action.type === ActionTypes.MESSAGES_FETCH_SUCCESS;
+  return action.type === ActionTypes.APP_INITIALISATION_FINISHED || (isList && action.refresh === true);
+}
+
+const isEnd = (action: AnyAction): boolean =>
+  endings.has(action.type) ||
+  (action.refresh === true &&
+    (memberLists.has(action.type) || action.type === ActionTypes.MESSAGES_FETCH_REQUESTED));
+
+/** The site may name an address of its own; the request still goes to the app's own server. */
+function pathOf(address: string | undefined): string | undefined {
+  if (!address) return undefined;
+  const { pathname, search } = new URL(address, 'https://site.invalid');
+  return `${pathname}${search}`;
+}
+
+/** Asks who is online, again and again, while the app is in front. */
+export const updateUserPresence: Epic = (actions, store, { getApi }) => {
+  const end = (actions as Observable<AppAction | AnyAction>).pipe(filter(isEnd));
+
+  const cycle = () => {
+    const state = store.getState();
+    const ids = getUserIdsForOnlineStatus(state);
+    if (ids.length === 0) return EMPTY;
+    const settings = getPlatformSettings(state);
+    const path = pathOf(settings[Settings.PRESENCE_ENPOINT]);
+    const interval = (Number(settings[Settings.PRESENCE_UPDATE_INTERVAL]) || usualInterval) * 1000;
+
+    const ask = defer(() =>
+      asObservable(getApi(store.getState().config).updateUserPresence({ ids }, path)).pipe(
+        map(records => userPresenceUpdate(Object.fromEntries(records.map(record => [record.id, record])))),
+        catchError(() => EMPTY), // the dots stay as they were until the next answer
+      ),
+    );
+    const turn = timer(interval).pipe(mergeMap(() => (lifecycle.state() === 'active' ? ask : EMPTY)));
+    // The first question is answered even if the loop has been ended meanwhile.
+    const ended = new ReplaySubject<unknown>(1);
+    return using(
+      () => end.subscribe(ended),
+      () => concat(ask, turn.pipe(repeat(), takeUntil(ended))),
+    );
+  };
+
+  return actions.pipe(
+    filter((action: AnyAction) => isStart(action, store.getState())),
+    filter(() => !isPlatformDisabled(store.getState().settings.settings)),
+    switchMap(cycle),
+  );
+};

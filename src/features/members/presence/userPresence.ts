@@ -1,0 +1,74 @@
+import { Map, Set } from 'immutable';
+
+import type { PresenceRecord } from '@/api/records/members';
+import { type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { combineSlices } from '@/store/combineSlices';
+import { withResetStateOnLogout } from '@/store/reducerHelpers';
+import type { RootState } from '@/store/state';
+
+type Id = number | string;
+
+/** Who is online, among the members whom the app has listed since the sign-in. */
+interface UserPresenceState {
+  onlineUsers: Map<string, PresenceRecord>;
+  userIdsForOnlineStatus: Set<number>;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    userPresence: UserPresenceState;
+  }
+}
+
+interface WithRecipients {
+  recipients?: object;
+}
+const recipientsOf = ({ recipients }: WithRecipients) => Object.keys(recipients ?? {}).map(Number);
+
+type Listed<R> = (action: { response: R; block?: { type?: string } }) => readonly number[];
+const ofPage: Listed<{ result: readonly number[] }> = ({ response }) => response.result;
+const ofBlock: Listed<{ result: readonly number[] }> = ({ response, block }) =>
+  block?.type === 'fxapp/members' ? response.result : [];
+const ofGroup: Listed<readonly { id: number }[]> = ({ response }) => response.map(({ id }) => id);
+const ofThreads: Listed<{ entities: { messages?: Readonly<Record<string, WithRecipients>> } }> = ({
+  response,
+}) => Object.values(response.entities.messages ?? {}).flatMap(recipientsOf);
+const ofThread: Listed<WithRecipients> = ({ response }) => recipientsOf(response);
+
+const listed: Readonly<Record<string, Listed<never>>> = {
+  [ActionTypes.MEMBERS_FETCH_SUCCESS]: ofPage,
+  [ActionTypes.FRIENDS_FETCH_SUCCESS]: ofPage,
+  [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS]: ofBlock,
+  [ActionTypes.GROUP_MEMBERS_FETCH_SUCCESS]: ofGroup,
+  [ActionTypes.MESSAGES_FETCH_SUCCESS]: ofThreads,
+  [ActionTypes.THREAD_RECIPIENTS_SUCCESS]: ofThread,
+};
+
+function onlineUsers(state: Map<string, PresenceRecord> = Map(), action: AnyAction) {
+  if (isAction(action, 'USER_PRESENCE_UPDATE')) return state.merge(action.onlineUsers);
+  if (!isAction(action, 'USER_ONLINE_STATUS_UPDATE')) return state;
+  const known = state.get(String(action.id));
+  return known ? state.set(String(action.id), { ...known, status: 'online' }) : state;
+}
+
+export const userPresence = withResetStateOnLogout(
+  combineSlices<UserPresenceState>({
+    onlineUsers,
+    userIdsForOnlineStatus: (ids = Set<number>(), action) =>
+      ids.union(listed[action.type]?.(action as never) ?? []),
+  }),
+);
+
+type WithPresence = Partial<Pick<RootState, 'userPresence'>>;
+
+export const getUserOnlineStatus = ({ userPresence: state }: WithPresence, id: Id): boolean =>
+  state?.onlineUsers.get(String(id))?.status === 'online';
+
+export const getUserIdsForOnlineStatus = ({ userPresence: state }: RootState): readonly number[] =>
+  state.userIdsForOnlineStatus.toArray();
+
+export const shouldShowOnlineStatusForUserId = ({ userPresence: state }: RootState, id: Id): boolean =>
+  (state.userIdsForOnlineStatus as Set<Id>).has(id);
+
+export const getLatestOnlineUser = ({ userPresence: state }: RootState) => state.onlineUsers.last();

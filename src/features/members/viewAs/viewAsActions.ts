@@ -1,0 +1,16 @@
+import type { MemberRecord } from '@/api/records/members';
+import { makeAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+
+type Member = Partial<MemberRecord>;
+
+export const viewAsSwitchRequest = (user: Member) => makeAction(ActionTypes.VIEW_AS_SWITCH_REQUEST, { user });
+export const viewAsSwitchLoading = () => makeAction(ActionTypes.VIEW_AS_SWITCH_LOADING, {});
+export const viewAsSwitchSuccess = (user: Member) => makeAction(ActionTypes.VIEW_AS_SWITCH_SUCCESS, { user });
+export const viewAsSwitchFailure = (error: string) =>
+  makeAction(ActionTypes.VIEW_AS_SWITCH_FAILURE, { error });
+
+export const viewAsRestoreLoading = () => makeAction(ActionTypes.VIEW_AS_RESTORE_LOADING, {});
+export const viewAsRestoreSuccess = () => makeAction(ActionTypes.VIEW_AS_RESTORE_SUCCESS, {});
+export const viewAsRestoreFailure = (error: string) =>
+  makeAction(ActionTypes.VIEW_AS_RESTORE_FAILURE, { error });
