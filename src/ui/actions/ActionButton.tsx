@@ -19,6 +19,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppSwitch } from '../AppSwitch';
 import { Icon } from '../icons/Icon';
 import type { ActionButtonSpec } from './actionButtonSpec';
+import { useButtonLoading } from './useButtonLoading';
 
 export interface ActionButtonProps<T = unknown> {
   button: ActionButtonSpec<T>;
@@ -38,18 +39,6 @@ export interface ActionButtonProps<T = unknown> {
 /** After a press the sheet stays this long, so that the member sees what happens; in ms. */
 const closingDelays = { handled: 300, run: 700, navigation: 1 };
 
-/** The spinner ends with another label, or with an error of its own. */
-function useLoading(label: string | undefined, error: unknown) {
-  const [isLoading, setLoading] = useState(false);
-  const last = useRef({ label, error });
-  useEffect(() => {
-    const { label: oldLabel, error: oldError } = last.current;
-    last.current = { label, error };
-    if (label !== oldLabel || (error && error !== oldError)) setLoading(false);
-  }, [label, error]);
-  return [isLoading, () => setLoading(true)] as const;
-}
-
 function useSwitch(recorded: boolean) {
   const [state, setState] = useState(recorded);
   const last = useRef(recorded);
@@ -66,7 +55,7 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
   const { calcFontSize } = useTheme();
   const dispatch = useAppDispatch();
   const stored = useAppSelector(state => button.getError?.(state));
-  const [isLoading, startLoading] = useLoading(button.label, props.error || stored);
+  const [isLoading, startLoading] = useButtonLoading(button.label, props.error || stored);
   const [isLabelShown, showLabel] = useState(false);
   const [switchState, setSwitchState] = useSwitch(button.switchState ?? false);
 

@@ -1,0 +1,72 @@
+import {
+  ActivityIndicator,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+import type { Translate } from '@/common/text';
+import type { GlobalStyles } from '@/config/theme/globalStyle';
+
+import { Icon } from '../icons/Icon';
+import type { ActionButtonSpec } from './actionButtonSpec';
+
+export interface RoundIconButtonProps {
+  button: Pick<ActionButtonSpec, 'icon' | 'label'>;
+  color?: string;
+  style?: StyleProp<ViewStyle>;
+  labelStyle?: StyleProp<TextStyle>;
+  withLabel?: boolean;
+  loading?: boolean;
+  first?: boolean;
+  last?: boolean;
+  highlight?: boolean;
+  global: GlobalStyles;
+  t: Translate;
+}
+
+/** An icon in a circle, with its name below if there is room. */
+export function RoundIconButton(props: RoundIconButtonProps) {
+  const { button, withLabel, highlight, global, t } = props;
+  const color = highlight ? '#FFFFFF' : (props.color ?? '#000000');
+  return (
+    <>
+      <View
+        style={[
+          highlight ? global.wrappedIconButtonHighlight : styles.circle,
+          styles.centred,
+          !withLabel && !props.first && styles.apartBefore,
+          !withLabel && !props.last && styles.apartAfter,
+          props.style,
+        ]}
+      >
+        {props.loading ? (
+          <ActivityIndicator size="small" color={color} style={styles.spinner} />
+        ) : button.icon ? (
+          <Icon icon={button.icon} size={26} tintColor={color} styles={styles.icon} />
+        ) : null}
+      </View>
+      {withLabel ? (
+        <View style={styles.label}>
+          <Text numberOfLines={2} style={[global.actionIconText, styles.text, props.labelStyle]}>
+            {button.label ? t(button.label) : null}
+          </Text>
+        </View>
+      ) : null}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  circle: { width: 48, height: 48, borderRadius: 24, marginHorizontal: 5, backgroundColor: '#EDEEF2' },
+  centred: { alignItems: 'center', justifyContent: 'center' },
+  apartBefore: { marginStart: 15 },
+  apartAfter: { marginEnd: 15 },
+  icon: { width: 26, height: 26 },
+  spinner: { opacity: 0.45 },
+  label: { height: 40, paddingTop: 10 },
+  text: { textAlign: 'center' },
+});
