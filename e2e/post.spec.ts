@@ -1,3 +1,4 @@
+import { posts } from '../site/features/activity/names';
 import { expect, test } from '../site/testing/fixture';
 import { post, signIn } from './member';
 
@@ -46,6 +47,21 @@ test('a member reads a thread and answers in it', async ({ page, site }) => {
     await expect(page.getByRole('button', { name: 'Send' })).toBeVisible();
     await expect(text).toHaveText('I keep the bell');
   });
+});
+
+test('a post opened from a link stays there when the site can’t send it anew', async ({ page, site }) => {
+  const path = 'fenwix/v1/activity';
+  const link = `${site.url}/activity/${posts.photoMissing}/`;
+  await site.control.as('ben').post(path, { content: `<a href="${link}">A foggy one</a>` });
+  const match = { path: `${path}/${posts.photoMissing}` };
+  await site.control.fault({ match, times: 1, answer: { status: 500 } });
+  await page.goto('/');
+  await signIn(page, 'maya');
+  const comments = page.waitForResponse(/\/comment\?/);
+  await page.getByText('A foggy one').click();
+  await comments;
+  await expect(page.getByText('No comments yet')).toBeVisible();
+  await expect(page.getByText('You will have to imagine the boats')).toBeVisible();
 });
 
 test('reactions: chosen by holding the button, taken back by a tap, and listed', async ({ page }) => {

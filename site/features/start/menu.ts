@@ -43,11 +43,11 @@ function makeItems(site: Site) {
     object: 'section',
     section: items,
   });
-  return { item, section };
+  return { icon, item, section };
 }
 
 export function menu(site: Site): MenuRecord {
-  const { item, section } = makeItems(site);
+  const { icon, item, section } = makeItems(site);
   const core = (object: string, label: string, icon: string, color?: string) =>
     item('core', object, { label, icon, ...(color && { color }) });
   const tab = (object: string, label: string, icon: string, more: Partial<MenuItemRecord> = {}) =>
@@ -110,7 +110,10 @@ export function menu(site: Site): MenuRecord {
       ),
     ],
     headerbar: [item('core', 'notifications', { label: 'Notifications', icon: 'bell' }, { isTab: true })],
-    'headerbar-action-items': { icons: {}, order: 1 },
+    'headerbar-action-items': {
+      icons: { 'headerbar-action-create-post': { icon: icon({ label: 'New post', icon: 'pencil' }, true) } },
+      order: 1,
+    },
   };
 }
 

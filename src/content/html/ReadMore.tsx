@@ -106,7 +106,7 @@ export function ReadMore(props: ReadMoreProps) {
           {label(t('common:readMore'))}
         </ActionSheetButtonWrapper>
       ) : showMoreButton ? (
-        <AppTouchableOpacity onPress={toggle} aria-expanded={isExpanded} hitSlop={14} style={styles.toggle}>
+        <AppTouchableOpacity onPress={toggle} aria-expanded={isExpanded} style={styles.toggle}>
           {label(t(isExpanded ? 'common:readLess' : 'common:readMore'))}
         </AppTouchableOpacity>
       ) : null}
@@ -116,5 +116,5 @@ export function ReadMore(props: ReadMoreProps) {
 
 const styles = StyleSheet.create({
   sheetButton: { width: 100, zIndex: 10 },
-  toggle: { alignSelf: 'flex-start' },
+  toggle: { alignSelf: 'flex-start', paddingTop: 18, marginTop: -18 }, // 44 points to press
 });

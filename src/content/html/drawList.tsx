@@ -2,7 +2,7 @@ import { PixelRatio, StyleSheet, Text, View } from 'react-native';
 
 import { languages } from '@/platform/languages';
 
-import { type HtmlElement, numberOf, textOf } from './dom';
+import { type HtmlElement, type HtmlNode, numberOf, textOf } from './dom';
 import { lookOf } from './htmlStyle';
 import { listMark } from './listMarks';
 import type { Painter, Place } from './painter';
@@ -13,15 +13,18 @@ const letterWidth = 0.55; // of a digit, as a share of its height
 const firstLetter =
   /([\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufeff])|[a-z\u00c0-\u024f\u0391-\u0481\u4e00-\u9fff]/i;
 
+/** People also write texts and further lists between the items. */
+const isItem = (node: HtmlNode): node is HtmlElement => node.type === 'tag' && node.name === 'li';
+
 /** Items with their marks beside them. All marks are as wide as the longest. */
 export function drawList(list: HtmlElement, { look, width, depth }: Place, painter: Painter) {
   const { declared, rootSize } = painter;
   const kind = declared(list)?.listStyleType ?? list.attribs.type;
   let count = numberOf(list.attribs.start) || 1;
   const items = list.children
-    .filter(child => child.type === 'tag')
+    .filter(child => child.type === 'tag' || child.data.trim())
     .map(item => {
-      if (item.name !== 'li') return { item, mark: '' };
+      if (!isItem(item)) return { item, mark: '' };
       const number = numberOf(item.attribs.value) || count;
       count = number + 1;
       return {
@@ -37,16 +40,12 @@ export function drawList(list: HtmlElement, { look, width, depth }: Place, paint
   const isAgainstLayout = (direction === 'rtl') !== languages.isRTL();
   const row = isAgainstLayout ? styles.reversed : styles.item;
   return items.map(({ item, mark }, at) => {
-    const inner = lookOf(declared(item), look, rootSize);
-    const place = { width: width - markWidth, depth: depth + 1 };
+    const inner = isItem(item) ? lookOf(declared(item), look, rootSize) : { text: look, box: undefined };
+    const place = { width: width - markWidth, depth: depth + 1, look: inner.text };
     return (
-      <View key={at} role="listitem" style={[row, item.name === 'li' && inner.box]}>
+      <View key={at} role="listitem" style={[row, inner.box]}>
         <Text style={[inner.text.style, styles.mark, { width: markWidth }]}>{mark}</Text>
-        <View style={styles.content}>
-          {item.name === 'li'
-            ? painter.drawPieces(item.children, { ...place, look: inner.text })
-            : painter.drawBlock(item, { ...place, look })}
-        </View>
+        <View style={styles.content}>{painter.drawPieces(isItem(item) ? item.children : [item], place)}</View>
       </View>
     );
   });

@@ -3,7 +3,6 @@ import { PixelRatio, ScrollView, StyleSheet, View } from 'react-native';
 import type { HtmlElement } from './dom';
 import { lookOf } from './htmlStyle';
 import type { Painter, Place } from './painter';
-import { stack } from './stack';
 import { type Cell, columnWidths, readTable } from './tables';
 
 const padding = 8;
@@ -36,7 +35,7 @@ export function drawTable(element: HtmlElement, place: Place, painter: Painter) 
   ));
   return (
     <>
-      {stack(table.captions.map(caption => painter.drawBlock(caption, place)))}
+      {painter.drawPieces(table.above, place)}
       {sum(widths) > place.width + 1 ? (
         <ScrollView horizontal>
           <View>{rows}</View>

@@ -1,4 +1,5 @@
 import { fireEvent, screen } from '@testing-library/react';
+import { Text } from 'react-native';
 
 import { platformTest } from '@/platform/testing/observe';
 import { renderInApp } from '@/testing/renderInApp';
@@ -13,6 +14,7 @@ import { iframeRender } from './renderers/iframeRender';
 import { inputRenderer } from './renderers/inputRenderer';
 import { aTagRenderer, dateRenderer } from './renderers/links';
 import { sourceRenderer } from './renderers/sourceRenderer';
+import { spanRenderer } from './renderers/spacedTexts';
 import { openSanitiser } from './sanitiser';
 import { columnWidths, readTable } from './tables';
 
@@ -38,7 +40,7 @@ test.each<{ what: string; html: string; shown: string[]; all?: boolean }>([
     html: '<p>One<br />\ntwo <br></p><p><br></p>three',
     shown: ['One\ntwo', ' ', 'three'],
   },
-  { what: 'preformatted text stays', html: '<pre>a  b\n  c</pre>', shown: ['a  b\n  c'] },
+  { what: 'preformatted text stays', html: '<pre>\na  b\n  c</pre>', shown: ['a  b\n  c'] },
   {
     what: 'references and signs',
     html: 'Tea &amp; cake &#8211; &lt;b&gt; a < b <3 & more',
@@ -56,8 +58,8 @@ test.each<{ what: string; html: string; shown: string[]; all?: boolean }>([
   },
   {
     what: 'tables, whatever their markup lacks',
-    html: '<table><tr><td>a<td colspan=2>b<tr><td>c<td>d<td>e</table>f',
-    shown: ['a', 'b', 'c', 'd', 'e', 'f'],
+    html: '<table><caption>t</caption>\n<tr>u<td>a<td colspan=2>b<tr><td>c<td>d<td>e</table>f',
+    shown: ['t', 'u', 'a', 'b', 'c', 'd', 'e', 'f'],
   },
   {
     what: 'blocks in a piece of text',
@@ -80,6 +82,11 @@ test.each<{ what: string; html: string; shown: string[]; all?: boolean }>([
     html: '<constructor>a</constructor><ul class="constructor __proto__" style="constructor: 1; list-style-type: toString"><li>b</li></ul>',
     shown: ['a', '•', 'b'],
     all: true,
+  },
+  {
+    what: 'what stands between the items of a list',
+    html: '<ul>a\n<li>b</li>\n<b>c</b><ul><li>d</li></ul></ul>',
+    shown: ['', 'a', '•', 'b', '', 'c', '', '◦', 'd'],
   },
   { what: 'a text cut in a tag', html: '<p>One <a href="https://club.ex', shown: ['One'] },
   {
@@ -166,6 +173,15 @@ describe('links', () => {
   });
 });
 
+test('texts with blanks around them keep their pictures', () => {
+  const smile = '<img class="emoji" src="x.svg" alt="⚓">';
+  const { container } = show(
+    `<p>a<span>b</span><span> </span><span>${smile}</span></p><span><img src="data:," alt="Boat"></span>`,
+    { renderers: { span: spanRenderer, img: ({ element }) => <Text>{element.attribs.alt}</Text> } },
+  );
+  expect(lines(container)).toEqual(['a b  ⚓ ', 'Boat']);
+});
+
 test('callers can leave out and change elements before they are drawn', () => {
   const { container } = show('<p>one</p><table><tr><td>two</td></tr></table><i>three</i><i>four</i>', {
     ignoredDomTags: ['table'],
@@ -218,9 +234,10 @@ describe('embedded media', () => {
 
   test('frames without an address, other kinds of files and other screens show nothing', () => {
     const audio = '<audio><source src="/a.ogg" type="audio/ogg"></audio>';
-    expect(frameOf('<iframe></iframe>').querySelector('iframe')).toBeNull();
+    for (const src of ['', ' JavaScript:alert(1)', 'data:text/html,<script>alert(1)</script>'])
+      expect(frameOf(`<iframe src="${src}"></iframe>`).innerHTML).not.toContain('height');
     expect(frameOf('<video><source src="/a.webm" type="video/webm"></video>').textContent).toBe('');
-    expect(frameOf(audio, false).querySelector('iframe')).toBeNull();
+    expect(frameOf(audio, false).innerHTML).not.toContain('height');
   });
 
   test('a film gets a page of its size, and its address stays an address', async () => {

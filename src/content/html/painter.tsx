@@ -42,7 +42,6 @@ export interface Painter extends Pick<PaintSettings, 'rootSize' | 'lineColor'> {
   declared(element: HtmlElement): HtmlStyle | undefined;
   /** `line`: the look of texts directly among the nodes, when it differs from that of the place. */
   drawPieces(nodes: readonly HtmlNode[], place: Place, line?: TextLook): ReactNode;
-  drawBlock(element: HtmlElement, place: Place): ReactNode;
 }
 
 const smiley = /(?:^|\s)(?:emoji|wp-smiley)(?:\s|$)/;
@@ -232,7 +231,7 @@ export function createPainter(settings: PaintSettings): Painter {
     return draw(element, look, { ...given, drawContent, drawUsual });
   };
 
-  const painter = { rootSize, lineColor, declared, drawPieces, drawBlock };
+  const painter = { rootSize, lineColor, declared, drawPieces };
   return painter;
 }
 

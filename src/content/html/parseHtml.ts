@@ -104,6 +104,7 @@ export function parseHtml(html: string, { keepsTag, keepsAttribute }: Sanitiser)
     const next = behind(html, '>', end);
     if (html[next - 1] !== '>') return next; // the text was cut in the middle of a tag
     open(name, attribs);
+    if (name === 'pre' && html[next] === '\n') return next + 1; // only ends the line of the tag
     if (!hiddenTags.has(name)) return next;
     const endTag = new RegExp(`</${name}`, 'gi');
     endTag.lastIndex = next;

@@ -28,6 +28,7 @@ export function renderPreviewData(
   global: GlobalStyles,
 ) {
   const tabletInset = device.tablet || device.iPad ? inset : 0;
+  const { fontSize = 15 } = StyleSheet.flatten(global.activityHtmla);
   const frameHeight = videoHeight(width - (isDiscussion ? inset : tabletInset));
   return (
     <View style={styles.embeddedContentContainer}>
@@ -36,7 +37,7 @@ export function renderPreviewData(
         allowedAllTags
         contentWidth={width - (isDiscussion ? inset : 0) - tabletInset}
         tagsStyles={{
-          a: [global.activityHtmla, styles.link],
+          a: [global.activityHtmla, styles.link, { fontSize: fontSize * 1.2 }], // 18 at the usual text size
           p: [global.activityHtmlp, styles.line, { color: colors.textColor }],
         }}
         renderersProps={{ a: { onPress: attemptDeepLink(false) } }}
@@ -68,6 +69,6 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     width: '100%',
   },
-  link: { fontWeight: 'bold', textDecorationLine: 'none', fontSize: 18 },
+  link: { fontWeight: 'bold', textDecorationLine: 'none' },
   line: { marginTop: 8 },
 });

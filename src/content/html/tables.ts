@@ -1,4 +1,4 @@
-import { type HtmlElement, numberOf, textOf } from './dom';
+import { type HtmlElement, type HtmlNode, numberOf, textOf } from './dom';
 
 export interface Cell {
   element: HtmlElement;
@@ -9,14 +9,15 @@ export interface Cell {
 export interface Table {
   rows: readonly (readonly Cell[])[];
   columnCount: number;
-  captions: readonly HtmlElement[];
+  above: readonly HtmlNode[]; // captions, and what stands between cells by mistake
 }
 
-const isElement = (node: HtmlElement['children'][number]): node is HtmlElement => node.type === 'tag';
+const holdsRows = (node: HtmlNode): node is HtmlElement =>
+  node.type === 'tag' && (node.name === 'tr' || node.children.some(holdsRows));
 
 /** The cells of a table by row and column. One that reaches over several rows stands in its first. */
 export function readTable(table: HtmlElement): Table {
-  const captions: HtmlElement[] = [];
+  const above: HtmlNode[] = [];
   const rows: Cell[][] = [];
   const taken: number[] = []; // rows that a column still belongs to a cell from above
   let columnCount = 0;
@@ -27,7 +28,11 @@ export function readTable(table: HtmlElement): Table {
     const skipTaken = () => {
       for (; (taken[column] ?? 0) > 0; column += 1) taken[column] = (taken[column] ?? 0) - 1;
     };
-    for (const element of row.children.filter(isElement)) {
+    for (const element of row.children) {
+      if (element.type === 'text') {
+        above.push(element);
+        continue;
+      }
       skipTaken();
       const span = Math.min(Math.max(numberOf(element.attribs.colspan), 1), 50);
       const rowCount = Math.max(numberOf(element.attribs.rowspan), 1);
@@ -39,13 +44,13 @@ export function readTable(table: HtmlElement): Table {
     if (cells.length > 0) rows.push(cells);
   };
   const read = (parent: HtmlElement) => {
-    for (const child of parent.children.filter(isElement))
-      if (child.name === 'tr') readRow(child);
-      else if (child.name === 'caption') captions.push(child);
+    for (const child of parent.children)
+      if (!holdsRows(child)) above.push(child);
+      else if (child.name === 'tr') readRow(child);
       else read(child);
   };
   read(table);
-  return { rows, columnCount, captions };
+  return { rows, columnCount, above };
 }
 
 const sum = (widths: readonly number[]) => widths.reduce((all, width) => all + width, 0);

@@ -50,8 +50,8 @@ export function ResizingWebView(props: ResizingWebViewProps) {
   const resize = (next: number) => {
     if (!next) return;
     clearTimeout(pending.current);
-    if (next === height) return;
     if (contentId) rememberHeight(contentId, next);
+    if (next === height) return;
     pending.current = setTimeout(() => {
       motion.animateNextLayout();
       setHeight(next);

@@ -2,6 +2,7 @@ import { FontManager } from '@/config/fonts/FontManager';
 
 import { blockExternalLinksClicks, sendMessageToRN } from './bridge';
 import { generateAssetsCustomFonts, generateAssetsFontCss } from './fontCss';
+import { readPageMessage } from './pageMessages';
 import { composePageScript, pageScreenJS } from './pageScreenJS';
 import { generateInjectCssScript } from './scripts';
 import { readShellReport, shellScript } from './shellScript';
@@ -132,6 +133,24 @@ describe('the script of the page screen', () => {
     await new Promise(resolve => setTimeout(resolve, 0));
     expect(page.document.querySelector('a')?.style.display).toBe('none');
   });
+});
+
+test.each([
+  { text: '{"type":"pdf_url","url":"https://a.example/b.pdf"}', read: { kind: 'pdf' } },
+  { text: '{"type":"pdf_url","url":"file:///b.pdf"}' },
+  { text: '{"type":"pdf_url","url":' },
+  {
+    text: '{"type":"download","url":"https://a.example/action:b","fileName":""}',
+    read: { kind: 'download', fileName: undefined, contentHeight: 0 },
+  },
+  { text: 'action:disable-pull-refresh', read: { kind: 'action', action: 'disable-pull-refresh' } },
+  { text: 'Call to action: join us' },
+  { text: 'image:https://a.example/b.png', read: { kind: 'image', url: 'https://a.example/b.png' } },
+  { text: 'An image: boats', read: { kind: 'title', title: 'An image: boats' } },
+])('the page screen reads $text', ({ text, read }) => {
+  const message = readPageMessage(text);
+  if (read) expect(message).toMatchObject(read);
+  else expect(message).toBeUndefined();
 });
 
 describe('the shell around a page', () => {

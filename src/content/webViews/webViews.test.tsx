@@ -129,12 +129,16 @@ describe('a resizing page', () => {
     expect(heightOf(again.frame)).toBe('320px');
   });
 
-  test('a burst that ends where it began changes nothing', async () => {
-    renderInApp(<ResizingWebView source={{ html: 'Tea' }} defaultHeight={40} />);
+  test('a burst that ends where it began changes nothing, also later', async () => {
+    const view = <ResizingWebView source={{ html: 'Tea' }} contentId="cake" defaultHeight={40} />;
+    const { unmount } = renderInApp(view);
     const { frame, send } = await pageOf();
     for (const height of [300, 40]) await send(JSON.stringify({ resizingWebViewHeight: height }));
     await wait(300);
     expect(heightOf(frame)).toBe('40px');
+    unmount();
+    renderInApp(view);
+    expect(heightOf((await pageOf()).frame)).toBe('40px');
   });
 });
 

@@ -26,7 +26,6 @@ export interface ActivityReference {
 }
 
 type ById = Record<string, ActivityRecord>;
-export type NormalizedActivities = NormalizedSchema<{ activities?: ById; comments?: ById }, number[]>;
 export type NormalizedComments = NormalizedSchema<
   { comments?: ById },
   Omit<ActivityCommentsRecord, 'comments'> & { comments?: number[] }

@@ -21,7 +21,7 @@ interface Props {
   showReactionIcon?: boolean;
 }
 
-const sizes = {
+export const reactionSizes = {
   small: { icon: 24, label: 15, gap: 5 },
   large: { icon: 28, label: 18, gap: 7 },
 };
@@ -33,7 +33,7 @@ export function ReactionView(props: Props) {
   const { current, isGiven, isEmotional, button, emotions } = reaction;
   const { global, colors } = useTheme();
   const frame = useRef<View>(null);
-  const { icon, label, gap } = sizes[size];
+  const { icon, label, gap } = reactionSizes[size];
 
   const idle = lightMode ? 'white' : colors.textIconColor;
   const active = lightMode ? idle : colors.linkColor;

@@ -50,7 +50,6 @@ export function UsersReactions(props: Props) {
     <>
       <AppTouchableOpacity
         activeOpacity={1}
-        hitSlop={10}
         disabled={!(canList || isComment) || !(item.reactedNames || item.favoriteCount > 0)}
         onPress={() => setOpen(true)}
         style={styles.row}
@@ -98,7 +97,13 @@ export function UsersReactions(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    flexShrink: 1,
+    paddingVertical: 12,
+    marginVertical: -12,
+  },
   ring: { padding: 1, borderRadius: 11 },
   overlapping: { marginStart: -5 },
   names: { flexShrink: 1, marginStart: 6 },

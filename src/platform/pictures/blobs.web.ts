@@ -41,6 +41,6 @@ export function leavePicture(uri: string, headers: HeaderRecord) {
   if (!entry || --entry.views > 0) return;
   entry.timer = setTimeout(() => {
     entries.delete(key);
-    void entry.address.then(URL.revokeObjectURL);
+    entry.address.then(URL.revokeObjectURL, () => undefined); // a refused one has nothing to free
   }, keptFor);
 }

@@ -45,7 +45,7 @@ interface Props {
 
 /** Keeps what is chosen on one list's screen, for as long as the screen lives. */
 export function FilterProvider({ filters, details, children, ...initial }: Props) {
-  const [activeFilter, setActiveFilter] = useState(initial.initialTab ?? filters[0] ?? '');
+  const [activeFilter, setActiveFilter] = useState(initial.initialTab || filters[0] || '');
   const [activeSubFilters, setActiveSubFilters] = useState(
     initial.initialSubFilter ?? initial.activeSubFilters ?? {},
   );

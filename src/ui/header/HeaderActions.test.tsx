@@ -40,7 +40,9 @@ test.each([
   { name: 'a guest signs in first', isLoggedIn: false, expended: true, opens: ['sign-in'] },
 ])('the action of a screen: $name', async ({ isLoggedIn, expended, opens }) => {
   const pressed = openHeader(isLoggedIn, expended);
-  fireEvent.click(screen.getByRole('button'));
+  const button = screen.getByRole('button');
+  expect(button.querySelector('path')).toBeTruthy(); // though the site has chosen no icon
+  fireEvent.click(button);
   await act(() => new Promise(resolve => setTimeout(resolve, 50)));
   expect(pressed).toEqual(opens);
 });

@@ -16,20 +16,24 @@ import { useTheme } from '@/store/useTheme';
 
 import { ProfileComponent } from '../avatars/ProfileComponent';
 import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
+import { Icon } from '../icons/Icon';
 import { MoreIcon } from '../icons/MoreIcon';
 import { type ActionEntry, type ActionItem, HeaderAction, headerActionEntries } from './HeaderAction';
-import { NotificationIcon } from './NotificationIcon';
+import { NotificationIcon, unreadCount } from './NotificationIcon';
 import type { HeaderProps } from './ScrollHeader';
 import { overCollapse } from './scrollMotion';
 import { useIsMainScreen } from './useHeaderRoute';
 
 const size = 26;
 
-const names: Readonly<Record<string, string>> = {
-  [HeaderAction.createPost]: 'header:createPost',
-  [HeaderAction.addNew]: 'header:addNew',
-  [HeaderAction.newMessage]: 'header:newMessage',
-  [HeaderAction.options]: 'common:options',
+const options = { name: 'common:options', fontIconName: 'ellipsis-h' };
+
+/** Names of the screens' own actions, and their icons where the site has chosen none. */
+const ownActions: Readonly<Record<string, typeof options>> = {
+  [HeaderAction.createPost]: { name: 'header:createPost', fontIconName: 'pencil' },
+  [HeaderAction.addNew]: { name: 'header:addNew', fontIconName: 'plus' },
+  [HeaderAction.newMessage]: { name: 'header:newMessage', fontIconName: 'edit' },
+  [HeaderAction.options]: options,
 };
 
 function ActionIcon({ item, colors }: { item: ActionItem; colors: ThemeColors }) {
@@ -51,8 +55,33 @@ function ActionIcon({ item, colors }: { item: ActionItem; colors: ThemeColors })
       );
     if (item.object === 'profile' || item.icon_type === 'avatar')
       return <ProfileComponent size={size} colors={colors} />;
+  } else if (!icon.id && !icon.uri) {
+    const { fontIconName } = ownActions[item.key] ?? options;
+    return <Icon icon={{ fontIconName, weight: 400 }} size={size} tintColor={colors.headerIconColor} />;
   }
   return <MoreIcon icon={icon} size={size} style={styles.icon} forgroundOverlayStyle={styles.ground} />;
+}
+
+interface ActionProps {
+  item: ActionItem;
+  isLast: boolean;
+  onPress(): void;
+}
+
+function ActionButton({ item, isLast, onPress }: ActionProps) {
+  const { colors } = useTheme();
+  const count = useAppSelector(state => ('object' in item ? unreadCount(state, item.object) : 0));
+  const name = 'handler' in item ? t((ownActions[item.key] ?? options).name) : item.label;
+  return (
+    <AppTouchableOpacity
+      accessibilityLabel={count > 0 ? `${name}, ${t('common:unread', { count })}` : name}
+      hitSlop={{ top: 9, bottom: 9, left: 3, right: 3 }}
+      style={!isLast && styles.action}
+      onPress={onPress}
+    >
+      <ActionIcon item={item} colors={colors} />
+    </AppTouchableOpacity>
+  );
 }
 
 interface ContainerProps {
@@ -72,7 +101,6 @@ interface Props {
 
 /** The menu's icons at the end of a header, and the screen's own action among them. */
 export function HeaderActions({ headerProps, expendedHeaderValue }: Props) {
-  const { colors } = useTheme();
   const isMainScreen = useIsMainScreen();
   const headerActions = useAppSelector(state => state.menuSettings.headerActions);
   const actionIcons = useAppSelector(state => state.menuSettings.actionIcons);
@@ -113,21 +141,14 @@ export function HeaderActions({ headerProps, expendedHeaderValue }: Props) {
       styles={{ container: count > 1 && languages.isRTL() && styles.apart, animatedStyle }}
       actions={actions}
     >
-      {actions.map((entry, at) => {
-        const { item } = entry;
-        const isOwn = 'handler' in item;
-        return (
-          <AppTouchableOpacity
-            key={`headerAction${at}`}
-            accessibilityLabel={isOwn ? t(names[item.key] ?? 'common:options') : item.label}
-            hitSlop={{ top: 9, bottom: 9, left: 3, right: 3 }}
-            style={at < count - 1 && styles.action}
-            onPress={() => press(entry)}
-          >
-            <ActionIcon item={item} colors={colors} />
-          </AppTouchableOpacity>
-        );
-      })}
+      {actions.map((entry, at) => (
+        <ActionButton
+          key={`headerAction${at}`}
+          item={entry.item}
+          isLast={at === count - 1}
+          onPress={() => press(entry)}
+        />
+      ))}
     </HookComponent>
   );
 }

@@ -8,6 +8,7 @@ import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { Animated, type AnimatedStyle, type SharedValue } from '@/platform/animation';
 import { device, isTabletOrIPad } from '@/platform/device';
+import { languages } from '@/platform/languages';
 
 import { CachedSvgUri } from '../icons/CachedSvgUri';
 import { AppImage } from '../images/AppImage';
@@ -67,7 +68,12 @@ function Logo({ image, label, ...props }: HeaderTitleProps & { image: ConfigImag
         accessibilityLabel={label}
         style={[notch, iconStyle, props.headerSvgLogoAnimatedStyle]}
       >
-        <CachedSvgUri uri={address} width="100%" height="100%" />
+        <CachedSvgUri
+          uri={address}
+          width="100%"
+          height="100%"
+          preserveAspectRatio={languages.isRTL() ? 'xMaxYMid meet' : 'xMinYMid meet'}
+        />
       </Animated.View>
     );
   return (

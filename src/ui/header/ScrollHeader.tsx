@@ -22,6 +22,7 @@ import {
   withTiming,
 } from '@/platform/animation';
 import { device } from '@/platform/device';
+import { languages } from '@/platform/languages';
 import type { PictureSource } from '@/platform/pictures/types';
 import { useTheme } from '@/store/useTheme';
 
@@ -117,11 +118,12 @@ function useHeaderMotion(props: ScrollHeaderProps, isExpanded: boolean) {
     height: overCollapse(collapse.value, 50, 50 / 1.5),
     marginStart: GUTTER - headerPadding,
   }));
+  const logoOrigin = languages.isRTL() ? 'right center' : 'left center';
   const svgLogoStyle = useAnimatedStyle(() => ({
     width: maximumLogoWidth,
     height: 50,
     marginStart: overCollapse(collapse.value, GUTTER, 0),
-    transformOrigin: 'left center',
+    transformOrigin: logoOrigin,
     transform: [{ scale: overCollapse(collapse.value, 1, 0.85) }],
   }));
   const rowStyle = useAnimatedStyle(() => ({
@@ -162,7 +164,7 @@ function DrawnHeader(props: ScrollHeaderProps) {
   const { headerProps = noProps, navigation, expended = false, iconColor, withUnderlay } = props;
   const { global, colors } = useTheme();
   const isMainScreen = useIsMainScreen();
-  const { name } = useHeaderParams();
+  const { name, item } = useHeaderParams();
   const isExpanded = expended && isMainScreen;
   const motion = useHeaderMotion(props, isExpanded);
   const { headerRightWidth, fadingStyle, sideStyle } = motion;
@@ -207,8 +209,9 @@ function DrawnHeader(props: ScrollHeaderProps) {
   const { getHeaderLeft, headerRight } = headerProps;
   let left: ReactNode = null;
   if (getHeaderLeft) {
-    // The label has room as long as no title stands beside it.
-    const textMaxWidth = props.disableContentAnimation ? Math.floor(DEVICE_WIDTH / 2) : DEVICE_WIDTH * 0.2;
+    // A longer label would run into the title.
+    const hasTitle = headerProps.headerTitle || props.screenTitle || props.screenSubtitle || item?.label;
+    const textMaxWidth = hasTitle ? DEVICE_WIDTH * 0.2 : Math.floor(DEVICE_WIDTH / 2);
     left = getHeaderLeft({ textMaxWidth });
     if (headerProps.alwaysShowHeaderLeft === false)
       left = <Animated.View style={[styles.side, fadingStyle, sideStyle]}>{left}</Animated.View>;

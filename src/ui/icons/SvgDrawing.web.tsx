@@ -3,6 +3,8 @@ import createElement from 'react-native-web/dist/exports/createElement';
 
 import type { SvgDrawingProps } from './svgDrawingProps';
 
+const places: Readonly<Record<string, string>> = { Min: '0%', Mid: '50%', Max: '100%' };
+
 /** As an image a drawing can't run scripts or load anything, whatever its text holds. */
 export function SvgDrawing({
   text,
@@ -13,6 +15,7 @@ export function SvgDrawing({
   style,
 }: SvgDrawingProps) {
   const colored = color ? text.replaceAll('currentColor', color) : text;
+  const [, x = 'Mid', y = 'Mid'] = /x(M..)Y(M..)/.exec(preserveAspectRatio ?? '') ?? [];
   return (
     <View style={[{ width, height } as object, style]}>
       {createElement('img', {
@@ -23,6 +26,7 @@ export function SvgDrawing({
           width: '100%',
           height: '100%',
           objectFit: preserveAspectRatio?.includes('slice') ? 'cover' : 'contain',
+          objectPosition: `${places[x]} ${places[y]}`,
         },
       })}
     </View>

@@ -21,6 +21,7 @@ import { AccessCover } from './AccessCover';
 import { AnimatedSectionList } from './AnimatedSectionList';
 import { AnimatedVirtualizedList } from './AnimatedVirtualizedList';
 import { HeldList } from './HeldList';
+import { rowCount } from './listData';
 import type { ListHandle } from './listHandle';
 import { type AdvancedSearchState, ListHeaderBlock } from './ListHeaderBlock';
 import { listParts } from './listParts';
@@ -132,6 +133,7 @@ function DrawnList<T>(props: Props<T>) {
       style={geometry.blockStyle}
     />
   );
+  const isBlank = !loaded && rowCount(sections ?? props.data) === 0;
   const errorMessage = props.getErrorMessage(filter);
   const question = JSON.stringify([
     searchTerm,
@@ -160,7 +162,8 @@ function DrawnList<T>(props: Props<T>) {
       paddingTop: !isIos && stickyFilters ? headerHeight : 0,
     },
     onRefresh: utils.listRefresh,
-    onEndReached: props.enableManualLoad ? undefined : utils.listLoadMore,
+    // A list that waits for its first rows is at its end, too: it would ask for the second page at once.
+    onEndReached: props.enableManualLoad || isBlank ? undefined : utils.listLoadMore,
     global,
     colors,
     emptyText: { title: '', text: '' },

@@ -39,12 +39,14 @@ function openList(
       asked.push(request);
       const answer = pages.shift() ?? [];
       setList(before => ({ ...before, state: 'refreshing', error: '' }));
-      setTimeout(() =>
-        setList(before =>
-          answer === 'failure'
-            ? { ...before, state: 'idle', error: 'No answer' }
-            : { ...atStart, rows: answer, page: 1 },
-        ),
+      setTimeout(
+        () =>
+          setList(before =>
+            answer === 'failure'
+              ? { ...before, state: 'idle', error: 'No answer' }
+              : { ...atStart, rows: answer, page: 1 },
+          ),
+        60, // ms: the list is drawn while it waits
       );
     };
     return (
@@ -103,6 +105,23 @@ test('a list asks once as it opens, and again for each search and filter', async
   change({ showSearch: true, filter: 'mine', activeSubFilters: { type: { value: 'new' } } });
   await pass();
   expect(asked.slice(2)).toEqual([['mine', { type: 'new' }, true, 'ben']]);
+});
+
+test('the end of a list that waits for its first rows asks for nothing, theirs for the next page', async () => {
+  let tellEnd: (() => void) | undefined;
+  const { asked } = openList([['Ada'], ['Ben']], {
+    getIsLastPage: () => false,
+    getListProps({ onEndReached, ...listProps }) {
+      tellEnd = () => onEndReached?.({ distanceFromEnd: 0 });
+      if (!listProps.loaded) queueMicrotask(tellEnd);
+      return { ...listProps, renderItem: ({ item }) => <Text>{item}</Text> };
+    },
+  });
+  await pass();
+  expect(asked).toEqual([['all', {}, true, '']]);
+  act(() => tellEnd?.());
+  await pass();
+  expect(asked.slice(1)).toEqual([['all', {}, false, '']]);
 });
 
 test('a first page that fails can be asked for again', async () => {

@@ -32,6 +32,7 @@ export const buildGroupSubscreenProps =
       hideBackButton === true
         ? null
         : backButtonProfile({ navigation, global, name: backLabel ? t(backLabel) : group?.title, ...extra });
+    const titled = { group, screenTitle: showTitle ? params.screenTitle : '', ...more };
     return {
       isProfileList: true,
       groupId: params.groupId,
@@ -39,9 +40,9 @@ export const buildGroupSubscreenProps =
       isGroupScreen: true,
       screenSubtitle: params.screenSubtitle,
       headerProps: { getHeaderLeft, hideBorderBottom },
-      ...more,
+      ...titled,
       ...props,
-      group: params.isDeeplinkNavigation ? group : (props.group ?? group),
-      screenTitle: props.screenTitle ?? (showTitle ? params.screenTitle : ''),
+      group: params.isDeeplinkNavigation ? titled.group : (props.group ?? titled.group),
+      screenTitle: props.screenTitle ?? titled.screenTitle,
     };
   };

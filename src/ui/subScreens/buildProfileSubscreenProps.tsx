@@ -18,7 +18,7 @@ export const buildProfileSubscreenProps =
     const { navigation, route, hideBackButton } = props;
     const { global, t } = props.screenProps;
     const params = route.params ?? {};
-    const fromDeepLinking = params.fromDeepLinking ?? props.fromDeepLinking;
+    const fromDeepLinking = params.fromDeepLinking || props.fromDeepLinking;
     const getHeaderLeft: GetHeaderLeft = extra => {
       if (hideBackButton) return <></>;
       if (isMainNavigator(route)) return null;

@@ -52,6 +52,7 @@ test('members’ tabs are named by the options, groups’ by the screen', () => 
   expect(buildProfileSubscreenProps({ screenTitle: 'Option' })(named).screenTitle).toBe('Option');
   expect(buildProfileSubscreenProps({})(named).screenTitle).toBe('Route');
   expect(buildGroupSubscreenProps({})(named).screenTitle).toBe('Screen');
+  expect(buildGroupSubscreenProps({ screenTitle: 'Option' })(untitled).screenTitle).toBe('Option');
   expect(buildGroupSubscreenProps({ showTitle: false })(untitled).screenTitle).toBe('');
   expect(buildGroupInvitesProps({ moreProps: { screenTitle: 'More' } })(named).screenTitle).toBe('Screen');
   expect(buildGroupInvitesProps({ moreProps: { screenTitle: 'More' } })(untitled).screenTitle).toBe('More');

@@ -1,4 +1,4 @@
-const picture = (width: number, height: number, text: string) =>
+export const picture = (width: number, height: number, text: string) =>
   `data:image/svg+xml,${encodeURIComponent(
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}"><rect width="100%" height="100%" fill="#6fa8c9"/><text x="50%" y="50%" text-anchor="middle" font-size="40" fill="#fff">${text}</text></svg>`,
   )}`;

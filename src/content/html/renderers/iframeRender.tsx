@@ -2,6 +2,7 @@ import { lazy, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { getVideoInfo } from '@/common/videos';
+import { isRefused } from '@/platform/links/schemes';
 
 import { services } from '../../services';
 import { absoluteAddress } from '../addresses';
@@ -18,6 +19,8 @@ const playedAddress = (src: string): string | undefined => {
   return provider === 'youtube' && id ? `${services.youtube}/watch?v=${id}` : undefined;
 };
 
+const usualHeight = 150; // of frames that don't say, as in browsers
+
 const points = (value: unknown) => (typeof value === 'number' ? value : undefined);
 
 /** Frames: videos of the known services in the app's own player, all else as a page that nobody can leave. */
@@ -30,10 +33,10 @@ export const iframeRender =
     videoWidth?: number,
   ): HtmlRenderer =>
   ({ element: { attribs }, style, contentWidth }) => {
-    if (!attribs.src) return null;
-    const src = absoluteAddress(attribs.src);
+    const src = absoluteAddress(attribs.src ?? '');
+    if (!src || isRefused(src)) return null;
     const width = numberOf(attribs.width) || points(style.width) || contentWidth;
-    const height = numberOf(attribs.height) || points(style.height);
+    const height = numberOf(attribs.height) || points(style.height) || usualHeight;
     const video = playedAddress(src);
     if (video) {
       const shownWidth = videoWidth ?? Math.min(width, contentWidth);

@@ -52,9 +52,11 @@ export const imgRendererSvg = (
       ...(numberOf(height) && { height: numberOf(height) }),
     };
     return (
-      <View style={StyleSheet.flatten([props.style, style as object, size])}>
+      <View style={StyleSheet.flatten([props.style, style as object, size, styles.drawing])}>
         <CachedSvgUri uri={uri} width="100%" height="100%" />
       </View>
     );
   };
 };
+
+const styles = StyleSheet.create({ drawing: { maxWidth: '100%' } });

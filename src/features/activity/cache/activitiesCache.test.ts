@@ -192,6 +192,12 @@ test.each<[string, CachedActivity[], object, object]>([
     },
     { 7: post(7, { can_report: false, reported: true }) },
   ],
+  ...['media', 'forum_reply'].map((item_type): [string, CachedActivity[], object, object] => [
+    `a hidden ${item_type} leaves the post of the same number alone`,
+    [post(7)],
+    { type: 'REPORT_CONTENT_SUCCESS', response: { item_type, item_id: 7, hide_sitewide: true } },
+    { 7: post(7) },
+  ]),
 ])('%s', (_, given, action, expected) => {
   expect(records(after(holding(...given), action))).toEqual(expected);
 });

@@ -71,25 +71,23 @@ interface Reported {
     item_type?: string;
     item_id?: Id;
     hide_sitewide?: unknown;
-    _embedded?: Partial<Record<string, Pick<ActivityRecord, 'id' | 'can_report' | 'reported'>[]>>;
+    _embedded?: { activity?: Pick<ActivityRecord, 'id' | 'can_report' | 'reported'>[] };
   };
 }
 
-const embeddedAs: Readonly<Record<string, string>> = {
-  forum_reply: 'reply',
-  activity: 'activity',
-  activity_comment: 'activity',
-  video: 'activity',
-  media: 'activity',
-};
+const postKinds = ['activity', 'activity_comment'];
+const mediaKinds = ['video', 'media'];
 
+/** A reported photo has a number of its own: the post it belongs to is the one that comes with the answer. */
 const markReported: Change<Reported> = (byId, { response }) => {
-  const kind = embeddedAs[response.item_type ?? ''];
-  if (!kind) return byId;
-  if (response.hide_sitewide)
-    return response.item_id ? setFields(byId, response.item_id, { reported: true }) : byId;
-  const item = response._embedded?.[kind]?.[0];
-  return item ? setFields(byId, item.id, { can_report: item.can_report, reported: item.reported }) : byId;
+  const { item_type = '', item_id, hide_sitewide, _embedded } = response;
+  const isPost = postKinds.includes(item_type);
+  if (!isPost && !mediaKinds.includes(item_type)) return byId;
+  const post = _embedded?.activity?.[0];
+  if (!hide_sitewide)
+    return post ? setFields(byId, post.id, { can_report: post.can_report, reported: post.reported }) : byId;
+  const id = isPost ? item_id : post?.id;
+  return id ? setFields(byId, id, { reported: true }) : byId;
 };
 
 /** What other features load and change is kept here too. Their actions are read as far as posts are concerned. */

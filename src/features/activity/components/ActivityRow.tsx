@@ -1,4 +1,4 @@
-import { memo, useMemo } from 'react';
+import { memo, useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { ActivityRecord } from '@/api/records/activity';
@@ -37,6 +37,7 @@ export const ActivityRow = memo(function ActivityRow({ id, index, surroundings }
     if (!record) return undefined;
     return toViewModel(pin ? { ...record, is_pinned: pin.is_pinned, can_pin: pin.can_pin } : record);
   }, [record, pin, toViewModel]);
+  const changePrivacy = useCallback(() => record && choosePrivacy(record), [record, choosePrivacy]);
   const { colors } = useTheme();
   if (!record || !item) return null;
 
@@ -56,7 +57,7 @@ export const ActivityRow = memo(function ActivityRow({ id, index, surroundings }
         <ActivityItem
           {...shared}
           item={item}
-          onChangePrivacy={item.isSchedulePost ? undefined : () => choosePrivacy(record)}
+          onChangePrivacy={item.isSchedulePost ? undefined : changePrivacy}
         />
         <Beside hook="AfterActivitySingleComponent" record={record} index={index} />
       </View>

@@ -56,7 +56,8 @@ function usePost({ navigation, route: { params = {} } }: Props) {
   const cached = useAppSelector(state => getActivityByIdWithComments(state)(String(id)));
   const record = useMemo(() => {
     const given = activity && 'activity_data' in activity ? activity : undefined;
-    return cached ?? ({ id: Number(id), ...given } as ActivityWithComments);
+    // Of a post that couldn't be loaded there may be comments alone.
+    return cached?.id ? cached : ({ id: Number(id), ...given, ...cached } as ActivityWithComments);
   }, [cached, id, activity]);
   const load = useCallback(() => void dispatch(activityFetchRequest({ id })), [dispatch, id]);
   useEffect(() => {
@@ -65,7 +66,8 @@ function usePost({ navigation, route: { params = {} } }: Props) {
   }, [load]);
   const isFailed = useAppSelector(state => state.activitiesCache.failed?.has(String(id)) ?? false);
   const item = useMemo(() => toViewModel(record), [toViewModel, record]);
-  return { record, item, retry: isFailed && item.children.length === 0 ? load : undefined };
+  const isMissing = cached !== undefined && !cached.id && !item.activityData;
+  return { record, item, retry: isMissing || (isFailed && item.children.length === 0) ? load : undefined };
 }
 
 /** A deleted post takes its screen along. */

@@ -6,6 +6,7 @@ import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useLinking } from '@/navigation/links/useLinking';
+import { device } from '@/platform/device';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';
@@ -17,6 +18,7 @@ import type { AppListProps } from '@/ui/lists/AppList';
 import { ListPure } from '@/ui/lists/ListPure';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
+import { clearReactionState } from '../../reactions/picker';
 import { activityUpdateRequest } from '../actions';
 import { ActivityRow } from '../components/ActivityRow';
 import { FadingActivityItem } from '../components/FadingActivityItem';
@@ -70,6 +72,8 @@ export function ActivitiesList(props: Props) {
     [hasPrompt, canPostImage, openPrompt],
   );
 
+  useEffect(clearReactionState, [data]);
+
   const blur = useLatest(activitiesBlur);
   useEffect(() => () => blur.current?.(), [blur]);
 
@@ -90,7 +94,7 @@ export function ActivitiesList(props: Props) {
     <>
       <ListPure
         {...props}
-        key={String(hasPrompt)}
+        key={device.os === 'ios' ? String(hasPrompt) : undefined} // there a list keeps the inset it began with
         smallInitialSpinner // with our placeholders in place of the spinner
         t={t}
         config={config}
@@ -101,6 +105,7 @@ export function ActivitiesList(props: Props) {
         enableManualLoad={!isAutoload}
         headerProps={{ ...props.headerProps, headerAction: isPostingOff ? null : headerAction }}
         headerAction={openPrompt}
+        onSearchCallback={clearReactionState}
         {...forCustomHeaders}
         filterStyles={{
           borderBottomWidth: 1,

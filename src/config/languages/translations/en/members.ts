@@ -10,6 +10,7 @@ export const members = {
   'members.follow': 'Follow',
   'members.unfollow': 'Unfollow',
   'members.following': 'Following',
+  'members.followers': 'Followers',
   'members.message': 'Send message',
   'members.viewText': 'View members',
   'profile.filterReport': 'Report',

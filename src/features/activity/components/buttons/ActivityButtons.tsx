@@ -10,7 +10,7 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
 import { Hint } from '../../../reactions/Hint';
-import { ReactionView } from '../../../reactions/ReactionView';
+import { reactionSizes, ReactionView } from '../../../reactions/ReactionView';
 import { useReaction } from '../../../reactions/useReaction';
 import { UsersReactions } from '../../../reactions/UsersReactions';
 import type { ActivityViewModel } from '../../viewModel';
@@ -44,9 +44,8 @@ export const ActivityButtons = memo(function ActivityButtons(props: Props) {
           <UsersReactions item={{ ...item, component: 'activity' }} reaction={reaction} {...look} />
           {hasComments ? (
             <AppTouchableOpacity
-              hitSlop={14}
               onPress={() => onComment()}
-              style={reaction.isOffered && styles.atEnd}
+              style={[styles.count, reaction.isOffered && styles.atEnd]}
             >
               <Text
                 style={[global.activityCount, { color: lightMode ? 'white' : colors.descLightTextColor }]}
@@ -83,15 +82,16 @@ interface CommentButtonProps {
 
 function DefaultCommentButton({ tintColor, size, pressHandler }: CommentButtonProps) {
   const { global } = useTheme();
+  const { icon, label, gap } = reactionSizes[size];
   return (
     <IconButton
       icon={commentIcon}
-      size={size === 'small' ? 24 : 28}
+      size={icon}
       tintColor={tintColor}
       pressHandler={pressHandler}
       touchableStyle={styles.button}
       renderText={() => (
-        <Text style={[global.activityButtonLabel, styles.label, { color: tintColor }]}>
+        <Text style={[global.activityButtonLabel, { color: tintColor, fontSize: label, marginStart: gap }]}>
           {t('activities:comment')}
         </Text>
       )}
@@ -126,9 +126,9 @@ const styles = StyleSheet.create({
   box: { marginTop: 4 },
   noSummary: { height: 8 },
   summary: { flexDirection: 'row', alignItems: 'center', minHeight: 36, gap: 16 },
+  count: { height: 44, marginTop: -8, paddingTop: 8, justifyContent: 'center' }, // the row is lower
   atEnd: { marginStart: 'auto' },
   line: { height: StyleSheet.hairlineWidth },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16 },
   button: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingHorizontal: 0, paddingEnd: 8 },
-  label: { marginStart: 5 },
 });

@@ -146,7 +146,7 @@ function DateLine(props: ActivityHeaderProps & { dateStyle: StyleProp<TextStyle>
       {item.isSchedulePost ? (
         <Icon icon={marks.scheduled} size={18} tintColor={colors.textIconColor} styles={styles.clock} />
       ) : null}
-      <Text style={dateStyle}>
+      <Text style={[dateStyle, styles.date]}>
         {date}
         {item.is_edited ? ` (${t('activities:edited')})` : ''}
       </Text>
@@ -157,6 +157,7 @@ function DateLine(props: ActivityHeaderProps & { dateStyle: StyleProp<TextStyle>
             hideBorder
             privacy={item.privacy}
             privacyModalVisible={props.privacyModalVisible}
+            disabled={item.isSchedulePost}
             onPress={() => onChangePrivacy?.()}
           />
         </>
@@ -190,7 +191,7 @@ function TopicLabel({
   return (
     <>
       <Dot style={dateStyle} />
-      <AppTouchableOpacity hitSlop={13} onPress={press} style={styles.topic}>
+      <AppTouchableOpacity onPress={press} style={styles.topic}>
         <Text numberOfLines={1} style={[dateStyle, global.link]}>
           {name}
         </Text>
@@ -201,14 +202,21 @@ function TopicLabel({
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', marginBottom: 12 },
-  avatar: { marginEnd: 10 },
+  avatar: { alignSelf: 'flex-start', padding: 2, margin: -2, marginEnd: 8 }, // 44 points to press
   content: { flex: 1, justifyContent: 'center' },
   firstRow: { flexDirection: 'row', alignItems: 'flex-start' },
   action: { flex: 1 },
   name: { fontWeight: '600' },
   mark: { width: 26, height: 26, marginVertical: -3, alignItems: 'center', justifyContent: 'center' },
-  dateRow: { flexDirection: 'row', alignItems: 'center', marginTop: 2 },
+  dateRow: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start', // the options button reaches down beside it
+    maxWidth: '100%',
+    marginTop: 2,
+  },
+  date: { flexShrink: 0, maxWidth: '100%' }, // a long topic is cut instead
   clock: { marginEnd: 4 },
   dot: { marginHorizontal: 5 },
-  topic: { flexShrink: 1 },
+  topic: { flexShrink: 1, paddingVertical: 16, marginVertical: -16 },
 });

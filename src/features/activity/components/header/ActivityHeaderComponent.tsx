@@ -6,6 +6,9 @@ import { useTheme } from '@/store/useTheme';
 
 import { ActivityHeader, type ActivityHeaderProps } from './ActivityHeader';
 
+/** Customers' code calls these without asking whether they are there. */
+const ignore = () => undefined;
+
 /** The customer's header of posts, or the app's. */
 export function ActivityHeaderComponent(props: ActivityHeaderProps) {
   const Custom = getHookApiByName('activitiesScreenApi')?.ActivityHeaderComponent;
@@ -20,12 +23,12 @@ function CustomHeader(props: ActivityHeaderProps) {
       {...props}
       activitiesFilter={props.activitiesFilter}
       isGroupScreen={props.isGroupScreen}
-      setItemHeight={props.setItemHeight}
+      setItemHeight={props.setItemHeight ?? ignore}
       hidePrivacy={props.hidePrivacy}
       onChangePrivacy={props.onChangePrivacy}
       showAvatar={props.showAvatar}
       renderActivityOptions={props.renderActivityOptions}
-      onGroupTopicSelect={props.onGroupTopicSelect}
+      onGroupTopicSelect={props.onGroupTopicSelect ?? ignore}
       Custom={getHookApiByName('activitiesScreenApi')?.ActivityHeaderComponent}
       t={t}
       lightStyle={undefined}

@@ -23,10 +23,9 @@ export function ActivityPrivacyButton(props: Props) {
   return (
     <AppTouchableOpacity
       accessibilityLabel={t('activities:changePrivacy')}
-      hitSlop={hitSlop}
       disabled={disabled}
       onPress={onPress}
-      style={props.touchableStyle}
+      style={[styles.place, props.touchableStyle]}
     >
       <View
         style={[
@@ -45,10 +44,8 @@ export function ActivityPrivacyButton(props: Props) {
   );
 }
 
-/** The icon is small: with this the place to press is 44 points wide and high. */
-const hitSlop = 13;
-
 const styles = StyleSheet.create({
+  place: { padding: 13, margin: -13 }, // the icon is small: 44 points to press
   circle: {
     width: 26,
     height: 26,

@@ -15,7 +15,6 @@ import { AutoSizeImage } from '@/ui/images/AutoSizeImage';
 import { getButtonLabel } from '../../viewModel';
 import { ActivityHeaderComponent } from '../header/ActivityHeaderComponent';
 import { ActivityHTML } from '../html/ActivityHTML';
-import { useHtmlSurroundings } from '../html/useHtmlSurroundings';
 import { ActivityContentFXMedia } from '../media/ActivityContentFXMedia';
 import { ActivityPiece } from '../pieces';
 import { DocumentNames, GifPicture, PollQuestion } from './attachments';
@@ -24,6 +23,7 @@ import { itemWidths } from './itemWidth';
 import { ActivityDiscussionButton, ActivityViewPostButton } from './smallButtons';
 import type { ActivityItemProps } from './types';
 import type { ItemHandlers } from './useItemHandlers';
+import { useItemText } from './useItemText';
 
 export interface ActivityContentProps extends ActivityItemProps {
   handlers: ItemHandlers;
@@ -87,7 +87,7 @@ export const ActivityContent = memo(function ActivityContent(props: ActivityCont
               wrapperStyle={styles.featuredBox}
             />
           ) : null}
-          <Body {...props} width={widths.html} />
+          <Body {...props} />
           {item.preview
             ? renderPreviewData(
                 item.preview,
@@ -100,7 +100,7 @@ export const ActivityContent = memo(function ActivityContent(props: ActivityCont
               )
             : null}
         </ConditionalComponent>
-        {isBlogPost ? null : <Attachments {...props} width={widths.media} />}
+        {isBlogPost ? null : <Attachments {...props} width={widths.inner} />}
         <AuthWrapper>
           {isDiscussion && item.topicObject ? (
             <View style={[styles.discussion, { borderTopColor: colors.borderColor }]}>
@@ -146,31 +146,16 @@ export const ActivityContent = memo(function ActivityContent(props: ActivityCont
 });
 
 /** The text, with room around it where it stands in a box. */
-function Body(props: ActivityContentProps & { width: number }) {
-  const { item, width, isSingle = false, attemptDeepLink, onShouldStartLoadWithRequest } = props;
-  const surroundings = useHtmlSurroundings();
-  const { global, colors } = surroundings;
-  const { lineHeight } = StyleSheet.flatten(global.content);
-  const { isBlogPost, isDiscussionActivity } = item;
-  const line = { lineHeight, marginBottom: 9 };
+function Body(props: ActivityContentProps) {
+  const { isBlogPost, content } = props.item;
+  const text = useItemText(props);
   return (
     <HookComponent
       Custom={getHookApiByName('activitiesScreenApi')?.ActivityHTML}
       Default={ActivityHTML}
-      item={item}
-      itemContent={isBlogPost ? `<div class="fx-content-wrp">${item.content}</div>` : item.content}
-      readMoreStyle={isDiscussionActivity ? styles.readMoreInBox : undefined}
-      showReadMoreFullContent={isBlogPost || isSingle}
+      {...text}
+      itemContent={isBlogPost ? `<div class="fx-content-wrp">${content}</div>` : content}
       imagesInitialDimensions={noDimensions}
-      computedWidth={width}
-      activityContentStyle={{
-        a: { ...line, color: colors.linkColor, textDecorationLine: 'none' },
-        p: { ...line, color: colors.textColor },
-        li: { lineHeight, color: colors.textColor },
-      }}
-      {...surroundings}
-      attemptDeepLink={attemptDeepLink}
-      onShouldStartLoadWithRequest={onShouldStartLoadWithRequest}
     />
   );
 }
@@ -219,7 +204,6 @@ const styles = StyleSheet.create({
   title: { marginBottom: 8, writingDirection: 'auto' },
   featured: { borderRadius: 0 },
   featuredBox: { marginVertical: 0, backgroundColor: 'black' },
-  readMoreInBox: { padding: 16, paddingTop: 0, marginBottom: 0, width: '100%' },
   mediaInBox: { margin: 16 },
   discussion: { flexDirection: 'row', borderTopWidth: StyleSheet.hairlineWidth },
   half: { flex: 1 },

@@ -9,13 +9,13 @@ import { useTheme } from '@/store/useTheme';
 import { AppImage } from '@/ui/images/AppImage';
 
 import { ActivityButtons } from '../buttons/ActivityButtons';
-import { useHtmlSurroundings } from '../html/useHtmlSurroundings';
 import { ActivityOptions } from '../options/ActivityOptions';
 import { ActivityContent } from './ActivityContent';
 import { itemWidths } from './itemWidth';
 import { spokenItem } from './spokenItem';
 import type { ActivityItemProps } from './types';
 import { useItemHandlers } from './useItemHandlers';
+import { useItemText } from './useItemText';
 
 /** The card of a post, the same in every list and at the head of its own screen. */
 export const ActivityItem = memo(function ActivityItem(props: ActivityItemProps) {
@@ -79,25 +79,13 @@ export const ActivityItem = memo(function ActivityItem(props: ActivityItemProps)
 });
 
 /** A place for the customer's own content below that of a post. */
-function AfterContent({ item, depth = 0, attemptDeepLink, onShouldStartLoadWithRequest }: ActivityItemProps) {
-  const surroundings = useHtmlSurroundings();
+function AfterContent(props: ActivityItemProps) {
+  const text = useItemText(props);
   const currentUser = useAppSelector(state => state.user.userObject);
   const Custom = getHookApiByName('activitiesScreenApi')?.AfterActivityContentComponent;
   if (!Custom) return null;
   return (
-    <HookComponent
-      Custom={Custom}
-      item={item}
-      itemContent={item.content}
-      showReadMoreFullContent={item.isBlogPost}
-      readMoreStyle={undefined}
-      activityContentStyle={undefined}
-      computedWidth={itemWidths(depth, item.isDiscussionActivity).html}
-      currentUser={currentUser}
-      {...surroundings}
-      attemptDeepLink={attemptDeepLink}
-      onShouldStartLoadWithRequest={onShouldStartLoadWithRequest}
-    />
+    <HookComponent Custom={Custom} {...text} itemContent={props.item.content} currentUser={currentUser} />
   );
 }
 

@@ -1,6 +1,7 @@
 import { CommonActions } from '@react-navigation/native';
 import { useMemo } from 'react';
 
+import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import type { Linking } from '@/navigation/links/useLinking';
 import { navigateAction } from '@/navigation/navigateAction';
@@ -86,10 +87,14 @@ export function useItemHandlers(props: Omit<ActivityItemProps, keyof Linking>) {
         topic,
         previewEnabled: isPlatformSettingEnabled(store.getState())(preview),
         onActionComplete: (reply: { id: number }) =>
-          dialogs.alert(t('topic:repliedTo', { name: topic.title.rendered }), t('topic:quickReplyDesc'), [
-            { text: t('topic:viewReply'), onPress: () => onJoinDiscussion(reply.id) },
-            { text: t('common:close') },
-          ]),
+          dialogs.alert(
+            t('topic:repliedTo', { name: decodeHtmlEntities(topic.title.rendered) }),
+            t('topic:quickReplyDesc'),
+            [
+              { text: t('topic:viewReply'), onPress: () => onJoinDiscussion(reply.id) },
+              { text: t('common:close') },
+            ],
+          ),
       });
     };
 

@@ -1,6 +1,7 @@
 import type { Map } from 'immutable';
 import { memo, useMemo } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { shallowEqual } from 'react-redux';
 
 import { t } from '@/config/languages/i18n';
 import { FontWeights } from '@/config/theme/fontWeights';
@@ -32,14 +33,19 @@ interface Props {
 
 type MediaCache = { mediaCache?: { byId?: Map<string, Media> } };
 /** Photos that were opened or changed since are newer in the cache that all media share. */
-const cachedMedia = (state: RootState) => (state as MediaCache).mediaCache?.byId;
+const cachedMedia =
+  ({ media }: ActivityViewModel) =>
+  (state: RootState) => {
+    const cache = (state as MediaCache).mediaCache?.byId;
+    return media.map(({ id }) => cache?.get(String(id)));
+  };
 
 /** Pictures or videos of a post as a small collage; a press opens the viewer with all of them. */
 export const ActivityContentFXMedia = memo(function ActivityContentFXMedia(props: Props) {
   const { item, maxWidth, navigation, containerStyle, isComment = false } = props;
   const { global, colors } = useTheme();
   const store = useAppStore();
-  const cache = useAppSelector(cachedMedia);
+  const newer = useAppSelector(cachedMedia(item), shallowEqual);
   const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
   const { setImageCollectionModalProps, open } = useImageCollectionModal();
 
@@ -47,8 +53,8 @@ export const ActivityContentFXMedia = memo(function ActivityContentFXMedia(props
   const tiles = useMemo<readonly Media[]>(() => {
     if (item.feature_media) return [item.feature_media];
     if (isVideo) return item.videos;
-    return item.media.map(media => ({ ...media, ...cache?.get(String(media.id)) }));
-  }, [item, isVideo, cache]);
+    return item.media.map((media, index) => ({ ...media, ...newer[index] }));
+  }, [item, isVideo, newer]);
   const layout = layoutOf(tiles.length, isVideo);
   const shown = useMemo(() => tiles.slice(0, layout.length), [tiles, layout.length]);
   const large = useLargeTile(item, shown, maxWidth, isComment);
@@ -113,7 +119,7 @@ export const ActivityContentFXMedia = memo(function ActivityContentFXMedia(props
               <Photo media={media} tile={tile} large={isLarge ? large : undefined} />
             )}
             {isCovered ? (
-              <View style={styles.more}>
+              <View style={[styles.more, tile.corners]}>
                 <Text style={styles.count}>+{hidden}</Text>
               </View>
             ) : null}
@@ -154,6 +160,8 @@ const styles = StyleSheet.create({
   duration: { bottom: 10, start: 10, end: 'auto' },
   more: {
     ...StyleSheet.absoluteFill,
+    margin: 1, // the gap around the picture stays free
+    borderRadius: 8,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: 'rgba(0,0,0,0.4)',

@@ -66,7 +66,7 @@ export function VideoPlaceholder({ video, style, durationStyle, hidePlayMark }: 
       ) : null}
       {hidePlayMark ? null : (
         <View style={styles.play}>
-          <Icon fontIconName="play" weight={200} size={58} tintColor="white" />
+          <Icon fontIconName="play" weight={200} size={58} tintColor="white" rtlStyleFix="handled" />
         </View>
       )}
       {duration ? <VideoDuration duration={duration} style={durationStyle} /> : null}

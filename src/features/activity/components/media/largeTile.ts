@@ -17,6 +17,10 @@ const sizeInRecord = (media: Media | undefined): Size | undefined => {
   return width && height ? { width, height } : undefined;
 };
 
+/** Of pictures measured before: a row that scrolls back stands as high as it did. */
+const measuredSizes = new Map<string, Size>();
+const manySizes = 500;
+
 /** How high the large tile stands. Known sizes count from the first frame on, so that rows don't jump. */
 export function useLargeTile(
   item: ActivityViewModel,
@@ -24,12 +28,12 @@ export function useLargeTile(
   maxWidth: number,
   isComment: boolean,
 ): TileSize {
-  const first = shown[0];
-  const uri = first && pictureAddress(first);
-  const known = item.media.length > 1 ? undefined : sizeInRecord(item.media[0]);
+  const uri = shown[0] && pictureAddress(shown[0]);
+  const recorded = sizeInRecord(shown[0]);
   const [measured, setMeasured] = useState<TileSize>({ width: maxWidth, height: maxWidth - 40 });
   const customSizer = getHookApiByName('activitiesScreenApi')?.activityImageDimensions;
-  const isKnown = Boolean(known && !customSizer && uri);
+  const known = customSizer || !uri ? undefined : (recorded ?? measuredSizes.get(uri));
+  const isKnown = known !== undefined;
 
   useEffect(() => {
     if (!uri || isKnown) return undefined;
@@ -42,7 +46,10 @@ export function useLargeTile(
     let isHere = true;
     pictures.size(uri).then(
       size => {
-        if (isHere && size.width && size.height) setMeasured(fitIntoColumn(size, maxWidth, shown.length));
+        if (!size.width || !size.height) return;
+        if (measuredSizes.size >= manySizes) measuredSizes.clear();
+        measuredSizes.set(uri, size);
+        if (isHere) setMeasured(fitIntoColumn(size, maxWidth, shown.length));
       },
       () => undefined, // the place that was kept stays
     );
@@ -52,7 +59,8 @@ export function useLargeTile(
     // oxlint-disable-next-line react/exhaustive-deps -- once for each first picture
   }, [uri, isKnown]);
 
-  if (!known || !isKnown) return measured;
+  if (!known) return measured;
+  if (!recorded || shown.length > 1) return fitIntoColumn(known, maxWidth, shown.length);
   const size = fitIntoWindow(known, isComment, { width: DEVICE_WIDTH, height: DEVICE_HEIGHT });
   // On a tablet the column is much narrower than the window: no bars above and below the picture.
   return { ...size, height: Math.min(size.height, (maxWidth * known.height) / known.width) };
