@@ -25,12 +25,15 @@ export const test = base.extend<
     },
     { scope: 'worker' },
   ],
-  site: async ({ startedSite, siteOptions }, provide) => {
-    await startedSite.control.reset({ preset: siteOptions.preset });
-    await provide(startedSite);
-    const unused = await startedSite.control.unused();
-    if (unused.length > 0) throw new Error(`No request met the fault for ${JSON.stringify(unused)}.`);
-  },
+  site: [
+    async ({ startedSite, siteOptions }, provide) => {
+      await startedSite.control.reset({ preset: siteOptions.preset });
+      await provide(startedSite);
+      const unused = await startedSite.control.unused();
+      if (unused.length > 0) throw new Error(`No request met the fault for ${JSON.stringify(unused)}.`);
+    },
+    { auto: true }, // tests that don't name it want it new, too
+  ],
   baseURL: async ({ startedSite }, provide) => provide(startedSite.url),
 });
 
