@@ -82,7 +82,7 @@ test('answers say who is asking, and a refused token makes a guest', async () =>
     return [reply.status, reply.header('fxapp-logged-in'), reply.header('fxp-unread-messages')];
   };
   expect(await headers('')).toEqual([200, null, null]);
-  expect(await headers(accessToken)).toEqual([200, 'yes', '0']);
+  expect(await headers(accessToken)).toEqual([200, 'yes', '5']);
   expect(await headers(`${accessToken}x`)).toEqual([200, 'no', null]);
 });
 

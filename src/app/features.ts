@@ -3,7 +3,13 @@ import { register as registerActivity } from '@/features/activity/register';
 import { register as registerAuth } from '@/features/auth/register';
 import { register as registerComposer } from '@/features/composer/register';
 import { register as registerGroups } from '@/features/groups/register';
+import { register as registerGroupScreen } from '@/features/groups/single/register';
+import { register as registerMedia } from '@/features/media/register';
 import { register as registerMembers } from '@/features/members/register';
+import { register as registerMessages } from '@/features/messages/register';
+import { register as registerModeration } from '@/features/moderation/register';
+import { register as registerNotifications } from '@/features/notifications/register';
+import { register as registerPages } from '@/features/pages/register';
 import { register as registerPolls } from '@/features/polls/register';
 import { register as registerReactions } from '@/features/reactions/register';
 import { register as registerLinks } from '@/navigation/links/register';
@@ -14,13 +20,12 @@ import { register as registerInputs } from '@/ui/inputs/register';
 import { cardModal } from '@/ui/modals/cardModalSlice';
 
 import { registerGates } from './gates/register';
-import { badgeReducers } from './root/badgeCounts';
 import { register as registerSites } from './sites/register';
 import { register as registerStart } from './start/register';
 
 /** Every part of the app that brings state, side effects or screens of its own; before the first store. */
 export function registerFeatures() {
-  registerReducers({ cardModal, ...badgeReducers });
+  registerReducers({ cardModal });
   for (const register of [
     registerSite,
     registerStart,
@@ -33,10 +38,16 @@ export function registerFeatures() {
     registerAuth,
     registerActivity,
     registerComposer,
+    registerPages,
     registerPolls,
+    registerMedia,
     registerMembers,
+    registerModeration,
     registerGroups,
+    registerGroupScreen,
     registerReactions,
+    registerNotifications,
+    registerMessages,
   ])
     register();
 }

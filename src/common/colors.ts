@@ -60,3 +60,18 @@ export function lightenColor(color: string, percent: number): string {
   const shift = (channel: number) => Math.min(255, Math.max(0, channel + step));
   return toHex([shift(number >> 16), shift((number >> 8) & 255), shift(number & 255)]);
 }
+
+/**
+ * Gives a picture two colours: light places one, dark places the other. Twenty numbers, as drawing filters take them;
+ * nothing for colours that can't be read.
+ */
+export function duotoneMatrix(light: string, dark: string): number[] | undefined {
+  const [high, low] = [toRgb(light), toRgb(dark)];
+  if (!high || !low) return undefined;
+  const brightness = [0.2126, 0.7152, 0.0722];
+  const rows = high.map((channel, at) => {
+    const start = (low[at] ?? 0) / 255;
+    return [...brightness.map(part => part * (channel / 255 - start)), 0, start];
+  });
+  return [...rows.flat(), 0, 0, 0, 1, 0];
+}

@@ -36,6 +36,14 @@ export const setStandInScreen = (screen: Screen) => {
 const screenOf = (group: RouteGroup, name: string): Screen =>
   (screens.get(`${group}/${name}`) ?? screens.get(name) ?? StandIn) as Screen;
 
+/** Whether the app can show what the route stands for; links to the rest are better left out. */
+export const hasScreen = (route: RouteName): boolean =>
+  routeGroups.some(group =>
+    routesOf(group).some(
+      ({ name, screen }) => name === route && (screens.has(`${group}/${screen}`) || screens.has(screen)),
+    ),
+  );
+
 interface Options {
   optionsHomeLinks?: unknown;
 }

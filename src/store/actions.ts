@@ -10,9 +10,6 @@ export interface ActionPayloads {}
 
 export type ActionOf<T extends keyof ActionPayloads> = { readonly type: T } & Readonly<ActionPayloads[T]>;
 
-/** Every action that a feature has declared: a switch over `type` knows the fields of each case. */
-export type AppAction = { [T in keyof ActionPayloads]: ActionOf<T> }[keyof ActionPayloads];
-
 /** An action seen by code that serves all features: any field may be there, none is certain. */
 export type AnyAction = { readonly type: string; readonly [field: string]: unknown };
 

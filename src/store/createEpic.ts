@@ -2,12 +2,12 @@ import { catchError, concat, filter, map, mergeMap, Observable, of } from 'rxjs'
 
 import type { Cancelable } from '@/api/cancelable';
 
-import type { AnyAction, AppAction } from './actions';
+import type { AnyAction } from './actions';
 import type { AppDispatch, Dependencies, Epic, StoreAccess, Thunk } from './epic';
 import { onSessionEnd } from './session';
 import type { RootState } from './state';
 
-type Emission = AppAction | AnyAction | Thunk;
+type Emission = AnyAction | Thunk;
 type Api = ReturnType<Dependencies['getApi']>;
 
 /**
@@ -46,7 +46,7 @@ export function asObservable<T>(request: Cancelable<T>): Observable<T> {
 export interface RequestSpec<A, R> {
   /** Which actions start a request; a type guard gives the builders the action's fields. */
   trigger:
-    | ((action: AppAction, state: RootState) => action is A & AppAction)
+    | ((action: AnyAction, state: RootState) => action is A & AnyAction)
     | ((action: A, state: RootState) => boolean);
   loadingActionBuilder(action: A, state: RootState): Emission;
   requestPromiseBuilder(
@@ -62,7 +62,7 @@ export interface RequestSpec<A, R> {
   errorActionBuilder(error: unknown, state: RootState, action: A, dependencies: Dependencies): Emission;
   afterModifications?(
     output: Observable<Emission>,
-    actions: Observable<AppAction>,
+    actions: Observable<AnyAction>,
     store: StoreAccess,
     action: A,
   ): Observable<Emission>;

@@ -6,7 +6,7 @@ import type { BuildConfig } from '@/config/build/types';
 import type { NavigationService } from '@/navigation/service';
 import type { Purchases } from '@/platform/purchases/types';
 
-import type { AnyAction, AppAction } from './actions';
+import type { AnyAction } from './actions';
 import type { RootState } from './state';
 
 /** What every epic and every dispatched function receives besides the store. */
@@ -27,7 +27,7 @@ export type Thunk<R = unknown> = (
 
 export interface AppDispatch {
   <R>(thunk: Thunk<R>): R;
-  <A extends AppAction | AnyAction>(action: A): A;
+  <A extends AnyAction>(action: A): A;
 }
 
 export interface StoreAccess {
@@ -37,7 +37,7 @@ export interface StoreAccess {
 
 /** Sees each action after the reducers; what it emits is dispatched at once. Dispatched functions pass by too. */
 export type Epic = (
-  actions: Observable<AppAction>,
+  actions: Observable<AnyAction>,
   store: StoreAccess,
   dependencies: Dependencies,
-) => Observable<AppAction | AnyAction | Thunk>;
+) => Observable<AnyAction | Thunk>;

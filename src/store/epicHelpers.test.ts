@@ -2,7 +2,7 @@ import { from } from 'rxjs';
 
 import { StorageManager } from '@/config/storage';
 
-import type { AppAction } from './actions';
+import type { AnyAction } from './actions';
 import {
   createCallbackObserver,
   createRequestObservableCancel,
@@ -18,8 +18,8 @@ test('a newer search or the sign-out ends a running request', () => {
     { type: 'OTHER', searchTerm: 'h' },
     { type: 'SEARCH', searchTerm: 'h' },
     { type: 'LOGOUT_SUCCESS' },
-  ] as unknown as AppAction[];
-  const ending: AppAction[] = [];
+  ] as unknown as AnyAction[];
+  const ending: AnyAction[] = [];
   createRequestObservableCancel(from(later), 'SEARCH').subscribe(action => ending.push(action));
   expect(ending).toEqual(later.slice(3));
 });

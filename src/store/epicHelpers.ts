@@ -2,7 +2,7 @@ import { filter, Observable } from 'rxjs';
 
 import { StorageManager } from '@/config/storage';
 
-import type { AnyAction, AppAction } from './actions';
+import type { AnyAction } from './actions';
 import { ActionTypes } from './actionTypes';
 import { getListState, getNestedListState } from './listState';
 import type { RootState } from './state';
@@ -26,10 +26,10 @@ export const nestedListRequestFilter = (
 ): boolean => mayLoad(getNestedListState(getState(), slice, owner), action);
 
 /** Actions that end a running request of the type: signing out, or a newer search. */
-export const createRequestObservableCancel = (actions: Observable<AppAction>, type: string) =>
+export const createRequestObservableCancel = (actions: Observable<AnyAction>, type: string) =>
   actions.pipe(
     filter(action => {
-      const { type: other, searchTerm } = action as AnyAction;
+      const { type: other, searchTerm } = action;
       return other === ActionTypes.LOGOUT || (other === type && Boolean(searchTerm));
     }),
   );

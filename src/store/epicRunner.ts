@@ -1,7 +1,7 @@
 import type { Middleware } from 'redux';
 import { defer, type Observable, Subject, Subscription } from 'rxjs';
 
-import type { AnyAction, AppAction } from './actions';
+import type { AnyAction } from './actions';
 import type { Dependencies, StoreAccess } from './epic';
 import { type EpicRecord, silentEpic } from './epicMap';
 import { noteAction } from './session';
@@ -26,22 +26,22 @@ const reportLater = (error: unknown) =>
  */
 export function createEpicRunner(epics: EpicRecord, dependencies: Dependencies): EpicRunner {
   const names = Object.keys(epics).filter(name => epics[name] !== silentEpic);
-  const inputs: Subject<AppAction>[] = [];
+  const inputs: Subject<AnyAction>[] = [];
   const work = new Subscription();
   let handled = 0;
 
-  function open(name: string, input: Observable<AppAction>, store: StoreAccess) {
+  function open(name: string, input: Observable<AnyAction>, store: StoreAccess) {
     const output = epics[name]?.(input, store, dependencies);
     if (!output) throw new Error(`The epic "${name}" returned no stream of actions.`);
     return output;
   }
 
   function run(name: string, at: number, store: StoreAccess, isRestart = false) {
-    const input = new Subject<AppAction>();
+    const input = new Subject<AnyAction>();
     inputs[at] = input;
     const handledBefore = handled;
     const current = defer(() => open(name, input, store)).subscribe({
-      next: emitted => void store.dispatch(emitted as AppAction),
+      next: emitted => void store.dispatch(emitted as AnyAction),
       error(error) {
         reportLater(error);
         // One that fails without having been given anything would do so for ever.
@@ -58,7 +58,7 @@ export function createEpicRunner(epics: EpicRecord, dependencies: Dependencies):
       const { type } = action as Partial<AnyAction>;
       if (type !== undefined) noteAction(type);
       handled += 1;
-      for (const input of inputs) input.next(action as AppAction);
+      for (const input of inputs) input.next(action as AnyAction);
       return result;
     },
     start(store) {

@@ -1,6 +1,6 @@
 import { filter, map, Subject } from 'rxjs';
 
-import type { AppAction } from './actions';
+import type { AnyAction } from './actions';
 import type { Dependencies, Epic, StoreAccess } from './epic';
 import { lazyEpics, loadLazyEpics } from './lazyEpics';
 
@@ -11,14 +11,12 @@ const answer: Epic = actions =>
   );
 
 function start(load: () => Promise<{ answer: Epic }>) {
-  const actions = new Subject<{ type: string }>();
+  const actions = new Subject<AnyAction>();
   const heard: string[] = [];
   const { answer: epic } = lazyEpics(load, { answer: 'TEA?' });
-  const work = epic(
-    actions as unknown as Subject<AppAction>,
-    {} as StoreAccess,
-    {} as Dependencies,
-  ).subscribe(action => heard.push((action as { type: string }).type));
+  const work = epic(actions, {} as StoreAccess, {} as Dependencies).subscribe(action =>
+    heard.push((action as { type: string }).type),
+  );
   return { ask: (type: string) => actions.next({ type }), heard, work };
 }
 const soon = () => new Promise(resolve => setTimeout(resolve));

@@ -1,6 +1,6 @@
 import { Observable, Subject } from 'rxjs';
 
-import type { AnyAction, AppAction } from './actions';
+import type { AnyAction } from './actions';
 import type { Epic } from './epic';
 
 type Types = string | readonly string[];
@@ -13,8 +13,8 @@ const lazyEpic =
   (types: Types, load: () => Promise<Epic>): Epic =>
   (actions, store, dependencies) =>
     new Observable(output => {
-      const input = new Subject<AppAction>();
-      const early: AppAction[] = [];
+      const input = new Subject<AnyAction>();
+      const early: AnyAction[] = [];
       let isOpen = false;
       let loading: Promise<void> | undefined;
 
@@ -37,7 +37,7 @@ const lazyEpic =
       const work = actions.subscribe(action => {
         if (isOpen) input.next(action);
         else if (loading) early.push(action);
-        else if (types.includes((action as AnyAction).type)) {
+        else if (types.includes(action.type)) {
           early.push(action);
           void begin();
         }

@@ -1,15 +1,15 @@
 import { filter, type Observable, takeUntil } from 'rxjs';
 
-import { type ActionOf, type ActionPayloads, type AppAction, isAction } from './actions';
+import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from './actions';
 
 /** The trigger of a request: every action of the type starts one, or those that pass the test. */
 export const on =
   <T extends keyof ActionPayloads>(type: T, test?: (action: ActionOf<T>) => boolean) =>
-  (action: AppAction): action is ActionOf<T> & AppAction =>
+  (action: AnyAction): action is ActionOf<T> & AnyAction =>
     isAction(action, type) && (!test || test(action));
 
 /** One request of a kind at a time: a newer one makes the older one's answer nobody's. */
 export const untilNewer =
   (...types: (keyof ActionPayloads)[]) =>
-  <E>(output: Observable<E>, actions: Observable<AppAction>): Observable<E> =>
+  <E>(output: Observable<E>, actions: Observable<AnyAction>): Observable<E> =>
     output.pipe(takeUntil(actions.pipe(filter(action => isAction(action, ...types)))));

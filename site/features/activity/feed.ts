@@ -21,7 +21,7 @@ function inOrder(site: Site): readonly ActivityRow[] {
   const all = site.db.activity.all();
   const known = orders.get(site);
   if (known?.length === all.length && known.last === all.at(-1)?.id) return known.rows;
-  const posts = all.filter(({ root }) => root === 0);
+  const posts = all.filter(({ root, privacy }) => root === 0 && privacy !== 'media');
   const rows = sorted(posts, ({ date }) => date, 'desc');
   orders.set(site, { length: all.length, last: all.at(-1)?.id ?? 0, rows });
   return rows;

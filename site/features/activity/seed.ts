@@ -83,6 +83,9 @@ function addTopics({ db }: Site): void {
     });
 }
 
+/** Its members among the generated ones are the first eight. */
+const inHarbour = { group: groups.harbour, component: 'groups' } as const;
+
 /** Older posts below the named ones, every tenth with a photo. */
 function addGenerated(site: Site, size: Size): void {
   const random = site.random('many activities');
@@ -102,6 +105,8 @@ function addGenerated(site: Site, size: Size): void {
       reactions: given(random, Math.floor(random() ** 3 * 9)),
     });
     if (index % 10 === 0) row.media = photos(site, row, [`old-${index % 400}`]);
+    if (index % 10 === 5)
+      site.db.activity.change(row.id, { ...inHarbour, author: firstGenerated + (index % 8) });
     made.push(row);
   }
   for (let index = 0; index < size.comments && made.length > 0; index++)

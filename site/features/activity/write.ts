@@ -142,7 +142,7 @@ export function change(ask: Ask, row: ActivityRow): ActivityRecord {
 }
 
 /** Comments, photos, documents and the poll go with a post. */
-function removeWhole(site: Site, row: ActivityRow): void {
+export function removeWhole(site: Site, row: ActivityRow): void {
   for (const reply of site.db.activity.by('parent', row.id)) removeWhole(site, reply);
   for (const id of [...(row.media ?? []), ...(row.videos ?? [])]) site.db.media.remove(id);
   for (const id of row.documents ?? []) site.db.documents.remove(id);

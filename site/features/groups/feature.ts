@@ -1,12 +1,16 @@
-import type { DeepLinkRecord, DetailsRecord, NavTabRecord } from '@/api/records/common';
+import type { DeepLinkRecord, DetailsRecord } from '@/api/records/common';
 
 import { orError } from '../../core/links';
 import { chosen, finds, html, number, page, refuse, sorted, text } from '../../core/manners';
 import { sitePage } from '../../core/pages';
 import type { Ask, Feature } from '../../core/types';
-import { group, groupLink, groupTypes } from './present';
+import { invitations, invite, inviteSettings, saveInviteSettings, settleInvitation } from './invitations';
+import { create, dropPicture, pictureOf, remove, saveForm, sendPicture } from './manage';
+import { askToJoin, join, leave, manage, members, requests, settleRequest } from './membership';
+import { group, groupTypes } from './present';
 import type { GroupRow } from './rows';
-import { maySeeGroup, mayInGroup, mayReadGroup, roleIn } from './rules';
+import { maySeeGroup, mayReadGroup, roleIn } from './rules';
+import { groupForm, groupTabs, wholeGroup } from './screen';
 import { seed } from './seed';
 
 function seen(row: GroupRow, { me }: Ask): GroupRow {
@@ -61,29 +65,6 @@ function details(ask: Ask): DetailsRecord {
   };
 }
 
-function tabs(ask: Ask): { tabs: NavTabRecord[] } {
-  const row = asked(ask);
-  const tab = (id: string, title: string, more: Partial<NavTabRecord> = {}): NavTabRecord => ({
-    id,
-    title,
-    link: `${groupLink(ask.site, row)}${id}/`,
-    user_has_access: mayReadGroup(row, ask.me),
-    ...more,
-  });
-  return {
-    tabs: [
-      tab('activity', 'Feed', { default: true }),
-      tab('members', 'Members', { count: row.members.length }),
-      tab('photos', 'Photos'),
-      tab('videos', 'Videos'),
-      tab('albums', 'Albums'),
-      tab('documents', 'Documents'),
-      ...(row.forum ? [tab('forum', row.slug === 'choir' ? 'Talk' : 'Discussions')] : []),
-      ...(mayInGroup(row, ask.me, 'admins') ? [tab('admin', 'Manage')] : []),
-    ],
-  };
-}
-
 function resolve(ask: Ask): DeepLinkRecord {
   const embedded = orError(() => ask.site.show.group(bySlug(ask), ask));
   return {
@@ -114,8 +95,31 @@ export const feature: Feature = {
         enable_filter: '1',
       })),
     );
-    on.get(`${path}/:id`, 'anyone', ask => ask.site.show.group(asked(ask), ask));
-    on.get(`${path}/:id/detail`, 'anyone', tabs);
+    on.get('fenwix-app/v1/account-settings/invites', 'member', inviteSettings);
+    on.post('fenwix-app/v1/account-settings/invites', 'member', saveInviteSettings);
+    on.get(`${path}/invites`, 'member', invitations);
+    on.post(`${path}/invites/multiple`, 'member', invite);
+    on.put(`${path}/invites/:id`, 'member', settleInvitation(true));
+    on.delete(`${path}/invites/:id`, 'member', settleInvitation(false));
+    on.get(`${path}/membership-requests`, 'member', requests);
+    on.post(`${path}/membership-requests`, 'member', askToJoin);
+    on.put(`${path}/membership-requests/:id`, 'member', settleRequest(true));
+    on.delete(`${path}/membership-requests/:id`, 'member', settleRequest(false));
+    on.get(`${path}/:id/members`, 'anyone', members);
+    on.post(`${path}/:id/members`, 'member', join);
+    on.post(`${path}/:id/members/:member`, 'member', manage);
+    on.delete(`${path}/:id/members/:member`, 'member', leave);
+    on.post(path, 'member', create);
+    on.delete(`${path}/:id`, 'member', remove);
+    on.post(`${path}/:id/settings`, 'member', saveForm);
+    on.get(`${path}/:id/avatar`, 'member', pictureOf);
+    on.post(`${path}/:id/avatar`, 'member', sendPicture('picture'));
+    on.delete(`${path}/:id/avatar`, 'member', dropPicture('picture'));
+    on.post(`${path}/:id/cover`, 'member', sendPicture('cover'));
+    on.delete(`${path}/:id/cover`, 'member', dropPicture('cover'));
+    on.get(`${path}/:id`, 'anyone', ask => wholeGroup(ask, asked(ask)));
+    on.get(`${path}/:id/detail`, 'anyone', ask => groupTabs(ask, asked(ask)));
+    on.get(`${path}/:id/settings`, 'anyone', ask => groupForm(ask, asked(ask)));
   },
   links(on) {
     on('/groups', {

@@ -2,6 +2,7 @@ import type { GroupRecord } from '@/api/records/groups';
 
 import type { Ask, Site } from '../../core/types';
 import { avatarOf } from '../members/present';
+import type { MemberRow } from '../members/rows';
 import { isStaff, may } from '../members/rules';
 import { reportFlags } from '../moderation/rules';
 import type { GroupRow } from './rows';
@@ -28,13 +29,49 @@ const roles = {
 
 export const groupLink = (site: Site, { slug }: GroupRow): string => `${site.url}/groups/${slug}/`;
 
+/** A member has one invitation and one request for each group: both ids follow from the two. */
+const pairId = (first: number) => (group: GroupRow, member: number) =>
+  first + (group.id % 100_000) * 100_000 + member;
+export const requestId = pairId(1_000_000_000);
+export const inviteId = pairId(1_500_000_000);
+
+/** Some groups let members of a profile type in without asking. */
+export const admits = (row: GroupRow, me: MemberRow | undefined): boolean =>
+  me?.types.some(type => row.admits.includes(type)) ?? false;
+
+const typeRecord = (row: GroupRow, me: MemberRow | undefined): GroupRecord['group_type'] => {
+  if (row.types.length + row.admits.length === 0) return [];
+  const own = me?.types.filter(type => row.admits.includes(type)).map(type => `${type}-type`) ?? [];
+  return {
+    types: [...own, ...row.types],
+    member_type_join: row.admits.map(type => ({ name: `${type}-profile-type`, selected: true })),
+  };
+};
+
+const uploadsOf = ({ url }: Site) => `${url}/wp-content/uploads`;
+/** What a member has sent is kept by its path, a seeded picture by its name. */
+const isSent = (picture: string) => picture.startsWith('/');
+
+export function groupAvatar(site: Site, { picture }: GroupRow) {
+  const address = (size: string) => {
+    if (isSent(picture)) return `${site.url}${picture}`;
+    return `${uploadsOf(site)}/photo/${picture || 'mystery-group'}-${size}.jpg`;
+  };
+  return { full: address('450x450'), thumb: address('150x150'), is_default: !picture };
+}
+
+function coverOf(site: Site, { cover }: GroupRow): string {
+  if (isSent(cover)) return `${site.url}${cover}`;
+  return cover && `${uploadsOf(site)}/cover/${cover}-1300x350.jpg`;
+}
+
 export function group(row: GroupRow, ask: Ask): GroupRecord {
   const { site, me } = ask;
   const role = roleIn(row, me);
-  const uploads = `${site.url}/wp-content/uploads`;
-  const picture = (size: string) =>
-    row.picture ? `${uploads}/photo/${row.picture}-${size}.jpg` : `${uploads}/badge/group-${size}.jpg`;
   const names = row.types.flatMap(type => groupTypes[type] ?? []);
+  const subscription =
+    me &&
+    site.db.subscriptions.by('member', me.id).find(({ type, item }) => type === 'group' && item === row.id);
   const isManager = role === 'admins' || me?.role === 'admin';
   return {
     id: row.id,
@@ -46,9 +83,11 @@ export function group(row: GroupRow, ask: Ask): GroupRecord {
     parent_id: row.parent,
     subgroups_id: site.db.groups.by('parent', row.id).map(({ id }) => id),
     members_count: String(row.members.length),
-    last_activity: row.created,
-    avatar_urls: { full: picture('450x450'), thumb: picture('150x150'), is_default: !row.picture },
-    cover_url: row.cover ? `${uploads}/cover/${row.cover}-1300x350.jpg` : '',
+    last_activity: site.db.activity
+      .by('group', row.id)
+      .reduce((last, { date }) => (date > last ? date : last), row.created),
+    avatar_urls: groupAvatar(site, row),
+    cover_url: coverOf(site, row),
     cover_is_default: !row.cover,
     admins: row.admins.flatMap(id => {
       const admin = site.db.members.get(id);
@@ -59,10 +98,10 @@ export function group(row: GroupRow, ask: Ask): GroupRecord {
     is_mod: role === 'mods',
     ...(role ? roles[role] : { role: '', plural_role: '' }),
     loggedin_user_permissions: { is_admin: isManager },
-    invite_id: me && row.invited.includes(me.id) ? row.id + 3_500_000 : 0,
-    request_id: me && row.requests.includes(me.id) ? row.id + 3_400_000 : 0,
-    is_subscribed: false,
-    subscribed_id: 0,
+    invite_id: me && row.invited.some(({ to }) => to === me.id) ? inviteId(row, me.id) : 0,
+    request_id: me && row.requests.includes(me.id) ? requestId(row, me.id) : 0,
+    is_subscribed: subscription !== undefined,
+    subscribed_id: subscription?.id ?? 0,
     can_join: !role && may(me, 'joinGroups') && row.status !== 'hidden',
     can_post: mayPostIn(row, me),
     can_schedule: mayPostIn(row, me) && may(me, 'schedule') && (isStaff(me) || isManager),
@@ -75,7 +114,7 @@ export function group(row: GroupRow, ask: Ask): GroupRecord {
     forum: row.forum,
     types: names,
     group_type_label: names.join(', '),
-    group_type: row.types.length > 0 ? { types: [...row.types] } : [],
+    group_type: typeRecord(row, me),
     ...reportFlags(ask, 'groups', row.id, row.creator),
   };
 }

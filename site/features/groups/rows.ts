@@ -1,5 +1,7 @@
 export type GroupRole = 'members' | 'mods' | 'admins';
 
+export type Invitation = { to: number; from: number; message: string; date: string };
+
 export type GroupRow = {
   id: number;
   slug: string;
@@ -12,7 +14,8 @@ export type GroupRow = {
   admins: readonly number[];
   mods: readonly number[];
   members: readonly number[]; // everybody who belongs to it
-  invited: readonly number[];
+  banned: readonly number[];
+  invited: readonly Invitation[];
   requests: readonly number[];
   parent: number; // 0: none
   types: readonly string[];

@@ -12,7 +12,7 @@ export const roleIn = (group: GroupRow, member: MemberRow | undefined): GroupRol
 export const maySeeGroup = (group: GroupRow, me: MemberRow | undefined): boolean =>
   group.status !== 'hidden' ||
   isStaff(me) ||
-  (me !== undefined && (group.members.includes(me.id) || group.invited.includes(me.id)));
+  (me !== undefined && (group.members.includes(me.id) || group.invited.some(({ to }) => to === me.id)));
 
 /** Whether its posts, photos and members may be read. */
 export const mayReadGroup = (group: GroupRow, me: MemberRow | undefined): boolean =>

@@ -57,7 +57,14 @@ const named: Record<keyof typeof groups, Named> = {
     name: 'Lantern Night',
     description: 'Planning the lantern walk in November.',
     status: 'private',
-    invited: [maya],
+    invited: [
+      {
+        to: maya,
+        from: admin,
+        message: 'Your lanterns were the best last year!',
+        date: '',
+      },
+    ],
   },
   requested: {
     name: 'Night Sailors',
@@ -123,6 +130,7 @@ export function seed(site: Site, size: Size): void {
     admins: [admin],
     mods: [],
     members: [admin],
+    banned: [],
     invited: [],
     requests: [],
     parent: 0,
@@ -136,7 +144,14 @@ export function seed(site: Site, size: Size): void {
   for (const [name, fields] of Object.entries(named)) {
     const slug = name.replace(/[A-Z]/g, letter => `-${letter.toLowerCase()}`);
     const creator = fields.admins?.[0] ?? admin;
-    site.db.groups.add({ ...blank(slug), creator, ...fields, id: groups[name as keyof typeof groups] });
+    const invited = fields.invited?.map(each => ({ ...each, date: stamp(site.ago('12d')) })) ?? [];
+    site.db.groups.add({
+      ...blank(slug),
+      creator,
+      ...fields,
+      invited,
+      id: groups[name as keyof typeof groups],
+    });
   }
   const random = site.random('groups');
   for (let count = 0; count < size.groups; count++)

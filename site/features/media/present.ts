@@ -4,6 +4,7 @@ import type { Ask, Site } from '../../core/types';
 import { attachmentIdOf } from '../../core/uploads';
 import { isStaff } from '../members/rules';
 import { reportFlags } from '../moderation/rules';
+import { entryOf } from './entries';
 import type { MediaRow } from './rows';
 
 declare module '../../core/types' {
@@ -28,6 +29,16 @@ export const clipOf = (site: Site, { clip }: Pick<MediaRow, 'clip'>): string =>
 const minutes = (seconds: number) =>
   `${Math.floor(seconds / 60)}:${String(Math.round(seconds % 60)).padStart(2, '0')}`;
 
+function embedded(row: MediaRow, ask: Ask): MediaRecord['_embedded'] {
+  const { site } = ask;
+  const author = site.db.members.get(row.author);
+  const entry = site.db.activity.get(entryOf(site, row));
+  return {
+    ...(author && { user: [site.show.member(author, ask)] }),
+    ...(entry && { activity: [site.show.activity(entry, { ...ask, embed: false })] }),
+  };
+}
+
 export function media(row: MediaRow, ask: Ask): MediaRecord {
   const { site, me } = ask;
   const isVideo = row.kind === 'video';
@@ -47,7 +58,7 @@ export function media(row: MediaRow, ask: Ask): MediaRecord {
     display_name: author?.name ?? '',
     group_id: row.group,
     group_name: group?.name ?? '',
-    activity_id: row.activity,
+    activity_id: entryOf(site, row),
     album_id: row.album,
     attachment_id: attachmentIdOf(row),
     date_created: row.date,
@@ -73,10 +84,10 @@ export function media(row: MediaRow, ask: Ask): MediaRecord {
       move: isOwn,
       edit_description: isOwn,
       upload_poster: isOwn && isVideo,
-      edit_privacy: 0,
-      edit_post_privacy: row.activity,
+      edit_privacy: isOwn && !row.activity ? 1 : 0,
+      ...(isOwn && row.activity && { edit_post_privacy: row.activity }),
     },
     ...reportFlags(ask, isVideo ? 'video' : 'media', row.id, row.author),
-    ...(ask.embed && author && { _embedded: { user: [site.show.member(author, ask)] } }),
+    ...(ask.embed && { _embedded: embedded(row, ask) }),
   };
 }

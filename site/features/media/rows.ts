@@ -13,6 +13,7 @@ export type MediaRow = {
   group: number;
   activity: number; // the post that shows it; 0: none
   album: number;
+  entry?: number; // where it is liked and commented on by itself
   date: string;
 };
 

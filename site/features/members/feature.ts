@@ -205,6 +205,30 @@ function follow(ask: Ask) {
   return { data: site.show.member(other, ask) };
 }
 
+const smallCover = 20_000; // bytes; pictures of less look blurred across a screen
+
+/** A new picture has an address of its own: no cache hides it. */
+function sendPicture(kind: 'picture' | 'cover') {
+  return (ask: Ask) => {
+    const { site, me, files } = ask;
+    const { file } = files;
+    if (!me || asked(ask).id !== me.id) return forbid();
+    if (!file || !/^image\/(jpe?g|png)$/.test(file.type)) return reject({ file: 'Please send a picture.' });
+    const { path } = site.uploads.keep('picture', me.id, file);
+    const row = site.db.members.change(me.id, { [kind]: path });
+    if (kind === 'picture') return avatarOf(site, row);
+    const warning = 'The picture is rather small. It may look blurred.';
+    return { image: `${site.url}${path}`, ...(file.size < smallCover && { warning }) };
+  };
+}
+
+const dropPicture = (kind: 'picture' | 'cover') => (ask: Ask) => {
+  const { site, me } = ask;
+  if (!me || asked(ask).id !== me.id) return forbid();
+  site.db.members.change(me.id, { [kind]: '' });
+  return { deleted: true };
+};
+
 /** The tabs of a profile, as its addresses name them, and what each opens in the app. */
 const profileActions: Record<string, string> = {
   profile: 'open_member_profile',
@@ -257,6 +281,13 @@ export const feature: Feature = {
     on.get(`${path}/members/:id`, 'anyone', ask => ask.site.show.member(asked(ask), ask));
     on.get(`${path}/members/:id/detail`, 'anyone', tabs);
     on.get(`${path}/members/:id/avatar`, 'anyone', ask => avatarOf(ask.site, asked(ask)));
+    for (const [name, kind] of [
+      ['avatar', 'picture'],
+      ['cover', 'cover'],
+    ] as const) {
+      on.post(`${path}/members/:id/${name}`, 'member', sendPicture(kind));
+      on.delete(`${path}/members/:id/${name}`, 'member', dropPicture(kind));
+    }
     on.post(`${path}/members/action/:id`, 'member', follow);
     on.post(`${path}/members/presence`, 'member', ({ site, body }) =>
       ids(body.ids).flatMap(id => {

@@ -61,7 +61,15 @@ function badgesOf(site: Site, { id, points, badges }: MemberRow): Partial<Member
   const rank = ranks[Math.min(ranks.length, Math.floor(points / 500)) - 1];
   return {
     points: { point: points },
-    user_points: [{ point: points, singular_name: 'shell', plural_name: 'shells', image: image('shell') }],
+    user_points: [
+      {
+        point: points,
+        singular_name: 'shell',
+        plural_name: 'shells',
+        label_position: 'after',
+        image: image('shell'),
+      },
+    ],
     user_ranks: [
       { ...(rank && { rank: { title: rank, thumbnail_url: image(rank) } }), image: image('rank') },
     ],

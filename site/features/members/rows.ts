@@ -24,6 +24,7 @@ export type MemberRow = {
   picture: string; // name of the drawn portrait or path of a sent one; empty: none yet
   cover: string;
   types: readonly string[];
+  isInvitedByFriendsOnly?: boolean; // to groups
   joined: string;
   seenAt: number; // ms; online for five minutes after a request
   isSuspended?: boolean;

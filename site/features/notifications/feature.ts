@@ -1,43 +1,25 @@
 import type { DeviceRecord } from '@/api/records/auth';
-import type { NotificationRecord, PushSettingsRecord } from '@/api/records/notifications';
 
 import { forbid, isTrue, page, sorted, text } from '../../core/manners';
 import type { Answer, Ask, Feature } from '../../core/types';
-import { avatarOf } from '../members/present';
+import {
+  changePreferences,
+  changePushSettings,
+  notificationsTab,
+  preferences,
+  pushSettings,
+} from './choices';
+import { isUnread, notification } from './present';
 import type { DeviceRow, NotificationRow } from './rows';
 import { seed } from './seed';
-
-declare module '../../core/types' {
-  interface Presenters {
-    notification(row: NotificationRow, ask: Ask): NotificationRecord;
-  }
-}
-
-function notification(row: NotificationRow, ask: Ask): NotificationRecord {
-  const { site } = ask;
-  const from = site.db.members.get(row.from);
-  const name = from?.name ?? 'A former member';
-  return {
-    id: row.id,
-    date: row.date,
-    is_new: row.isNew ? 1 : 0,
-    object: 'user',
-    object_id: row.from,
-    component: row.component,
-    description: { rendered: `<strong>${name}</strong> ${row.text}` },
-    link_url: `${site.url}${row.link}`,
-    avatar_urls: avatarOf(site, from),
-    user: { id: row.from, name },
-    user_id: row.member,
-    rest_actions: [],
-    ...(ask.embed && { _embedded: { user: from ? [site.show.member(from, ask)] : [] } }),
-  };
-}
+import { seedSubscriptions, subscribe, subscriptions, subscriptionTypes, unsubscribe } from './subscriptions';
 
 const mine = ({ site, me }: Ask) => site.db.notifications.by('member', me?.id ?? 0);
 
 function list(ask: Ask, query = ask.query): Answer {
-  const rows = mine(ask).filter(({ isNew }) => query.is_new === undefined || isTrue(query.is_new) === isNew);
+  const rows = mine(ask).filter(
+    row => query.is_new === undefined || isTrue(query.is_new) === isUnread(ask.site, row),
+  );
   const ordered = sorted(rows, ({ date }) => date, 'desc');
   return page({ ...ask, query }, ordered, row => ask.site.show.notification(row, ask));
 }
@@ -46,22 +28,6 @@ function own(ask: Ask): NotificationRow {
   const row = ask.site.db.notifications.must(ask.params.id);
   return row.member === ask.me?.id ? row : forbid();
 }
-
-const pushKinds = {
-  mentions: 'Mentions',
-  replies: 'Replies',
-  connections: 'Connections',
-  messages: 'Messages',
-};
-
-const pushSettings = (): PushSettingsRecord[] => [
-  {
-    label: 'Tell me about',
-    settings: Object.fromEntries(
-      Object.entries(pushKinds).map(([key, label]) => [key, { label, enabled: true, available: true }]),
-    ),
-  },
-];
 
 const device = ({ uuid, secret, token }: DeviceRow): DeviceRecord => ({
   uuid,
@@ -83,13 +49,21 @@ function knownDevice({ site, params, body }: Ask): DeviceRow {
 
 export const feature: Feature = {
   name: 'notifications',
-  firstIds: { notifications: 1_200_001, devices: 3_960_001 },
-  after: ['members'],
+  firstIds: {
+    notifications: 1_200_001,
+    devices: 3_960_001,
+    notificationChoices: 3_970_001,
+    subscriptions: 3_980_001,
+  },
+  after: ['members', 'groups', 'forums'],
   show: { notification },
-  seed,
-  headers: ({ id }, { db }) => ({
+  seed(site, size) {
+    seed(site, size);
+    seedSubscriptions(site);
+  },
+  headers: ({ id }, site) => ({
     'fxapp-unread-notifications': String(
-      db.notifications.by('member', id).filter(({ isNew }) => isNew).length,
+      site.db.notifications.by('member', id).filter(row => isUnread(site, row)).length,
     ),
   }),
   routes(on) {
@@ -110,6 +84,14 @@ export const feature: Feature = {
       return { deleted: true, previous };
     });
     on.get(`${path}/core/v1/notification/settings`, 'member', pushSettings);
+    on.post(`${path}/core/v1/notification/settings`, 'member', changePushSettings);
+    on.get(`${path}/v1/account-settings`, 'member', ask => [notificationsTab(ask)]);
+    on.get(`${path}/v1/account-settings/notifications`, 'member', preferences);
+    on.post(`${path}/v1/account-settings/notifications`, 'member', changePreferences);
+    on.get('fenwix/v1/subscription-types', 'member', subscriptionTypes);
+    on.get('fenwix/v1/subscriptions', 'member', subscriptions);
+    on.post('fenwix/v1/subscriptions', 'member', subscribe);
+    on.delete('fenwix/v1/subscriptions/:id', 'member', unsubscribe);
     on.post(`${path}/core/v1/device_token`, 'anyone', addDevice);
     on.post(`${path}/auth/v2/app-device`, 'anyone', addDevice);
     on.post(`${path}/auth/v2/app-device/:uuid`, 'anyone', ask => {

@@ -2,38 +2,83 @@ import { stamp } from '../../core/clock';
 import { between, pick } from '../../core/random';
 import type { Site, Size } from '../../core/types';
 import { posts } from '../activity/names';
+import { groups } from '../groups/names';
 import { members } from '../members/names';
+import type { NotificationRow } from './rows';
 
-type Kind = [component: string, text: string, link: string];
+type Kind = Pick<NotificationRow, 'component' | 'text' | 'link'> & Partial<NotificationRow>;
+
+const { maya, admin, ben, tomas, layla, lea, greta, deleted } = members;
+const unread = 7;
 
 const kinds: readonly Kind[] = [
-  ['activity', 'mentioned you in an update', `/activity/${posts.mention}/`],
-  ['activity', 'replied to your update', `/activity/${posts.reactions25}/`],
-  ['activity', 'reacted to your update', `/activity/${posts.reactions25}/`],
-  ['friends', 'accepted your connection request', '/members/ben/'],
-  ['groups', 'invited you to the group Lantern Night', '/groups/invited/'],
-  ['forums', 'replied to the discussion Which rope for the new mooring?', '/forums/discussion/talk-800001/'],
-  ['messages', 'sent you a new message', '/members/me/messages/'],
+  { component: 'activity', text: 'mentioned you in an update', link: `/activity/${posts.mention}/` },
+  { component: 'activity', text: 'replied to your update', link: `/activity/${posts.reactions25}/` },
+  { component: 'activity', text: 'reacted to your update', link: `/activity/${posts.reactions25}/` },
+  { component: 'friends', text: 'accepted your connection request', link: '/members/ben/', from: ben },
+  {
+    component: 'groups',
+    text: 'invited you to the group Lantern Night',
+    link: '/groups/invited/',
+    group: groups.invited,
+  },
+  {
+    component: 'forums',
+    text: 'replied to the discussion Which rope for the new mooring?',
+    link: '/forums/discussion/talk-800001/',
+  },
+  { component: 'messages', text: 'sent you a new message', link: '/members/me/messages/' },
 ];
-const unread = 7;
+
+/** Those that stand at a certain place, from the newest on. */
+const special: Readonly<Record<number, Kind>> = {
+  5: {
+    component: 'core',
+    title: 'Open day at the harbour',
+    text: 'on Saturday from 10 to 4 the boat shed is open to everybody: rides in the old ferry, soup from the big pot and a choir at noon. Helpers meet at 9 by the crane. Bring gloves, and friends who have never been here.',
+    link: '/groups/harbour/',
+    from: admin,
+    isByHand: true,
+  },
+  9: {
+    component: 'activity',
+    text: 'reacted to your update',
+    link: `/activity/${posts.reactions25}/`,
+    from: deleted,
+  },
+  11: {
+    component: 'activity',
+    text: 'ذكرتك في منشور: صباح الخير من المرفأ',
+    link: `/activity/${posts.arabic}/`,
+    from: layla,
+  },
+  13: {
+    component: 'core',
+    text: 'has closed the discussion Winter storage',
+    link: '',
+    from: admin,
+    isFixed: true,
+  },
+};
 
 export function seed(site: Site, size: Size): void {
   const random = site.random('notifications');
-  const { maya, ben, tomas, layla, lea, greta, deleted } = members;
-  const add = (index: number, from: number, [component, text, link]: Kind) =>
+  const waiting = site.db.friendships.by('to', maya).filter(({ isConfirmed }) => !isConfirmed);
+  const request = (at: number): Kind[] => {
+    const from = waiting[at]?.from;
+    const link = '/members/me/friends/requests/';
+    return from ? [{ component: 'friends', text: 'wants to connect with you', link, from }] : [];
+  };
+  const asked: Readonly<Record<number, Kind | undefined>> = { 2: request(0)[0], 8: request(1)[0] };
+  for (let index = 0; index < 40 + size.notifications; index++) {
+    const someone = pick(random, [ben, tomas, layla, lea, greta, between(random, 16, 50)]);
+    const kind = asked[index] ?? special[index] ?? kinds[index % kinds.length] ?? pick(random, kinds);
     site.db.notifications.add({
+      from: someone,
+      ...kind,
       member: maya,
-      from,
-      component,
-      text,
-      link,
       isNew: index < unread,
-      date: stamp(site.ago(`${20 + index ** 2 * 45}m`)),
+      date: stamp(site.ago(`${20 + Math.min(index, 400) ** 2 * 45}m`)),
     });
-  for (let index = 0; index < 40 + size.notifications; index++)
-    add(
-      Math.min(index, 400),
-      index === 9 ? deleted : pick(random, [ben, tomas, layla, lea, greta, between(random, 16, 50)]),
-      kinds[index % kinds.length] ?? pick(random, kinds),
-    );
+  }
 }

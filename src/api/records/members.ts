@@ -56,6 +56,7 @@ export interface GroupMemberRecord extends MemberRecord {
   plural_role?: string;
   is_mod?: boolean;
   is_banned?: boolean;
+  send_group_message?: boolean; // whether the member can get messages to the group
   date_modified?: string;
 }
 
@@ -84,7 +85,7 @@ export interface PointBadgeRecord {
   point: NumberText;
   singular_name?: string;
   plural_name?: string;
-  label_position?: OneOf<'before'>;
+  label_position?: OneOf<'before' | 'after'>;
   image?: string;
 }
 

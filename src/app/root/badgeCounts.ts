@@ -1,43 +1,16 @@
 import { setOnMessageChangeListener, setOnNotificationChangeListener } from '@/api/getApi';
-import { type AnyAction, isAction, makeAction } from '@/store/actions';
+import { notificationsCountChange } from '@/features/notifications/push/pushActions';
+import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { BadgeNumbers } from '@/store/badges';
 import type { StoreAccess } from '@/store/epic';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 import { defaultSiteId } from '@/store/site/sites';
 import type { RootState } from '@/store/state';
 
-interface CountChange {
-  count: number;
-  siteId: number | string;
-  apiUrl: string;
-}
-
-declare module '@/store/actions' {
-  interface ActionPayloads {
-    NOTIFICATIONS_COUNT_CHANGE: CountChange;
-    MESSAGES_COUNT_CHANGE: CountChange;
-  }
-}
-
 type Counted = Partial<Record<'firebase' | 'messages', { badgeNumbers?: BadgeNumbers }>>;
 
 const countsOf = (state: RootState, slice: keyof Counted) => (state as Counted)[slice]?.badgeNumbers;
-
-/** What the notifications' and the messages' own state will hold besides its lists, as soon as they have some. */
-const counted = (type: 'NOTIFICATIONS_COUNT_CHANGE' | 'MESSAGES_COUNT_CHANGE') =>
-  withResetStateOnLogout(
-    (state: { badgeNumbers: BadgeNumbers } = { badgeNumbers: {} }, action: AnyAction) => {
-      if (!isAction(action, type)) return state;
-      return { ...state, badgeNumbers: { ...state.badgeNumbers, [action.siteId]: { value: action.count } } };
-    },
-  );
-
-export const badgeReducers = {
-  firebase: counted('NOTIFICATIONS_COUNT_CHANGE'),
-  messages: counted('MESSAGES_COUNT_CHANGE'),
-};
 
 /** On a network without a chosen site nobody knows whose count it is. */
 const siteIdOf = (state: RootState) =>
@@ -50,7 +23,7 @@ export function followBadgeCounts({ getState, dispatch }: StoreAccess) {
     const siteId = siteIdOf(state);
     if (siteId === undefined || !state.auth.isLoggedIn) return;
     if (countsOf(state, 'firebase')?.[siteId]?.value !== count)
-      dispatch(makeAction(ActionTypes.NOTIFICATIONS_COUNT_CHANGE, { count, siteId, apiUrl }));
+      dispatch(notificationsCountChange(count, apiUrl, siteId));
   });
   setOnMessageChangeListener((count, apiUrl) => {
     const state = getState();

@@ -1,10 +1,10 @@
-import type { AnyAction, AppAction } from '@/store/actions';
+import type { AnyAction } from '@/store/actions';
 import type { Thunk } from '@/store/epic';
 import { hasValidData as hasValidMenu } from '@/store/site/menu';
 import { hasValidData as hasValidSettings } from '@/store/site/settings';
 import type { RootState } from '@/store/state';
 
-export type Emission = AppAction | AnyAction | Thunk;
+export type Emission = AnyAction | Thunk;
 
 /** Whether what was kept from before is enough to show the app. */
 export const isCacheValid = ({ settings, menuSettings }: RootState): boolean =>

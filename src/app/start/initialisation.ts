@@ -16,7 +16,7 @@ import {
 
 import { errorTypes, type StartupErrorRecord } from '@/common/errors';
 import { checkForTokenValidation } from '@/features/auth/tokenCheck';
-import { type AppAction, isAction, makeAction } from '@/store/actions';
+import { type AnyAction, isAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 import { appInitialisationFailed } from '@/store/site/appInitialisation';
@@ -60,7 +60,7 @@ const reloads = new Set<string>([
   ActionTypes.SET_APP_LANGUAGE,
 ]);
 
-const isTrigger = (action: AppAction) =>
+const isTrigger = (action: AnyAction) =>
   action.type === ActionTypes.SET_APP_LANGUAGE
     ? action.forceReload === true
     : reloads.has(action.type) || action.type === ActionTypes.APP_INITIALISATION_REQUESTED;

@@ -6,7 +6,7 @@ import type { SettingsRecord } from '@/api/records/settings';
 import { isEnabledForPlatform } from '@/config/build/predicates';
 import { device } from '@/platform/device';
 import type { StorePurchase } from '@/platform/purchases/types';
-import { type AppAction, makeAction } from '@/store/actions';
+import { type AnyAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 import { iapTestModeEnabled } from '@/store/site/settings';
@@ -97,7 +97,7 @@ export function syncInAppPurchases(
   store: StoreAccess,
   dependencies: Dependencies,
   isManualSync: boolean,
-): Observable<AppAction> {
+): Observable<AnyAction> {
   const synced = (message: SyncMessage) => makeAction(ActionTypes.IAP_SYNCED, { message });
   return defer(() => {
     if (device.emulator || !store.getState().auth.isLoggedIn) return of(synced('syncNothing'));

@@ -13,12 +13,17 @@ import {
 } from 'rxjs';
 
 import type { MemberPermissionsRecord } from '@/api/records/members';
+import type { PushSettingsRecord } from '@/api/records/notifications';
 import { getErrorMessage } from '@/common/errors';
 import type { UserAnswer } from '@/features/auth/memberRecord';
 import { getUserFailure, getUserSuccess } from '@/features/auth/userActions';
+import {
+  notificationSubscriptionsFailed,
+  notificationSubscriptionsLoaded,
+} from '@/features/notifications/pushSettings/pushSettingsActions';
 import { device } from '@/platform/device';
 import { requestFileUploadPermission } from '@/platform/permissions/requests';
-import { type AnyAction, type AppAction, makeAction } from '@/store/actions';
+import { type AnyAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Epic } from '@/store/epic';
 import { Features, isFeatureEnabled } from '@/store/site/features';
@@ -30,9 +35,6 @@ declare module '@/store/actions' {
     PERMISSIONS_REQUEST: Record<never, never>;
     PERMISSIONS_REQUEST_SUCCESS: { permissions: MemberPermissionsRecord };
     PERMISSIONS_REQUEST_FAILURE: { error: string };
-    NOTIFICATION_SUBSCRIPTIONS_IN_PROGRESS: Record<never, never>;
-    NOTIFICATION_SUBSCRIPTIONS_LOADED: { data: unknown };
-    NOTIFICATION_SUBSCRIPTIONS_FAILED: { error: string };
   }
 }
 
@@ -43,10 +45,10 @@ export const permissionsRequestFailure = (error: string) =>
   makeAction(ActionTypes.PERMISSIONS_REQUEST_FAILURE, { error });
 
 interface SignedInRequest {
-  laodingAction: AppAction['type'];
+  laodingAction: AnyAction['type'];
   path: { method: 'GET'; path: string };
-  onSuccess(body: unknown): AppAction;
-  onError(error: unknown): AppAction;
+  onSuccess(body: unknown): AnyAction;
+  onError(error: unknown): AnyAction;
 }
 
 const get = (path: string) => ({ method: 'GET', path }) as const;
@@ -71,9 +73,8 @@ const memberPermissions: SignedInRequest = {
 const notificationSubscriptions: SignedInRequest = {
   laodingAction: ActionTypes.NOTIFICATION_SUBSCRIPTIONS_IN_PROGRESS,
   path: get('/fenwix-app/core/v1/notification/settings'),
-  onSuccess: data => makeAction(ActionTypes.NOTIFICATION_SUBSCRIPTIONS_LOADED, { data }),
-  onError: error =>
-    makeAction(ActionTypes.NOTIFICATION_SUBSCRIPTIONS_FAILED, { error: getErrorMessage(error) }),
+  onSuccess: body => notificationSubscriptionsLoaded(body as PushSettingsRecord[]),
+  onError: error => notificationSubscriptionsFailed(getErrorMessage(error)),
 };
 
 export function getLoggendinRequests(state: RootState): SignedInRequest[] {

@@ -3,8 +3,12 @@ import { StyleSheet, Text, View } from 'react-native';
 import { getFormattedUrl, getHostUrl } from '@/common/links';
 import { getVideoInfo } from '@/common/videos';
 import { links } from '@/platform/links';
+import { useAppSelector } from '@/store/hooks';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { imageHeaders } from '@/ui/images/imageHeaders';
+
+import { VideoPlayer } from './VideoPlayer';
 
 export interface AppVideoProps {
   url: string; // an address or an embed code
@@ -15,11 +19,27 @@ export interface AppVideoProps {
   autoPlay?: boolean;
 }
 
+const fileProvider = 'customVideoType'; // a plain file, no service's page
+
 const playIcon = { fontIconName: 'play', weight: 600 };
 
-/** Shows where a video is and opens it in a browser tab until it plays in place. */
+function VideoFile({ url, width }: { url: string; width: number }) {
+  const token = useAppSelector(state => state.auth.token);
+  const serverUrl = useAppSelector(state => state.config.server_url);
+  return (
+    <VideoPlayer
+      url={url}
+      headers={imageHeaders(url, { token, serverUrl })}
+      isStream={/\.m3u8(\?|#|$)/i.test(url)}
+      style={[styles.file, { width }]}
+    />
+  );
+}
+
+/** Plays a file in place. Of a video service it shows the address, and opens it in a browser tab. */
 export function AppVideo({ url, width }: AppVideoProps) {
-  const address = getVideoInfo(url).url ?? url;
+  const { url: address = url, provider } = getVideoInfo(url);
+  if (provider === fileProvider) return <VideoFile url={address} width={width} />;
   const host = getFormattedUrl(getHostUrl(address));
   return (
     <AppTouchableOpacity
@@ -37,6 +57,7 @@ export function AppVideo({ url, width }: AppVideoProps) {
 }
 
 const styles = StyleSheet.create({
+  file: { maxWidth: '100%', aspectRatio: 16 / 9, borderRadius: 10 },
   screen: {
     maxWidth: '100%',
     aspectRatio: 16 / 9,

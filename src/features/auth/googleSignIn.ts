@@ -2,7 +2,7 @@ import { filter, from, mergeMap, Observable } from 'rxjs';
 
 import { getErrorMessage } from '@/common/errors';
 import { google } from '@/platform/signIn';
-import { type AnyAction, type AppAction, isAction, makeAction } from '@/store/actions';
+import { type AnyAction, isAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 
@@ -39,13 +39,16 @@ const usualConfig = {
 
 async function signIn(
   { config: options = usualConfig, tokenUrl, errorCallBack }: GoogleRequest,
-  emit: (action: AppAction | AnyAction) => void,
+  emit: (action: AnyAction) => void,
   store: StoreAccess,
   { getApi }: Dependencies,
 ) {
   const fail = (error: unknown) => {
-    errorCallBack?.(error);
-    emit(makeAction(ActionTypes.SOCIALLOGIN_FAILURE, {}));
+    try {
+      errorCallBack?.(error);
+    } finally {
+      emit(makeAction(ActionTypes.SOCIALLOGIN_FAILURE, {}));
+    }
   };
   const { config } = store.getState();
   const api = getApi(config);
@@ -87,9 +90,12 @@ export const googleLogin: Epic = (actions, store, dependencies) =>
     filter(action => isAction(action, 'GOOGLE_LOGIN_REQUESTED')),
     mergeMap(
       request =>
-        new Observable<AppAction | AnyAction>(subscriber => {
+        new Observable<AnyAction>(subscriber => {
           const run = signIn(request, action => subscriber.next(action), store, dependencies);
-          const task = from(run).subscribe({ complete: () => subscriber.complete() });
+          const task = from(run).subscribe({
+            error: fault => subscriber.error(fault), // the customer's callback threw
+            complete: () => subscriber.complete(),
+          });
           return () => task.unsubscribe();
         }),
     ),

@@ -1,7 +1,7 @@
 import { concat, defer, EMPTY, filter, finalize, from, map, mergeMap, of, raceWith, take } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
-import { type AppAction, isAction } from '@/store/actions';
+import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 import { settingsLoadingSuccess } from '@/store/site/settings';
@@ -25,7 +25,7 @@ const refusedByPlugin = (error: SiteError) =>
     : socialLoginFailure();
 
 const refusedBySite = (error: SiteError) =>
-  error?.code && error.data
+  error?.code && !(error instanceof Error) // without an answer it is the transport's
     ? socialLoginFailure(error.code, error.message)
     : socialLoginFailure('default', '');
 
@@ -36,7 +36,7 @@ async function signIn(
   store: StoreAccess,
   { getApi }: Dependencies,
   follow: Follow,
-): Promise<AppAction[]> {
+): Promise<AnyAction[]> {
   const { config } = store.getState();
   const [appId, version] = [config.app_id ?? '', config.app_version ?? ''];
   const api = getApi(config);

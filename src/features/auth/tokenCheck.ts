@@ -2,7 +2,7 @@ import { catchError, concat, defer, EMPTY, filter, from, map, mergeMap, type Obs
 
 import type { AxiosApi } from '@/api/AxiosApi';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import type { AnyAction, AppAction } from '@/store/actions';
+import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Epic, StoreAccess, Thunk } from '@/store/epic';
 import { validateTokenLoading, validateTokenSuccess } from '@/store/site/settings';
@@ -12,7 +12,7 @@ import { logout } from './signOut';
 import { decodeToken, isTokenValid } from './tokens';
 
 type Tokens = { access_token: string; refresh_token: string };
-type Emission = AppAction | AnyAction | Thunk;
+type Emission = AnyAction | Thunk;
 
 let running: { refreshToken: string; answer: Promise<Tokens> } | undefined;
 

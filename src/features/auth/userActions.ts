@@ -9,7 +9,8 @@ type Member = Partial<MemberRecord>;
 /** Pictures of the new profile photo, or the new cover with what the site thinks of it. */
 type UploadedImage = MemberRecord['avatar_urls'] & { image?: string; warning?: string };
 interface ImageChange {
-  action?: 'cover' | 'avatar';
+  userId?: number | string; // whose picture it is
+  action?: string; // "cover"; anything else is the profile photo
   media?: UploadedImage;
 }
 

@@ -52,8 +52,11 @@ const ownAgain = ({ userObject, restoreUser }: UserState) => ({
 
 type ImageAction = ActionOf<'PROFILE_IMAGE_UPLOAD_SUCCESS' | 'DELETE_PROFILE_PHOTO_SUCCESS'>;
 
-function withImage(state: UserState, { type, action, media }: ImageAction): UserState {
+function withImage(state: UserState, { type, userId, action, media }: ImageAction): UserState {
   const isDefault = type === 'DELETE_PROFILE_PHOTO_SUCCESS';
+  // A moderator can have changed eyes since the picture was sent.
+  if (userId !== undefined && String(userId) !== String(state.userObject?.id))
+    return { ...state, uploadingImage: false };
   const member = state.userObject ?? {};
   return {
     ...state,

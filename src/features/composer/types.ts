@@ -3,6 +3,7 @@ import type { ReactNode, RefObject } from 'react';
 
 import type { LinkPreviewFields, LinkPreviewRecord } from '@/api/records/common';
 import type { DocumentUploadRecord, UploadRecord } from '@/api/records/media';
+import type { SharedValue } from '@/platform/animation';
 import type { FilePart } from '@/platform/http/types';
 import type { Size } from '@/platform/types';
 
@@ -123,6 +124,7 @@ export interface ComposerPageProps extends Attachments, AttachmentStrips, Picker
   defaultPollRenderer: Draw;
   defaultPreviewRenderer: Draw;
   bottomOffset: number;
+  footerTravel: Readonly<SharedValue<number>>; // points that the keyboard lifts the footer, below 0
   mediaViewHeight: number;
   textInputRef: RefObject<TextHandle | null>;
 }

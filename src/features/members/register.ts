@@ -5,8 +5,11 @@ import { lazyEpics } from '@/store/lazyEpics';
 import { registerPersistorTransforms } from '@/store/persistence/transforms';
 import { registerReducers } from '@/store/reducerMap';
 
+import { registerActivityPieces } from '../activity/components/pieces';
 import { friendRequests } from './connections/friendRequests';
 import { profileFriends } from './connections/profileFriends';
+import { xProfile } from './fields/xProfile';
+import { GamipressBadges } from './gamipress/GamipressBadges';
 import { members, persistorTransform } from './list/membersSlice';
 import { permissions } from './permissions';
 import { userPresence } from './presence/userPresence';
@@ -18,9 +21,21 @@ const screens = {
   MembersScreen: lazyScreen(async () => ({
     default: (await import('./directory/MembersScreen')).MembersScreen,
   })),
+  ProfileScreen: lazyScreen(async () => ({
+    default: (await import('./profile/ProfileScreen')).ProfileScreen,
+  })),
+  ProfileFriends: lazyScreen(async () => ({
+    default: (await import('./connections/ProfileFriends')).ProfileFriends,
+  })),
+  BlockedUsers: lazyScreen(async () => ({ default: (await import('./blocked/BlockedUsers')).BlockedUsers })),
+  ProfileXprofile: lazyScreen(async () => ({
+    default: (await import('./fields/XProfileScreen')).XProfileScreen,
+  })),
+  ViewXprofile: lazyScreen(async () => ({ default: (await import('./fields/ViewXprofile')).ViewXprofile })),
 };
 
 export function register() {
+  registerActivityPieces({ GamipressBadges });
   registerScreens(screens);
   registerReducers({
     permissions,
@@ -32,6 +47,7 @@ export function register() {
     userProfile,
     profileTabs,
     profileDetails,
+    xProfile,
   });
   registerPersistorTransforms({ members: persistorTransform });
   registerEpics({
@@ -74,6 +90,17 @@ export function register() {
       viewAsSwitch: 'VIEW_AS_SWITCH_REQUEST',
       viewAsRestore: ['VIEW_AS_RESTORE_REQUEST', 'VIEW_AS_SWITCH_REQUEST'],
       updateViewAsSession: 'UPDATE_VIEW_AS_SESSION',
+    }),
+    ...lazyEpics(() => import('./fields/fieldEpics'), {
+      memberProfileFields: 'MEMBER_PROFILE_INFO_REQUEST',
+      memberProfileFieldsEdit: 'MEMBER_PROFILE_INFO_EDIT_REQUEST',
+      addRepeater: 'ADD_REPEATER',
+      deleteRepeater: 'DELETE_REPEATER',
+      reorderRepeaters: 'REORDER_REPEATERS',
+    }),
+    ...lazyEpics(() => import('./pictures/pictureEpics'), {
+      uploadProfileImage: 'PROFILE_IMAGE_UPLOAD_REQUESTED',
+      deleteUserPhoto: 'DELETE_PROFILE_PHOTO_REQUESTED',
     }),
     ...lazyEpics(() => import('./tabs/tabEpics'), {
       loadProfileTabs: 'PROFILE_TABS_FETCH_REQUEST',

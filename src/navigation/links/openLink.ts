@@ -29,7 +29,7 @@ export function openPageScreen(navigation: NavigationTarget, url: string) {
 export const openUrlInApp = (url: string, navigation: NavigationTarget) => openPageScreen(navigation, url);
 
 /** Opens an address that no screen takes where the site says, or the member: in the app or in a browser. */
-async function openExternal(
+export async function openExternal(
   url: string,
   navigation: NavigationTarget,
   siteChoice: string | undefined,

@@ -62,7 +62,8 @@ export function useLinking(navigation: NavigationTarget) {
   const store = useAppStore();
   const dispatch = useAppDispatch();
   const { showModal } = useAuthModal();
-  const isResolving = useAppSelector(state => state.urls.loading);
+  // Links of a page become known a moment after it: a press waits for both.
+  const isResolving = useAppSelector(state => state.urls.loading || areBlocksLoading(state));
   const [queuedLinkClickEvent, setQueued] = useState<Click | null>(null);
   const [loadingDeepLink, setLoadingDeepLink] = useState<string | null>(null);
   const lastCalm = useRef(0);

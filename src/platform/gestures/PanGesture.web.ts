@@ -23,6 +23,7 @@ export class PanGesture {
   isEnabled = true;
   holdingTime = 0; // ms
   readonly blocked: NativeGesture[] = [];
+  private activeX?: Bounds;
   private activeY?: Bounds;
   private failY?: Bounds;
   private failX?: Bounds;
@@ -32,6 +33,7 @@ export class PanGesture {
   finalized?: () => void;
 
   enabled = (isEnabled: boolean) => this.with({ isEnabled });
+  activeOffsetX = (activeX: Bounds) => this.with({ activeX });
   activeOffsetY = (activeY: Bounds) => this.with({ activeY });
   failOffsetY = (failY: Bounds) => this.with({ failY });
   failOffsetX = (failX: Bounds) => this.with({ failX });
@@ -50,6 +52,7 @@ export class PanGesture {
   judge({ translationX: x, translationY: y }: Drag): 'drag' | 'other' | 'unclear' {
     if (this.holdingTime) return Math.hypot(x, y) > steady ? 'other' : 'unclear';
     if (isBeyond(y, this.failY) || isBeyond(x, this.failX)) return 'other';
+    if (this.activeX !== undefined) return isBeyond(x, this.activeX) ? 'drag' : 'unclear';
     return isBeyond(y, this.activeY ?? [-steady, steady]) ? 'drag' : 'unclear';
   }
 

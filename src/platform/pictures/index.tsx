@@ -1,5 +1,6 @@
 import { Image as CachedImage } from 'expo-image';
 import { Image } from 'react-native';
+import { FilterImage } from 'react-native-svg/filter-image';
 
 import { attempt } from '../kit';
 import type { PictureProps, Pictures, ShippedPicture } from './types';
@@ -7,7 +8,17 @@ import type { PictureProps, Pictures, ShippedPicture } from './types';
 const fits = { cover: 'cover', contain: 'contain', stretch: 'fill', center: 'scale-down' } as const;
 
 /** Keeps what it has loaded, in memory and on disk. */
-export function Picture({ source, resizeMode, fadeDuration, onLoad, onError, style, ...rest }: PictureProps) {
+export function Picture(props: PictureProps) {
+  const { source, resizeMode, fadeDuration, onLoad, onError, style, colorMatrix, ...rest } = props;
+  if (colorMatrix)
+    return (
+      <FilterImage
+        source={source}
+        resizeMode={resizeMode}
+        style={style}
+        filters={[{ name: 'feColorMatrix', type: 'matrix', values: [...colorMatrix] }]}
+      />
+    );
   return (
     <CachedImage
       {...rest}
@@ -22,7 +33,7 @@ export function Picture({ source, resizeMode, fadeDuration, onLoad, onError, sty
   );
 }
 
-export function PlainPicture({ source, onLoad, onError, ...rest }: PictureProps) {
+export function PlainPicture({ source, onLoad, onError, colorMatrix: _matrix, ...rest }: PictureProps) {
   return (
     <Image
       {...rest}

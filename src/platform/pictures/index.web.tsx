@@ -39,12 +39,18 @@ function useAddress(source: PictureSource, onError: PictureProps['onError']): st
 }
 
 /** Colours whatever the picture shows, as phones do. A mask would need the leave of the picture's host. */
-function Tint({ id, color }: { id: string; color: string }) {
+function Tint({ id, color, matrix }: { id: string; color?: string; matrix?: readonly number[] }) {
   return (
     <svg aria-hidden style={{ position: 'absolute', width: 0, height: 0 }}>
-      <filter id={id}>
-        <feFlood floodColor={color} />
-        <feComposite in2="SourceAlpha" operator="in" />
+      <filter id={id} colorInterpolationFilters="sRGB">
+        {matrix ? (
+          <feColorMatrix values={matrix.join(' ')} />
+        ) : (
+          <>
+            <feFlood floodColor={color} />
+            <feComposite in2="SourceAlpha" operator="in" />
+          </>
+        )}
       </filter>
     </svg>
   );
@@ -52,13 +58,17 @@ function Tint({ id, color }: { id: string; color: string }) {
 
 export function Picture(props: PictureProps) {
   const { source, blurRadius, fadeDuration, accessibilityLabel, onLoad, onError, onLayout } = props;
+  const { colorMatrix } = props;
   const address = useAddress(source, onError);
   const [began] = useState(() => Date.now());
   const tintId = useId();
   const { resizeMode: styledMode, tintColor, ...box } = StyleSheet.flatten<ImageStyle>(props.style);
   const color = props.tintColor ?? (tintColor as string | undefined);
   const mode = props.resizeMode ?? styledMode ?? 'cover';
-  const filters = [blurRadius && `blur(${blurRadius}px)`, color && `url("#${tintId}")`].filter(Boolean);
+  const filters = [
+    blurRadius && `blur(${blurRadius}px)`,
+    (color || colorMatrix) && `url("#${tintId}")`,
+  ].filter(Boolean);
   const look: CSSProperties = {
     objectFit: mode in fits ? fits[mode as keyof typeof fits] : 'cover',
     filter: filters.join(' ') || undefined,
@@ -73,7 +83,7 @@ export function Picture(props: PictureProps) {
 
   return (
     <View style={[styles.box, box]} onLayout={onLayout}>
-      {color ? <Tint id={tintId} color={color} /> : null}
+      {color || colorMatrix ? <Tint id={tintId} color={color} matrix={colorMatrix} /> : null}
       {address ? (
         <Element
           as="img"

@@ -18,6 +18,7 @@ export interface PictureProps {
   blurRadius?: number;
   fadeDuration?: number; // ms
   tintColor?: string;
+  colorMatrix?: readonly number[]; // twenty numbers that make new colours of the old
   accessibilityLabel?: string;
   onLoad?(size: Size): void;
   onError?(reason?: string): void;

@@ -55,6 +55,7 @@ export interface WebViewProps {
   javaScriptEnabled?: boolean;
   domStorageEnabled?: boolean;
   scrollEnabled?: boolean;
+  nestedScrollEnabled?: boolean; // Android: inside a scroll view
   sharedCookiesEnabled?: boolean;
   keyboardSuggestions?: boolean;
   allowsFullscreenVideo?: boolean;

@@ -3,7 +3,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 
 import type { Translate } from '@/common/text';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
-import type { AnyAction, AppAction } from '@/store/actions';
+import type { AnyAction } from '@/store/actions';
 import type { Thunk } from '@/store/epic';
 import type { RootState } from '@/store/state';
 
@@ -21,7 +21,7 @@ export interface ActionButtonSpec<T = unknown> {
   isInactive?: boolean;
   onInactivePress?(): void;
   onPress?(): void; // in place of everything below
-  doFunction?(object: T, text?: string): AppAction | AnyAction | Thunk | void;
+  doFunction?(object: T, text?: string): AnyAction | Thunk | void;
   useDispatch?: boolean; // false: the result is dropped
   isNavigation?: boolean;
   getError?(state: RootState): unknown;

@@ -57,11 +57,15 @@ function NavigationBar(props: Props & { range: number }) {
       if (isNow !== before) scheduleOnRN(setOverCover, isNow);
     },
   );
-  const { headerBg, headerIconColor } = colors;
-  const ground = useAnimatedStyle(() => ({
-    backgroundColor: interpolateColor(between(y.value, [0, range], [0, 1]), [0, 1], [transparent, headerBg]),
-    borderBottomWidth: between(y.value, [0, range], [0, StyleSheet.hairlineWidth]),
-  }));
+  const { headerBg, headerIconColor, borderColor } = colors;
+  const ground = useAnimatedStyle(() => {
+    const closed = between(y.value, [0, range], [0, 1]);
+    return {
+      backgroundColor: interpolateColor(closed, [0, 1], [transparent, headerBg]),
+      borderBottomWidth: between(y.value, [0, range], [0, StyleSheet.hairlineWidth]),
+      borderBottomColor: interpolateColor(closed, [0, 1], [transparent, borderColor]),
+    };
+  });
   const appearing = useAnimatedStyle(() => ({
     opacity: withDelay(
       titleWait,
@@ -131,5 +135,5 @@ const styles = StyleSheet.create({
   bar: { position: 'absolute', top: 0, left: 0, width: '100%', zIndex: 3 },
   row: { zIndex: 2 },
   right: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
-  round: { borderRadius: 999 },
+  round: { width: 44, borderRadius: 999 },
 });

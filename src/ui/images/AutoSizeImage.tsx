@@ -20,6 +20,7 @@ interface Props {
   wrapperStyle?: StyleProp<ViewStyle>;
   resizeMode?: PictureProps['resizeMode'];
   accessibilityLabel?: string;
+  colorMatrix?: PictureProps['colorMatrix'];
 }
 
 /** Of pictures seen before: in a list they come back without a jump. */
@@ -70,6 +71,7 @@ export function AutoSizeImage(props: Props) {
         source={{ uri: url }}
         resizeMode={resizeMode}
         accessibilityLabel={accessibilityLabel}
+        colorMatrix={props.colorMatrix}
         style={[size && boxOf(size, own), style]}
       />
     </View>

@@ -4,6 +4,7 @@ import {
   type NativeSyntheticEvent,
   ScrollView,
   type ScrollViewProps,
+  type ViewStyle,
 } from 'react-native';
 
 import { device } from '@/platform/device';
@@ -25,6 +26,12 @@ const below = (event: NativeSyntheticEvent<NativeScrollEvent>, inset: number) =>
   } as NativeSyntheticEvent<NativeScrollEvent>;
 };
 
+/**
+ * Browsers move a list so that what they take for its content stays in view. After the first page has replaced
+ * all others that is the end of the list, and each page asks for the next.
+ */
+const steady = { overflowAnchor: 'none' } as ViewStyle;
+
 /** The browser's scroll view knows no insets. Posing as an iPhone it leaves the room as a margin. */
 export function InsetScrollView({ ref, ...props }: ScrollViewProps & { ref?: Ref<ScrollView> }) {
   const inset = (device.os === 'ios' && !props.horizontal && props.contentInset?.top) || 0;
@@ -40,11 +47,13 @@ export function InsetScrollView({ ref, ...props }: ScrollViewProps & { ref?: Ref
     },
     [ref, inset],
   );
-  if (!inset) return <ScrollView {...props} ref={ref} />;
+  const style = [props.style, steady];
+  if (!inset) return <ScrollView {...props} ref={ref} style={style} />;
   return (
     <ScrollView
       {...props}
       ref={attach}
+      style={style}
       contentContainerStyle={[props.contentContainerStyle, { marginTop: inset }]}
       onScroll={event => props.onScroll?.(below(event, inset))}
     />

@@ -86,6 +86,7 @@ function spinnerOffset<T>(props: Props<T>, headerHeight: number): number {
 
 const hasRows = (value: readonly unknown[] | undefined) => Array.isArray(value) && value.length > 0;
 const noRows: readonly never[] = [];
+const noSearch = { advancedSearchParams: {}, advancedSearchValues: {} };
 const idOf = (row: unknown) => (row as { id?: string | number } | null)?.id ?? row;
 
 function DrawnList<T>(props: Props<T>) {
@@ -95,7 +96,7 @@ function DrawnList<T>(props: Props<T>) {
   const hasFilterBar =
     !props.hideFilters && Boolean(props.filterType) && (hasRows(props.filters) || !props.disableSubFilters);
   const [searchTerm, setSearchTerm] = useState('');
-  const [advanced, setAdvanced] = useState<AdvancedSearchState>({ advancedSearchValues: {} });
+  const [advanced, setAdvanced] = useState<AdvancedSearchState>(noSearch);
   const state = props.getLoadingState(filter);
   const loaded = props.getLastLoadedPage(filter) > 0;
   const isRefreshing = state === 'refreshing';

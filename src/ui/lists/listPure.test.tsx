@@ -38,7 +38,7 @@ function openList(
     const fetchRequest: FetchRequest = (...request) => {
       asked.push(request);
       const answer = pages.shift() ?? [];
-      setList(before => ({ ...before, state: 'refreshing', error: '' }));
+      setList(before => ({ ...before, state: request[2] ? 'refreshing' : 'loading', error: '' }));
       setTimeout(
         () =>
           setList(before =>
@@ -109,7 +109,7 @@ test('a list asks once as it opens, and again for each search and filter', async
 
 test('the end of a list that waits for its first rows asks for nothing, theirs for the next page', async () => {
   let tellEnd: (() => void) | undefined;
-  const { asked } = openList([['Ada'], ['Ben']], {
+  const { asked } = openList([['Ada'], ['Ben'], ['Cleo']], {
     getIsLastPage: () => false,
     getListProps({ onEndReached, ...listProps }) {
       tellEnd = () => onEndReached?.({ distanceFromEnd: 0 });
@@ -120,6 +120,8 @@ test('the end of a list that waits for its first rows asks for nothing, theirs f
   await pass();
   expect(asked).toEqual([['all', {}, true, '']]);
   act(() => tellEnd?.());
+  await pass(40);
+  act(() => tellEnd?.()); // once more: the spinner has made the list longer
   await pass();
   expect(asked.slice(1)).toEqual([['all', {}, false, '']]);
 });

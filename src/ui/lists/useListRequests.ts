@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-import { getActiveSubFiltersCount } from '../filters/subFilters';
+import { activeSubFiltersToRequestParams, getActiveSubFiltersCount } from '../filters/subFilters';
 import { useListFiltersChanged } from '../sharedHooks/sharedHooks';
 import { getListUtils, type ListRequests, useIsMount } from './listUtils';
 
@@ -62,14 +62,16 @@ export function useListRequests(list: Options) {
     return isReset ? onNextFrame(() => loadFirst()) : undefined;
   }, [filter, lastLoadedPage]);
 
-  useListFiltersChanged(filter, activeSubFilters, () => {
+  // A list tells its end once for each height. A refresh may leave that as it is, so the next page follows it.
+  const isWaiting = useRef(false);
+  useListFiltersChanged(filter, activeSubFiltersToRequestParams(activeSubFilters ?? {}), () => {
+    isWaiting.current = false;
     list.filtersChangedCallback?.(getActiveSubFiltersCount(activeSubFilters));
     requestAnimationFrame(() => utils.listRefresh());
   });
 
-  // A list tells its end once. When it does so while a request runs, the next page follows that request.
-  const isWaiting = useRef(false);
-  const isIdle = list.getLoadingState(filter) === 'idle';
+  const state = list.getLoadingState(filter);
+  const isIdle = state === 'idle';
   const loadMore = useEffectEvent(() => utils.listLoadMore());
   useEffect(() => {
     if (!isIdle || !isWaiting.current) return;
@@ -79,7 +81,7 @@ export function useListRequests(list: Options) {
   return {
     ...utils,
     listLoadMore() {
-      isWaiting.current = !isIdle;
+      isWaiting.current = state === 'refreshing';
       utils.listLoadMore();
     },
   };

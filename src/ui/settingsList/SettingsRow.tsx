@@ -158,6 +158,7 @@ function RowContent({ index, row, list }: Props) {
             {...(colors && {
               trackColor: { true: colors.highlightColor, false: colors.borderColor },
               thumbColor: colors.primaryButtonColor,
+              activeThumbColor: colors.primaryButtonColor, // browsers have one of their own
             })}
             {...row.switchProps}
             value={row.switchState}

@@ -1,6 +1,7 @@
-import type { ComponentProps, ReactNode } from 'react';
+import type { ComponentProps, ReactNode, Ref } from 'react';
 import {
   type ImageStyle,
+  type ScrollView,
   type ScrollViewProps,
   type StyleProp,
   type TextStyle,
@@ -49,7 +50,7 @@ interface Props extends Pick<
   onScroll?: ScrollViewProps['onScroll'];
   contentContainerStyle?: StyleProp<ViewStyle>;
   listItemTextStyle?: StyleProp<TextStyle>;
-  scrollViewProps?: ScrollViewProps;
+  scrollViewProps?: ScrollViewProps & { ref?: Ref<ScrollView> };
   renderTitleInfo?(link: TabLink): ReactNode;
 }
 

@@ -8,10 +8,13 @@ import { composer } from './en/composer';
 import { courses } from './en/courses';
 import { forums } from './en/forums';
 import { groups } from './en/groups';
+import { groupScreen } from './en/groupScreen';
 import { header } from './en/header';
+import { home } from './en/home';
 import { media } from './en/media';
 import { members } from './en/members';
 import { messages } from './en/messages';
+import { notifications } from './en/notifications';
 import { signIn } from './en/signIn';
 import { start } from './en/start';
 import { toasts } from './en/toasts';
@@ -25,9 +28,12 @@ const english: TranslationTable = {
   ...activities,
   ...members,
   ...groups,
+  ...groupScreen,
   ...header,
+  ...home,
   ...forums,
   ...messages,
+  ...notifications,
   ...media,
   ...courses,
   ...account,

@@ -143,7 +143,7 @@ export function generalStyles({
     placeDarkTin: { height: 9, borderRadius: 4.5, backgroundColor: tint(c.headingsColor, 0.05) },
     holderOneLine: { width: 100 },
 
-    widget: { paddingVertical: GUTTER },
+    widget: { paddingVertical: 0 }, // the inner one has the room
     widgetItemTitle: uncoloured(17, 'semiBold'),
     widgetNotif: { paddingVertical: 12 },
     widgetInner: { paddingVertical: 25 },

@@ -1,19 +1,18 @@
 import { CommonActions } from '@react-navigation/native';
-import { type RefObject, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ScreenNavigation } from '@/navigation/types';
-import { keyboard } from '@/platform/keyboard';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
 import { Header } from '@/ui/header/Header';
-import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 
 import { RichTextProvider } from '../../composer/editor/richText';
 import { CreatePost } from '../../composer/frame/CreatePost';
 import { focusText } from '../../composer/frame/textHandle';
+import { useKeyboardRest } from '../../composer/frame/useKeyboardRest';
 import { useUploads } from '../../composer/frame/useUploads';
 import type { ComposerPageProps, TextHandle } from '../../composer/types';
 import { activityFetchRequest, activityPostExit, activityUpdateRequest } from '../actions';
@@ -46,6 +45,8 @@ interface Props {
       autoFocus?: boolean;
     };
   };
+  isInsideModal?: boolean; // only the comments, below a photo
+  onCommentReplyButtonPress?(comment: ActivityViewModel): void; // before one is edited
 }
 
 /** What the app knows of the post, and the whole of it soon after. */
@@ -81,29 +82,10 @@ function useDeletion({ navigation }: Props, id: number) {
   }, [isDeleting, navigation]);
 }
 
-const lockTime = 2000; // ms in which the text doesn't take the keyboard back
-
-function useKeyboardRest(editor: RefObject<TextHandle | null>) {
-  const { keyboardShown } = useKeyboard();
-  const [isLocked, setLocked] = useState(false);
-  useEffect(() => {
-    if (!isLocked) return undefined;
-    const timer = setTimeout(() => setLocked(false), lockTime);
-    return () => clearTimeout(timer);
-  }, [isLocked]);
-  const hide = useCallback(() => {
-    if (!keyboardShown) return;
-    setLocked(true);
-    editor.current?.blur?.();
-    keyboard.dismiss();
-  }, [keyboardShown, editor]);
-  return { isLocked, hide };
-}
-
 const afterReply = 1000; // ms until the new comment has its place
 
 function SinglePost(props: Props) {
-  const { navigation, route } = props;
+  const { navigation, route, isInsideModal = false } = props;
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
   const editor = useRef<TextHandle>(null);
@@ -151,7 +133,7 @@ function SinglePost(props: Props) {
     isClosed,
     item,
   );
-  const header = (
+  const header = isInsideModal ? null : (
     <Header
       global={global}
       style={global.headerBorder}
@@ -170,6 +152,8 @@ function SinglePost(props: Props) {
       scroller={scroller}
       content={content}
       header={header}
+      isInsideModal={isInsideModal}
+      onCommentExitCommentPress={props.onCommentReplyButtonPress}
       bottomOffset={isBarHidden ? 0 : bottomOffset}
       commentDisabled={isClosed}
       setReplyTo={reply.choose}

@@ -20,7 +20,10 @@ import type { CommentProps } from '../components/comments/types';
 import { ActivityItem } from '../components/item/ActivityItem';
 import type { ActivityViewModel } from '../viewModel';
 
-interface Props extends Pick<CommentProps, 'setReplyTo' | 'replyingItemId' | 'commentDisabled'> {
+interface Props extends Pick<
+  CommentProps,
+  'setReplyTo' | 'replyingItemId' | 'commentDisabled' | 'onCommentExitCommentPress'
+> {
   item: ActivityViewModel;
   hasMore: boolean;
   retry?(): void; // nothing could be loaded
@@ -30,6 +33,7 @@ interface Props extends Pick<CommentProps, 'setReplyTo' | 'replyingItemId' | 'co
   onComment(): void;
   onChangePrivacy(): void;
   header: ReactNode;
+  isInsideModal: boolean; // the post itself shows below
   bottomOffset: number;
 }
 
@@ -39,6 +43,7 @@ const calm = 150; // ms after the last movement
 /** The post, and below it the thread, which loads on as the member reaches its end. */
 export function PostAndComments(props: Props) {
   const { item, hasMore, retry, navigation, scroller, content, onComment, bottomOffset, ...thread } = props;
+  const { isInsideModal } = props;
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
   const online = useAppSelector(state => state.network.online);
@@ -70,7 +75,7 @@ export function PostAndComments(props: Props) {
         contentContainerStyle={styles.content}
       >
         <View ref={content}>
-          {item.activityData ? (
+          {item.activityData && !isInsideModal ? (
             <ActivityItem
               isSingle
               item={item}
@@ -86,7 +91,7 @@ export function PostAndComments(props: Props) {
             <View style={styles.thread}>{renderComments({ ...thread, item, navigation, depth: 0 })}</View>
           ) : null}
           {item.commentsLoading ? (
-            <FadingActivityComments count={3} />
+            <FadingActivityComments count={isInsideModal ? 5 : 3} />
           ) : retry ? (
             <ListFailure t={t} isRow={Boolean(item.activityData)} onRetry={retry} />
           ) : item.commentCount === 0 ? (

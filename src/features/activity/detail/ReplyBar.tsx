@@ -53,7 +53,7 @@ interface SendProps {
   onPress(): void;
 }
 
-function SendButton({ isActive, isBusy, onPress }: SendProps) {
+export function SendButton({ isActive, isBusy, onPress }: SendProps) {
   const { colors } = useTheme();
   if (isBusy) return <ActivityIndicator size="small" style={styles.send} />;
   return (

@@ -5,7 +5,7 @@ import type { ApiResponse } from '@/api/request';
 import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
 import { fetchDeepLinks, getUrlsFromContent } from '@/navigation/links/siteLinks';
-import { type ActionOf, type AppAction, isAction } from '@/store/actions';
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
@@ -52,7 +52,7 @@ export const resolveLinksOf = (
 
 export const loadActivitiesToList: Epic = (actions, store, dependencies) =>
   createEpic<PageRequest, ApiResponse<ActivityRecord[]> & { page: number }>({
-    trigger: (action: AppAction, state: RootState): action is PageRequest & AppAction =>
+    trigger: (action: AnyAction, state: RootState): action is PageRequest & AnyAction =>
       isAction(action, 'ACTIVITIES_FETCH_REQUESTED') && listRequestFilter(() => state, 'activities', action),
     loadingActionBuilder: action => activitiesLoading(action.filter, action.refresh),
     requestPromiseBuilder(action, state, api) {

@@ -131,6 +131,8 @@ const listChanges: Readonly<Record<string, boolean>> = {
   [ActionTypes.NEW_REPLY_IN_PROGRESS]: true,
   [ActionTypes.ACTIVITY_NEW_SUCCESS]: false,
   [ActionTypes.NEW_REPLY_SUCCESS]: false,
+  [ActionTypes.NEW_REPLY_FAILURE]: false,
+  [ActionTypes.NEW_REPLY_LOADING_STOPPED]: false,
   [ActionTypes.ACTIVITY_NEW_FAIL]: false,
 };
 

@@ -33,7 +33,7 @@ export function useComposer(props: Props, parent: ActivityPageType) {
     return {
       headerAction,
       openPrompt: ({ openSelectMedia = false }: { openSelectMedia?: boolean } = {}) =>
-        open({ parent, openSelectMedia }),
+        open({ parent, openSelectMedia, groupId: latest.current.groupId }),
     };
   }, [latest, dispatch, parent]);
 }

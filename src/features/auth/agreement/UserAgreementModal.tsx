@@ -82,6 +82,7 @@ export function UserAgreementModal(props: Props) {
             autoHeight={isIos}
             startInLoadingState
             scrollEnabled
+            nestedScrollEnabled
             renderLoading={() => (
               <View style={[styles.waiting, { backgroundColor: colors.bodyFrontBg }]}>
                 <ContentPlaceholder global={global} base={colors.headingsColor} />

@@ -71,6 +71,7 @@ const styles = StyleSheet.create({
     minHeight: 44,
     gap: 8,
     marginTop: 20,
+    marginBottom: 12,
   },
   text: { maxWidth: DEVICE_WIDTH - 100 },
 });

@@ -7,13 +7,14 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
-import type { Store } from 'redux';
 
 import { PlatformRoot } from '@/platform/dialogs';
 import { settingsLoadingSuccess, termsOfServiceFetchSuccess } from '@/store/site/settings';
 import { PortalHost, PortalProvider } from '@/ui/Portal';
+import { ToastProvider } from '@/ui/toasts/ToastProvider';
 
 import { takePassword } from '../heldPassword';
+import { login } from '../signIn';
 import { type AuthStore, createAuthStore } from '../testing/authStore';
 import { LoginScreen } from './LoginScreen';
 
@@ -26,29 +27,33 @@ const Route = ({ route }: { route: { name: string; params?: object } }) => (
   <Text>{`${route.name} ${JSON.stringify(route.params ?? {})}`}</Text>
 );
 
-function inApp(content: ReactNode) {
-  return render(
-    <PlatformRoot>
-      <Provider store={app as unknown as Store}>
+const inApp = (content: ReactNode, menu: number) => (
+  <PlatformRoot>
+    <Provider store={app}>
+      <ToastProvider>
         <PortalProvider>
-          <NavigationContainer>{content}</NavigationContainer>
+          <NavigationContainer key={menu}>{content}</NavigationContainer>
           <PortalHost name="portal-scrollable-modal" />
         </PortalProvider>
-      </Provider>
-    </PlatformRoot>,
-  );
-}
+      </ToastProvider>
+    </Provider>
+  </PlatformRoot>
+);
 
+/** Gives what happens when another menu arrives: all screens are drawn anew. */
 const open = (settings: object) => {
   app.dispatch(settingsLoadingSuccess(settings as never, false));
-  inApp(
+  const screens = (
     <Stack.Navigator screenOptions={{ headerShown: false }}>
       <Stack.Screen name="LoginScreen" component={LoginScreen} />
       {['SignupScreen', 'RegisterProductsScreen', 'ForgotScreen', 'CodeVerificationScreen'].map(name => (
         <Stack.Screen key={name} name={name} component={Route} />
       ))}
-    </Stack.Navigator>,
+    </Stack.Navigator>
   );
+  let menu = 1;
+  const { rerender } = render(inApp(screens, menu));
+  return () => rerender(inApp(screens, ++menu));
 };
 const field = (name: string) => screen.getByLabelText<HTMLInputElement>(name);
 const type = (username: string, password: string) => {
@@ -101,6 +106,30 @@ test('the agreement comes first where the site asks for it', async () => {
   fireEvent.click(screen.getByRole('checkbox'));
   press('Sign in');
   await waitFor(() => expect(app.auth().isLoggedIn).toBe(true));
+});
+
+test('a menu that arrives meanwhile takes neither what was typed nor the sign-in under way', async () => {
+  await site.control.fault({ match: { path: 'fenwix-app/auth/v2/jwt/login' }, times: 1, hold: 'login' });
+  const changeMenu = open(openToAll);
+  type('maya', 'maya-pw');
+  changeMenu();
+  expect([field('Username').value, field('Password').value]).toEqual(['maya', 'maya-pw']);
+  press('Sign in');
+  changeMenu();
+  await waitFor(async () => {
+    await site.control.release({ name: 'login' }); // as soon as it has arrived there
+    expect(app.auth().isLoggedIn).toBe(true);
+  });
+});
+
+test('a member whom the site lets in no more is told so and signed out', async () => {
+  await app.dispatch(login({ username: 'maya', password: 'maya-pw' }))?.request;
+  const changeMenu = open({
+    access_controls: { app: { can_access: false, restrict_action: 'login_screen' } },
+  });
+  await waitFor(() => expect(app.auth().isLoggedIn).toBe(false));
+  changeMenu();
+  screen.getByText('You don’t have access to this app');
 });
 
 test.each([

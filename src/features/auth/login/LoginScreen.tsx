@@ -1,6 +1,6 @@
 import { type NavigationProp, type ParamListBase, useIsFocused } from '@react-navigation/native';
 import { useRef, useState } from 'react';
-import { ScrollView, StyleSheet, Text, type TextInput, View } from 'react-native';
+import { StyleSheet, Text, type TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { sourceFromConfigImage } from '@/config/images';
@@ -19,9 +19,10 @@ import { getPlatformSettings } from '@/store/platformSettings';
 import { isSignUpEnabled, REGISTER_FLOW, whenToBuyOnRegister } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { CardModalBG } from '@/ui/modals/CardModalBG';
 import { ModalBgState } from '@/ui/modals/modalBgState';
-import { Toast, type ToastHandle } from '@/ui/toasts/Toast';
+import { useToast } from '@/ui/toasts/ToastProvider';
 
 import { useAgreementPage } from '../agreement/useAgreementPage';
 import { UserAgreementModal } from '../agreement/UserAgreementModal';
@@ -35,6 +36,7 @@ import { LoginInputs } from './LoginInputs';
 import { LoginLogo } from './LoginLogo';
 import { SignUpLink, signUpLinkStyles } from './SignUpLink';
 import { useClosedToMembers } from './useClosedToMembers';
+import { useLoginForm } from './useLoginForm';
 import { useSignIn } from './useSignIn';
 import { useSignInOutcome } from './useSignInOutcome';
 
@@ -79,15 +81,19 @@ export function LoginScreen({ navigation, screenTitle, hideLogo, hideTitle, hide
     Boolean(getPlatformSettings(state)[Settings.REGISTER_LEGAL_AGREEMENT]),
   );
 
-  const [typed, setTyped] = useState(() => ({
+  const { typed, type, addRequest } = useLoginForm(Boolean(authModal), {
     username: (demo?.is && demo.username) || '',
     password: (demo?.is && demo.password) || '',
-  }));
+  });
   const [agreementChecked, setAgreementChecked] = useState(false);
   const [inputs] = useState(createInputs);
   const footer = useRef<View>(null);
-  const toast = useRef<ToastHandle>(null);
-  const refuse = () => setTimeout(() => toast.current?.present(), 0);
+  // Of the whole app: the sign-out that follows draws this screen anew.
+  const { showToast, setContainerStyle } = useToast();
+  const refuse = () => {
+    setContainerStyle?.(styles.toast);
+    showToast(t('toasts:noPermissionToLogin'));
+  };
 
   const go = (name: RouteName, params?: object) => navigation.dispatch(navigateAction({ name, params }));
   const signup = () => go(buyingTime === REGISTER_FLOW.BEFORE ? 'RegisterProductsScreen' : 'SignupScreen');
@@ -96,17 +102,18 @@ export function LoginScreen({ navigation, screenTitle, hideLogo, hideTitle, hide
   const signIn = useSignIn(
     {
       isNeeded: !maySignUp && withCheckbox && !agreementChecked,
-      hasTerms: Boolean(termsOfService),
-      hasPrivacy: Boolean(privacyPolicy),
+      // Without content a page has no link, and without links there is no box to tick.
+      hasTerms: Boolean(termsOfService?.content),
+      hasPrivacy: Boolean(privacyPolicy?.content),
     },
     inputs.leave,
+    addRequest,
   );
   useSignInOutcome({ isFocused, ...typed, go, signup });
   useClosedToMembers(refuse);
 
   const authBg = (cssApi.customColors as Record<string, string>).authBg ?? colors.authBg;
   const { backgroundColor, textColor, placeholderColor } = getAuthFormTheme(colors);
-  const type = (change: Partial<typeof typed>) => setTyped(before => ({ ...before, ...change }));
   const doLogin = () => signIn(typed);
   const inputProps = {
     t,
@@ -139,9 +146,7 @@ export function LoginScreen({ navigation, screenTitle, hideLogo, hideTitle, hide
           textColor={colors.authTextColor}
         />
         {authModal?.renderCloseButton()}
-        <ScrollView
-          keyboardShouldPersistTaps="handled"
-          automaticallyAdjustKeyboardInsets
+        <KeyboardAwareScrollView
           showsVerticalScrollIndicator={false}
           contentContainerStyle={[
             styles.content,
@@ -211,10 +216,9 @@ export function LoginScreen({ navigation, screenTitle, hideLogo, hideTitle, hide
               style={{ marginTop: guestEnabled ? 0 : 30 }}
             />
           )}
-        </ScrollView>
+        </KeyboardAwareScrollView>
       </CardModalBG>
       <UserAgreementModal {...agreement.modal} headerStyle={authModal && styles.lowered} />
-      <Toast ref={toast} title={t('toasts:noPermissionToLogin')} style={styles.toast} />
     </View>
   );
 }

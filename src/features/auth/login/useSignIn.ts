@@ -1,5 +1,3 @@
-import { useEffect, useRef } from 'react';
-
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch } from '@/store/hooks';
@@ -15,14 +13,13 @@ interface Agreement {
 const messageKey = ({ hasTerms, hasPrivacy }: Agreement) =>
   `login:user_agreement_message${hasPrivacy ? '_privacy' : ''}${hasTerms ? '_terms' : ''}`;
 
-/** Sends what was typed, or what a provider gave; requests end with the screen. */
-export function useSignIn(agreement: Agreement, leaveInputs: () => void) {
+/** Sends what was typed, or what a provider gave. */
+export function useSignIn(
+  agreement: Agreement,
+  leaveInputs: () => void,
+  addRequest: (cancel: () => void) => void,
+) {
   const dispatch = useAppDispatch();
-  const requests = useRef<(() => void)[]>([]);
-  useEffect(() => {
-    const running = requests.current;
-    return () => running.forEach(cancel => cancel());
-  }, []);
 
   return (credentials: Credentials) => {
     if (!credentials.isSocial && (!credentials.username || !credentials.password)) return;
@@ -32,6 +29,6 @@ export function useSignIn(agreement: Agreement, leaveInputs: () => void) {
     }
     leaveInputs();
     const running = dispatch(login(credentials));
-    if (running) requests.current.push(running.cancel);
+    if (running) addRequest(running.cancel);
   };
 }

@@ -7,8 +7,9 @@ interface Props extends ScrollViewProps {
 }
 
 /** Everything attached to a text, side by side. */
-export const AttachmentStrip = ({ composer, ...props }: Props) => (
+export const AttachmentStrip = ({ composer, children, ...props }: Props) => (
   <ScrollView horizontal keyboardShouldPersistTaps="always" showsHorizontalScrollIndicator={false} {...props}>
+    {children}
     {composer.defaultGifRenderer()}
     {composer.defaultLocalMediaRenderer()}
     {composer.defaultUploadedMediaRenderer()}

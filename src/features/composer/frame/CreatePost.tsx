@@ -121,7 +121,7 @@ export function CreatePost(props: CreatePostProps) {
 
   const [areMentionsActive, setMentionsActive] = useState(false);
   const isFooterShown = !areMentionsActive || fullPageMentions;
-  const { footerStyle, mentionsStyle, homeBar } = useFooterMotion(props, isFooterShown);
+  const { footerStyle, mentionsStyle, homeBar, travel } = useFooterMotion(props, isFooterShown);
   const [bottomOffset, setBottomOffset] = useState(0);
   const measure = useMemo(() => debounce(setBottomOffset, 200), []);
 
@@ -140,6 +140,7 @@ export function CreatePost(props: CreatePostProps) {
     handleSubmit,
     dismissWidgetModals: closeGifs,
     bottomOffset,
+    footerTravel: travel,
   };
   const { photosEnabled, videosEnabled, docsEnabled, pollEnabled, commentDisabled } = props;
   const options: ComposerOptionsProps = {

@@ -48,5 +48,5 @@ export function useFooterMotion(props: CreatePostProps, isShown: boolean) {
     bottom: fullPageMentions && animateBottom ? lift.get() : 0,
     transform: [{ translateY: fullPageMentions ? 0 : travel.get() }],
   }));
-  return { footerStyle, mentionsStyle, homeBar };
+  return { footerStyle, mentionsStyle, homeBar, travel };
 }

@@ -48,7 +48,7 @@ interface Props extends FromComposer {
 }
 
 /** Offers the gallery or the camera. */
-async function chooseSource(t: Translate, fromGallery: () => void, fromCamera: () => void) {
+export async function chooseSource(t: Translate, fromGallery: () => void, fromCamera: () => void) {
   const options = ['gallery', 'camera', 'cancel'].map(key => t(`actionSheet:${key}`));
   const chosen = await AppAlert.choose({ options, cancelIndex: 2 });
   if (chosen === 0) fromGallery();

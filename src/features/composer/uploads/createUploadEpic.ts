@@ -4,7 +4,7 @@ import type { Observable } from 'rxjs';
 import type { Cancelable } from '@/api/cancelable';
 import { errorToAction } from '@/common/errors';
 import type { Progress } from '@/platform/http/types';
-import type { ActionOf, ActionPayloads, AnyAction, AppAction } from '@/store/actions';
+import type { ActionOf, ActionPayloads, AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
 import { on } from '@/store/requests';
@@ -22,7 +22,7 @@ interface UploadSpec<A, R> {
   progress?(percents: Observable<number>, action: A): Observable<AnyAction>;
   success(action: A, record: R): AnyAction;
   failure(action: A, message: string): AnyAction;
-  isStop(other: AppAction, action: A): boolean;
+  isStop(other: AnyAction, action: A): boolean;
 }
 
 const threadIdOf = (state: object) =>

@@ -1,6 +1,6 @@
 import { distinctUntilChanged, map, throttleTime } from 'rxjs';
 
-import { type AnyAction, type AppAction, isAction } from '@/store/actions';
+import { type AnyAction, isAction } from '@/store/actions';
 
 import { createUploadEpic } from './createUploadEpic';
 import {
@@ -60,7 +60,7 @@ export const uploadVideos = createUploadEpic('VIDEO_UPLOAD_REQUESTED', {
     (isAction(other, 'VIDEO_REMOVE_REQUESTED') && isLocalItem(other, path)),
 });
 
-const isCancelled = (other: AppAction, path: string, groupId?: number | string | null) =>
+const isCancelled = (other: AnyAction, path: string, groupId?: number | string | null) =>
   isAction(other, 'FEATURED_IMAGE_UPLOAD_CANCELLED') &&
   other.path === path &&
   String(other.group_id || '') === String(groupId || '');
@@ -85,6 +85,6 @@ export const uploadDocument = createUploadEpic('FILE_UPLOAD_REQUESTED', {
   success: ({ document }, record) => documentUploadSuccess(document, record),
   failure: ({ document }, message) => documentUploadFailure(document, message),
   isStop: (other, { document }) =>
-    (other as AnyAction).type === 'DOCUMENT_POST_EXIT' ||
+    other.type === 'DOCUMENT_POST_EXIT' ||
     (isAction(other, 'FILE_REMOVE_REQUESTED') && other.document.uri === document.uri),
 });

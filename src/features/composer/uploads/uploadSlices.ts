@@ -131,7 +131,6 @@ function reducePoster(state: VideoUploads, action: AnyAction): VideoUploads {
 export const videos = emptiedBy(
   initialVideos,
   [
-    'THREAD_SUCCESS',
     'ACTIVITY_NEW_SUCCESS',
     'PHOTO_CREATION_EXIT',
     'NEW_REPLY_SUCCESS',
@@ -143,6 +142,8 @@ export const videos = emptiedBy(
     'VIDEO_RESET',
   ],
   (state, action) => {
+    // Older messages may load while a video is on its way into the next one.
+    if (action.type === 'THREAD_SUCCESS') return state.mediaLoading.isEmpty() ? initialVideos : state;
     if (isAction(action, 'VIDEO_UPLOADING'))
       return {
         ...state,

@@ -4,7 +4,7 @@ import type { FriendshipRecord, MemberRecord } from '@/api/records/members';
 import type { ApiResponse } from '@/api/request';
 import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
-import { type ActionOf, type AppAction, isAction } from '@/store/actions';
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
@@ -51,7 +51,7 @@ interface RequestsPage extends ApiResponse<FriendshipRecord[]> {
 export const loadFriendRequests: Epic = (actions, store, dependencies) => {
   const newer = new Subject<void>();
   return createEpic<Asked, RequestsPage>({
-    trigger: (action: AppAction, state: RootState): action is Asked & AppAction =>
+    trigger: (action: AnyAction, state: RootState): action is Asked & AnyAction =>
       isAction(action, 'FRIEND_REQUESTS_FETCH_REQUESTED') &&
       listRequestFilter(() => state, 'friendRequests', action),
     loadingActionBuilder({ filter, userId, refresh }) {
@@ -122,7 +122,7 @@ type FriendsAsked = ActionOf<'FRIENDS_FETCH_REQUESTED'>;
 export const loadFriendsToList: Epic = (actions, store, dependencies) => {
   const newer = new Subject<void>();
   return createEpic<FriendsAsked, ApiResponse<MemberRecord[]> & { page: number }>({
-    trigger: (action: AppAction, state: RootState): action is FriendsAsked & AppAction =>
+    trigger: (action: AnyAction, state: RootState): action is FriendsAsked & AnyAction =>
       isAction(action, 'FRIENDS_FETCH_REQUESTED') &&
       nestedListRequestFilter(() => state, 'profileFriends', action.userId, action),
     loadingActionBuilder({ filter, refresh, userId }) {

@@ -1,12 +1,14 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { displayUserName } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
+import type { GamipressBadgeData } from '@/store/viewModels/gamipress';
 import type { MemberViewModel } from '@/store/viewModels/members';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
@@ -15,19 +17,26 @@ import { getProfileImageSource, usePictureSettings } from '@/ui/avatars/memberPi
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
+import { GamipressBadges } from '../gamipress/GamipressBadges';
+
 interface Props {
   item: MemberViewModel;
   actions: ActionButtonSpec<MemberViewModel>[];
+  badges?: GamipressBadgeData;
+  navigation: ScreenNavigation;
+  line?: string; // in place of the usual one below the name
+  showLoader?: boolean; // what was chosen is being done
 }
 
 /** A member in a list: picture, name, what there is to say in a line, and what can be done. */
-export function MemberItem({ item, actions }: Props) {
+export function MemberItem({ item, actions, badges, navigation, line, showLoader }: Props) {
   const { global, colors } = useTheme();
   const settings = useAppSelector(getPlatformSettings);
   const pictures = usePictureSettings();
   const { avatar_urls: urls } = item;
   const source = getProfileImageSource({ avatar_urls: typeof urls === 'string' ? {} : urls }, pictures);
-  const detail = settings[Settings.ENABLE_MEMBER_TYPE_DISPLAY] ? item.type : displayUserName(item.nicename);
+  const usual = settings[Settings.ENABLE_MEMBER_TYPE_DISPLAY] ? item.type : displayUserName(item.nicename);
+  const detail = line || usual;
   return (
     <View style={[styles.row, { borderColor: colors.borderColor }]}>
       <AppTouchableOpacity
@@ -40,6 +49,7 @@ export function MemberItem({ item, actions }: Props) {
           <Text numberOfLines={1} style={global.boxTitle}>
             {item.fullname}
           </Text>
+          <GamipressBadges user={item} badges={badges} navigation={navigation} />
           {detail ? (
             <Text numberOfLines={1} style={global.textMeta}>
               {detail}
@@ -48,16 +58,20 @@ export function MemberItem({ item, actions }: Props) {
         </View>
       </AppTouchableOpacity>
       <AuthWrapper actionOnGuestLogin="hide">
-        <ActionSheetButton
-          actionButtons={actions}
-          object={item}
-          color={colors.textIconColor}
-          global={global}
-          colors={colors}
-          t={t}
-          touchableStyle={styles.more}
-          headerProps={{ avatarSource: source, title: item.fullname, onClick: item.onClick }}
-        />
+        {showLoader ? (
+          <ActivityIndicator size="small" color={colors.highlightColor} style={styles.more} />
+        ) : (
+          <ActionSheetButton
+            actionButtons={actions}
+            object={item}
+            color={colors.textIconColor}
+            global={global}
+            colors={colors}
+            t={t}
+            touchableStyle={styles.more}
+            headerProps={{ avatarSource: source, title: item.fullname, onClick: item.onClick }}
+          />
+        )}
       </AuthWrapper>
     </View>
   );

@@ -4,7 +4,7 @@ import type { MemberRecord } from '@/api/records/members';
 import type { ApiResponse } from '@/api/request';
 import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
-import { type ActionOf, type AppAction, isAction } from '@/store/actions';
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
@@ -48,7 +48,7 @@ const pageOf = ({ refresh, filter }: PageRequest, state: RootState) =>
 export const loadMembersToList: Epic = (actions, store, dependencies) => {
   const newer = new Subject<void>();
   return createEpic<PageRequest, ApiResponse<MemberRecord[]> & { page: number }>({
-    trigger: (action: AppAction, state: RootState): action is PageRequest & AppAction =>
+    trigger: (action: AnyAction, state: RootState): action is PageRequest & AnyAction =>
       isAction(action, 'MEMBERS_FETCH_REQUESTED') && listRequestFilter(() => state, 'members', action),
     loadingActionBuilder({ filter, refresh }) {
       newer.next();

@@ -2,7 +2,6 @@ import { List } from 'immutable';
 
 import type { MemberTypeRecord } from '@/api/records/members';
 import type { MemberSearchFormRecord } from '@/api/records/profile';
-import { fromPhp } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
@@ -11,7 +10,7 @@ import type { FilterListState, LoadingState } from '@/store/listState';
 import { createListTransform } from '@/store/persistence/transforms';
 import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
-import type { DirectoryDetails } from '@/ui/filters/subFilters';
+import { createDetailsReducer, type DetailsState } from '@/ui/filters/directoryDetails';
 
 import { withPage } from '../../activity/idLists';
 import type { FollowAction } from './memberActions';
@@ -21,13 +20,6 @@ export type MembersFilter = (typeof filters)[number];
 
 interface MemberIds extends FilterListState {
   ids: List<number>;
-}
-
-/** Which lists and orders the site offers; absent until it has told. */
-interface Details extends DirectoryDetails {
-  loading: boolean;
-  loaded: boolean;
-  errorMessage: string | false | null;
 }
 
 interface Follow {
@@ -43,7 +35,7 @@ interface SearchForm {
 }
 
 interface MembersState extends Readonly<Record<MembersFilter, MemberIds>> {
-  details: Details;
+  details: DetailsState;
   profileTypes: SimpleLoadingState<readonly MemberTypeRecord[]>;
   follow: Follow;
   advancedSearchForm: SearchForm;
@@ -76,25 +68,6 @@ const createListReducer = (filter: MembersFilter) =>
     ),
   });
 
-const firstDetails: Details = { loading: false, loaded: false, errorMessage: null };
-
-function details(state: Partial<Details> = firstDetails, action: AnyAction): Details {
-  const known = 'loaded' in state ? (state as Details) : { ...firstDetails, ...state };
-  if (isAction(action, 'MEMBERS_DETAILS_REQUEST'))
-    return { ...known, loading: true, loaded: false, errorMessage: false };
-  if (isAction(action, 'MEMBERS_DETAILS_SUCCESS'))
-    return {
-      filters: fromPhp(action.response.tabs) as Details['filters'],
-      subfilters: fromPhp(action.response.order_options) as Details['subfilters'],
-      loading: false,
-      loaded: true,
-      errorMessage: false,
-    };
-  if (isAction(action, 'MEMBERS_DETAILS_FAIL'))
-    return { ...known, loading: false, errorMessage: action.errorMessage };
-  return known;
-}
-
 function follow(state: Follow = { loading: false, success: false, error: null }, action: AnyAction): Follow {
   if (isAction(action, 'MEMBERS_FOLLOW_LOADING')) return { loading: true, success: false, error: null };
   if (isAction(action, 'MEMBER_FOLLOW_SUCCESS')) return { ...state, loading: false, success: action.action };
@@ -120,7 +93,11 @@ const reduce = combineSlices<MembersState>({
   personal: createListReducer('personal'),
   following: createListReducer('following'),
   followers: createListReducer('followers'),
-  details,
+  details: createDetailsReducer(
+    ActionTypes.MEMBERS_DETAILS_REQUEST,
+    ActionTypes.MEMBERS_DETAILS_SUCCESS,
+    ActionTypes.MEMBERS_DETAILS_FAIL,
+  ),
   profileTypes: createSimpleLoadingReducer<readonly MemberTypeRecord[]>(
     ActionTypes.PROFILE_TYPE_REQUEST_LOADING,
     ActionTypes.PROFILE_TYPE_REQUEST_SUCCESS,

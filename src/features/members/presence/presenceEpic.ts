@@ -6,7 +6,6 @@ import {
   filter,
   map,
   mergeMap,
-  type Observable,
   repeat,
   ReplaySubject,
   switchMap,
@@ -16,7 +15,7 @@ import {
 } from 'rxjs';
 
 import { lifecycle } from '@/platform/lifecycle';
-import type { AnyAction, AppAction } from '@/store/actions';
+import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
@@ -66,7 +65,7 @@ function pathOf(address: string | undefined): string | undefined {
 
 /** Asks who is online, again and again, while the app is in front. */
 export const updateUserPresence: Epic = (actions, store, { getApi }) => {
-  const end = (actions as Observable<AppAction | AnyAction>).pipe(filter(isEnd));
+  const end = actions.pipe(filter(isEnd));
 
   const cycle = () => {
     const state = store.getState();

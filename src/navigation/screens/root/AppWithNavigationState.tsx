@@ -19,6 +19,10 @@ import type { Dependencies } from '@/store/epic';
 import { useAppSelector } from '@/store/hooks';
 import { FilterSheetHost } from '@/ui/filters/FilterSheetHost';
 import { AuthModalHost } from '@/ui/guests/AuthModalHost';
+import {
+  ImageCollectionModalConsumer,
+  ImageCollectionModalProvider,
+} from '@/ui/modals/ImageCollectionModalProvider';
 import { PortalHost } from '@/ui/Portal';
 import { StoreToasts } from '@/ui/toasts/StoreToasts';
 import { ToastProvider } from '@/ui/toasts/ToastProvider';
@@ -121,6 +125,7 @@ function Container({ ioOptions: { navigationService } }: Props) {
       <Ground style={styles.screen} edges={['bottom']}>
         <Navigation service={navigationService} />
         {isViewingAs ? <ViewAsRestoreButton t={t} /> : null}
+        <ImageCollectionModalConsumer />
         <PortalHost name="auth-modal" />
         <PortalHost name="advanced-search" />
         <PortalHost name="portal-scrollable-modal" />
@@ -154,7 +159,12 @@ const Toasts = ({ children }: { children?: React.ReactNode }) => (
 );
 
 /** The first is outermost. */
-const wrappers = [within(Toasts), within(AuthModalHost), within(FilterSheetHost)];
+const wrappers = [
+  within(Toasts),
+  within(AuthModalHost),
+  within(FilterSheetHost),
+  within(ImageCollectionModalProvider),
+];
 
 let Wrapped: ComponentType<Props> | undefined;
 

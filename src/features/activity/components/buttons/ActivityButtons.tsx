@@ -59,7 +59,12 @@ export const ActivityButtons = memo(function ActivityButtons(props: Props) {
         <View style={styles.noSummary} />
       )}
       {reaction.isOffered || isCommentOffered ? (
-        <View style={[styles.line, { backgroundColor: colors.borderColor }]} />
+        <View
+          style={[
+            styles.line,
+            { backgroundColor: lightMode ? 'rgba(255,255,255,0.25)' : colors.borderColor },
+          ]}
+        />
       ) : null}
       <AuthWrapper>
         <View style={styles.buttons}>

@@ -7,13 +7,11 @@ import { t } from '@/config/languages/i18n';
 import { FontWeights } from '@/config/theme/fontWeights';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
-import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
-import { useAppSelector, useAppStore } from '@/store/hooks';
+import { useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
-import { useTheme } from '@/store/useTheme';
 import { AppTouchableWithoutFeedback } from '@/ui/buttons/AppTouchableWithoutFeedback';
-import { useImageCollectionModal } from '@/ui/modals/imageCollection';
+import { type ImageCollectionProps, useOpenImageCollection } from '@/ui/modals/imageCollection';
 
 import type { ActivityViewModel } from '../../viewModel';
 import { ActivityImage } from './ActivityImage';
@@ -21,8 +19,12 @@ import { useLargeTile } from './largeTile';
 import { layoutOf, type Media, pictureAddress, thumbnailAddress, type Tile, tileHeightOf } from './tiles';
 import { VideoPlaceholder } from './VideoPlaceholder';
 
+/** A post, or anything else that carries pictures. */
+export type Pictured = Pick<ActivityViewModel, 'id' | 'media' | 'videos' | 'feature_media'>;
+
 interface Props {
-  item: ActivityViewModel;
+  item: Pictured;
+  viewer?: ImageCollectionProps; // what isn't a post is opened otherwise
   maxWidth: number;
   navigation: ScreenNavigation;
   containerStyle?: StyleProp<ViewStyle>;
@@ -34,7 +36,7 @@ interface Props {
 type MediaCache = { mediaCache?: { byId?: Map<string, Media> } };
 /** Photos that were opened or changed since are newer in the cache that all media share. */
 const cachedMedia =
-  ({ media }: ActivityViewModel) =>
+  ({ media }: Pictured) =>
   (state: RootState) => {
     const cache = (state as MediaCache).mediaCache?.byId;
     return media.map(({ id }) => cache?.get(String(id)));
@@ -43,11 +45,8 @@ const cachedMedia =
 /** Pictures or videos of a post as a small collage; a press opens the viewer with all of them. */
 export const ActivityContentFXMedia = memo(function ActivityContentFXMedia(props: Props) {
   const { item, maxWidth, navigation, containerStyle, isComment = false } = props;
-  const { global, colors } = useTheme();
-  const store = useAppStore();
   const newer = useAppSelector(cachedMedia(item), shallowEqual);
-  const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
-  const { setImageCollectionModalProps, open } = useImageCollectionModal();
+  const openImages = useOpenImageCollection();
 
   const isVideo = !item.feature_media && item.videos.length > 0;
   const tiles = useMemo<readonly Media[]>(() => {
@@ -62,26 +61,18 @@ export const ActivityContentFXMedia = memo(function ActivityContentFXMedia(props
 
   const press = (index: number) => {
     if (props.disableImagePress) return;
-    requestAnimationFrame(() => {
-      setImageCollectionModalProps({
+    requestAnimationFrame(() =>
+      openImages({
         navigation,
-        config: store.getState().config,
-        t,
-        colors,
-        global,
-        toUserBasedOnSettings,
         mediaType: isVideo ? 'video' : 'photo',
-        data: tiles,
         images: tiles,
         initialPage: index,
-        isNotPhoto: true,
         isActivityComponentEnabled: true,
-        maxNeighborsToLoad: 2,
         isMoveButtonEnabled: true,
         parentActivityId: item.id,
-      });
-      open();
-    });
+        ...props.viewer,
+      }),
+    );
     props.onImagePressCallback?.(index);
   };
 

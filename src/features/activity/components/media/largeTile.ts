@@ -23,7 +23,7 @@ const manySizes = 500;
 
 /** How high the large tile stands. Known sizes count from the first frame on, so that rows don't jump. */
 export function useLargeTile(
-  item: ActivityViewModel,
+  item: Pick<ActivityViewModel, 'id'>,
   shown: readonly Media[],
   maxWidth: number,
   isComment: boolean,

@@ -1,20 +1,19 @@
-import type { PlatformSettingsRecord } from '@/api/records/settings';
-import { getExternalCodeSetup } from '@/hooks/registry';
-import { Settings } from '@/store/platformSettingNames';
 import type { MemberViewModel } from '@/store/viewModels/members';
-import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
-import { filterActions } from '@/ui/itemActions/filterActions';
 
 import { friendRequestCreate, friendRequestModify, removeFriend } from '../connections/connectionActions';
 import { memberFollowRequest } from '../list/memberActions';
 
 type Config = ActionConfig<MemberViewModel>;
 
-const icon = (fontIconName: string) => ({ fontIconName, weight: 400 });
+interface Options {
+  isProfile?: boolean; // ending a relation takes a second press, in a sheet
+}
+
+const icon = (fontIconName: string, weight = 400) => ({ fontIconName, weight });
 
 /** What the next step of a connection is, as far as the two have come. */
-const friendshipConfig: Config = {
+export const friendshipConfig = ({ isProfile }: Options = {}): Config => ({
   permissionField: 'someonelse',
   flow: [
     {
@@ -25,6 +24,11 @@ const friendshipConfig: Config = {
           label: 'members:remove',
           doFunction: ({ id }) => removeFriend(id),
           getError: ({ friendRequests }) => friendRequests.remove.error,
+          ...(isProfile && {
+            opensBottomSheet: true,
+            actionIcon: icon('user'),
+            actionLabel: 'members:connected',
+          }),
         },
       ],
     },
@@ -68,34 +72,38 @@ const friendshipConfig: Config = {
       ],
     },
   ],
-};
+});
 
 /** A member whose record doesn't say offers neither. */
-const followMemberConfig: Config = {
+export const followMemberConfig = ({ isProfile }: Options = {}): Config => ({
   permissionField: 'someonelse',
-  flow: ([false, true] as const).map(isFollowing => ({
-    check: member => member.isFollowing === isFollowing,
-    buttons: [
-      {
-        icon: isFollowing ? { fontIconName: 'bullhorn', weight: 300 } : { fontIconName: 'star', weight: 500 },
-        label: isFollowing ? 'members:unfollow' : 'members:follow',
-        doFunction: ({ id }) => memberFollowRequest(id, isFollowing ? 'unfollow' : 'follow'),
-        getError: ({ members }) => members.follow.error,
-      },
-    ],
-  })),
-};
-
-/** What a member may do with another one from a list. */
-export function memberActionButtons(
-  member: MemberViewModel,
-  settings: PlatformSettingsRecord,
-): ActionButtonSpec<MemberViewModel>[] {
-  const mayFollow = settings[Settings.ENABLE_ACTIVITY_FOLLOW] && member.canFollow;
-  const configs = [
-    ...(member.createFriendship ? [friendshipConfig] : []),
-    ...(mayFollow ? [followMemberConfig] : []),
-  ];
-  const { actionsFilter } = getExternalCodeSetup().membersListHooksApi;
-  return filterActions(actionsFilter(configs) as readonly Config[], member);
-}
+  flow: [
+    {
+      check: ({ isFollowing }) => isFollowing === false,
+      buttons: [
+        {
+          icon: icon('star', 500),
+          label: 'members:follow',
+          doFunction: ({ id }) => memberFollowRequest(id, 'follow'),
+          getError: ({ members }) => members.follow.error,
+        },
+      ],
+    },
+    {
+      check: ({ isFollowing }) => isFollowing === true,
+      buttons: [
+        {
+          icon: icon('bullhorn', 300),
+          label: 'members:unfollow',
+          doFunction: ({ id }) => memberFollowRequest(id, 'unfollow'),
+          getError: ({ members }) => members.follow.error,
+          ...(isProfile && {
+            opensBottomSheet: true,
+            actionIcon: icon('star', 500),
+            actionLabel: 'members:following',
+          }),
+        },
+      ],
+    },
+  ],
+});

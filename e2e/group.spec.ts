@@ -1,0 +1,54 @@
+import { expect, test } from '../site/testing/fixture';
+import { post, signIn } from './member';
+
+test('a new member joins a group, posts in it, looks around, and leaves', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, 'nia');
+  await page.getByRole('tab', { name: 'Groups' }).click();
+  await page.getByRole('button', { name: /^Harbour Life,/ }).click({ position: { x: 100, y: 10 } });
+
+  await page.getByRole('button', { name: 'Join group' }).last().click();
+  await expect(page.getByText('Public / Club • 17 members').last()).toBeVisible();
+
+  await test.step('post', async () => {
+    await page.getByRole('button', { name: 'Share what’s on your mind' }).last().click();
+    await expect(page.frameLocator('iframe').last().locator('.ql-editor')).toBeFocused();
+    await page.keyboard.type('Who sails on Sunday?');
+    await page.getByPlaceholder('Title').fill('Sunday');
+    await page.getByRole('button', { name: 'Post', exact: true }).click();
+    await expect(post(page, 'Who sails on Sunday?')).toContainText('Harbour Life');
+  });
+
+  await test.step('members by role', async () => {
+    await page.getByRole('button', { name: /^Members/ }).click();
+    await expect(page.getByRole('heading', { name: 'ORGANIZER', exact: true })).toBeVisible();
+    await page.getByPlaceholder('Search').last().fill('nia');
+    await expect(page.getByRole('button', { name: /^Nia/ }).last()).toBeVisible();
+    await expect(page.getByRole('heading', { name: 'ORGANIZER', exact: true })).toHaveCount(0);
+    await page.getByText('Cancel', { exact: true }).last().click();
+    await page.getByTestId('back_button').last().click();
+  });
+
+  await test.step('about', async () => {
+    await page.getByRole('button', { name: 'About this group' }).click();
+    await expect(page.getByText('Run by Tomás Rivera')).toBeVisible();
+    await page.getByTestId('back_button').last().click();
+  });
+
+  await page.getByRole('button', { name: 'Member, Options' }).last().click();
+  await page.getByText('Leave group', { exact: true }).click();
+  await expect(page.getByRole('button', { name: 'Join group' }).last()).toBeVisible();
+});
+
+test('an organiser lets somebody into a private group', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, 'ben');
+  await page.getByRole('tab', { name: 'Groups' }).click();
+  await page.getByRole('button', { name: /^Boat Shed,/ }).click({ position: { x: 100, y: 10 } });
+  await page.getByRole('button', { name: /^Requests/ }).click();
+  const first = page.getByRole('button', { name: /^Felix Ibsen/ });
+  await expect(first).toBeVisible();
+  await page.getByRole('button', { name: 'Options' }).first().click();
+  await page.getByText('Let in', { exact: true }).click();
+  await expect(first).toHaveCount(0);
+});

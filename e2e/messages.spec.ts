@@ -1,0 +1,69 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from '../site/testing/fixture';
+import { signIn } from './member';
+
+/** The row of a conversation, by its last message. */
+const conversation = (page: Page, words: string) => page.getByRole('button', { name: words });
+
+const [ben, tomas, clara, kurt] = [
+  'coming to the shed',
+  'I moved two replies',
+  'Sent 3 photos',
+  'It is still there',
+] as const;
+
+async function swipeOpen(page: Page, words: string) {
+  const box = await conversation(page, words).boundingBox();
+  const y = (box?.y ?? 0) + 30;
+  await page.mouse.move(330, y);
+  await page.mouse.down();
+  await page.mouse.move(60, y, { steps: 12 });
+  await page.mouse.up();
+}
+
+test('a member finds, archives, marks and deletes conversations', async ({ page, site }) => {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await page.getByRole('tab', { name: 'Messages' }).click();
+  await expect(conversation(page, ben)).toContainText('Now');
+
+  await test.step('search, and back', async () => {
+    const search = page.getByPlaceholder('Search').last();
+    await search.fill('wooden');
+    await expect(page.getByText('Nothing found')).toBeVisible();
+    await search.fill('kurt');
+    await expect(conversation(page, kurt)).toBeVisible();
+    await page.getByRole('button', { name: 'Cancel' }).click();
+    await expect(conversation(page, ben)).toBeVisible();
+  });
+
+  await test.step('archived by a swipe, it lies in the archive', async () => {
+    await swipeOpen(page, tomas);
+    await page.getByRole('button', { name: 'Archive', exact: true }).click();
+    await expect(conversation(page, tomas)).toHaveCount(0);
+    await page.getByText('Archived', { exact: true }).click();
+    await expect(conversation(page, tomas)).toBeVisible();
+    await page.getByRole('button', { name: 'Back', exact: true }).click();
+  });
+
+  await test.step('deleted after a question', async () => {
+    await conversation(page, clara).click({ delay: 800 });
+    await page.getByText('Delete conversation').click();
+    await page.getByText('Confirm', { exact: true }).click();
+    await expect(conversation(page, clara)).toHaveCount(0);
+  });
+
+  await test.step('what came meanwhile is there on coming back', async () => {
+    await page.getByRole('tab', { name: 'Groups' }).click();
+    await site.control
+      .as('greta')
+      .post('fenwix/v1/messages', { recipients: [3], message: 'Plums are ripe!' });
+    await page.getByRole('tab', { name: 'Activity' }).click();
+    await page.getByRole('button', { name: 'Refresh' }).first().focus();
+    await page.keyboard.press('Enter');
+    await expect(page.getByRole('tab', { name: /^Messages/ })).toContainText('6');
+    await page.getByRole('tab', { name: 'Messages' }).click();
+    await expect(conversation(page, 'Plums are ripe!')).toBeVisible();
+  });
+});

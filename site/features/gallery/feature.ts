@@ -1,0 +1,34 @@
+import type { Feature } from '../../core/types';
+import { addAlbum, album, albums, changeAlbum, removeAlbum } from './albums';
+import { addMedia, changeMedia, details, mediaList, moveMedia, removeMedia } from './media';
+import { seed } from './seed';
+
+/** Photos, videos and albums of members and groups, beside the posts that show them. */
+export const feature: Feature = {
+  name: 'gallery',
+  firstIds: { albums: 500_001 },
+  after: ['members', 'groups', 'media', 'activity'],
+  seed,
+  routes(on) {
+    const path = 'fenwix/v1';
+    for (const [name, kind] of [
+      ['media', 'photo'],
+      ['video', 'video'],
+    ] as const) {
+      on.get(`${path}/${name}`, 'anyone', mediaList(kind));
+      on.get(`${path}/${name}/details`, 'anyone', details(kind));
+      on.post(`${path}/${name}`, 'member', addMedia(kind));
+      on.patch(`${path}/${name}/:id`, 'member', changeMedia);
+      on.delete(`${path}/${name}`, 'member', removeMedia);
+    }
+    on.get(`${path}/video/:id`, 'anyone', ask =>
+      ask.site.show.media(ask.site.db.media.must(ask.params.id), ask),
+    );
+    on.post(`${path}/media/move`, 'member', moveMedia);
+    on.get(`${path}/media/albums`, 'anyone', albums);
+    on.post(`${path}/media/albums`, 'member', addAlbum);
+    on.get(`${path}/media/albums/:id`, 'anyone', album);
+    on.patch(`${path}/media/albums/:id`, 'member', changeAlbum);
+    on.delete(`${path}/media/albums/:id`, 'member', removeAlbum);
+  },
+};

@@ -1,0 +1,200 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { MenuItemRecord, SettingsRecord } from '@/api/records/settings';
+import { isSameSite } from '@/common/links';
+import { t } from '@/config/languages/i18n';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import {
+  getAccess,
+  getFXAccess,
+  getFXAccessFromDeepLink,
+  hasAccessHeader,
+  PAGES,
+} from '@/navigation/access/records';
+import { shouldOpenInExternalBrowser } from '@/navigation/links/addresses';
+import { useLinking } from '@/navigation/links/useLinking';
+import { getParam } from '@/navigation/routeNames';
+import { useScreenProps } from '@/navigation/screenProps';
+import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
+import { DrawerButton } from '@/navigation/screens/DrawerButton';
+import type { ScreenNavigation } from '@/navigation/types';
+import { backButton as backKey } from '@/platform/backButton';
+import { links } from '@/platform/links';
+import { isRefused } from '@/platform/links/schemes';
+import { scriptLiteral } from '@/platform/webView/script';
+import type { WebViewHandle } from '@/platform/webView/types';
+import { useAppSelector } from '@/store/hooks';
+import { isFeatureEnabled } from '@/store/site/features';
+import { isLinkHandlingSettingEnabled } from '@/store/site/settings';
+import { isMainNavigator, showMultisiteMenu } from '@/store/site/sites';
+import { useTheme } from '@/store/useTheme';
+import { IconButton } from '@/ui/buttons/IconButton';
+
+import { PageView } from './PageView';
+import { usePageStack } from './usePageStack';
+
+interface Props {
+  navigation: ScreenNavigation & { goBack(): void; canGoBack(): boolean; openDrawer?(): void };
+  route: { name: string; params?: object };
+  url?: string;
+  label?: string;
+}
+
+const arrow = { fontIconName: 'angle-left', weight: 400 };
+const calm = 500; // ms after a step back in which nobody goes back again
+
+/** A page whose links replace it, and the addresses it has shown before. */
+interface SingleView {
+  view: WebViewHandle | null;
+  history: string[];
+}
+
+function useAccess({ route }: Pick<Props, 'route'>) {
+  const item = getParam<MenuItemRecord>('item', route);
+  const link = item?.data?.link;
+  const settings = useAppSelector(state => state.settings.settings) as SettingsRecord;
+  const resolved = useAppSelector(state => state.urls.byUrl.get(link ?? ''));
+  const own = getFXAccess(item);
+  const ofLink = resolved && getFXAccessFromDeepLink(resolved);
+  const isStale = ofLink !== undefined && own.can_access !== ofLink.can_access;
+  return { item, link, isStale, access: getAccess(ofLink ?? own, settings, PAGES.page) };
+}
+
+/** Pages of the site and of others inside the app, one upon the other as links lead on. */
+export function PageScreen(props: Props) {
+  const { navigation, route } = props;
+  const { global, colors } = useTheme();
+  const screenProps = useScreenProps();
+  const { item, link, access, isStale } = useAccess(props);
+  const { attemptDeepLink, loadDeepLink, loadingDeepLink } = useLinking(navigation);
+  const serverUrl = useAppSelector(state => state.config.server_url);
+  const mayChooseBrowser = useAppSelector(isLinkHandlingSettingEnabled);
+  const hasSitesMenu = useAppSelector(state => showMultisiteMenu(isFeatureEnabled(state)));
+  const isLoading = useAppSelector(state => state.urls.loading);
+  const urls = [props.url, item?.data?.link, getParam<string>('url', route)];
+  const { pages, top, open, leave, remove, move } = usePageStack(
+    urls.filter((url): url is string => Boolean(url)),
+  );
+  const [rootTitle, setRootTitle] = useState(
+    () => getParam<string>('title', route) ?? (item ? item.label : props.label) ?? '',
+  );
+  const single = useRef<SingleView>(null);
+  const [hasHistory, setHasHistory] = useState(false);
+  const isRoot = isMainNavigator(route);
+
+  const refreshLink = () => link && void loadDeepLink(link);
+  const refreshStaleLink = useEffectEvent(() => isStale && refreshLink());
+  useEffect(() => void refreshStaleLink(), []);
+
+  const show = (url: string, id: number) => {
+    single.current?.view?.injectJavaScript(`window.location.href = ${scriptLiteral(url)}; true;`);
+    move(id, url);
+    setHasHistory(Boolean(single.current?.history.length));
+  };
+  const onNext = (url: string, page: { id: number; url: string }) => {
+    if (!single.current) return open(url);
+    single.current.history.push(page.url);
+    return show(url, page.id);
+  };
+
+  const onLinkPress = async (url: string, page: { id: number; url: string }) => {
+    if (url === 'about:blank' || isRefused(url)) return;
+    const isWeb = url.startsWith('http');
+    const isOutside = isWeb && (item?.data?.open_external || shouldOpenInExternalBrowser(url));
+    if (isOutside || (!isWeb && (await links.canOpen(url).catch(() => false)))) {
+      await links.open(url).catch(() => onNext(url, page));
+      return;
+    }
+    if (!isWeb || single.current) return onNext(url, page);
+    const isOfSite = isSameSite(url, serverUrl);
+    try {
+      const answer = attemptDeepLink(isOfSite)(null, url);
+      if (answer === false && isOfSite) onNext(url, page);
+    } catch {
+      onNext(url, page);
+    }
+  };
+
+  const lastBack = useRef(-Infinity);
+  /** Whether there was a way back. */
+  const goBack = (): boolean => {
+    if (Date.now() - lastBack.current < calm) return true;
+    lastBack.current = Date.now();
+    const before = single.current?.history.pop();
+    if (before !== undefined && top) show(before, top.id);
+    else if (top && top !== pages[0]) leave(top.id);
+    else if (navigation.canGoBack()) navigation.goBack();
+    else return false;
+    return true;
+  };
+  const isFocused = useIsFocused();
+  const press = useEffectEvent(() => goBack());
+  useEffect(() => (isFocused ? backKey.subscribe(() => press()) : undefined), [isFocused]);
+
+  const headerLeft = (index: number) => {
+    const isFirst = index === 0 && isRoot && !hasHistory;
+    if (isFirst && hasSitesMenu) return <DrawerButton navigation={navigation} colors={colors} />;
+    if (isFirst) return <View style={styles.place} />;
+    return (
+      <IconButton
+        icon={arrow}
+        accessibilityLabel={t('common:back')}
+        tintColor={colors.headerIconColor}
+        pressHandler={goBack}
+        touchableStyle={styles.place}
+      />
+    );
+  };
+  const hidden = getParam<boolean>('hideOpenExternalButton', route) ?? !mayChooseBrowser;
+  return getExternalCodeSetup().pageScreenHooksApi.PageComponent(
+    props,
+    <View style={styles.screen}>
+      {pages.map((page, index) => (
+        <PageView
+          key={page.id}
+          index={index}
+          url={page.url}
+          fixedTitle={index === 0 ? rootTitle : undefined}
+          isTop={page === top}
+          isLeaving={Boolean(page.isLeaving)}
+          customJS={getParam<string>('customJS', route)}
+          screenProps={screenProps}
+          headerLeft={headerLeft(index)}
+          accessHeader={hasAccessHeader(route, access)}
+          loadingDeepLink={loadingDeepLink !== null}
+          hideOpenExternalButton={hidden}
+          onTitle={title => index === 0 && setRootTitle(title)}
+          onLeft={() => remove(page.id)}
+          onLinkPress={url => void onLinkPress(url, page)}
+          onPdf={url => pages.every(each => each.url !== url) && open(url)}
+          onSingleView={view => {
+            single.current ??= { view, history: [] };
+          }}
+        />
+      ))}
+      {pages.length === 0 ? (
+        <View style={{ backgroundColor: colors.bodyBg }}>
+          {headerLeft(0)}
+          <Text style={[global.textMeta, styles.nothing]}>{t('common:nothingHere')}</Text>
+        </View>
+      ) : null}
+      <AccessWrapper
+        accessObject={access}
+        pageType={PAGES.page}
+        screenTitle={rootTitle}
+        contentInset={0}
+        showRefreshButton
+        refresh={refreshLink}
+        loading={isLoading}
+      />
+    </View>,
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, overflow: 'hidden' },
+  place: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  nothing: { padding: 20 },
+});

@@ -1,0 +1,189 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+
+import { getHostUrl, isSameSite } from '@/common/links';
+import { t } from '@/config/languages/i18n';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import type { ScreenProps } from '@/navigation/screenProps';
+import { Animated, scheduleOnRN, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
+import { device } from '@/platform/device';
+import { PullToRefresh } from '@/platform/refresh';
+import { sharing } from '@/platform/sharing';
+import type { WebViewHandle, WebViewProps } from '@/platform/webView/types';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { EmptyList } from '@/ui/loaders/EmptyList';
+
+import { AutoheightWebView } from '../webViews/AutoheightWebView';
+import { readPageMessage } from '../webViews/pageMessages';
+import { composePageScript } from '../webViews/pageScreenJS';
+import { PageHeader, type PageHeaderProps } from './PageHeader';
+import { pageSource } from './pageSource';
+
+interface Props extends Pick<
+  PageHeaderProps,
+  'url' | 'headerLeft' | 'accessHeader' | 'loadingDeepLink' | 'hideOpenExternalButton'
+> {
+  index: number;
+  fixedTitle?: string;
+  isTop: boolean;
+  isLeaving: boolean;
+  customJS?: string;
+  screenProps: ScreenProps;
+  onTitle(title: string): void;
+  onLeft(): void;
+  onLinkPress(url: string): void;
+  onPdf(url: string): void;
+  onSingleView(view: WebViewHandle | null): void; // from now on this page follows links in its own place
+}
+
+const moveTime = 250; // ms
+const stillTrying = new Set<number | string>([-10, -1002, 0]); // the web view tries again by itself
+// Some sites show phones of other makers less.
+const phoneOfSocialSites =
+  'Mozilla/5.0 (iPhone; CPU iPhone OS 17_4 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/17.3.1 Mobile/15E148 Safari/604.1';
+
+function PageError({ code }: { code: number | string }): ReactNode {
+  const { global, colors } = useTheme();
+  const online = useAppSelector(state => state.network.online);
+  return (
+    <View style={[StyleSheet.absoluteFill, styles.error]}>
+      {stillTrying.has(code) ? (
+        <ActivityIndicator color={colors.textIconColor} />
+      ) : (
+        <EmptyList
+          global={global}
+          online={online}
+          emptyText={{ title: String(code), text: t('common:somethingWrong') }}
+        />
+      )}
+    </View>
+  );
+}
+
+/** Slides in over the page below, and out again; the first page stands still. */
+function useSliding({ index, isLeaving, onLeft }: Pick<Props, 'index' | 'isLeaving' | 'onLeft'>) {
+  const away = useSharedValue(index === 0 ? 0 : 1);
+  const left = useEffectEvent(() => onLeft());
+  useEffect(() => {
+    const end = () => left();
+    away.set(
+      withTiming(isLeaving ? 1 : 0, { duration: moveTime }, isDone => {
+        if (isDone && isLeaving) scheduleOnRN(end);
+      }),
+    );
+  }, [isLeaving, away]);
+  return useAnimatedStyle(() => ({ transform: [{ translateX: `${away.get() * 100}%` }] }));
+}
+
+/** One web page with its header. */
+export function PageView(props: Props) {
+  const { url, index, fixedTitle, isTop, customJS, screenProps } = props;
+  const { global, colors } = useTheme();
+  const hooks = getExternalCodeSetup().pageScreenHooksApi;
+  const online = useAppSelector(state => state.network.online);
+  const serverUrl = useAppSelector(state => state.config.server_url);
+  const token = useAppSelector(state => state.auth.token);
+  const isViewingAs = useAppSelector(state => typeof state.user.isViewingAsUserId === 'number');
+  const theme = useAppSelector(state => state.settings.settings.theme_options);
+  const page = useRef<WebViewHandle>(null);
+  const [title, setTitle] = useState('');
+  const [isLoaded, setLoaded] = useState(false);
+  const [pull, setPull] = useState<'on' | 'off' | 'forbidden'>('on');
+  const moving = useSliding(props);
+
+  const wasOnline = useRef(online);
+  useEffect(() => {
+    if (online && !wasOnline.current && isTop) page.current?.reload();
+    wasOnline.current = online;
+  }, [online, isTop]);
+
+  const hear: WebViewProps['onMessage'] = ({ nativeEvent }) => {
+    const message = readPageMessage(nativeEvent.data);
+    if (message?.kind === 'pdf') return props.onPdf(message.url);
+    if (message?.kind === 'title' && !fixedTitle) {
+      setTitle(message.title);
+      return props.onTitle(message.title);
+    }
+    if (message?.kind !== 'action') return undefined;
+    switch (message.action) {
+      case 'enable-single-webview-navigation':
+        return props.onSingleView(page.current);
+      case 'tutor_share_certificate':
+        return void sharing.link({ url, title: fixedTitle || title });
+      case 'enable-pull-refresh':
+        return setPull('on');
+      case 'disable-pull-refresh':
+        return setPull('off');
+      case 'force-disable-pull-refresh':
+        return setPull('forbidden');
+    }
+  };
+
+  const background = isSameSite(url, serverUrl) && theme?.body_background;
+  const source = pageSource(url, { serverUrl, token, isViewingAs });
+  const injectedJavaScript = composePageScript({ opener: customJS, theme: theme?.custom_js ?? undefined });
+  const refresh = () => page.current?.reload();
+  return (
+    <Animated.View style={[StyleSheet.absoluteFill, styles.page, moving]}>
+      <HookComponent
+        Custom={hooks.PageScreenHeader}
+        Default={PageHeader}
+        {...props}
+        title={fixedTitle || title || (isLoaded || !online ? getHostUrl(url) : '')}
+        titlePromise={null}
+        headerRight={null}
+        colors={colors}
+        global={global}
+        styles={styles}
+      />
+      <PullToRefresh
+        refreshing={false}
+        enabled={pull === 'on'}
+        onRefresh={refresh}
+        tintColor="#ffffff00"
+        style={styles.content}
+      >
+        <ScrollView contentContainerStyle={styles.grown} showsVerticalScrollIndicator={false}>
+          <AutoheightWebView
+            webViewRef={page}
+            source={source}
+            scrollEnabled
+            containerStyle={styles.content}
+            heightValue="100%"
+            widthValue="100%"
+            injectedJavaScript={injectedJavaScript}
+            injectStyle={background ? `html { background-color: ${background}; }` : ''}
+            javaScriptEnabled
+            domStorageEnabled
+            allowsFullscreenVideo
+            startInLoadingState
+            renderLoading={() => (
+              <ActivityIndicator size="large" color={colors.textIconColor} style={styles.waiting} />
+            )}
+            renderError={code => <PageError code={code} />}
+            userAgent={device.os === 'android' && url.includes('facebook') ? phoneOfSocialSites : undefined}
+            onMessage={hear}
+            onLoadEnd={() => setLoaded(true)}
+            onLinkPress={props.onLinkPress}
+            onNavigationStateChange={hooks.onNavigationStateChange ?? undefined}
+            onScroll={({ nativeEvent }) => {
+              if (device.os !== 'android' || pull === 'forbidden') return;
+              setPull(nativeEvent.contentOffset.y === 0 ? 'on' : 'off');
+            }}
+            {...hooks.webViewProps({ url, index, online, screenProps, source, injectedJavaScript })}
+          />
+        </ScrollView>
+      </PullToRefresh>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: '#fff' },
+  content: { flex: 1 },
+  grown: { flexGrow: 1 },
+  error: { backgroundColor: '#fff', justifyContent: 'center' },
+  waiting: { position: 'absolute', top: 15, alignSelf: 'center', width: 60, height: 60 },
+});

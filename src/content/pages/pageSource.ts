@@ -1,0 +1,39 @@
+import { isSameSite } from '@/common/links';
+import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import type { WebSource } from '@/platform/webView/types';
+
+import { mediaPage } from '../html/mediaPages';
+import { services } from '../services';
+
+export interface PageVisitor {
+  serverUrl?: string | null;
+  token?: string | null;
+  isViewingAs: boolean; // through another member's eyes
+}
+
+/** The site leaves its own header and menus out of pages for the app. */
+function ofSite(url: string): string {
+  const address = new URL(url);
+  address.searchParams.set('mobile-page-mode', '1');
+  return address.href;
+}
+
+const ground = { backgroundColor: '#fff' };
+const audioPage = (url: string) =>
+  mediaPage(url, 'audio/mpeg', ground, { ...ground, width: DEVICE_WIDTH })?.html ?? '';
+
+const documentViewer = (url: string) =>
+  `${services.documentViewer}?url=${encodeURIComponent(url)}&embedded=true`;
+
+/** What a web view loads for an address. Only the site itself learns who asks. */
+export function pageSource(url: string, { serverUrl, token, isViewingAs }: PageVisitor): WebSource {
+  if (/\.mp3$/i.test(url)) return { html: audioPage(url), baseUrl: url };
+  if (/\.pdf$/i.test(url)) return { uri: documentViewer(url) };
+  if (!isSameSite(url, serverUrl)) return { uri: url };
+  const headers = {
+    accessToken: token ?? '',
+    pagemode: 'template',
+    ...(isViewingAs && { switchuser: 'true' }),
+  };
+  return { uri: ofSite(url), headers };
+}

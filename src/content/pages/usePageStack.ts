@@ -1,0 +1,54 @@
+import { useReducer } from 'react';
+
+export interface PageEntry {
+  id: number;
+  url: string;
+  isLeaving?: boolean;
+}
+
+interface Stack {
+  pages: readonly PageEntry[];
+  nextId: number;
+}
+type Change =
+  | { kind: 'open'; url: string }
+  | { kind: 'leave' | 'remove'; id: number }
+  | { kind: 'move'; id: number; url: string };
+
+const topOf = (pages: readonly PageEntry[]) => pages.findLast(page => !page.isLeaving);
+
+function change({ pages, nextId }: Stack, made: Change): Stack {
+  switch (made.kind) {
+    case 'open':
+      return { pages: [...pages, { id: nextId, url: made.url }], nextId: nextId + 1 };
+    // Whatever was asked late: a page leaves only while it is the one on top, and the first one never.
+    case 'leave':
+      if (topOf(pages)?.id !== made.id || pages[0]?.id === made.id) return { pages, nextId };
+      return {
+        pages: pages.map(page => (page.id === made.id ? { ...page, isLeaving: true } : page)),
+        nextId,
+      };
+    case 'remove':
+      return { pages: pages.filter(({ id }) => id !== made.id), nextId };
+    case 'move':
+      return { pages: pages.map(page => (page.id === made.id ? { ...page, url: made.url } : page)), nextId };
+  }
+}
+
+const begin = (urls: readonly string[]): Stack => ({
+  pages: urls.map((url, id) => ({ id, url })),
+  nextId: urls.length,
+});
+
+/** Pages that lie on each other, the first at the bottom. */
+export function usePageStack(urls: readonly string[]) {
+  const [{ pages }, dispatch] = useReducer(change, urls, begin);
+  return {
+    pages,
+    top: topOf(pages),
+    open: (url: string) => dispatch({ kind: 'open', url }),
+    leave: (id: number) => dispatch({ kind: 'leave', id }),
+    remove: (id: number) => dispatch({ kind: 'remove', id }),
+    move: (id: number, url: string) => dispatch({ kind: 'move', id, url }),
+  };
+}

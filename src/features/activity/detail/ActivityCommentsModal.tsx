@@ -1,0 +1,71 @@
+import { NavigationContext } from '@react-navigation/native';
+import type { ComponentProps, Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { lazyPart } from '@/navigation/lazyScreen';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useTheme } from '@/store/useTheme';
+import type { SheetHandle } from '@/ui/sheets/BottomSheet';
+import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
+
+import { useReactonsVisible } from '../../reactions/visibility';
+import type { ActivityViewModel } from '../viewModel';
+
+/** The editor comes with it: more code than a picture needs. */
+const ActivitySingleScreen = lazyPart(
+  async () => (await import('./ActivitySingleScreen')).ActivitySingleScreen,
+);
+
+export const MODAL_HEIGHT = DEVICE_HEIGHT * 0.9;
+
+interface Props {
+  ref?: Ref<SheetHandle>;
+  navigation: ScreenNavigation;
+  item: Pick<ActivityViewModel, 'id'>;
+  closeModal(): void; // before a comment is edited on a screen of its own
+  autoFocus?: boolean;
+}
+
+/** The comments of a post over another screen, with the line in which one is written. */
+export function ActivityCommentsModal({ ref, navigation, item, closeModal, autoFocus = false }: Props) {
+  const { colors } = useTheme();
+  const { bottom } = useSafeAreaInsets();
+  const { reactonsState: isReacting } = useReactonsVisible();
+  return (
+    <PortalScrollableModal
+      ref={ref}
+      bottomEdgeAdjusted
+      modalHeight={MODAL_HEIGHT}
+      modalTopOffset={DEVICE_HEIGHT - MODAL_HEIGHT}
+      panGestureEnabled={!isReacting}
+      HeaderComponent={
+        <View style={styles.grip}>
+          <View style={[styles.handle, { backgroundColor: colors.borderColor }]} />
+        </View>
+      }
+      scrollViewProps={{ scrollEnabled: false, keyboardShouldPersistTaps: 'handled' }}
+    >
+      <View style={[styles.content, { paddingBottom: bottom + GUTTER }]}>
+        {/* The sheet is drawn outside the screens. */}
+        <NavigationContext value={navigation as ComponentProps<typeof NavigationContext>['value']}>
+          <ActivitySingleScreen
+            isInsideModal
+            navigation={navigation}
+            route={{ params: { id: item.id, autoFocus } }}
+            onCommentReplyButtonPress={closeModal}
+          />
+        </NavigationContext>
+      </View>
+    </PortalScrollableModal>
+  );
+}
+
+const gripHeight = 28;
+
+const styles = StyleSheet.create({
+  grip: { height: gripHeight, alignItems: 'center', justifyContent: 'center' },
+  handle: { width: 36, height: 5, borderRadius: 3 },
+  content: { height: MODAL_HEIGHT - gripHeight },
+});

@@ -1,0 +1,135 @@
+import { normalize, type NormalizedSchema } from 'normalizr';
+
+import type { DetailsRecord, FormFieldRecord, NavTabRecord } from '@/api/records/common';
+import type { GroupMembershipRecord, GroupRecord, GroupTypeRecord } from '@/api/records/groups';
+import { make, type PayloadsOf } from '@/store/creators';
+import { groups } from '@/store/schemas';
+
+import type * as creators from './groupActions';
+
+type Id = number | string;
+type SubFilters = Readonly<Record<string, unknown>> | null;
+export type JoinAction = 'join_group' | 'leave_group';
+export type NormalizedGroups = NormalizedSchema<{ groups?: Record<string, GroupRecord> }, number[]>;
+
+/** One page of a list of groups, as the site has answered. */
+export interface GroupsPage {
+  records: readonly GroupRecord[];
+  page: number;
+  isLastPage: boolean;
+  count: number;
+}
+
+declare module '@/store/actions' {
+  interface ActionPayloads extends PayloadsOf<typeof creators> {}
+}
+
+export const normalizeGroups = (records: readonly GroupRecord[]) =>
+  normalize(records, groups) as NormalizedGroups;
+
+export const groupsRequested = (
+  filter: string,
+  subfilters?: SubFilters,
+  refresh?: boolean,
+  searchTerm?: string,
+) => make('GROUPS_FETCH_REQUESTED', { filter, subfilters, refresh, searchTerm });
+export const groupsLoading = (filter: string, refresh?: boolean) =>
+  make('GROUPS_FETCH_LOADING', { filter, refresh });
+export const groupsSuccess = (
+  { records, ...page }: GroupsPage,
+  filter: string,
+  refresh?: boolean,
+  searchTerm?: string,
+) =>
+  make('GROUPS_FETCH_SUCCESS', {
+    response: normalizeGroups(records),
+    ...page,
+    filter,
+    refresh,
+    searchTerm,
+  });
+export const groupsFail = (error: string, filter: string) => make('GROUPS_FETCH_FAIL', { error, filter });
+
+export const groupJoinRequest = (id: Id, action: JoinAction) =>
+  make('SOCIAL_GROUP_JOIN_REQUEST', { id, action });
+export const groupsJoinLoading = () => make('SOCIAL_GROUP_JOIN_LOADING', {});
+export const groupJoinSuccess = (
+  groupId: Id,
+  forumId: number | undefined,
+  action: JoinAction,
+  response: GroupMembershipRecord,
+) => make('SOCIAL_GROUP_JOIN_SUCCESS', { groupId, forumId, action, response });
+export const groupJoinFail = (error: string) => make('SOCIAL_GROUP_JOIN_FAILURE', { error });
+
+export const groupsDetailsRequest = () => make('GROUPS_DETAILS_REQUEST', {});
+export const groupsDetailsSuccess = (response: DetailsRecord) => make('GROUPS_DETAILS_SUCCESS', { response });
+export const groupsDetailsFail = (errorMessage: string) => make('GROUPS_DETAILS_FAIL', { errorMessage });
+
+/** The group may be known by its id alone. */
+export const navigateToGroup = (group: Partial<GroupRecord>) => make('NAVIGATE_TO_GROUP', { group });
+export const navigateToGroupDone = () => make('NAVIGATE_TO_GROUP_DONE', {});
+
+export const socialGroupRequested = (id: Id) => make('SOCIAL_GROUP_REQUEST', { id });
+export const socialGroupLoading = () => make('SOCIAL_GROUP_LOADING', {});
+export const socialGroupRequestSuccess = (group: GroupRecord) =>
+  make('SOCIAL_GROUP_REQUEST_SUCCESS', { group });
+export const socialGroupRequestFailure = (errorMessage: string) =>
+  make('SOCIAL_GROUP_REQUEST_FAILURE', { errorMessage });
+
+/** Groups within a group, the `parent`. */
+export const subgroupsRequested = (
+  filter: string,
+  subfilters: SubFilters | undefined,
+  refresh: boolean | undefined,
+  searchTerm: string | undefined,
+  parent: Id,
+) => make('SUBGROUP_REQUEST', { filter, subfilters, refresh, searchTerm, parent });
+export const subgroupsLoading = (filter: string, refresh: boolean | undefined, parent: Id) =>
+  make('SUBGROUP_REQUEST_LOADING', { filter, refresh, parent });
+export const subgroupsSuccess = (
+  { records, ...page }: GroupsPage,
+  filter: string,
+  refresh: boolean | undefined,
+  parent: Id,
+  searchTerm?: string,
+) =>
+  make('SUBGROUP_REQUEST_SUCCESS', {
+    response: normalizeGroups(records),
+    ...page,
+    filter,
+    refresh,
+    parent,
+    searchTerm,
+  });
+export const subgroupsFailure = (parent: Id, filter: string, error: string) =>
+  make('SUBGROUP_REQUEST_FAILURE', { parent, filter, error });
+
+export const socialGroupTabRequest = (groupId: Id) => make('SOCIAL_GROUP_TAB_REQUEST', { groupId });
+export const socialGroupTabRequestLoading = (loading: boolean, groupId: Id) =>
+  make('SOCIAL_GROUP_TAB_REQUEST_LOADING', { loading, groupId });
+export const socialGroupTabRequestSuccess = (response: readonly NavTabRecord[], groupId: Id) =>
+  make('SOCIAL_GROUP_TAB_REQUEST_SUCCESS', { response, groupId });
+export const socialGroupTabRequestFailure = (error: string, groupId: Id) =>
+  make('SOCIAL_GROUP_TAB_REQUEST_FAILURE', { error, groupId });
+
+export const groupSettingsRequest = (groupId: Id) => make('GROUP_SETTINGS_REQUEST', { groupId });
+export const groupSettingsRequestLoading = (groupId: Id) =>
+  make('GROUP_SETTINGS_REQUEST_LOADING', { groupId });
+export const groupSettingsRequestSuccess = (response: readonly FormFieldRecord[], groupId: Id) =>
+  make('GROUP_SETTINGS_REQUEST_SUCCESS', { response, groupId });
+export const groupSettingsRequestFailure = (error: string, groupId: Id) =>
+  make('GROUP_SETTINGS_REQUEST_FAILURE', { error, groupId });
+
+/** Name and description, as fields of a form. */
+export const groupSingleDetailsRequest = (groupId: Id) => make('GROUP_SINGLE_DETAILS_REQUEST', { groupId });
+export const groupSingleDetailsLoading = (groupId: Id) => make('GROUP_SINGLE_DETAILS_LOADING', { groupId });
+export const groupSingleDetailsSuccess = (response: readonly FormFieldRecord[], groupId: Id) =>
+  make('GROUP_SINGLE_DETAILS_SUCCESS', { response, groupId });
+export const groupSingleDetailsFailure = (error: string, groupId: Id) =>
+  make('GROUP_SINGLE_DETAILS_FAILURE', { error, groupId });
+
+export const groupTypesRequest = () => make('GROUP_TYPES_REQUEST', {});
+export const groupTypesRequestLoading = () => make('GROUP_TYPES_REQUEST_LOADING', {});
+export const groupTypesRequestSuccess = (data: readonly GroupTypeRecord[]) =>
+  make('GROUP_TYPES_REQUEST_SUCCESS', { data });
+export const groupTypesRequestFailure = (error: string) => make('GROUP_TYPES_REQUEST_FAILURE', { error });

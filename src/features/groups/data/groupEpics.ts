@@ -1,0 +1,187 @@
+import { catchError, concat, filter, map, mergeMap, of, switchMap } from 'rxjs';
+
+import type { FormFieldRecord } from '@/api/records/common';
+import type { GroupRecord } from '@/api/records/groups';
+import { errorToAction } from '@/common/errors';
+import { toGroup } from '@/navigation/links/shortcuts';
+import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { asObservable, createEpic } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { on, untilNewer } from '@/store/requests';
+import type { RootState } from '@/store/state';
+
+import { getGroupsMap } from '../groupsCache';
+import {
+  groupJoinFail,
+  groupJoinSuccess,
+  groupsDetailsFail,
+  groupsDetailsSuccess,
+  groupSettingsRequestFailure,
+  groupSettingsRequestLoading,
+  groupSettingsRequestSuccess,
+  groupSingleDetailsFailure,
+  groupSingleDetailsLoading,
+  groupSingleDetailsSuccess,
+  groupsJoinLoading,
+  groupTypesRequestFailure,
+  groupTypesRequestLoading,
+  groupTypesRequestSuccess,
+  navigateToGroupDone,
+  socialGroupLoading,
+  socialGroupRequested,
+  socialGroupRequestFailure,
+  socialGroupRequestSuccess,
+  socialGroupTabRequestFailure,
+  socialGroupTabRequestLoading,
+  socialGroupTabRequestSuccess,
+} from './groupActions';
+
+type Id = number | string;
+
+/** Joins, or leaves. */
+export const joinSocialGroup = createEpic({
+  trigger: on('SOCIAL_GROUP_JOIN_REQUEST'),
+  loadingActionBuilder: groupsJoinLoading,
+  requestPromiseBuilder({ id, action }, state, api, token) {
+    const memberId = state.user.userObject?.id ?? 0;
+    return action === 'join_group' ? api.joinGroup(token, id, memberId) : api.leaveGroup(token, id, memberId);
+  },
+  successActionBuilder: ({ id, action }, response) =>
+    groupJoinSuccess(id, response._embedded?.group?.[0]?.forum, action, response),
+  errorActionBuilder: error => errorToAction(error, groupJoinFail),
+});
+
+const idOf = ({ groupId, id }: AnyAction) => (groupId ?? id) as Id;
+const isKnown = (state: RootState, id: unknown) => getGroupsMap(state).has(String(id));
+
+/** Whether the record of a group has to be asked for: wanted, changed, or met as the group of a conversation. */
+function isGroupWanted(action: AnyAction, state: RootState): boolean {
+  if (action.type === ActionTypes.GROUP_UPDATE_SUCCESS) return action.tab !== 'create';
+  if (action.type !== ActionTypes.MESSAGE_SET_THREAD) return action.type === ActionTypes.SOCIAL_GROUP_REQUEST;
+  return typeof action.groupId === 'number' && action.groupId > 0 && !isKnown(state, action.groupId);
+}
+
+const isForumKnown = (state: RootState, id: number) =>
+  (state as { forumsCache?: { byId?: { has(key: string): boolean } } }).forumsCache?.byId?.has(String(id));
+
+export const loadSingleSocialGroup: Epic = (actions, store, { getApi }) =>
+  actions.pipe(
+    filter(action => isGroupWanted(action, store.getState())),
+    switchMap(action => {
+      const { config, auth } = store.getState();
+      const request = getApi(config).fetchGroup(
+        auth.token,
+        { _embed: true },
+        idOf(action),
+        config.app_id ?? '',
+        config.app_version ?? '',
+      );
+      return concat(
+        of<AnyAction>(socialGroupLoading()),
+        asObservable(request).pipe(
+          mergeMap((group): AnyAction[] => {
+            const { forum } = group;
+            const isForumWanted = Boolean(forum) && !isForumKnown(store.getState(), forum ?? 0);
+            return [
+              socialGroupRequestSuccess(group),
+              ...(isForumWanted ? [{ type: ActionTypes.SINGLE_FORUM_REQUEST, forumId: forum }] : []),
+            ];
+          }),
+          catchError((error: unknown) => of(errorToAction(error, socialGroupRequestFailure))),
+        ),
+      );
+    }),
+  );
+
+export const groupsDetails: Epic = (actions, store, { getApi }) =>
+  actions.pipe(
+    filter(on('GROUPS_DETAILS_REQUEST')),
+    switchMap(() =>
+      asObservable(getApi(store.getState().config).groupsDetails()).pipe(
+        map(groupsDetailsSuccess),
+        catchError((error: unknown) => of(errorToAction(error, groupsDetailsFail))),
+      ),
+    ),
+  );
+
+/** Opens a group. One that is known by its id alone is loaded behind its screen. */
+export const navigateToGroup: Epic = (actions, store, { navigationService }) =>
+  actions.pipe(
+    filter(on('NAVIGATE_TO_GROUP')),
+    mergeMap(({ group }): AnyAction[] => {
+      toGroup(navigationService, group as GroupRecord);
+      const { id } = group;
+      const isUnknown = Object.keys(group).length === 1 && id && !isKnown(store.getState(), id);
+      return [...(isUnknown ? [socialGroupRequested(id)] : []), navigateToGroupDone()];
+    }),
+  );
+
+const changesOfTabs: readonly string[] = [
+  ActionTypes.SOCIAL_GROUP_TAB_REQUEST,
+  ActionTypes.GROUP_UPDATE_SUCCESS,
+  ActionTypes.SOCIAL_GROUP_JOIN_SUCCESS,
+  ActionTypes.GROUP_REQUEST_CREATE_SUCCESS,
+];
+
+/** What a group offers depends on its settings and on who looks at it. */
+export const socialGroupTabRequest: Epic = (actions, store, { getApi }) =>
+  actions.pipe(
+    filter(({ type }) => changesOfTabs.includes(type)),
+    map(idOf),
+    switchMap(groupId =>
+      concat(
+        of(socialGroupTabRequestLoading(true, groupId)),
+        asObservable(getApi(store.getState().config).socialGroupTabRequest(groupId)).pipe(
+          map(({ tabs }) => socialGroupTabRequestSuccess(tabs, groupId)),
+          catchError((error: unknown) =>
+            of(errorToAction(error, message => socialGroupTabRequestFailure(message, groupId))),
+          ),
+        ),
+      ),
+    ),
+  );
+
+type FormRequest = 'GROUP_SETTINGS_REQUEST' | 'GROUP_SINGLE_DETAILS_REQUEST';
+
+/** A page of a group's settings, as a form. */
+const createFormEpic = (
+  type: FormRequest,
+  page: string,
+  loading: (groupId: Id) => AnyAction,
+  success: (fields: readonly FormFieldRecord[], groupId: Id) => AnyAction,
+  failure: (message: string, groupId: Id) => AnyAction,
+): Epic =>
+  createEpic<ActionOf<FormRequest & keyof ActionPayloads>, FormFieldRecord[]>({
+    trigger: (action: AnyAction) => isAction(action, type),
+    loadingActionBuilder: ({ groupId }) => loading(groupId),
+    requestPromiseBuilder: ({ groupId }, _state, api) => api.groupsSettings(groupId, page),
+    successActionBuilder: ({ groupId }, fields) => success(fields, groupId),
+    errorActionBuilder: (error, _state, { groupId }) =>
+      errorToAction(error, message => failure(message, groupId)),
+    afterModifications: untilNewer(type, 'LOGOUT_SUCCESS'),
+  });
+
+export const loadGroupSettings = createFormEpic(
+  'GROUP_SETTINGS_REQUEST',
+  'group-settings',
+  groupSettingsRequestLoading,
+  groupSettingsRequestSuccess,
+  groupSettingsRequestFailure,
+);
+
+export const loadGroupSingleDetails = createFormEpic(
+  'GROUP_SINGLE_DETAILS_REQUEST',
+  'edit-details',
+  groupSingleDetailsLoading,
+  groupSingleDetailsSuccess,
+  groupSingleDetailsFailure,
+);
+
+export const loadGroupTypes = createEpic({
+  trigger: on('GROUP_TYPES_REQUEST'),
+  loadingActionBuilder: groupTypesRequestLoading,
+  requestPromiseBuilder: (_action, _state, api) => api.getGroupTypes(),
+  successActionBuilder: (_action, types) => groupTypesRequestSuccess(types),
+  errorActionBuilder: error => errorToAction(error, groupTypesRequestFailure),
+});

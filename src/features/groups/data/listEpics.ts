@@ -1,0 +1,43 @@
+import { takeUntil } from 'rxjs';
+
+import {
+  createRequestObservableCancel,
+  listRequestFilter,
+  nestedListRequestFilter,
+} from '@/store/epicHelpers';
+import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
+
+import { createGroupPageEpic } from './createGroupPageEpic';
+import {
+  groupsFail,
+  groupsLoading,
+  groupsSuccess,
+  subgroupsFailure,
+  subgroupsLoading,
+  subgroupsSuccess,
+} from './groupActions';
+
+const perPage = 7;
+
+export const loadSocialGroups = createGroupPageEpic('GROUPS_FETCH_REQUESTED', {
+  perPage,
+  mayLoad: (action, state) => listRequestFilter(() => state, 'socialGroups', action),
+  lastLoadedPage: ({ filter }, state) => getLastLoadedPage(state, 'socialGroups')(filter),
+  query: ({ filter, searchTerm }) => ({ scope: filter, search: searchTerm }),
+  loading: ({ filter, refresh }) => groupsLoading(filter, refresh),
+  success: ({ filter, refresh, searchTerm }, page) => groupsSuccess(page, filter, refresh, searchTerm),
+  failure: ({ filter }, message) => groupsFail(message, filter),
+});
+
+export const loadSubGroups = createGroupPageEpic('SUBGROUP_REQUEST', {
+  perPage,
+  mayLoad: (action, state) => nestedListRequestFilter(() => state, 'subgroups', action.parent, action),
+  lastLoadedPage: ({ filter, parent }, state) => getNestedLastLoadedPage(state, 'subgroups', parent)(filter),
+  query: ({ filter, searchTerm }) => ({ scope: filter, search: searchTerm }),
+  loading: ({ filter, refresh, parent }) => subgroupsLoading(filter, refresh, parent),
+  success: ({ filter, refresh, parent, searchTerm }, page) =>
+    subgroupsSuccess(page, filter, refresh, parent, searchTerm),
+  failure: ({ filter, parent }, message) => subgroupsFailure(parent, filter, message),
+  until: (output, actions) =>
+    output.pipe(takeUntil(createRequestObservableCancel(actions, 'SUBGROUP_REQUEST'))),
+});

@@ -1,0 +1,126 @@
+import { List } from 'immutable';
+
+import type { GroupTypeRecord } from '@/api/records/groups';
+import { type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { combineSlices } from '@/store/combineSlices';
+import type { FieldReducer } from '@/store/fieldReducer';
+import { createListReducers } from '@/store/listReducers';
+import type { FilterListState } from '@/store/listState';
+import { createListTransform } from '@/store/persistence/transforms';
+import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
+import { createDetailsReducer, type DetailsState } from '@/ui/filters/directoryDetails';
+
+import { without, withPage } from '../../activity/idLists';
+import { type Subscription, subscribe, unsubscribe } from './subscriptionStates';
+
+export const filters = ['all', 'personal'] as const;
+export type GroupsFilter = (typeof filters)[number];
+
+export interface GroupIds extends FilterListState {
+  ids: List<number>;
+}
+
+interface SocialGroupsState extends Readonly<Record<GroupsFilter, GroupIds>> {
+  details: DetailsState;
+  types: SimpleLoadingState<readonly GroupTypeRecord[]>;
+  joinLoading: boolean; // joining, leaving, asking for membership or taking that back
+  joinError: string;
+  subscribe: Subscription;
+  unsubscribe: Subscription;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    socialGroups: SocialGroupsState;
+  }
+}
+
+export const ids =
+  (filter: GroupsFilter) =>
+  (state = List<number>(), action: AnyAction): List<number> => {
+    if (isAction(action, 'GROUPS_FETCH_SUCCESS') && action.filter === filter)
+      return withPage(state, action.response.result, action.refresh);
+    return action.type === ActionTypes.GROUP_DELETE_SUCCESS
+      ? without(state, action.groupId as number | string)
+      : state;
+  };
+
+/** Whoever has joined a group finds it in the next refresh, which counts anew. */
+export const personalGroupsCount = (): FieldReducer<number> => (count, action) =>
+  isAction(action, 'SOCIAL_GROUP_JOIN_SUCCESS') && action.action === 'leave_group'
+    ? Math.max(0, Number(count) - 1)
+    : (count ?? 0);
+
+const createList = (filter: GroupsFilter) =>
+  combineSlices<GroupIds>({
+    ids: ids(filter),
+    ...createListReducers(
+      filter,
+      [ActionTypes.GROUPS_FETCH_REQUESTED],
+      [ActionTypes.GROUPS_FETCH_LOADING],
+      [ActionTypes.GROUPS_FETCH_SUCCESS],
+      [ActionTypes.GROUPS_FETCH_FAIL],
+      [],
+      {
+        count: filter === 'personal' ? personalGroupsCount : undefined,
+        // The member has turned to the other list: the request for this one has been given up.
+        loadingState:
+          () =>
+          (state = 'idle', action) =>
+            isAction(action, 'GROUPS_FETCH_LOADING') ? 'idle' : state,
+      },
+    ),
+  });
+
+export const details = createDetailsReducer(
+  ActionTypes.GROUPS_DETAILS_REQUEST,
+  ActionTypes.GROUPS_DETAILS_SUCCESS,
+  ActionTypes.GROUPS_DETAILS_FAIL,
+);
+
+export const types = createSimpleLoadingReducer<readonly GroupTypeRecord[]>(
+  ActionTypes.GROUP_TYPES_REQUEST_LOADING,
+  ActionTypes.GROUP_TYPES_REQUEST_SUCCESS,
+  ActionTypes.GROUP_TYPES_REQUEST_FAILURE,
+);
+
+export function joinLoading(state = false, action: AnyAction): boolean {
+  switch (action.type) {
+    case ActionTypes.SOCIAL_GROUP_JOIN_LOADING:
+    case ActionTypes.GROUP_REQUEST_CREATE_LOADING:
+    case ActionTypes.GROUP_REQUEST_MODIFY_LOADING:
+      return true;
+    case ActionTypes.SOCIAL_GROUP_JOIN_SUCCESS:
+    case ActionTypes.SOCIAL_GROUP_JOIN_FAILURE:
+    case ActionTypes.GROUP_REQUEST_CREATE_SUCCESS:
+    case ActionTypes.GROUP_REQUEST_CREATE_FAILURE:
+    case ActionTypes.GROUP_REQUEST_MODIFY_SUCCESS:
+    case ActionTypes.GROUP_REQUEST_MODIFY_FAILURE:
+      return false;
+    default:
+      return state;
+  }
+}
+
+function joinError(state = '', action: AnyAction): string {
+  if (isAction(action, 'SOCIAL_GROUP_JOIN_LOADING')) return '';
+  return isAction(action, 'SOCIAL_GROUP_JOIN_FAILURE') ? action.error : state;
+}
+
+const reduce = combineSlices<SocialGroupsState>({
+  all: createList('all'),
+  personal: createList('personal'),
+  details,
+  types,
+  joinLoading,
+  joinError,
+  subscribe,
+  unsubscribe,
+});
+
+/** The directory of groups. Their records are in the cache that all features share. */
+export const socialGroups = withResetStateOnLogout(withResetStateWithSettings(reduce));
+
+export const persistorTransform = createListTransform(filters, true);

@@ -1,0 +1,27 @@
+import { ActionTypes } from '@/store/actionTypes';
+import { combineSlices } from '@/store/combineSlices';
+
+import { createOwnerGroups, createOwnerGroupsSelector, type OwnerGroups } from './ownerLists';
+
+export const filters = ['all'] as const;
+
+type Subgroups = Readonly<Record<(typeof filters)[number], OwnerGroups>>;
+
+declare module '@/store/state' {
+  interface RootState {
+    subgroups: Subgroups;
+  }
+}
+
+/** Groups within groups, by the group that holds them. */
+export const subgroups = combineSlices<Subgroups>({
+  all: createOwnerGroups('all', {
+    owner: 'parent',
+    request: ActionTypes.SUBGROUP_REQUEST,
+    loading: ActionTypes.SUBGROUP_REQUEST_LOADING,
+    success: ActionTypes.SUBGROUP_REQUEST_SUCCESS,
+    failure: ActionTypes.SUBGROUP_REQUEST_FAILURE,
+  }),
+});
+
+export const getSubgroups = createOwnerGroupsSelector(state => state.subgroups);

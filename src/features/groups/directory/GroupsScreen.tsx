@@ -1,0 +1,41 @@
+import { useCallback, useMemo } from 'react';
+
+import { navigateAction } from '@/navigation/navigateAction';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { Filter } from '@/ui/filters/Filter';
+import { HeaderAction } from '@/ui/header/HeaderAction';
+
+import type { ListScreenProps } from '../../activity/screens/types';
+import { memberHasPermission, Permissions } from '../../members/permissions';
+import { groupsDetailsRequest } from '../data/groupActions';
+import { getDetails, getGroupsSubFilters } from '../data/groupSelectors';
+import { filters } from '../data/socialGroups';
+import { DirectoryList } from './DirectoryList';
+
+/** All groups of the site, and those of the member. */
+export function GroupsScreen(props: ListScreenProps) {
+  const dispatch = useAppDispatch();
+  const detailsRequest = useCallback(() => void dispatch(groupsDetailsRequest()), [dispatch]);
+  const { navigation } = props;
+  // Until the site has told what the member may do, he may.
+  const canCreateGroup = useAppSelector(state => memberHasPermission(state)(Permissions.canCreateGroup));
+  const headerProps = useMemo(() => {
+    const create = () =>
+      navigation.dispatch(navigateAction({ name: 'GroupManageDetails', params: { create: true } }));
+    return canCreateGroup === false ? {} : { headerAction: { key: HeaderAction.addNew, handler: create } };
+  }, [navigation, canCreateGroup]);
+  return (
+    <Filter
+      {...props}
+      headerProps={headerProps}
+      screenTitle="groups:headerTitle"
+      showSearch
+      filterType="groups"
+      filters={filters}
+      details={useAppSelector(getDetails)}
+      subfilters={useAppSelector(getGroupsSubFilters)}
+      detailsRequest={detailsRequest}
+      defaultRenderer={DirectoryList}
+    />
+  );
+}

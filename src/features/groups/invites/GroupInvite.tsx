@@ -1,0 +1,39 @@
+import type { GroupRecord } from '@/api/records/groups';
+import { t } from '@/config/languages/i18n';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { navigateAction } from '@/navigation/navigateAction';
+import type { RouteName } from '@/navigation/routes';
+import type { ScreenNavigation } from '@/navigation/types';
+
+import { ManageFrame } from '../manage/ManageFrame';
+import { ManageLinks } from '../manage/ManageLinks';
+
+interface Props {
+  navigation: ScreenNavigation;
+  route: {
+    params: {
+      group?: Partial<GroupRecord> & { title?: string };
+      groupId: number | string;
+      createForm?: boolean;
+    };
+  };
+}
+
+/** Inviting people to a group, and the invitations that are still open. */
+export function GroupInvite({ navigation, route: { params } }: Props) {
+  const { group, groupId, createForm = false } = params;
+  const link = (label: string, fontIconName: string, name: RouteName, more?: object) => ({
+    label: t(label),
+    icon: { fontIconName, weight: 400 },
+    onPress: () => navigation.dispatch(navigateAction({ name, params: { group, groupId, ...more } })),
+  });
+  const links = [
+    link('group:sendInviteLabel', 'user-plus', 'SelectGroupMembers', { createForm }),
+    link('group:pending', 'user-clock', 'PendingInvites'),
+  ];
+  return (
+    <ManageFrame navigation={navigation} title="group:invites" backLabel={group?.title}>
+      <ManageLinks links={getExternalCodeSetup().socialGroupSingleApi.sendInvitesTabFilter(links)} />
+    </ManageFrame>
+  );
+}

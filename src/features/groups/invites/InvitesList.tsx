@@ -1,0 +1,80 @@
+import { useIsFocused } from '@react-navigation/native';
+import { type ReactNode, useState } from 'react';
+import { type ListRenderItem, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { isColorDark } from '@/common/colors';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { AnimatedVirtualizedList } from '@/ui/lists/AnimatedVirtualizedList';
+import { AppList } from '@/ui/lists/AppList';
+import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
+import { Search } from '@/ui/lists/Search';
+import { useListRequests } from '@/ui/lists/useListRequests';
+
+interface Props<T> extends ListGetters {
+  filter: string;
+  fetchRequest: FetchRequest;
+  data: readonly T[];
+  renderItem: ListRenderItem<T>;
+  emptyTitle: string;
+  extraData?: unknown;
+  tabs?: ReactNode;
+}
+
+const keyExtractor = ({ id }: { id: number }) => String(id);
+
+/** People to be invited, or those who have been, with a search above them. */
+export function InvitesList<T extends { id: number }>(props: Props<T>) {
+  const { filter, data, renderItem, emptyTitle, extraData, tabs } = props;
+  const { global, colors } = useTheme();
+  const { bottom } = useSafeAreaInsets();
+  const online = useAppSelector(state => state.network.online);
+  const [searchTerm, setSearchTerm] = useState('');
+  const isFocused = useIsFocused();
+  const requests = useListRequests({ ...props, searchTerm, online, isFocused, shouldRefreshOnBack: true });
+  const isLoaded = props.getLastLoadedPage(filter) > 0;
+  const state = props.getLoadingState(filter);
+  const isFirst = state === 'refreshing' && !isLoaded;
+  return (
+    <>
+      <View style={[global.headerBorder, styles.top, { backgroundColor: colors.headerBg }]}>
+        {tabs}
+        <Search
+          searchTerm={searchTerm}
+          setSearchTerm={setSearchTerm}
+          inputProps={{ placeholder: t('common:searchPlaceholder') }}
+          lightStyle={isColorDark(colors.headerBg)}
+          colors={colors}
+          t={t}
+        />
+      </View>
+      <AppList
+        testID="list"
+        ListComponent={AnimatedVirtualizedList}
+        data={data}
+        extraData={extraData}
+        keyExtractor={keyExtractor}
+        renderItem={renderItem}
+        loaded={isLoaded}
+        loading={state === 'loading' || isFirst}
+        refreshing={state === 'refreshing' && !isFirst}
+        isLastPage={props.getIsLastPage(filter)}
+        errorMessage={props.getErrorMessage(filter)}
+        onRetry={requests.listRetry}
+        onRefresh={requests.listRefresh}
+        onEndReached={requests.listLoadMore}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={{ paddingBottom: correctBottomSafeArea(bottom) }}
+        emptyText={{ title: t(emptyTitle), icon: { fontIconName: 'user-friends-slash', weight: 300 } }}
+        global={global}
+        colors={colors}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ top: { padding: GUTTER, paddingVertical: 12, gap: 12 } });

@@ -1,0 +1,160 @@
+import { memo, useCallback, useMemo, useRef, useState } from 'react';
+import { ActivityIndicator, type ListRenderItemInfo, StyleSheet, Text, View } from 'react-native';
+
+import type { GroupInviteRecord } from '@/api/records/groups';
+import { t } from '@/config/languages/i18n';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { getNestedListState } from '@/store/listState';
+import { useTheme } from '@/store/useTheme';
+import { memberToViewModel, type MemberViewModel } from '@/store/viewModels/members';
+import { IconButton } from '@/ui/buttons/IconButton';
+import type { FetchRequest } from '@/ui/lists/listUtils';
+
+import { useListGetters } from '../../activity/screens/useListGetters';
+import { getUsersMap } from '../../members/users/usersCache';
+import { useShiftedRows } from '../data/useShiftedRows';
+import { ManageFrame } from '../manage/ManageFrame';
+import { getUserGroupInvites } from './groupInvites';
+import { fetchGroupInvites, groupInviteModify } from './inviteActions';
+import { InvitesList } from './InvitesList';
+import { PersonAvatar, PersonRow } from './PersonRow';
+
+const filter = 'pendingUsers';
+const noProfile = () => undefined;
+
+interface ItemProps {
+  item: MemberViewModel & { inviter: MemberViewModel | null };
+  groupInvite: GroupInviteRecord;
+}
+
+function PendingMember({ item, groupInvite }: ItemProps) {
+  const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const isCancelling = useAppSelector(state => state.groupInvites.modify.cancelLoading);
+  const [isPressed, setPressed] = useState(false);
+  const [wasCancelling, setWasCancelling] = useState(isCancelling);
+  if (wasCancelling !== isCancelling) {
+    setWasCancelling(isCancelling);
+    if (!isCancelling) setPressed(false);
+  }
+  const { inviter } = item;
+  const cancel = () => {
+    setPressed(true);
+    dispatch(groupInviteModify('cancel', groupInvite.group_id, groupInvite.id));
+  };
+  return (
+    <PersonRow
+      member={item}
+      size={50}
+      line={
+        inviter ? (
+          <View style={styles.inviter}>
+            <Text style={global.itemMeta}>{t('group:invitedBy')}</Text>
+            <PersonAvatar member={inviter} size={20} />
+            <Text numberOfLines={1} style={[global.itemMeta, styles.name]}>
+              {inviter.fullname}
+            </Text>
+          </View>
+        ) : null
+      }
+    >
+      {isPressed && isCancelling ? (
+        <ActivityIndicator size="small" color={colors.textIconColor} style={styles.cancel} />
+      ) : (
+        <IconButton
+          icon={{ fontIconName: 'times', weight: 300 }}
+          accessibilityLabel={`${t('group:withdrawInvite')}: ${item.fullname}`}
+          tintColor={colors.descLightTextColor}
+          pressHandler={cancel}
+          touchableStyle={styles.cancel}
+        />
+      )}
+    </PersonRow>
+  );
+}
+
+interface RowProps {
+  invite: GroupInviteRecord;
+  index: number;
+  navigation: ScreenNavigation;
+}
+
+const InviteRow = memo(function InviteRow({ invite, index, navigation }: RowProps) {
+  const { global, colors } = useTheme();
+  const member = useAppSelector(state => getUsersMap(state).get(String(invite.user_id)));
+  if (!member) return null;
+  const inviter = invite._embedded?.inviter?.[0];
+  return (
+    <HookComponent
+      Custom={getExternalCodeSetup().groupsListHooksApi.GroupPendingMemberItemComponent}
+      Default={PendingMember}
+      item={{
+        ...memberToViewModel(member, noProfile, false),
+        inviter: inviter ? memberToViewModel(inviter, noProfile, false) : null,
+      }}
+      groupInvite={invite}
+      index={index}
+      navigation={navigation}
+      colors={colors}
+      global={global}
+      t={t}
+    />
+  );
+});
+
+interface Props {
+  navigation: ScreenNavigation;
+  route: { params: { groupId: number | string; screenTitle?: string } };
+}
+
+/** Invitations that nobody has answered yet. */
+export function PendingInvites({ navigation, route: { params } }: Props) {
+  const { groupId, screenTitle = 'group:pending' } = params;
+  const dispatch = useAppDispatch();
+  const invites = useAppSelector(state => getUserGroupInvites(state, filter, groupId));
+  const data = useMemo(() => [...invites], [invites]);
+  const getters = useListGetters(filter, state => getNestedListState(state, 'groupInvites', groupId));
+  const rows = {
+    size: data.length,
+    isIdle: getters.getLoadingState(filter) === 'idle',
+    isLastPage: getters.getIsLastPage(filter),
+  };
+  const term = useRef('');
+  const isShifted = useShiftedRows(rows, () =>
+    dispatch(fetchGroupInvites({ filter, groupId }, true, term.current)),
+  );
+  const fetchRequest = useCallback<FetchRequest>(
+    (_filter, _subfilters, refresh, searchTerm) => {
+      term.current = searchTerm;
+      dispatch(fetchGroupInvites({ filter, groupId }, refresh || isShifted.current, searchTerm));
+    },
+    [dispatch, groupId, isShifted],
+  );
+  const renderItem = useCallback(
+    ({ item, index }: ListRenderItemInfo<GroupInviteRecord>) => (
+      <InviteRow invite={item} index={index} navigation={navigation} />
+    ),
+    [navigation],
+  );
+  return (
+    <ManageFrame navigation={navigation} title={screenTitle}>
+      <InvitesList
+        {...getters}
+        filter={filter}
+        fetchRequest={fetchRequest}
+        data={data}
+        renderItem={renderItem}
+        emptyTitle="empty:groupInvites"
+      />
+    </ManageFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  inviter: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  name: { flexShrink: 1 },
+  cancel: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,112 @@
+import { CommonActions, useNavigation } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import type { GroupRecord } from '@/api/records/groups';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { AppButton } from '@/ui/buttons/AppButton';
+import { IconButton } from '@/ui/buttons/IconButton';
+import { AppInput } from '@/ui/inputs/AppInput';
+import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+
+import { getGroupsMap } from '../groupsCache';
+import { ManageFrame } from '../manage/ManageFrame';
+import { openGroupAndResetStack } from '../manage/wizard';
+import { getPickedMembers } from './groupInvites';
+import { groupInviteCreate, groupInviteCreateReset, groupSelectUser } from './inviteActions';
+import { PersonRow } from './PersonRow';
+
+interface Props {
+  navigation: ScreenNavigation;
+  route: { params: { groupId: number | string; group?: GroupRecord; createForm?: boolean } };
+}
+
+const farewell = 500; // ms in which the member sees that the invitations are on their way
+
+/** Those who have been chosen, and a few words to them. */
+export function SubmitInvite({ navigation, route: { params } }: Props) {
+  const { groupId, createForm } = params;
+  const { global, colors, calcFontSize } = useTheme();
+  const dispatch = useAppDispatch();
+  const { isFocused } = useNavigation();
+  const group = useAppSelector(state => getGroupsMap(state).get(String(groupId))) ?? params.group;
+  const members = useAppSelector(state => getPickedMembers(state, groupId));
+  const { loading: isSending, success: isSent } = useAppSelector(state => state.groupInvites.create);
+  const [message, setMessage] = useState('');
+
+  const leave = () => {
+    if (isFocused()) {
+      if (createForm && group) openGroupAndResetStack(group, navigation);
+      else navigation.dispatch(CommonActions.goBack());
+    }
+    dispatch(groupInviteCreateReset());
+  };
+  const latest = useRef(leave);
+  useEffect(() => {
+    latest.current = leave;
+  });
+  const hasAsked = useRef(false);
+  useEffect(() => {
+    if (!isSent || !hasAsked.current) return undefined;
+    hasAsked.current = false;
+    setMessage('');
+    const timer = setTimeout(() => latest.current(), farewell);
+    return () => clearTimeout(timer);
+  }, [isSent]);
+
+  const send = () => {
+    if (isSending || hasAsked.current) return;
+    hasAsked.current = true;
+    dispatch(groupInviteCreate(groupId, message, [...members.keys()]));
+  };
+  return (
+    <ManageFrame navigation={navigation} title="group:sendInvites">
+      <KeyboardAwareScrollView contentContainerStyle={styles.body}>
+        {members
+          .valueSeq()
+          .map(member => (
+            <PersonRow key={member.id} member={member}>
+              <IconButton
+                icon={{ fontIconName: 'times', weight: 300 }}
+                accessibilityLabel={`${t('common:delete')}: ${member.fullname}`}
+                tintColor={colors.descLightTextColor}
+                pressHandler={() => dispatch(groupSelectUser(groupId, member))}
+                touchableStyle={styles.remove}
+              />
+            </PersonRow>
+          ))
+          .toArray()}
+        <AppInput
+          value={message}
+          placeholder={t('group:inviteMessagePlaceholder')}
+          disableLabelAnimation
+          multiline
+          fluidHeight
+          onChangeText={setMessage}
+          blurColor={colors.borderColor}
+          focusColor={colors.primaryColor}
+          inputWrapStyle={styles.side}
+          style={[styles.message, { color: colors.textColor, fontSize: calcFontSize(16) }]}
+        />
+        <AppButton
+          global={global}
+          label={t('group:inviteSend')}
+          loading={isSending}
+          onPress={send}
+          style={styles.side}
+        />
+      </KeyboardAwareScrollView>
+    </ManageFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { paddingVertical: 10, paddingBottom: 40 },
+  remove: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  side: { marginHorizontal: GUTTER, marginTop: 16 },
+  message: { minHeight: 110, textAlignVertical: 'top' },
+});

@@ -1,0 +1,87 @@
+import { catchError, concat, filter, map, of, switchMap } from 'rxjs';
+
+import { errorToAction } from '@/common/errors';
+import { getCountFromHeaders } from '@/common/records';
+import { getUsersMap } from '@/features/members/users/usersCache';
+import type { AnyAction } from '@/store/actions';
+import { asObservable, createEpic } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { nestedListRequestFilter } from '@/store/epicHelpers';
+import { getNestedLastLoadedPage } from '@/store/listState';
+import { on } from '@/store/requests';
+
+import { groupInviteKeyFromAction } from './groupInvites';
+import {
+  fetchGroupInvitesFailure,
+  fetchGroupInvitesLoading,
+  fetchGroupInvitesSuccess,
+  groupInviteCreateFailure,
+  groupInviteCreateLoading,
+  groupInviteCreateSuccess,
+  groupInviteModifyFailure,
+  groupInviteModifyLoading,
+  groupInviteModifySuccess,
+} from './inviteActions';
+
+const perPage = 10;
+
+export const loadGroupInvites: Epic = (actions, store, { getApi }) =>
+  actions.pipe(
+    filter(on('GROUP_INVITES_FETCH_REQUESTED')),
+    filter(action =>
+      nestedListRequestFilter(store.getState, 'groupInvites', groupInviteKeyFromAction(action), action),
+    ),
+    switchMap(({ filter: kind, groupId, userId, refresh, searchTerm }) => {
+      const owner = { filter: kind, groupId, userId };
+      const state = store.getState();
+      const api = getApi(state.config);
+      const lastPage = getNestedLastLoadedPage(state, 'groupInvites', groupInviteKeyFromAction(owner))(kind);
+      const page = refresh ? 1 : lastPage + 1;
+      const query = {
+        per_page: perPage,
+        page,
+        group_id: groupId ?? 0,
+        user_id: userId ?? 0,
+        search: searchTerm,
+        _embed: true,
+      };
+      const answer = api.fetchGroupInvitesFull(query).then(async ({ data, headers }) => {
+        const known = getUsersMap(store.getState());
+        const include = data.flatMap(({ user_id: id }) => (known.has(String(id)) ? [] : [id]));
+        const members = include.length > 0 ? await api.fetchMembers({ include }).promise : [];
+        const isLastPage = data.length < perPage;
+        return { data, members, page, isLastPage, count: getCountFromHeaders(headers) };
+      });
+      return concat(
+        of<AnyAction>(fetchGroupInvitesLoading(owner, refresh)),
+        asObservable(answer).pipe(
+          map(found => fetchGroupInvitesSuccess(owner, found, refresh, searchTerm)),
+          catchError((error: unknown) =>
+            of(errorToAction(error, message => fetchGroupInvitesFailure(owner, message))),
+          ),
+        ),
+      );
+    }),
+  );
+
+export const groupInviteCreate = createEpic({
+  trigger: on('GROUP_INVITE_CREATE_REQUESTED'),
+  loadingActionBuilder: ({ groupId }) => groupInviteCreateLoading(groupId),
+  requestPromiseBuilder: ({ groupId, message, memberIds }, _state, api) =>
+    api.groupInviteCreate({ group_id: groupId, message, user_id: memberIds }),
+  successActionBuilder: ({ groupId }, invites) => groupInviteCreateSuccess(invites, groupId),
+  errorActionBuilder: (error, _state, { groupId }) =>
+    errorToAction(error, message => groupInviteCreateFailure(message, groupId)),
+});
+
+export const groupInviteModify = createEpic({
+  trigger: on('GROUP_INVITE_MODIFY_REQUESTED'),
+  loadingActionBuilder: ({ modifyAction, parentId, groupInviteId }) =>
+    groupInviteModifyLoading(modifyAction, parentId, groupInviteId),
+  requestPromiseBuilder: ({ modifyAction, groupInviteId }, _state, api) =>
+    api.groupInviteModify(groupInviteId, modifyAction === 'accept' ? 'put' : 'delete'),
+  successActionBuilder: ({ modifyAction, parentId, groupInviteId }) =>
+    groupInviteModifySuccess(parentId, groupInviteId, modifyAction),
+  errorActionBuilder: (error, _state, { modifyAction, parentId, groupInviteId }) =>
+    errorToAction(error, message => groupInviteModifyFailure(message, modifyAction, parentId, groupInviteId)),
+});

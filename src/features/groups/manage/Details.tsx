@@ -1,0 +1,145 @@
+import { useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { AppCheckbox } from '@/ui/inputs/AppCheckbox';
+import { AppInput, type InputHandle } from '@/ui/inputs/AppInput';
+import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+
+import { groupSingleDetailsRequest } from '../data/groupActions';
+import { type DetailsForm, emptyForm, formOf, savedFields } from './detailsForm';
+import { groupUpdateRequested, resetCreatedGroup } from './manageActions';
+import { ManageFrame } from './ManageFrame';
+import { getSingleGroupDetails } from './singleGroup';
+import { useNextStep } from './useNextStep';
+
+interface Props {
+  navigation: ScreenNavigation;
+  route: { params?: { groupId?: number | string; create?: boolean } };
+}
+
+const firstPages = ['edit-details', 'group-settings']; // whatever the site offers: the new group has no pages yet
+
+/** Name and description of a group; for a new one it is the first step. */
+export function Details({ navigation, route: { params = {} } }: Props) {
+  const { global, colors, calcFontSize } = useTheme();
+  const inputStyle = { color: colors.textColor, fontSize: calcFontSize(16) };
+  const dispatch = useAppDispatch();
+  const goOn = useNextStep(navigation, 'details');
+  const [ownId, setOwnId] = useState(params.groupId); // once created here, it is this group that is changed
+  const isLoading = useAppSelector(state => ownId !== undefined && state.singleGroup.loading === ownId);
+  const isUpdating = useAppSelector(state => state.singleGroup.updating);
+  const details = useAppSelector(state => getSingleGroupDetails(ownId, state));
+  const [form, setForm] = useState(emptyForm);
+  const change = (next: Partial<DetailsForm>) => setForm(before => ({ ...before, ...next }));
+  const description = useRef<InputHandle>(null);
+
+  const { groupId } = params;
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => {
+      dispatch(resetCreatedGroup());
+      if (groupId !== undefined) dispatch(groupSingleDetailsRequest(groupId));
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [dispatch, groupId]);
+  const [shown, setShown] = useState(details);
+  if (details !== shown) {
+    setShown(details);
+    if (details) setForm(formOf(details));
+  }
+
+  const isNamed = form.name.trim() !== '';
+  const isNew = Boolean(params.create) || groupId === undefined;
+  const save = () => {
+    if (isUpdating || !isNamed) return;
+    if (ownId === undefined) {
+      const created = (id: number | string) => {
+        setOwnId(id);
+        goOn(id, firstPages);
+      };
+      const data = { name: form.name, description: form.description };
+      dispatch(groupUpdateRequested('create', data, undefined, undefined, created));
+      return;
+    }
+    const after = isNew ? () => goOn(ownId, firstPages) : undefined;
+    dispatch(
+      groupUpdateRequested('edit-details', savedFields(form, details?.notifyMembers), ownId, ownId, after),
+    );
+  };
+
+  return (
+    <ManageFrame
+      navigation={navigation}
+      title="group:itemDetails"
+      action={{
+        label: isNew ? 'group:next' : 'profile:save',
+        onPress: save,
+        isDim: !isNamed,
+        isBusy: isUpdating,
+      }}
+    >
+      {isLoading ? (
+        <ActivityIndicator color={colors.textIconColor} style={styles.waiting} />
+      ) : (
+        <KeyboardAwareScrollView extraScrollHeight={100} contentContainerStyle={styles.body}>
+          <View>
+            <Text style={global.itemTitle}>
+              {t('group:groupName')} <Text style={global.itemMeta}>({t('common:required')})</Text>
+            </Text>
+            <AppInput
+              value={form.name}
+              placeholder={t('common:enter', { item: t('group:groupName').toLowerCase() })}
+              disableLabelAnimation
+              autoCapitalize="none"
+              autoCorrect
+              returnKeyType="next"
+              submitBehavior="submit"
+              onSubmitEditing={() => description.current?.focus()}
+              onChangeText={name => change({ name })}
+              blurColor={colors.borderColor}
+              focusColor={colors.primaryColor}
+              style={inputStyle}
+            />
+          </View>
+          <View>
+            <Text style={global.itemTitle}>{t('group:groupDescription')}</Text>
+            <AppInput
+              ref={description}
+              value={form.description}
+              placeholder={t('common:enter', { item: t('group:groupDescription').toLowerCase() })}
+              disableLabelAnimation
+              multiline
+              fluidHeight
+              onChangeText={text => change({ description: text })}
+              blurColor={colors.borderColor}
+              focusColor={colors.primaryColor}
+              style={[styles.description, inputStyle]}
+            />
+          </View>
+          {form.notifyMembers.map(({ label, isChecked }, index) => (
+            <AppCheckbox
+              key={label}
+              label={label}
+              isChecked={isChecked}
+              onPress={() =>
+                change({
+                  notifyMembers: form.notifyMembers.with(index, { label, isChecked: !isChecked }),
+                })
+              }
+            />
+          ))}
+        </KeyboardAwareScrollView>
+      )}
+    </ManageFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  waiting: { marginTop: 40 },
+  body: { padding: GUTTER, paddingTop: 24, gap: 28 },
+  description: { minHeight: 150, textAlignVertical: 'top' },
+});

@@ -1,0 +1,51 @@
+import { t } from '@/config/languages/i18n';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { navigateAction } from '@/navigation/navigateAction';
+import { hasScreen } from '@/navigation/screenRegistry';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppSelector } from '@/store/hooks';
+import { useCourseLabels } from '@/ui/filters/courseLabels';
+
+import { getGroupsMap } from '../groupsCache';
+import { getAdminTabs } from '../single/tabs/groupTabs';
+import { ManageFrame } from './ManageFrame';
+import { ManageLinks } from './ManageLinks';
+import { labelOf, mapIcon, menuOf, type MenuItem, routeOf } from './steps';
+import { titled } from './wizard';
+
+interface Props {
+  navigation: ScreenNavigation;
+  route: { params?: { groupId?: number | string } };
+  groupId?: number | string;
+  screenTitle?: string;
+}
+
+/** Everything that organisers can change about their group. */
+export function ManageGroup({ navigation, route, screenTitle, ...props }: Props) {
+  const groupId = props.groupId ?? route.params?.groupId ?? 0;
+  const { courses } = useCourseLabels();
+  const record = useAppSelector(state => getGroupsMap(state).get(String(groupId)));
+  const pages = useAppSelector(state => getAdminTabs(state, groupId).join(' '));
+  const group = record && titled(record);
+
+  const open = (item: MenuItem) => {
+    const name = routeOf(item);
+    const nav = ['group-settings', 'forum', 'courses'].includes(item) ? item : undefined;
+    const params = { group, groupId, ...(nav && { nav, screenTitle: labelOf(item, courses) }) };
+    navigation.dispatch(navigateAction({ name, params, key: `${name}${groupId}` }));
+  };
+  const links = menuOf(pages.split(' '))
+    .filter(item => hasScreen(routeOf(item)))
+    .map(item => ({
+      id: item,
+      label: t(labelOf(item, courses)),
+      icon: mapIcon(item) || undefined,
+      onPress: () => open(item),
+    }));
+  const { manageGroupTabFilter } = getExternalCodeSetup().socialGroupSingleApi;
+  return (
+    <ManageFrame navigation={navigation} title={screenTitle ?? 'group:manage'}>
+      <ManageLinks links={manageGroupTabFilter(links)} />
+    </ManageFrame>
+  );
+}

@@ -1,0 +1,138 @@
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { groupToViewModel } from '@/store/viewModels/groups';
+import { AvatarImageUpload } from '@/ui/avatars/AvatarImageUpload';
+import { AppButton } from '@/ui/buttons/AppButton';
+import { AppImage } from '@/ui/images/AppImage';
+
+import { getGroupCoverImage, useGroupPictureSettings } from '../groupPictures';
+import { getGroupsMap } from '../groupsCache';
+import { GroupPicture } from '../rows/GroupPicture';
+import {
+  deleteGroupCoverRequested,
+  deleteGroupPhotoRequested,
+  groupCoverRequested,
+  groupImageRequested,
+} from './manageActions';
+import { ManageFrame } from './ManageFrame';
+import { useNextStep } from './useNextStep';
+import type { StepParams } from './wizard';
+
+interface Props {
+  navigation: ScreenNavigation;
+  route: { params: StepParams & { groupId: number | string } };
+}
+
+const crop = { cropping: true };
+
+/** What both pictures of a group have in common. */
+function usePictureStep({ navigation, route: { params } }: Props, step: 'photo' | 'coverPhoto') {
+  const { groupId, createForm, backLabel } = params;
+  const dispatch = useAppDispatch();
+  const goOn = useNextStep(navigation, step);
+  const group = useAppSelector(state => getGroupsMap(state).get(String(groupId)));
+  const isUpdating = useAppSelector(state => state.singleGroup.updating);
+  const isDone = useAppSelector(state => state.singleGroup.updated);
+  const action = createForm
+    ? { label: 'group:next', onPress: () => goOn(groupId), isDim: !isDone }
+    : undefined;
+  return { groupId, group, dispatch, isUpdating, frame: { navigation, action, backLabel } };
+}
+
+interface ButtonsProps {
+  title: string;
+  isUpdating: boolean;
+  canDelete: boolean;
+  imagePickerProps?: object;
+  remove(): void;
+  send(path: string, kind: 'uri'): void;
+}
+
+function Buttons({ title, isUpdating, canDelete, imagePickerProps, remove, send }: ButtonsProps) {
+  const { global } = useTheme();
+  return (
+    <View style={styles.buttons}>
+      <AvatarImageUpload
+        t={t}
+        title={t(title)}
+        disable={isUpdating}
+        imagePickerProps={imagePickerProps}
+        imageRequested={send}
+      >
+        {open => <AppButton global={global} label={t('group:uploadPhoto')} onPress={() => void open()} />}
+      </AvatarImageUpload>
+      {canDelete ? (
+        <AppButton
+          isSecondary
+          global={global}
+          label={t('group:deletePhoto')}
+          onPress={() => {
+            if (!isUpdating) remove();
+          }}
+        />
+      ) : null}
+    </View>
+  );
+}
+
+export function Photo(props: Props) {
+  const { groupId, group, dispatch, isUpdating, frame } = usePictureStep(props, 'photo');
+  return (
+    <ManageFrame {...frame} title="group:groupPhoto">
+      <View style={styles.body}>
+        <View>
+          <GroupPicture group={groupToViewModel(t, group)} size={150} />
+          {isUpdating ? <ActivityIndicator color="white" style={styles.waiting} /> : null}
+        </View>
+        <Buttons
+          title="group:photoOptionsTitle"
+          isUpdating={isUpdating}
+          canDelete={group?.avatar_urls?.is_default === false}
+          imagePickerProps={crop}
+          remove={() => dispatch(deleteGroupPhotoRequested(groupId))}
+          send={(path, kind) => dispatch(groupImageRequested(path, kind, groupId))}
+        />
+      </View>
+    </ManageFrame>
+  );
+}
+
+export function CoverPhoto(props: Props) {
+  const { global, colors } = useTheme();
+  const { groupId, group, dispatch, isUpdating, frame } = usePictureStep(props, 'coverPhoto');
+  const cover = getGroupCoverImage(group ?? {}, useGroupPictureSettings());
+  return (
+    <ManageFrame {...frame} title="group:itemCoverPhoto">
+      <View style={{ backgroundColor: colors.coverImageBg }}>
+        <AppImage source={typeof cover === 'string' ? { uri: cover } : cover} style={styles.cover} />
+        {isUpdating ? <ActivityIndicator color="white" style={styles.waiting} /> : null}
+      </View>
+      <View style={styles.body}>
+        <View style={styles.texts}>
+          <Text style={global.itemTitle}>{t('group:coverPhotoText')}</Text>
+          <Text style={global.itemAltDesc}>{t('group:coverPhotoDesc')}</Text>
+        </View>
+        <Buttons
+          title="profile:coverPhotoOptionsTitle"
+          isUpdating={isUpdating}
+          canDelete={group?.cover_is_default === false}
+          remove={() => dispatch(deleteGroupCoverRequested(groupId))}
+          send={(path, kind) => dispatch(groupCoverRequested(path, kind, groupId))}
+        />
+      </View>
+    </ManageFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { padding: GUTTER, paddingTop: 28, gap: 28, alignItems: 'center' },
+  buttons: { alignSelf: 'stretch', gap: 12 },
+  waiting: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
+  cover: { width: DEVICE_WIDTH, height: 260 },
+  texts: { gap: 6, alignSelf: 'stretch' },
+});

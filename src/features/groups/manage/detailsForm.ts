@@ -1,0 +1,50 @@
+import type { FormFieldRecord, FormOptionRecord } from '@/api/records/common';
+
+import { GROUP_DETAIL_FIELDS } from './singleGroup';
+
+interface Box {
+  label: string;
+  isChecked: boolean;
+}
+
+export interface DetailsForm {
+  name: string;
+  description: string;
+  notifyMembers: readonly Box[]; // what the members are told about
+}
+
+interface SiteDetails {
+  name?: FormFieldRecord;
+  desc?: FormFieldRecord;
+  notifyMembers?: FormFieldRecord;
+}
+
+export const emptyForm: DetailsForm = { name: '', description: '', notifyMembers: [] };
+
+const optionsOf = (field: FormFieldRecord | undefined): readonly FormOptionRecord[] =>
+  Array.isArray(field?.options) ? field.options : [];
+
+export const formOf = ({ name, desc, notifyMembers }: SiteDetails): DetailsForm => ({
+  name: String(name?.value ?? ''),
+  description: String(desc?.value ?? ''),
+  notifyMembers: optionsOf(notifyMembers).map(({ label, value, is_default_option: usual }) => ({
+    label,
+    isChecked: String(value) === String(usual),
+  })),
+});
+
+const flag = ({ isChecked }: Box) => (isChecked ? '1' : '0');
+
+/** One box is sent as it stands, several by their places. */
+export function savedFields({ name, description, notifyMembers }: DetailsForm, notify?: FormFieldRecord) {
+  const [first] = notifyMembers;
+  const boxes =
+    notifyMembers.length > 1
+      ? Object.fromEntries(notifyMembers.map((box, index) => [index, flag(box)]))
+      : first && flag(first);
+  return {
+    [GROUP_DETAIL_FIELDS.name]: name,
+    [GROUP_DETAIL_FIELDS.description]: description,
+    ...(notify && { [GROUP_DETAIL_FIELDS.notifyMembers]: boxes }),
+  };
+}

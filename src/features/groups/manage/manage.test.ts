@@ -1,0 +1,48 @@
+import { formOf, savedFields } from './detailsForm';
+import { answersOf, choicesOf } from './settingsAnswers';
+import { menuOf, nextStep, type Step } from './steps';
+
+const pages = ['edit-details', 'group-settings', 'group-cover-image', 'manage-members', 'delete-group'];
+
+test.each<[Step, readonly string[], string | undefined]>([
+  ['details', ['edit-details', 'group-settings'], 'group-settings'],
+  ['group-settings', pages, 'coverPhoto'],
+  ['photo', pages, 'details'], // a step that the site doesn't offer
+  ['coverPhoto', pages, undefined], // nobody can invite yet: the group opens
+])('after %s of %j comes %s', (step, offered, next) => {
+  expect(nextStep(step, offered, each => each !== 'invites')).toBe(next);
+});
+
+test('the menu has its own order and drops what it doesn’t know', () => {
+  expect(menuOf(['delete-group', 'topics', 'own-page', 'manage-members', 'edit-details'])).toEqual([
+    'details',
+    'topics',
+    'members',
+    'delete',
+  ]);
+});
+
+const notify = (...values: string[]) => ({
+  name: 'group-notify-members',
+  options: values.map(value => ({ value, label: value, is_default_option: 1 as const })),
+});
+
+test.each([
+  [notify('1'), '1'],
+  [notify('0'), '0'],
+  [notify('1', '0'), { 0: '1', 1: '0' }],
+])('boxes of %j are sent by their number', (field, expected) => {
+  const form = formOf({ notifyMembers: field });
+  expect(savedFields(form, field)).toHaveProperty('group-notify-members', expected);
+});
+
+test('settings: all fields are answered, disabled options not offered, whole numbers first', () => {
+  expect(answersOf([{ name: 'a', type: 'unknown', value: 1 }, { headline: 'Forum' }])).toEqual({ a: 1 });
+  const options = [
+    { value: 'x', label: 'X' },
+    { value: '7', label: 'Seven' },
+    { value: '3', label: 'Three' },
+    { value: '5', label: 'Five', disabled: true },
+  ];
+  expect(Object.keys(choicesOf({ options }))).toEqual(['3', '7', '', 'x']);
+});

@@ -1,0 +1,146 @@
+import { filter, takeUntil } from 'rxjs';
+
+import type { Cancelable } from '@/api/cancelable';
+import type { GroupRecord } from '@/api/records/groups';
+import type { AvatarAnswerRecord, CoverAnswerRecord } from '@/api/records/members';
+import { errorToAction } from '@/common/errors';
+import { thenAsk } from '@/features/members/pictures/thenAsk';
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
+import { createEpic } from '@/store/createEpic';
+import type { Epic, Thunk } from '@/store/epic';
+import { on } from '@/store/requests';
+
+import { socialGroupRequested } from '../data/groupActions';
+import {
+  deleteGroupCoverFailure,
+  deleteGroupCoverLoading,
+  deleteGroupCoverSuccess,
+  deleteGroupPhotoFailure,
+  deleteGroupPhotoLoading,
+  deleteGroupPhotoSuccess,
+  groupCoverFailure,
+  groupCoverLoading,
+  groupCoverSuccess,
+  groupDeleteFailure,
+  groupDeleteLoading,
+  groupDeleteSuccess,
+  groupEditDetailsFailure,
+  groupEditDetailsLoading,
+  groupEditDetailsSuccess,
+  groupImageFailure,
+  groupImageLoading,
+  groupImageSuccess,
+  groupUpdateFailure,
+  groupUpdateLoading,
+  groupUpdateSuccess,
+} from './manageActions';
+
+type Id = number | string;
+type Update = ActionOf<'GROUP_UPDATE_REQUESTED'>;
+
+/** Whoever has asked hears of it once the store knows. */
+const told =
+  (actions: readonly AnyAction[], tell: (() => void) | undefined): Thunk =>
+  dispatch => {
+    for (const action of actions) dispatch(action);
+    tell?.();
+  };
+
+export const groupUpdate = createEpic<Update, GroupRecord | { data?: readonly object[] }>({
+  trigger: on('GROUP_UPDATE_REQUESTED'),
+  loadingActionBuilder: ({ tab }) =>
+    tab === 'edit-details' ? groupEditDetailsLoading() : groupUpdateLoading(),
+  requestPromiseBuilder({ tab, data, groupId = 0 }, _state, api) {
+    const request: Cancelable<unknown> =
+      tab === 'create' ? api.createGroup({ ...data }) : api.updateGroupsSettings(groupId, data, tab);
+    return request as Cancelable<GroupRecord>;
+  },
+  successActionBuilder({ tab, groupId = 0, onSuccess }, answer) {
+    const id = tab === 'create' ? (answer as GroupRecord).id : groupId;
+    const tell = () => onSuccess?.(id);
+    if (tab !== 'edit-details') return told([groupUpdateSuccess(tab, answer, id)], tell);
+    const fields = (answer as { data?: [] }).data ?? [];
+    return told([groupEditDetailsSuccess(fields, id), socialGroupRequested(id)], tell);
+  },
+  errorActionBuilder: (error, _state, { tab }) =>
+    errorToAction<AnyAction>(error, tab === 'edit-details' ? groupEditDetailsFailure : groupUpdateFailure),
+});
+
+export const deleteGroup = createEpic({
+  trigger: on('GROUP_DELETE_REQUESTED'),
+  loadingActionBuilder: ({ groupId }) => groupDeleteLoading(groupId),
+  requestPromiseBuilder: ({ groupId, forumDelete }, _state, api) => api.deleteGroup(groupId, forumDelete),
+  successActionBuilder: ({ groupId, onSuccess }) => told([groupDeleteSuccess(groupId)], onSuccess),
+  errorActionBuilder: error => errorToAction(error, groupDeleteFailure),
+});
+
+export const deleteGroupCover = createEpic({
+  trigger: on('DELETE_COVER_REQUESTED'),
+  loadingActionBuilder: deleteGroupCoverLoading,
+  requestPromiseBuilder: ({ groupId }, _state, api) => api.deleteGroupCover(groupId),
+  successActionBuilder: ({ groupId }) => deleteGroupCoverSuccess(groupId),
+  errorActionBuilder: error => errorToAction(error, deleteGroupCoverFailure),
+});
+
+export const deleteGroupAvatar = createEpic<ActionOf<'DELETE_PHOTO_REQUESTED'>, AvatarAnswerRecord>({
+  trigger: on('DELETE_PHOTO_REQUESTED'),
+  loadingActionBuilder: deleteGroupPhotoLoading,
+  requestPromiseBuilder: ({ groupId }, _state, api) =>
+    thenAsk(api.deleteGroupPhoto(groupId), () => api.getGroupPhoto(groupId)),
+  successActionBuilder: ({ groupId }, media) => deleteGroupPhotoSuccess(groupId, media),
+  errorActionBuilder: error => errorToAction(error, deleteGroupPhotoFailure),
+});
+
+interface Upload {
+  path: string;
+  groupId: Id;
+}
+
+const createUploadEpic = <M>(
+  types: {
+    requested: 'GROUP_IMAGE_UPLOAD_REQUESTED' | 'GROUP_COVER_UPLOAD_REQUESTED';
+    removed: 'GROUP_IMAGE_REMOVED' | 'GROUP_COVER_REMOVED';
+  },
+  send: (
+    api: Parameters<Parameters<typeof createEpic>[0]['requestPromiseBuilder']>[2],
+  ) => (token: string | null, groupId: Id, uri: string) => Cancelable<M>,
+  loading: (path: string) => AnyAction,
+  success: (path: string, media: M, groupId: Id) => AnyAction,
+  failure: (path: string, errorCode?: string) => AnyAction,
+): Epic =>
+  createEpic<Upload, M>({
+    trigger: (action: Upload) => isAction(action, types.requested),
+    loadingActionBuilder: ({ path }) => loading(path),
+    requestPromiseBuilder: ({ path, groupId }, _state, api, token) => send(api)(token ?? null, groupId, path),
+    successActionBuilder: ({ path, groupId }, media) => success(path, media, groupId),
+    errorActionBuilder: (error, _state, { path }) => errorToAction(error, message => failure(path, message)),
+    afterModifications: (output, actions, _store, { path }) =>
+      output.pipe(
+        takeUntil(
+          actions.pipe(
+            filter(
+              action =>
+                isAction(action, types.removed) &&
+                action.item === path &&
+                ['file', 'uri'].includes(action.mediaType),
+            ),
+          ),
+        ),
+      ),
+  });
+
+export const uploadGroupImage = createUploadEpic<AvatarAnswerRecord>(
+  { requested: 'GROUP_IMAGE_UPLOAD_REQUESTED', removed: 'GROUP_IMAGE_REMOVED' },
+  api => api.uploadGroupImage,
+  groupImageLoading,
+  groupImageSuccess,
+  groupImageFailure,
+);
+
+export const uploadGroupCover = createUploadEpic<CoverAnswerRecord>(
+  { requested: 'GROUP_COVER_UPLOAD_REQUESTED', removed: 'GROUP_COVER_REMOVED' },
+  api => api.uploadGroupCover,
+  groupCoverLoading,
+  groupCoverSuccess,
+  groupCoverFailure,
+);

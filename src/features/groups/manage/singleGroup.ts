@@ -1,0 +1,129 @@
+import { createSelector } from 'reselect';
+
+import type { FormFieldRecord } from '@/api/records/common';
+import { type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { withResetStateOnLogout } from '@/store/reducerHelpers';
+import type { RootState } from '@/store/state';
+
+type Id = number | string;
+
+/** The one change to a group that is under way, the group just created, and the details of one group as a form. */
+interface SingleGroupState {
+  details: { groupId: Id; fields: readonly FormFieldRecord[] };
+  loading: Id | null; // whose details are on their way
+  updating: boolean;
+  updated: boolean;
+  created: Id | null;
+  updatingErrorCode: string | null;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    singleGroup: SingleGroupState;
+  }
+}
+
+export const GROUP_DETAIL_FIELDS = {
+  name: 'group-name',
+  description: 'group-desc',
+  notifyMembers: 'group-notify-members',
+} as const;
+
+const noDetails: SingleGroupState['details'] = { groupId: -1, fields: [] };
+const initial: SingleGroupState = {
+  details: noDetails,
+  loading: null,
+  updating: false,
+  updated: false,
+  created: null,
+  updatingErrorCode: null,
+};
+
+const kinds = {
+  requested: [
+    ActionTypes.GROUP_IMAGE_UPLOAD_REQUESTED,
+    ActionTypes.GROUP_COVER_UPLOAD_REQUESTED,
+    ActionTypes.PROMOTING_REQUESTED,
+    ActionTypes.GROUP_DELETE_REQUESTED,
+    ActionTypes.DELETE_COVER_REQUESTED,
+    ActionTypes.DELETE_PHOTO_REQUESTED,
+  ],
+  loading: [
+    ActionTypes.GROUP_IMAGE_UPLOADING,
+    ActionTypes.GROUP_COVER_UPLOADING,
+    ActionTypes.GROUP_UPDATING,
+    ActionTypes.PROMOTING_LOADING,
+    ActionTypes.GROUP_DELETE_LOADING,
+    ActionTypes.DELETE_COVER_LOADING,
+    ActionTypes.DELETE_PHOTO_LOADING,
+    ActionTypes.GROUP_SINGLE_EDIT_DETAILS_LOADING,
+  ],
+  success: [
+    ActionTypes.GROUP_IMAGE_UPLOAD_SUCCESS,
+    ActionTypes.GROUP_COVER_UPLOAD_SUCCESS,
+    ActionTypes.PROMOTING_SUCCESS,
+    ActionTypes.GROUP_DELETE_SUCCESS,
+    ActionTypes.DELETE_COVER_SUCCESS,
+    ActionTypes.DELETE_PHOTO_SUCCESS,
+  ],
+  failure: [
+    ActionTypes.GROUP_IMAGE_UPLOAD_FAILURE,
+    ActionTypes.GROUP_COVER_UPLOAD_FAILURE,
+    ActionTypes.GROUP_UPDATE_FAILURE,
+    ActionTypes.PROMOTING_FAILURE,
+    ActionTypes.GROUP_DELETE_FAILURE,
+    ActionTypes.DELETE_COVER_FAILURE,
+    ActionTypes.DELETE_PHOTO_FAILURE,
+    ActionTypes.GROUP_SINGLE_EDIT_DETAILS_FAIL,
+  ],
+} satisfies Record<string, readonly string[]>;
+
+const kindOf: Readonly<Record<string, keyof typeof kinds>> = Object.fromEntries(
+  Object.entries(kinds).flatMap(([kind, types]) => types.map(type => [type, kind as keyof typeof kinds])),
+);
+
+function reduce(state = initial, action: AnyAction): SingleGroupState {
+  switch (kindOf[action.type]) {
+    case 'requested':
+      return { ...state, updatingErrorCode: null, updated: false };
+    case 'loading':
+      return { ...state, updating: true };
+    case 'success':
+      return { ...state, updating: false, updated: true };
+    case 'failure':
+      return { ...state, updating: false, updatingErrorCode: (action.errorCode as string) || 'default' };
+    default:
+  }
+  if (isAction(action, 'GROUP_UPDATE_REQUESTED'))
+    return { ...state, updatingErrorCode: null, updated: false, created: action.created ?? null };
+  if (isAction(action, 'GROUP_UPDATE_SUCCESS'))
+    return action.tab === 'create'
+      ? { ...state, updating: false, created: action.id }
+      : { ...state, updating: false, updated: true };
+  if (isAction(action, 'GROUP_SINGLE_EDIT_DETAILS_SUCCESS'))
+    return { ...state, updating: false, updated: true, details: { ...state.details, fields: action.data } };
+  if (isAction(action, 'RESET_CREATED_GROUP')) return { ...state, created: null };
+  if (isAction(action, 'GROUP_SINGLE_DETAILS_LOADING')) return { ...state, loading: action.groupId };
+  if (isAction(action, 'GROUP_SINGLE_DETAILS_SUCCESS'))
+    return { ...state, loading: null, details: { groupId: action.groupId, fields: action.response } };
+  return isAction(action, 'GROUP_SINGLE_DETAILS_FAILURE')
+    ? { ...state, loading: null, details: noDetails }
+    : state;
+}
+
+export const singleGroup = withResetStateOnLogout(reduce);
+
+/** The fields of the form, or null as long as another group's are there. */
+export const getSingleGroupDetails = createSelector(
+  [(groupId: Id | undefined) => groupId, (_groupId, state: RootState) => state.singleGroup.details],
+  (groupId, { groupId: known, fields }) => {
+    if (String(known) !== String(groupId)) return null;
+    const field = (wanted: string) => fields.find(({ name }) => name === wanted);
+    return {
+      name: field(GROUP_DETAIL_FIELDS.name),
+      desc: field(GROUP_DETAIL_FIELDS.description),
+      notifyMembers: field(GROUP_DETAIL_FIELDS.notifyMembers),
+    };
+  },
+);

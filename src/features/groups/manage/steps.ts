@@ -1,0 +1,106 @@
+import { capitalizeString } from '@/common/text';
+import type { RouteName } from '@/navigation/routes';
+import type { IconRecord } from '@/ui/icons/Icon';
+
+/** The steps in which a group is created, in their order. */
+export const tabs = [
+  'details',
+  'group-settings',
+  'forum',
+  'courses',
+  'photo',
+  'coverPhoto',
+  'invites',
+  'topics',
+] as const;
+export type Step = (typeof tabs)[number];
+
+const menuOrder = [
+  'details',
+  'group-settings',
+  'topics',
+  'forum',
+  'courses',
+  'photo',
+  'coverPhoto',
+  'members',
+  'requests',
+  'delete',
+] as const;
+export type MenuItem = (typeof menuOrder)[number];
+
+/** What the site calls the pages on which a group is managed. */
+const stepsOfPages: Readonly<Record<string, Step | undefined>> = {
+  'edit-details': 'details',
+  'group-settings': 'group-settings',
+  forum: 'forum',
+  courses: 'courses',
+  'group-avatar': 'photo',
+  'group-cover-image': 'coverPhoto',
+  'manage-members': 'invites',
+  topics: 'topics',
+};
+const itemsOfPages: Readonly<Record<string, MenuItem | undefined>> = {
+  ...(stepsOfPages as Record<string, MenuItem>),
+  'manage-members': 'members',
+  'membership-requests': 'requests',
+  'delete-group': 'delete',
+};
+
+const inOrder = <T extends string>(
+  order: readonly T[],
+  names: Readonly<Record<string, T | undefined>>,
+  pages: readonly string[],
+): T[] => {
+  const offered = new Set(pages.map(page => names[page]));
+  return order.filter(name => offered.has(name));
+};
+
+export const menuOf = (pages: readonly string[]): MenuItem[] => inOrder(menuOrder, itemsOfPages, pages);
+
+/** The step after the current one; a step that isn't offered leads to the first that is. */
+export const nextStep = (
+  current: Step,
+  pages: readonly string[],
+  isOffered: (step: Step) => boolean,
+): Step | undefined => {
+  const steps = inOrder(tabs, stepsOfPages, pages).filter(step => step === current || isOffered(step));
+  return steps[steps.indexOf(current) + 1];
+};
+
+const routes: Readonly<Record<Step | MenuItem, RouteName>> = {
+  details: 'GroupManageDetails',
+  'group-settings': 'GroupManageSettings',
+  forum: 'GroupManageSettingsForm',
+  courses: 'GroupManageSettingsForm',
+  photo: 'GroupManagePhoto',
+  coverPhoto: 'GroupManageCoverPhoto',
+  invites: 'SelectGroupMembers',
+  members: 'GroupManageMembers',
+  requests: 'GroupManageRequests',
+  topics: 'GroupTopics',
+  delete: 'GroupManageDelete',
+};
+export const routeOf = (step: Step | MenuItem): RouteName => routes[step];
+
+/** The key of a step's name; courses have the name that the site gives them. */
+export const labelOf = (step: Step | MenuItem, courses: string): string =>
+  step === 'courses' ? courses : `group:item${capitalizeString(step)}`;
+
+const glyphs: Readonly<Record<string, string | undefined>> = {
+  details: 'pencil',
+  'group-settings': 'tools',
+  forum: 'comments',
+  courses: 'course',
+  photo: 'image',
+  coverPhoto: 'image',
+  members: 'user-avatar',
+  requests: 'user-plus',
+  topics: 'grid-large',
+  delete: 'trash',
+};
+
+export const mapIcon = (step: string): IconRecord | '' => {
+  const fontIconName = glyphs[step];
+  return fontIconName ? { fontIconName, weight: 400 } : '';
+};

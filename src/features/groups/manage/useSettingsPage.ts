@@ -1,0 +1,29 @@
+import { useCallback, useState } from 'react';
+
+import { getApi } from '@/api/getApi';
+import type { FormFieldRecord } from '@/api/records/common';
+import { getErrorMessage } from '@/common/errors';
+import { t } from '@/config/languages/i18n';
+import { dialogs } from '@/platform/dialogs';
+import { useAppStore } from '@/store/hooks';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+
+/** A page of a group's settings, made by the site as a list of fields. It is asked for anew each time. */
+export function useSettingsPage(groupId: number | string, nav: string, given?: readonly FormFieldRecord[]) {
+  const store = useAppStore();
+  const isGiven = useLatest(given !== undefined);
+  const [fields, setFields] = useState(given);
+  const [isLoading, setLoading] = useState(false);
+  const load = useCallback(async () => {
+    if (isGiven.current) return;
+    setLoading(true);
+    try {
+      setFields(await getApi(store.getState().config).groupsSettings(groupId, nav).promise);
+    } catch (error) {
+      dialogs.alert(getErrorMessage(error, t));
+    } finally {
+      setLoading(false);
+    }
+  }, [store, isGiven, groupId, nav]);
+  return { fields, setFields, isLoading, load };
+}

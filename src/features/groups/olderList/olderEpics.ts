@@ -1,0 +1,85 @@
+import { filter, type Observable, takeUntil } from 'rxjs';
+
+import type { GroupMembershipRecord, GroupRecord } from '@/api/records/groups';
+import { errorToAction } from '@/common/errors';
+import type { AnyAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { createEpic } from '@/store/createEpic';
+import type { RootState } from '@/store/state';
+
+import { defaultGroupGetParam } from '../data/groupParams';
+import {
+  groupsLoading,
+  groupsLoadingFailure,
+  groupsLoadingSuccess,
+  joinGroupFailure,
+  joinGroupLoading,
+  joinGroupSuccess,
+  leaveGroupFailure,
+  leaveGroupLoading,
+  leaveGroupSuccess,
+} from './olderActions';
+
+interface Page {
+  requiredPage: number;
+  refresh: boolean;
+}
+interface Change {
+  group: GroupRecord;
+}
+
+const perPage = 7;
+const ends: readonly string[] = [
+  ActionTypes.GROUPS_EXIT,
+  ActionTypes.GROUPS_CLEAR,
+  ActionTypes.LOGOUT,
+  ActionTypes.CHANGE_URL,
+];
+
+const untilExit = <E>(output: Observable<E>, actions: Observable<AnyAction>) =>
+  output.pipe(takeUntil(actions.pipe(filter(({ type }) => ends.includes(type)))));
+
+const paramOf = ({ requiredPage }: Page) => ({
+  ...defaultGroupGetParam,
+  page: requiredPage,
+  per_page: perPage,
+});
+/** The answer tells of a membership and carries the group along, but for a hidden one that was left. */
+const groupOf = ({ _embedded: embedded }: GroupMembershipRecord, group: GroupRecord) =>
+  embedded?.group?.[0] ?? group;
+
+const memberId = ({ user }: RootState) => user.userObject?.id ?? 0;
+
+export const loadGroups = createEpic({
+  trigger: (action: AnyAction & Page, { groups }: RootState) =>
+    action.type === ActionTypes.GROUPS_REQUESTED &&
+    (action.refresh || (groups.groupsLoading === 'idle' && !groups.isLastPage)),
+  loadingActionBuilder: action => groupsLoading(paramOf(action), action.refresh),
+  requestPromiseBuilder: (action, _state, api) => api.fetchSocialGroups(paramOf(action)),
+  successActionBuilder: (action, records) => groupsLoadingSuccess(paramOf(action), records, action.refresh),
+  errorActionBuilder: (error, _state, action) =>
+    errorToAction(error, message => groupsLoadingFailure(message, paramOf(action))),
+  afterModifications: untilExit,
+});
+
+export const joinGroup = createEpic({
+  trigger: (action: AnyAction & Change, { groups }: RootState) =>
+    action.type === ActionTypes.GROUP_JOIN_REQUESTED && !groups.joinLoading,
+  loadingActionBuilder: ({ group }) => joinGroupLoading(group),
+  requestPromiseBuilder: ({ group }, state, api, token) => api.joinGroup(token, group.id, memberId(state)),
+  successActionBuilder: ({ group }, answer) => joinGroupSuccess(groupOf(answer, group)),
+  errorActionBuilder: (error, _state, { group }) =>
+    errorToAction(error, message => joinGroupFailure(group, message)),
+  afterModifications: untilExit,
+});
+
+export const leaveGroup = createEpic({
+  trigger: (action: AnyAction & Change, { groups }: RootState) =>
+    action.type === ActionTypes.GROUP_LEAVE_REQUESTED && !groups.leaveLoading,
+  loadingActionBuilder: ({ group }) => leaveGroupLoading(group),
+  requestPromiseBuilder: ({ group }, state, api, token) => api.leaveGroup(token, group.id, memberId(state)),
+  successActionBuilder: ({ group }, answer) => leaveGroupSuccess(groupOf(answer, group)),
+  errorActionBuilder: (error, _state, { group }) =>
+    errorToAction(error, message => leaveGroupFailure(group, message)),
+  afterModifications: untilExit,
+});

@@ -1,0 +1,106 @@
+import { memo, useCallback, useMemo } from 'react';
+import type { ListRenderItemInfo } from 'react-native';
+
+import type { GroupInviteRecord, GroupRecord } from '@/api/records/groups';
+import type { SettingsRecord } from '@/api/records/settings';
+import { t } from '@/config/languages/i18n';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { getNestedListState } from '@/store/listState';
+import { useTheme } from '@/store/useTheme';
+import { groupInviteToViewModel, groupToViewModel } from '@/store/viewModels/groups';
+import { ListPure } from '@/ui/lists/ListPure';
+import type { FetchRequest } from '@/ui/lists/listUtils';
+
+import type { ListScreenProps } from '../../activity/screens/types';
+import { useListGetters } from '../../activity/screens/useListGetters';
+import { useHasGroupPictures } from '../groupPictures';
+import { getUserGroupInvites } from '../invites/groupInvites';
+import { fetchGroupInvites } from '../invites/inviteActions';
+import { groupInviteActionButtons } from '../itemActions/inviteActionButtons';
+import { GroupItem } from '../rows/GroupItem';
+import { useGroupOpener } from '../rows/useGroupOpener';
+
+const filter = 'pendingGroups';
+
+/** Whoever is only invited to a hidden group can't look into it. */
+const mayOpen = ({ status, is_admin: isAdmin, is_member: isMember }: GroupRecord) =>
+  status !== 'hidden' || isAdmin || isMember;
+
+interface RowProps {
+  invite: GroupInviteRecord;
+  index: number;
+  open(group: GroupRecord): void;
+}
+
+const InviteRow = memo(function InviteRow({ invite, index, open }: RowProps) {
+  const { global, colors } = useTheme();
+  const config = useAppSelector(state => state.config);
+  const currentUserId = useAppSelector(state => state.user.userObject?.id);
+  const hasPictures = useHasGroupPictures();
+  const group = invite._embedded?.group?.[0];
+  if (!group) return null;
+  const item = {
+    ...groupToViewModel(t, group, currentUserId),
+    ...groupInviteToViewModel({ config })(invite),
+    onClick() {
+      if (mayOpen(group)) open(group);
+    },
+  };
+  return (
+    <HookComponent
+      Custom={getExternalCodeSetup().groupsListHooksApi.GroupItemComponent}
+      Default={GroupItem}
+      item={item}
+      index={index}
+      actions={groupInviteActionButtons(invite)}
+      isInvite
+      disableGroupAvatarUpload={!hasPictures}
+      currentUserId={currentUserId}
+      t={t}
+      global={global}
+      colors={colors}
+    />
+  );
+});
+
+const keyExtractor = ({ id }: GroupInviteRecord) => String(id);
+
+/** Groups that would like to have the member. */
+export function ProfileGroupInvites(props: ListScreenProps & { userId: number }) {
+  const { navigation, userId } = props;
+  const dispatch = useAppDispatch();
+  const config = useAppSelector(state => state.config);
+  const siteSettings = useAppSelector(state => state.settings.settings);
+  const data = useAppSelector(state => getUserGroupInvites(state, filter, userId));
+  const getters = useListGetters(filter, state => getNestedListState(state, 'groupInvites', userId));
+  const fetchRequest = useCallback<FetchRequest>(
+    (_filter, _subfilters, refresh) => dispatch(fetchGroupInvites({ filter, userId }, refresh)),
+    [dispatch, userId],
+  );
+  const open = useGroupOpener(navigation);
+  const renderItem = useCallback(
+    ({ item, index }: ListRenderItemInfo<GroupInviteRecord>) => (
+      <InviteRow invite={item} index={index} open={open} />
+    ),
+    [open],
+  );
+  const emptyText = useMemo(
+    () => ({ title: t('empty:groupInvites'), icon: { fontIconName: 'user-friends-slash', weight: 300 } }),
+    [],
+  );
+  return (
+    <ListPure
+      {...props}
+      {...getters}
+      t={t}
+      config={config}
+      settingsForAccessControl={siteSettings as SettingsRecord | null}
+      fetchRequest={fetchRequest}
+      filter={filter}
+      data={data}
+      getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })}
+    />
+  );
+}

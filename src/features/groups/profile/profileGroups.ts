@@ -1,0 +1,30 @@
+import { ActionTypes } from '@/store/actionTypes';
+import { combineSlices } from '@/store/combineSlices';
+
+import { createOwnerGroups, createOwnerGroupsSelector, type OwnerGroups } from '../data/ownerLists';
+
+export const filters = ['my-groups', 'invites'] as const;
+
+type ProfileGroups = Readonly<Record<(typeof filters)[number], OwnerGroups>>;
+
+declare module '@/store/state' {
+  interface RootState {
+    profileGroups: ProfileGroups;
+  }
+}
+
+const types = {
+  owner: 'userId',
+  request: ActionTypes.PROFILE_GROUPS_FETCH_REQUESTED,
+  loading: ActionTypes.PROFILE_GROUPS_FETCH_LOADING,
+  success: ActionTypes.PROFILE_GROUPS_FETCH_SUCCESS,
+  failure: ActionTypes.PROFILE_GROUPS_FETCH_FAIL,
+};
+
+/** The groups of each member whose profile has shown them. */
+export const profileGroups = combineSlices<ProfileGroups>({
+  'my-groups': createOwnerGroups('my-groups', types),
+  invites: createOwnerGroups('invites', types),
+});
+
+export const getGroups = createOwnerGroupsSelector(state => state.profileGroups);

@@ -1,0 +1,91 @@
+import { Map } from 'immutable';
+
+import type { GroupRequestRecord } from '@/api/records/groups';
+import { type AnyAction, isAction } from '@/store/actions';
+import { combineSlices } from '@/store/combineSlices';
+import {
+  initialListState,
+  type ListState,
+  updateListStateFailure,
+  updateListStateLoading,
+  updateListStateSuccess,
+} from '@/store/listState';
+import { withResetStateOnLogout } from '@/store/reducerHelpers';
+import type { RootState } from '@/store/state';
+
+type Id = number | string;
+type Requests = ListState<GroupRequestRecord>;
+type ByGroup = Map<string, Requests>;
+
+/** Who asks to join, by group, and the requests that the member sends himself. */
+interface GroupRequestsState {
+  listState: ByGroup;
+  createLoading: boolean;
+  createError: string | null;
+  modifyLoading: Map<string, true>; // by the request's id
+  modifyError: string | null;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    groupRequests: GroupRequestsState;
+  }
+}
+
+const noRequests: Requests = initialListState;
+const goneCode = 'bp_rest_group_membership_requests_invalid_id'; // answered or taken back meanwhile
+
+const without = (lists: ByGroup, groupId: Id, requestId: Id | false) =>
+  lists.update(String(groupId), noRequests, list => ({
+    ...list,
+    data: list.data.filter(({ id }) => String(id) !== String(requestId)),
+  }));
+
+function listState(lists: ByGroup = Map(), action: AnyAction): ByGroup {
+  const update = (groupId: Id, change: (list: Requests) => Requests) =>
+    lists.update(String(groupId), noRequests, change);
+
+  if (isAction(action, 'GROUP_REQUESTS_FETCH_LOADING'))
+    return update(action.groupId, updateListStateLoading(action));
+  if (isAction(action, 'GROUP_REQUESTS_FETCH_SUCCESS'))
+    return update(action.groupId, updateListStateSuccess(action));
+  if (isAction(action, 'GROUP_REQUESTS_FETCH_FAILURE'))
+    return update(action.groupId, updateListStateFailure(action));
+  if (isAction(action, 'GROUP_REQUEST_CREATE_SUCCESS'))
+    return update(action.groupId, list => ({ ...list, data: list.data.push(action.groupRequest) }));
+  if (isAction(action, 'GROUP_REQUEST_MODIFY_SUCCESS'))
+    return without(lists, action.groupId, action.groupRequestId);
+  return isAction(action, 'GROUP_REQUEST_MODIFY_FAILURE') && action.errorCode === goneCode
+    ? without(lists, action.groupId, action.groupRequestId)
+    : lists;
+}
+
+const reduce = combineSlices<GroupRequestsState>({
+  listState,
+  createLoading(state = false, action) {
+    if (isAction(action, 'GROUP_REQUEST_CREATE_LOADING')) return true;
+    return isAction(action, 'GROUP_REQUEST_CREATE_SUCCESS', 'GROUP_REQUEST_CREATE_FAILURE') ? false : state;
+  },
+  createError(state = null, action) {
+    if (isAction(action, 'GROUP_REQUEST_CREATE_LOADING')) return null;
+    return isAction(action, 'GROUP_REQUEST_CREATE_FAILURE') ? action.error : state;
+  },
+  modifyLoading(state = Map(), action) {
+    if (isAction(action, 'GROUP_REQUEST_MODIFY_LOADING'))
+      return state.set(String(action.groupRequestId), true);
+    return isAction(action, 'GROUP_REQUEST_MODIFY_SUCCESS', 'GROUP_REQUEST_MODIFY_FAILURE')
+      ? state.delete(String(action.groupRequestId))
+      : state;
+  },
+  modifyError(state = null, action) {
+    if (isAction(action, 'GROUP_REQUEST_MODIFY_LOADING')) return null;
+    return isAction(action, 'GROUP_REQUEST_MODIFY_FAILURE') ? action.message : state;
+  },
+});
+
+export const groupRequests = withResetStateOnLogout(reduce);
+
+export const getGroupRequestListState = (
+  { groupRequests: state }: Pick<RootState, 'groupRequests'>,
+  { groupId }: { groupId: Id },
+): Requests => state.listState.get(String(groupId), noRequests);

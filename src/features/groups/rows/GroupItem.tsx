@@ -1,0 +1,136 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import type { Translate } from '@/common/text';
+import { GUTTER } from '@/config/theme/dimensions';
+import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { useTheme } from '@/store/useTheme';
+import {
+  type GroupInviteViewModel,
+  groupMembersCountTranslation,
+  groupStatusTranslation,
+  type GroupViewModel,
+} from '@/store/viewModels/groups';
+import { ActionButtonList } from '@/ui/actions/ActionButtonList';
+import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+import { Icon } from '@/ui/icons/Icon';
+
+import { GroupActionSheetWrapper } from './GroupActionSheetWrapper';
+import { GroupPicture } from './GroupPicture';
+
+export type GroupRowItem = GroupViewModel & Partial<GroupInviteViewModel> & { onClick?(): void };
+
+export interface GroupItemProps {
+  item: GroupRowItem;
+  index: number;
+  actions: readonly ActionButtonSpec<GroupRowItem>[];
+  isInvite?: boolean; // who has invited stands in place of what kind of group it is
+  disableGroupAvatarUpload?: boolean;
+  currentUserId?: number | string;
+  t: Translate;
+  global: GlobalStyles;
+  colors: ThemeColors;
+}
+
+const check = { fontIconName: 'check', weight: 400 };
+
+const invitedBy = (t: Translate, { inviterName, inviteDate, inviteTime }: GroupRowItem) =>
+  [t('group:invitedBy'), inviterName, t('common:on'), inviteDate, t('common:at'), inviteTime].join(' ');
+
+function Role({ item, actions, t, global, colors }: GroupItemProps) {
+  return (
+    <GroupActionSheetWrapper
+      group={item}
+      actionButtons={actions}
+      accessibilityLabel={`${item.role || t('common:member')}, ${t('common:options')}`}
+      touchableStyle={styles.control}
+      global={global}
+      colors={colors}
+      t={t}
+    >
+      <View style={[global.wrappedButton, global.row, styles.role]}>
+        <Icon icon={check} size={16} tintColor={colors.secondaryButtonColor} />
+        <Text style={[global.textMeta, { color: colors.secondaryButtonColor }]}>
+          {item.role || t('common:member')}
+        </Text>
+      </View>
+    </GroupActionSheetWrapper>
+  );
+}
+
+function Ways({ item, actions, t, colors }: GroupItemProps) {
+  const { calcFontSize } = useTheme();
+  return (
+    <AuthWrapper>
+      <ActionButtonList
+        object={item}
+        actionButtons={actions}
+        hideIcons
+        color={colors.secondaryButtonColor}
+        textStyle={[styles.way, { fontSize: calcFontSize(13), backgroundColor: colors.secondaryButtonBg }]}
+        buttonStyle={[styles.control, styles.wayArea]}
+        containerStyle={styles.ways}
+        t={t}
+      />
+    </AuthWrapper>
+  );
+}
+
+/** A group in a list: picture, name, a line about it, and where the member stands with it. */
+export function GroupItem(props: GroupItemProps) {
+  const { item, actions, isInvite, t, global, colors } = props;
+  const meta = isInvite
+    ? invitedBy(t, item)
+    : [groupStatusTranslation(t, item), groupMembersCountTranslation(t, item)].filter(Boolean).join(' • ');
+  return (
+    <View style={[styles.row, { borderColor: colors.borderColor }]}>
+      <Pressable
+        aria-hidden
+        tabIndex={-1}
+        onPress={item.onClick}
+        style={({ pressed }) => [styles.area, pressed && { backgroundColor: colors.bodyBg }]}
+      />
+      {props.disableGroupAvatarUpload ? null : (
+        <View aria-hidden style={styles.shown}>
+          <GroupPicture group={item} />
+        </View>
+      )}
+      <View style={styles.column}>
+        <AppTouchableOpacity
+          accessibilityLabel={[item.title, meta].join(', ')}
+          onPress={item.onClick}
+          style={styles.texts}
+        >
+          <Text numberOfLines={2} style={global.boxTitle}>
+            {item.title}
+          </Text>
+          <Text style={global.textMeta}>{meta}</Text>
+          {isInvite && item.inviteMessage ? <Text style={global.itemText}>{item.inviteMessage}</Text> : null}
+        </AppTouchableOpacity>
+        {item.isMember && !isInvite ? <Role {...props} /> : actions.length > 0 ? <Ways {...props} /> : null}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    gap: 14,
+    marginHorizontal: GUTTER,
+    paddingTop: 14,
+    paddingBottom: 10,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  // The whole row opens the group, but for the controls that lie on it. Readers and keyboards find its name.
+  area: { position: 'absolute', top: 0, bottom: 0, start: -GUTTER, end: -GUTTER },
+  shown: { pointerEvents: 'none' },
+  column: { flex: 1, pointerEvents: 'box-none', justifyContent: 'center', minHeight: 68 },
+  texts: { gap: 3 },
+  control: { alignSelf: 'flex-start', height: 44, minHeight: 44, minWidth: 0, justifyContent: 'center' },
+  role: { gap: 6 },
+  wayArea: { paddingHorizontal: 0, backgroundColor: 'transparent' },
+  ways: { flexWrap: 'wrap', columnGap: 8 },
+  way: { paddingHorizontal: 14, paddingVertical: 7, borderRadius: 15, overflow: 'hidden' },
+});

@@ -1,0 +1,19 @@
+import { useCallback } from 'react';
+
+import type { GroupRecord } from '@/api/records/groups';
+import { navigateAction } from '@/navigation/navigateAction';
+import type { NavigationTarget } from '@/navigation/types';
+
+/** The same group again is the same screen. */
+export const useGroupOpener = (navigation: NavigationTarget) =>
+  useCallback(
+    (group: GroupRecord) =>
+      navigation.dispatch(
+        navigateAction({
+          name: 'GroupsSingleScreen',
+          params: { group },
+          key: `GroupsSingleScreen-${group.id}`,
+        }),
+      ),
+    [navigation],
+  );

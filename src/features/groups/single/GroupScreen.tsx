@@ -1,0 +1,144 @@
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { t } from '@/config/languages/i18n';
+import { StatusBarWrapper } from '@/config/statusBar';
+import { NAV_HEIGHT } from '@/config/theme/dimensions';
+import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { useAppSelector } from '@/store/hooks';
+import { Settings } from '@/store/platformSettingNames';
+import { isPlatformSettingEnabled } from '@/store/platformSettings';
+import { useTheme } from '@/store/useTheme';
+import { ScrollHeader } from '@/ui/header/ScrollHeader';
+import { Icon } from '@/ui/icons/Icon';
+import { ListFailure } from '@/ui/lists/ListFailure';
+import { ListSpinner } from '@/ui/lists/ListSpinner';
+
+import { getChangingListState } from '../../activity/ownerLists/groupActivities';
+import { useComposer } from '../../activity/screens/useComposer';
+import { type TopicOption, TopicOptions } from '../../activity/topics/TopicOptions';
+import { GroupActivities } from './feed/GroupActivities';
+import { GroupTop } from './GroupTop';
+import type { GroupScreenProps } from './types';
+import { useGroupModel } from './useGroupModel';
+import { useOpenGroup } from './useOpenGroup';
+
+const longestTitle = 20; // letters
+const shortened = (title: string) =>
+  title.length > longestTitle ? `${title.slice(0, longestTitle)}...` : title;
+
+function useStatusBar(isActive: boolean) {
+  const config = useAppSelector(state => state.config);
+  useEffect(() => {
+    if (!isActive) StatusBarWrapper.setDefaultStyle(config);
+  }, [isActive, config]);
+  useEffect(() => () => StatusBarWrapper.setDefaultStyle(config), [config]);
+}
+
+/** On sites that sort their posts, the feed of a group can be held to one topic. */
+function useTopic(given: Partial<TopicOption> | undefined) {
+  const [topic, setTopic] = useState(given?.topic_id ? given : undefined);
+  const [isOpen, setOpen] = useState(false);
+  const isOn = useAppSelector(state => {
+    const isEnabled = isPlatformSettingEnabled(state);
+    return Boolean(isEnabled(Settings.ENABLE_GROUP_TOPICS) && isEnabled(Settings.ENABLE_ACTIVITY_TOPICS));
+  });
+  const topicId: number | '' = topic?.topic_id || '';
+  const chip = {
+    id: 'topics',
+    label: topic?.name || t('activities:all_topics'),
+    leftIcon: 'grid-large',
+    rightIcon: 'angle-down',
+    onPress: () => setOpen(true),
+  };
+  return {
+    topicId,
+    setTopic,
+    isOpen,
+    close: () => setOpen(false),
+    chip: isOn && chip,
+  };
+}
+
+/** In place of the posts, for whoever doesn't belong to a private group. */
+const Locked = () => {
+  const { global, colors } = useTheme();
+  return (
+    <View style={[styles.locked, global.borderTop]}>
+      <Icon fontIconName="eye-slash" weight={400} size={32} tintColor={colors.descLightTextColor} />
+      <Text style={[global.caption, styles.lockedText]}>{t('groups:lockedMessage')}</Text>
+    </View>
+  );
+};
+
+/** A group: who it is, what it offers, and what its members write. */
+export function SocialGroupsSingleScreen({ navigation, route }: GroupScreenProps) {
+  const { global, colors } = useTheme();
+  const insets = useSafeAreaInsets();
+  const { group: record, parent, isKnown, retry } = useOpenGroup(route.params.group, navigation);
+  const { group, mayRead } = useGroupModel(record, navigation);
+  const { topicId, setTopic, isOpen, close, chip } = useTopic(route.params.topic);
+  const changingList = useAppSelector(getChangingListState);
+  const groupId = Number(group.id);
+  const { headerAction, openPrompt } = useComposer({ navigation, route, changingList, groupId }, 'Group');
+  useStatusBar(navigation.isActive);
+
+  const bottomInset = correctBottomSafeArea(insets.bottom);
+  const top = (
+    <GroupTop
+      {...{ navigation, record, group, parent, mayRead }}
+      topicChip={chip || undefined}
+      onPost={openPrompt}
+    />
+  );
+  const page = () => {
+    if (retry) return <ListFailure t={t} onRetry={retry} />;
+    if (!isKnown) return <ListSpinner />;
+    return (
+      <>
+        {top}
+        <Locked />
+      </>
+    );
+  };
+  return (
+    <View style={global.container}>
+      {isKnown && mayRead ? (
+        <HookComponent
+          Custom={getExternalCodeSetup().socialGroupSingleApi.GroupActivitiesComponent}
+          Default={GroupActivities}
+          {...{ navigation, route, group, topicId, bottomInset, headerAction, global, colors }}
+          ListHeaderComponent={top}
+        />
+      ) : (
+        <ScrollView bounces={false} contentContainerStyle={{ paddingTop: NAV_HEIGHT }}>
+          {page()}
+        </ScrollView>
+      )}
+      <ScrollHeader
+        navigation={navigation}
+        screenTitle={shortened(group.title)}
+        headerProps={group.canPost ? { headerAction } : undefined}
+        disableContentAnimation
+        disableBackgroundAnimation
+      />
+      <TopicOptions
+        visible={isOpen}
+        onRequestClose={close}
+        onTopicSelect={setTopic}
+        selectedTopic={topicId}
+        profileType="group"
+        group={record}
+        showAllPosts
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  locked: { alignItems: 'center', paddingVertical: 50, paddingHorizontal: 40 },
+  lockedText: { textAlign: 'center' },
+});

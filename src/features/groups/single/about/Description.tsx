@@ -1,0 +1,84 @@
+import { useState } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+
+import { prepareHtml } from '@/common/html';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { CustomHTML } from '@/content/html/CustomHTML';
+import { ReadMore } from '@/content/html/ReadMore';
+import type { Linking } from '@/navigation/links/useLinking';
+import { links } from '@/platform/links';
+import { motion } from '@/platform/motion';
+import { useAppStore } from '@/store/hooks';
+import { getLinkHandlingSetting as readMembersChoice, LinkHandlingOptions } from '@/store/site/linkHandling';
+import { getLinkHandlingSetting as getSiteChoice } from '@/store/site/settings';
+import { useTheme } from '@/store/useTheme';
+import type { GroupViewModel } from '@/store/viewModels/groups';
+
+import { MoreButton } from './MoreButton';
+
+interface Props {
+  group: GroupViewModel;
+  attemptDeepLink: Linking['attemptDeepLink'];
+}
+
+const previewLength = 142; // letters
+
+/** Links open where site and member want them. */
+function useLinkPress(attemptDeepLink: Linking['attemptDeepLink']) {
+  const { getState } = useAppStore();
+  return async (event: unknown, address: string) => {
+    const ofSite = getSiteChoice(getState());
+    const choice = ofSite === LinkHandlingOptions.askMember ? await readMembersChoice() : ofSite;
+    const isOutside =
+      choice === LinkHandlingOptions.external && (await links.canOpen(address).catch(() => false));
+    if (isOutside) await links.open(address).catch(() => undefined);
+    else await attemptDeepLink()(event, address);
+  };
+}
+
+/** What the group says of itself. */
+export function Description({ group, attemptDeepLink }: Props) {
+  const { global, colors } = useTheme();
+  const { width } = useWindowDimensions();
+  const [isExpanded, setExpanded] = useState(false);
+  const press = useLinkPress(attemptDeepLink);
+  const { length } = group.content;
+  const toggle = () => {
+    motion.animateNextLayout();
+    setExpanded(!isExpanded);
+  };
+  return (
+    <View>
+      <Text role="heading" style={global.itemTitle}>
+        {t('groups:description')}
+      </Text>
+      <ReadMore
+        content={prepareHtml(group.contentRendered)}
+        size={previewLength}
+        renderFullContent={isExpanded || length < previewLength}
+        showMoreButton={false}
+        t={t}
+        global={global}
+        colors={colors}
+      >
+        {html => (
+          <CustomHTML
+            source={{ html }}
+            contentWidth={width - 2 * GUTTER}
+            baseStyle={{ ...StyleSheet.flatten(global.textHeaderMeta), lineHeight: 21 }}
+            tagsStyles={{ p: { marginVertical: GUTTER / 2 }, a: { color: colors.linkColor } }}
+            renderersProps={{ a: { onPress: (event: unknown, url: string) => void press(event, url) } }}
+          />
+        )}
+      </ReadMore>
+      {length > previewLength ? (
+        <MoreButton
+          label={t(isExpanded ? 'common:showLess' : 'common:showMore')}
+          icon={isExpanded ? 'angle-right' : 'angle-down'}
+          onPress={toggle}
+        />
+      ) : null}
+    </View>
+  );
+}

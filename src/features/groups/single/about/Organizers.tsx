@@ -1,0 +1,54 @@
+import { useState } from 'react';
+import { StyleSheet, Text, useWindowDimensions } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { useTheme } from '@/store/useTheme';
+import type { GroupViewModel } from '@/store/viewModels/groups';
+import { AppAvatar } from '@/ui/avatars/AppAvatar';
+import { getProfileImageSource, usePictureSettings } from '@/ui/avatars/memberPictures';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+
+import { Fact } from './Fact';
+
+interface Props {
+  group: GroupViewModel;
+  openMembers(): void;
+}
+
+const lineHeight = 22;
+
+/** Who runs the group. */
+export function Organizers({ group, openMembers }: Props) {
+  const { global } = useTheme();
+  const { fontScale } = useWindowDimensions();
+  const pictures = usePictureSettings();
+  const [isCut, setCut] = useState(false);
+  const [first, ...others] = group.organizers;
+  if (!first) return null;
+  const text = t('groups:groupBy', { name: group.organizers.map(({ fullname }) => fullname).join(', ') });
+  if (others.length === 0) {
+    const source = getProfileImageSource({ avatar_urls: first.avatar }, pictures);
+    const name = group.admins[0]?.name ?? first.fullname;
+    return <Fact icon={<AppAvatar size={24} source={source} name={name} />} title={text} />;
+  }
+  return (
+    <Fact icon="users" title={text}>
+      <Text
+        numberOfLines={isCut ? 2 : undefined}
+        onLayout={({ nativeEvent }) => {
+          if (nativeEvent.layout.height > 2.5 * lineHeight * fontScale) setCut(true);
+        }}
+        style={[global.itemName, { lineHeight }]}
+      >
+        {text}
+      </Text>
+      {isCut ? (
+        <AppTouchableOpacity onPress={openMembers} style={styles.all}>
+          <Text style={global.link}>{t('home:seeAll')}</Text>
+        </AppTouchableOpacity>
+      ) : null}
+    </Fact>
+  );
+}
+
+const styles = StyleSheet.create({ all: { minHeight: 44, justifyContent: 'center' } });

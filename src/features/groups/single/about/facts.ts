@@ -1,0 +1,33 @@
+import { formatDate } from '@/common/dates';
+import { i18n, t } from '@/config/languages/i18n';
+import type { GroupViewModel } from '@/store/viewModels/groups';
+
+interface GroupFact {
+  icon: string;
+  title: string;
+  description?: string;
+}
+
+const privacies: Readonly<Record<string, [icon: string, title: string, description: string]>> = {
+  public: ['lock-open', 'groups:pubicGroup', 'groups:publicDescription'],
+  private: ['lock', 'groups:privateGroup', 'groups:privateDescription'],
+};
+const hidden = ['eye-slash', 'groups:hiddenGroup', 'groups:hiddenDescription'] as const;
+
+/** What there is to know about a group, as far as the site wants it told. */
+export function factsOf(group: GroupViewModel, elements: readonly string[]): GroupFact[] {
+  const [icon, title, description] = privacies[group.status] ?? hidden;
+  const count = Number(group.membersCount);
+  const time = group.lastActivity && formatDate(i18n.language)(group.lastActivity);
+  return [
+    ...(elements.includes('group-privacy') ? [{ icon, title: t(title), description: t(description) }] : []),
+    {
+      icon: 'users',
+      title: t(count > 10 ? 'groups:membersCount_plural' : 'groups:membersCount', { count }),
+      description: t(count > 1 ? 'groups:totalMemberDescriptionPlural' : 'groups:totalMemberDescription'),
+    },
+    ...(elements.includes('group-activity') && time
+      ? [{ icon: 'activity', title: t('groups:lastActive', { time }) }]
+      : []),
+  ];
+}

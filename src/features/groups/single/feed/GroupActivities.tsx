@@ -1,0 +1,103 @@
+import { type ReactElement, useCallback, useState } from 'react';
+import type { ListRenderItemInfo } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { NAV_HEIGHT } from '@/config/theme/dimensions';
+import { useLinking } from '@/navigation/links/useLinking';
+import { useAppDispatch } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { HeldList } from '@/ui/lists/HeldList';
+
+import { activityUpdateRequest } from '../../../activity/actions';
+import { ActivityRow } from '../../../activity/components/ActivityRow';
+import { FadingActivityItem } from '../../../activity/components/FadingActivityItem';
+import { PrivacyOptions } from '../../../activity/components/header/PrivacyOptions';
+import type { ActivityWithComments } from '../../../activity/records';
+import type { ListScreenProps } from '../../../activity/screens/types';
+import { useRowSurroundings } from '../../../activity/screens/useRowSurroundings';
+import type { OpenGroup } from '../groupModel';
+import { feedFilter, useGroupFeed } from './useGroupFeed';
+
+interface Props extends Pick<ListScreenProps, 'navigation' | 'route'> {
+  group: OpenGroup;
+  topicId: number | string; // "": all
+  ListHeaderComponent: ReactElement;
+  bottomInset: number;
+}
+
+const keyExtractor = (id: number) => String(id);
+
+/** The posts of a group, below everything else that its screen shows. */
+export function GroupActivities({
+  group,
+  topicId,
+  navigation,
+  route,
+  ListHeaderComponent,
+  bottomInset,
+}: Props) {
+  const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const feed = useGroupFeed(group.id, topicId);
+  const [choosing, setChoosing] = useState<ActivityWithComments | null>(null);
+  const list = { ...feed, navigation, route, activitiesFilter: feedFilter, isGroupScreen: true };
+  const surroundings = useRowSurroundings(list, useLinking(navigation), 'Group', setChoosing);
+  const renderItem = useCallback(
+    ({ item, index }: ListRenderItemInfo<number>) => (
+      <ActivityRow id={item} index={index} surroundings={surroundings} />
+    ),
+    [surroundings],
+  );
+  const state = feed.getLoadingState(feedFilter);
+  const isLoaded = feed.getLastLoadedPage(feedFilter) > 0;
+  const isFirst = state === 'refreshing' && feed.data.isEmpty();
+  return (
+    <>
+      <HeldList
+        testID="list"
+        data={feed.data}
+        keyExtractor={keyExtractor}
+        renderItem={renderItem}
+        initialNumToRender={2}
+        loaded={isLoaded}
+        loading={state === 'loading' || isFirst}
+        refreshing={state === 'refreshing' && !isFirst}
+        isLastPage={feed.getIsLastPage(feedFilter)}
+        errorMessage={feed.getErrorMessage(feedFilter)}
+        onRetry={feed.requests.listRetry}
+        onRefresh={feed.requests.listRefresh}
+        onEndReached={isLoaded ? feed.requests.listLoadMore : undefined}
+        hideRefreshControlOnLiveEvents
+        progressViewOffset={NAV_HEIGHT}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={{ paddingTop: NAV_HEIGHT, paddingBottom: bottomInset }}
+        ListHeaderComponent={ListHeaderComponent}
+        ListFooterComponent={
+          <FadingActivityItem
+            colors={colors}
+            global={global}
+            navigation={navigation}
+            count={isFirst ? 3 : 2}
+          />
+        }
+        emptyText={{
+          title: t('empty:activitiesTitle'),
+          text: t('empty:activitiesText'),
+          icon: { fontIconName: 'activity-slash', weight: 400 },
+        }}
+        global={global}
+        colors={colors}
+      />
+      <PrivacyOptions
+        visible={choosing !== null}
+        selectedPrivacy={choosing?.privacy}
+        onRequestClose={() => setChoosing(null)}
+        onPrivacySelect={({ value }) => {
+          if (choosing && value !== choosing.privacy)
+            dispatch(activityUpdateRequest(choosing, { privacy: value }));
+          setChoosing(null);
+        }}
+      />
+    </>
+  );
+}

@@ -1,0 +1,37 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useCallback, useMemo } from 'react';
+
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { getNestedListState } from '@/store/listState';
+import type { FetchRequest } from '@/ui/lists/listUtils';
+import { useListRequests } from '@/ui/lists/useListRequests';
+
+import { groupActivitiesRequested } from '../../../activity/ownerLists/groupActions';
+import { getActivityIds, getChangingListState } from '../../../activity/ownerLists/groupActivities';
+import { useListGetters } from '../../../activity/screens/useListGetters';
+
+export const feedFilter = 'groups';
+
+/** The posts of a group, asked for whenever its screen is seen anew, and whenever the topic changes. */
+export function useGroupFeed(groupId: number | string, topicId: number | string) {
+  const dispatch = useAppDispatch();
+  const online = useAppSelector(state => state.network.online);
+  const data = useAppSelector(state => getActivityIds(state, feedFilter, groupId));
+  const changingList = useAppSelector(getChangingListState);
+  const getters = useListGetters(feedFilter, state => getNestedListState(state, 'groupActivities', groupId));
+  const fetchRequest = useCallback<FetchRequest>(
+    (filter, subfilters, refresh) =>
+      dispatch(groupActivitiesRequested(filter, subfilters, refresh, '', String(groupId))),
+    [dispatch, groupId],
+  );
+  const activeSubFilters = useMemo(() => ({ topic_id: { value: topicId } }), [topicId]);
+  const source = { ...getters, filter: feedFilter, fetchRequest, data, changingList };
+  const requests = useListRequests({
+    ...source,
+    activeSubFilters,
+    online,
+    isFocused: useIsFocused(),
+    shouldRefreshOnBack: true,
+  });
+  return { ...source, requests };
+}

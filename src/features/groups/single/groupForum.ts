@@ -1,0 +1,12 @@
+import type { Map } from 'immutable';
+
+import type { ForumRecord } from '@/api/records/forums';
+import type { RootState } from '@/store/state';
+
+/** Slices of the forums' feature, which a build may lack. */
+interface ForumSlices {
+  forumsCache?: { byId?: Map<string, ForumRecord> };
+}
+
+export const getForum = (state: RootState, id: number | undefined): ForumRecord | undefined =>
+  id ? (state as ForumSlices).forumsCache?.byId?.get(String(id)) : undefined;

@@ -1,0 +1,42 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Translate } from '@/common/text';
+import { GUTTER } from '@/config/theme/dimensions';
+import type { GlobalStyles } from '@/config/theme/globalStyle';
+import {
+  groupMembersCountTranslation,
+  groupStatusTranslation,
+  type GroupViewModel,
+} from '@/store/viewModels/groups';
+
+export interface GroupDetailsProps {
+  group: GroupViewModel;
+  headerStyle?: string; // "centered"
+  showGroupType: boolean;
+  showGroupPrivacy: boolean;
+  global: GlobalStyles;
+  t: Translate;
+}
+
+/** Who the group is: its name, what kind of group, how many belong to it. */
+export function GroupDetailsComponent(props: GroupDetailsProps) {
+  const { group, headerStyle, showGroupType, showGroupPrivacy, global, t } = props;
+  const status = groupStatusTranslation(t, group, showGroupType, showGroupPrivacy);
+  const centred = headerStyle === 'centered' && styles.centred;
+  return (
+    <View style={styles.details}>
+      <Text role="heading" style={[global.textHeaderTitle, styles.title, centred]}>
+        {group.title}
+      </Text>
+      <Text style={[global.textHeaderMeta, centred]}>
+        {[status, groupMembersCountTranslation(t, group)].filter(Boolean).join(' • ')}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  details: { paddingHorizontal: GUTTER, paddingTop: 16, gap: 4 },
+  title: { fontSize: 24 },
+  centred: { textAlign: 'center' },
+});

@@ -1,0 +1,151 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { Translate } from '@/common/text';
+import { GUTTER } from '@/config/theme/dimensions';
+import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { navigateAction } from '@/navigation/navigateAction';
+import type { RouteName } from '@/navigation/routes';
+import type { ScreenNavigation } from '@/navigation/types';
+import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
+import { AppButton } from '@/ui/buttons/AppButton';
+import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+import { Icon } from '@/ui/icons/Icon';
+
+import type { ActionGroup } from '../../itemActions/groupActionButtons';
+import { GroupActionSheetWrapper } from '../../rows/GroupActionSheetWrapper';
+import type { OpenGroup } from '../groupModel';
+
+export interface GroupHeaderButtonsProps {
+  group: OpenGroup;
+  filteredActions: readonly ActionButtonSpec<ActionGroup>[];
+  canJoin: boolean;
+  canInvite: boolean;
+  joinGroup(): void; // or asks to be let in
+  joinGroupLoading: boolean;
+  deleteJoinRequest(): void;
+  deleteJoinLoading: boolean;
+  navigation: ScreenNavigation;
+  global: GlobalStyles;
+  colors: ThemeColors;
+  t: Translate;
+}
+
+interface ButtonProps {
+  global: GlobalStyles;
+  label?: string;
+  icon: string;
+  isIconLast?: boolean;
+  isSecondary?: boolean;
+  accessibilityLabel?: string;
+  loading?: boolean;
+  onPress(): void;
+}
+
+function Button({ icon, loading, onPress, isSecondary, isIconLast, label, ...props }: ButtonProps) {
+  const look = isSecondary ? props.global.buttonSecondaryLabel : props.global.buttonPrimaryLabel;
+  const tint = String(StyleSheet.flatten(look).color);
+  return (
+    <AppButton
+      {...props}
+      label={isIconLast ? undefined : label}
+      isSecondary={isSecondary}
+      loading={loading}
+      onPress={() => !loading && onPress()}
+      style={[styles.button, label ? styles.wide : styles.narrow]}
+    >
+      {isIconLast ? <Text style={look}>{label}</Text> : null}
+      {loading ? null : <Icon fontIconName={icon} weight={400} size={20} tintColor={tint} />}
+    </AppButton>
+  );
+}
+
+/** How one gets into the group, as far as one has come. */
+function Membership(props: GroupHeaderButtonsProps) {
+  const { group, canJoin, joinGroup, joinGroupLoading, deleteJoinRequest, deleteJoinLoading, global, t } =
+    props;
+  const isPrivate = group.status === 'private';
+  const join = { global, loading: joinGroupLoading, onPress: joinGroup };
+  if (!isPrivate || group.isProfileIncluded)
+    return canJoin || isPrivate ? <Button {...join} icon="plus" label={t('group:join')} /> : null;
+  if (!group.requestId) return <Button {...join} icon="lock" label={t('group:requestMembership')} />;
+  return (
+    <Button
+      global={global}
+      icon="check"
+      label={t('group:cancelMembershipRequest')}
+      loading={deleteJoinLoading}
+      onPress={deleteJoinRequest}
+    />
+  );
+}
+
+/** The member's place in the group; the rest of what he can do there is behind it. */
+function Role({ group, filteredActions, global, colors, t }: GroupHeaderButtonsProps) {
+  const tint = String(StyleSheet.flatten(global.buttonPrimaryLabel).color);
+  return (
+    <GroupActionSheetWrapper
+      group={group}
+      actionButtons={filteredActions}
+      accessibilityLabel={`${group.role}, ${t('common:options')}`}
+      touchableStyle={styles.wide}
+      showContent={false}
+      withCancelButton
+      global={global}
+      colors={colors}
+      t={t}
+    >
+      <View style={[global.button, global.row, styles.role]}>
+        <Text style={[global.buttonPrimaryLabel, global.primaryButtonColorText]}>{group.role}</Text>
+        <Icon fontIconName="angle-down" weight={400} size={20} tintColor={tint} />
+      </View>
+    </GroupActionSheetWrapper>
+  );
+}
+
+/** What there is to do about the group, and the way to what it is about. */
+export function DefaultGroupHeaderButton(props: GroupHeaderButtonsProps) {
+  const { group, filteredActions, canJoin, canInvite, navigation, global, t } = props;
+  const open = (name: RouteName, params: object, key?: string) =>
+    navigation.dispatch(navigateAction({ name, params, key }));
+  const openAbout = () => open('SingleGroupAboutScreen', { id: group.id }, String(group.id));
+  const about = { global, isSecondary: true, onPress: openAbout };
+  if (!canJoin && filteredActions.length === 0)
+    return (
+      <View style={styles.row}>
+        <Button {...about} icon="angle-right" isIconLast label={t('groups:infoTitle')} />
+      </View>
+    );
+  const info = <Button {...about} icon="info" accessibilityLabel={t('groups:infoTitle')} />;
+  if (group.isMember)
+    return (
+      <View style={styles.row}>
+        <Role {...props} />
+        {canInvite ? (
+          <Button
+            global={global}
+            isSecondary
+            icon="plus"
+            label={t('group:invite')}
+            onPress={() => open('SelectGroupMembers', { group, groupId: group.id })}
+          />
+        ) : null}
+        {info}
+      </View>
+    );
+  return (
+    <View style={styles.row}>
+      <AuthWrapper>
+        <Membership {...props} />
+      </AuthWrapper>
+      {info}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 8, width: '100%', maxWidth: 480, alignSelf: 'center', padding: GUTTER },
+  button: { paddingHorizontal: 8 },
+  wide: { flex: 1 },
+  narrow: { width: 50 },
+  role: { height: 'auto', minHeight: 46, gap: 4, paddingHorizontal: 8 }, // Large letters make it higher.
+});

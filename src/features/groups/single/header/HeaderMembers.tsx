@@ -1,0 +1,75 @@
+import type { List } from 'immutable';
+import { useEffect } from 'react';
+
+import type { GroupMemberRecord } from '@/api/records/members';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppDispatch } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import type { GroupViewModel } from '@/store/viewModels/groups';
+import { usePictureSettings } from '@/ui/avatars/memberPictures';
+
+import { groupMembersRequested } from '../members/memberActions';
+import {
+  MemberAvatars,
+  MemberLoadingPlaceHolder,
+  useFirstMembers,
+  useMembersScreen,
+} from '../members/MemberAvatars';
+
+interface Props {
+  group: GroupViewModel;
+  navigation: ScreenNavigation;
+  mayRead: boolean;
+}
+
+const membersToShow = 8;
+
+interface AvatarsProps {
+  members: List<GroupMemberRecord>;
+  membersLoading: boolean;
+  navigation: ScreenNavigation;
+  toMemberScreen(): void;
+}
+
+function Avatars({ members, membersLoading, navigation, toMemberScreen }: AvatarsProps) {
+  if (members.isEmpty()) return membersLoading ? <MemberLoadingPlaceHolder count={membersToShow} /> : null;
+  return (
+    <MemberAvatars members={members.take(membersToShow)} navigation={navigation} coverLast={toMemberScreen} />
+  );
+}
+
+/** Some of those who belong to the group. */
+export function HeaderMembers({ group, navigation, mayRead }: Props) {
+  const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const groupId = group.id;
+  const { members, isLoading } = useFirstMembers(groupId);
+  const toMemberScreen = useMembersScreen(navigation, group);
+  const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
+  const pictures = usePictureSettings();
+  useEffect(() => {
+    if (!mayRead) return undefined;
+    const frame = requestAnimationFrame(() =>
+      dispatch(groupMembersRequested('all', undefined, false, '', groupId)),
+    );
+    return () => cancelAnimationFrame(frame);
+  }, [dispatch, groupId, mayRead]);
+
+  return (
+    <HookComponent
+      Custom={getExternalCodeSetup().socialGroupSingleApi.GroupHeaderMembersAvatar}
+      Default={Avatars}
+      {...{ group, global, colors, navigation, members, membersToShow, toMemberScreen }}
+      styles={{}}
+      toUserBasedOnSettings={toUserBasedOnSettings}
+      membersLoading={isLoading}
+      profileAvatarType={pictures.avatarType}
+      enableProfileGravatar={pictures.enableGravatar}
+      defaultProfileAvatarType={pictures.defaultAvatarType}
+      defaultCustomProfileAvatarImage={pictures.defaultCustomAvatarImage}
+    />
+  );
+}

@@ -1,0 +1,137 @@
+import { memo, useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
+import type { ListRenderItemInfo, SectionListData } from 'react-native';
+
+import type { GroupRecord } from '@/api/records/groups';
+import type { GroupMemberRecord } from '@/api/records/members';
+import type { SettingsRecord } from '@/api/records/settings';
+import { formatDate } from '@/common/dates';
+import { i18n, t } from '@/config/languages/i18n';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { getNestedListState } from '@/store/listState';
+import { getPlatformSettings } from '@/store/platformSettings';
+import { getGamipressBadgesSettings } from '@/store/site/settings';
+import { useTheme } from '@/store/useTheme';
+import { getGamipressBadgeData } from '@/store/viewModels/gamipress';
+import { memberToViewModel, type OpenProfile } from '@/store/viewModels/members';
+import { ListHeader } from '@/ui/header/ListHeader';
+import { ListPure } from '@/ui/lists/ListPure';
+import type { FetchRequest } from '@/ui/lists/listUtils';
+
+import type { ListScreenProps } from '../../../activity/screens/types';
+import { useListGetters } from '../../../activity/screens/useListGetters';
+import { MemberItem } from '../../../members/directory/MemberItem';
+import { memberActionButtons } from '../../../members/itemActions/memberActionButtons';
+import { getGroupsMap } from '../../groupsCache';
+import { createRoleSections, type RoleSection } from './groupMembers';
+import { groupMemberManageActionButtons } from './memberActionButtons';
+import { groupMembersRequested } from './memberActions';
+
+const filter = 'all';
+
+interface RowProps {
+  record: GroupMemberRecord;
+  index: number;
+  managed?: GroupRecord; // the group whose organiser looks at the list
+  open: OpenProfile;
+  navigation: ScreenNavigation;
+}
+
+const MemberRow = memo(function MemberRow({ record, index, managed, open, navigation }: RowProps) {
+  const { global, colors } = useTheme();
+  const isOwn = useAppSelector(state => state.user.userObject?.id === record.id);
+  const settings = useAppSelector(getPlatformSettings);
+  const { membersList } = useAppSelector(getGamipressBadgesSettings);
+  const item = {
+    ...memberToViewModel(record, open, isOwn, false, true),
+    isAdmin: record.is_admin ?? false,
+    isMod: record.is_mod ?? false,
+    isBanned: record.is_banned ?? false,
+  };
+  const { groupJoiningDate: joined } = item;
+  const actions =
+    managed && !isOwn
+      ? groupMemberManageActionButtons({ groupId: managed.id, group: managed, member: item })
+      : memberActionButtons(item, settings, navigation);
+  return (
+    <HookComponent
+      Custom={getExternalCodeSetup().membersListHooksApi.MemberItemComponent}
+      Default={MemberItem}
+      item={item}
+      actions={actions}
+      badges={getGamipressBadgeData(membersList, record)}
+      line={joined && `${t('members:joined')} ${formatDate(i18n.language)(joined)}`}
+      index={index}
+      navigation={navigation}
+      colors={colors}
+      global={global}
+      t={t}
+    />
+  );
+});
+
+const keyExtractor = ({ id }: GroupMemberRecord) => String(id);
+
+const renderSectionHeader = ({ section }: { section: SectionListData<GroupMemberRecord> }) => {
+  const { title, titlePlural, data } = section as unknown as RoleSection;
+  return <ListHeader title={(data.length === 1 ? title : titlePlural).toUpperCase()} />;
+};
+
+interface Props extends ListScreenProps {
+  groupId: number;
+  manageMembers?: boolean;
+}
+
+/** Everybody in a group, by role. */
+export function GroupMembersList(props: Props) {
+  const { navigation, groupId, manageMembers } = props;
+  const dispatch = useAppDispatch();
+  const config = useAppSelector(state => state.config);
+  const siteSettings = useAppSelector(state => state.settings.settings);
+  const group = useAppSelector(state => getGroupsMap(state).get(String(groupId)));
+  const [getSections] = useState(createRoleSections);
+  const sections = useAppSelector(state => getSections(state, filter, groupId));
+  const getters = useListGetters(filter, state => getNestedListState(state, 'groupMembers', groupId));
+  const fetchRequest = useCallback<FetchRequest>(
+    (_filter, subfilters, refresh, searchTerm) =>
+      dispatch(groupMembersRequested(filter, subfilters, refresh, searchTerm, groupId)),
+    [dispatch, groupId],
+  );
+  // The group's own screen may have asked already, and a request for another group have taken the answer.
+  const askAnew = useEffectEvent(() => {
+    if (getters.getLoadingState(filter) !== 'idle') fetchRequest(filter, {}, true, '');
+  });
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => askAnew());
+    return () => cancelAnimationFrame(frame);
+  }, []);
+
+  const open = useToUserBasedOnSettings(navigation);
+  const managed = manageMembers ? group : undefined;
+  const renderItem = useCallback(
+    ({ item, index }: ListRenderItemInfo<GroupMemberRecord>) => (
+      <MemberRow record={item} index={index} managed={managed} open={open} navigation={navigation} />
+    ),
+    [managed, open, navigation],
+  );
+  const emptyText = useMemo(
+    () => ({ title: t('empty:groupMembers'), icon: { fontIconName: 'user-friends-slash', weight: 300 } }),
+    [],
+  );
+  return (
+    <ListPure<GroupMemberRecord>
+      {...props}
+      {...getters}
+      t={t}
+      config={config}
+      settingsForAccessControl={siteSettings as SettingsRecord | null}
+      fetchRequest={fetchRequest}
+      filter={filter}
+      sections={sections}
+      getListProps={list => ({ ...list, keyExtractor, renderItem, renderSectionHeader, emptyText })}
+    />
+  );
+}

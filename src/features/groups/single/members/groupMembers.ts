@@ -1,0 +1,120 @@
+import { List, Map } from 'immutable';
+import { createSelector } from 'reselect';
+
+import type { GroupMemberRecord } from '@/api/records/members';
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { combineSlices } from '@/store/combineSlices';
+import type { NestedListState } from '@/store/listState';
+import { createNestedListReducers } from '@/store/nestedListReducers';
+import { defaultResetActions, withResetStateOnActionsProvided } from '@/store/reducerHelpers';
+import type { RootState } from '@/store/state';
+
+import { updateMemberFromAction } from '../../../members/users/updateMember';
+import { filters, type GroupMembersFilter } from './memberActions';
+
+type Id = number | string;
+type Members = List<GroupMemberRecord>;
+type ByGroup = Map<string, Members>;
+
+interface GroupMembersList extends NestedListState {
+  members: ByGroup; // records of their own: they tell the role in the group
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    groupMembers: Readonly<Record<GroupMembersFilter, GroupMembersList>>;
+  }
+}
+
+const relations: readonly string[] = [
+  ActionTypes.MEMBER_FOLLOW_SUCCESS,
+  ActionTypes.FRIEND_REMOVE_SUCCESS,
+  ActionTypes.FRIEND_REQUEST_MODIFY_SUCCESS,
+  ActionTypes.FRIEND_REQUEST_CREATE_SUCCESS,
+];
+
+const nobody: Members = List();
+
+const without = (all: ByGroup, groupId: Id, isGone: (id: string) => boolean): ByGroup => {
+  const list = all.get(String(groupId));
+  const left = list?.filterNot(({ id }) => isGone(String(id)));
+  return left && left.size !== list?.size ? all.set(String(groupId), left) : all;
+};
+
+function withRelation(all: ByGroup, action: AnyAction): ByGroup {
+  const changed = String(action.friendId ?? action.userId ?? 0);
+  return all.map(list => {
+    const at = list.findIndex(({ id }) => String(id) === changed);
+    return at < 0
+      ? list
+      : list.update(at, member => updateMemberFromAction(member as GroupMemberRecord, action));
+  });
+}
+
+type Fetched = ActionOf<'GROUP_MEMBERS_FETCH_SUCCESS'>;
+const withPage = (all: ByGroup, { groupId, refresh, response }: Fetched) =>
+  all.update(String(groupId), nobody, list => (refresh ? List(response) : list.concat(response)));
+
+const createMembers =
+  (filter: GroupMembersFilter) =>
+  (all: ByGroup = Map(), action: AnyAction): ByGroup => {
+    if (isAction(action, 'GROUP_MEMBERS_FETCH_SUCCESS'))
+      return action.filter === filter ? withPage(all, action) : all;
+    if (action.type === ActionTypes.PROMOTING_SUCCESS && action.action === 'remove')
+      return without(all, action.groupId as Id, id => id === String(action.memberId));
+    if (isAction(action, 'GROUP_INVITE_CREATE_SUCCESS') && filter.startsWith('invite')) {
+      if (filter === 'invitePending') return all;
+      const invited = new Set(action.data.map(({ user_id: id }) => String(id)));
+      return without(all, action.groupId, id => invited.has(id));
+    }
+    return relations.includes(action.type) ? withRelation(all, action) : all;
+  };
+
+const createList = (filter: GroupMembersFilter) =>
+  withResetStateOnActionsProvided(
+    defaultResetActions,
+    combineSlices<GroupMembersList>({
+      members: createMembers(filter),
+      ...createNestedListReducers(
+        filter,
+        ({ groupId }) => groupId as Id,
+        [ActionTypes.GROUP_MEMBERS_FETCH_REQUESTED],
+        [ActionTypes.GROUP_MEMBERS_FETCH_LOADING],
+        [ActionTypes.GROUP_MEMBERS_FETCH_SUCCESS],
+        [ActionTypes.GROUP_MEMBERS_FETCH_FAIL],
+        [ActionTypes.GROUP_INVITE_MODIFY_SUCCESS],
+      ),
+    }),
+  );
+
+/** People of groups, and those who could join them. */
+export const groupMembers = combineSlices<RootState['groupMembers']>(
+  Object.fromEntries(filters.map(filter => [filter, createList(filter)])) as {
+    [F in GroupMembersFilter]: ReturnType<typeof createList>;
+  },
+);
+
+export const getMembers = (state: RootState, filter: GroupMembersFilter, groupId: Id): Members =>
+  state.groupMembers[filter].members.get(String(groupId), nobody);
+
+/** The members of one role. */
+export interface RoleSection {
+  title: string;
+  titlePlural: string;
+  data: GroupMemberRecord[];
+}
+
+export function sectionsOf(members: Iterable<GroupMemberRecord>): RoleSection[] {
+  const sections: RoleSection[] = [];
+  for (const member of members) {
+    const { role = '', plural_role: plural = role } = member;
+    const section = sections.find(({ title }) => title === role);
+    if (section) section.data.push(member);
+    else sections.push({ title: role, titlePlural: plural, data: [member] });
+  }
+  return sections;
+}
+
+/** A selector for each list that is shown: two open groups don't forget each other's sections. */
+export const createRoleSections = () => createSelector([getMembers], sectionsOf);

@@ -1,0 +1,25 @@
+import type { GroupMembershipRecord } from '@/api/records/groups';
+import type { GroupMemberRecord } from '@/api/records/members';
+import { errorToActionWithMessage } from '@/common/errors';
+import { createEpic } from '@/store/createEpic';
+import { on } from '@/store/requests';
+
+import { groupPromoteFailure, groupPromoteLoading, groupPromoteSuccess } from './promoteActions';
+
+export const promoteMember = createEpic({
+  trigger: on('PROMOTING_REQUESTED'),
+  loadingActionBuilder: ({ groupId, memberId }) => groupPromoteLoading(groupId, memberId),
+  requestPromiseBuilder({ groupId, memberId, action }, _state, api, token) {
+    const [act = '', role] = action.split('_');
+    return action === 'remove'
+      ? api
+          .leaveGroup(token, groupId, memberId)
+          .then((answer): GroupMembershipRecord | GroupMemberRecord => answer)
+      : api
+          .updateGroupMember({ groupId, memberId, act, role })
+          .then((answer): GroupMembershipRecord | GroupMemberRecord => answer);
+  },
+  successActionBuilder: ({ groupId, memberId, action }, answer) =>
+    groupPromoteSuccess(groupId, answer as GroupMemberRecord, memberId, action),
+  errorActionBuilder: error => errorToActionWithMessage(error, groupPromoteFailure),
+});

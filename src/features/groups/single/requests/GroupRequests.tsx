@@ -1,0 +1,118 @@
+import { memo, useCallback } from 'react';
+import { type ListRenderItemInfo, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import type { GroupRequestRecord } from '@/api/records/groups';
+import { t } from '@/config/languages/i18n';
+import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { memberToViewModel, type OpenProfile } from '@/store/viewModels/members';
+import { backButton } from '@/ui/buttons/backButton';
+import { Header } from '@/ui/header/Header';
+import { AnimatedVirtualizedList } from '@/ui/lists/AnimatedVirtualizedList';
+import { AppList } from '@/ui/lists/AppList';
+
+import { MemberItem } from '../../../members/directory/MemberItem';
+import { getUsersMap } from '../../../members/users/usersCache';
+import { getGroupRequestListState } from '../../requests/groupRequests';
+import { fetchGroupRequests } from '../../requests/requestActions';
+import { groupRequestActions } from './requestActionButtons';
+import { useRequestPages } from './useRequestPages';
+
+interface RowProps {
+  request: GroupRequestRecord;
+  index: number;
+  groupId: number | string;
+  open: OpenProfile;
+  navigation: ScreenNavigation;
+}
+
+const RequestRow = memo(function RequestRow({ request, index, groupId, open, navigation }: RowProps) {
+  const { global, colors } = useTheme();
+  const record = useAppSelector(state => getUsersMap(state).get(String(request.user_id)));
+  const isOwn = useAppSelector(state => state.user.userObject?.id === request.user_id);
+  const isAnswering = useAppSelector(state => state.groupRequests.modifyLoading.has(String(request.id)));
+  if (!record) return null;
+  return (
+    <HookComponent
+      Custom={getExternalCodeSetup().membersListHooksApi.MemberItemComponent}
+      Default={MemberItem}
+      item={memberToViewModel(record, open, isOwn)}
+      actions={groupRequestActions(groupId, request)}
+      showLoader={isAnswering}
+      index={index}
+      navigation={navigation}
+      colors={colors}
+      global={global}
+      t={t}
+    />
+  );
+});
+
+const keyExtractor = ({ id }: GroupRequestRecord) => String(id);
+
+interface Props {
+  navigation: ScreenNavigation;
+  route: { params: { groupId: number | string } };
+}
+
+/** Who would like to join a private group, for its organisers to decide. */
+export function GroupRequests({ navigation, route }: Props) {
+  const { groupId } = route.params;
+  const { global, colors } = useTheme();
+  const { bottom } = useSafeAreaInsets();
+  const dispatch = useAppDispatch();
+  const list = useAppSelector(state => getGroupRequestListState(state, { groupId }));
+  const pages = useRequestPages(list, refresh => void dispatch(fetchGroupRequests(groupId, refresh)));
+  const open = useToUserBasedOnSettings(navigation);
+  const renderItem = useCallback(
+    ({ item, index }: ListRenderItemInfo<GroupRequestRecord>) => (
+      <RequestRow request={item} index={index} groupId={groupId} open={open} navigation={navigation} />
+    ),
+    [groupId, open, navigation],
+  );
+  const isLoaded = list.lastLoadedPage > 0;
+  const isFirst = list.loadingState === 'refreshing' && !isLoaded;
+  return (
+    <View style={global.container}>
+      <Header
+        global={global}
+        style={global.headerBorder}
+        headerLeft={backButton({ navigation, headerColor: colors.headerIconColor, text: t('common:back') })}
+        headerTitle={
+          <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
+            {t('group:filterRequests')}
+          </Text>
+        }
+      />
+      <AppList
+        testID="list"
+        ListComponent={AnimatedVirtualizedList}
+        data={list.data}
+        keyExtractor={keyExtractor}
+        renderItem={renderItem}
+        loaded={isLoaded}
+        loading={list.loadingState === 'loading' || isFirst}
+        refreshing={list.loadingState === 'refreshing' && !isFirst}
+        isLastPage={list.isLastPage}
+        errorMessage={list.error}
+        onRetry={pages.refresh}
+        onRefresh={pages.refresh}
+        onEndReached={pages.loadMore}
+        contentContainerStyle={{ paddingBottom: correctBottomSafeArea(bottom) }}
+        emptyText={{
+          title: t('empty:groupMembersRequestsTitle'),
+          text: t('empty:membersText'),
+          icon: { fontIconName: 'user-friends-slash', weight: 300 },
+        }}
+        global={global}
+        colors={colors}
+      />
+    </View>
+  );
+}

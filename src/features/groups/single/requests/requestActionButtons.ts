@@ -1,0 +1,22 @@
+import type { GroupRequestRecord } from '@/api/records/groups';
+import type { MemberViewModel } from '@/store/viewModels/members';
+import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
+
+import { groupRequestModifyRequest } from '../../requests/requestActions';
+
+/** An organiser's answers to somebody who would like to join. */
+export const groupRequestActions = (
+  groupId: number | string,
+  { id }: GroupRequestRecord,
+): ActionButtonSpec<MemberViewModel>[] => [
+  {
+    icon: { fontIconName: 'user-plus', weight: 400 },
+    label: 'members:acceptGroupRequest',
+    doFunction: () => groupRequestModifyRequest('accept', groupId, id),
+  },
+  {
+    icon: { fontIconName: 'user-minus', weight: 400 },
+    label: 'members:rejectGroupRequest',
+    doFunction: () => groupRequestModifyRequest('reject', groupId, id),
+  },
+];

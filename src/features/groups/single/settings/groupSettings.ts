@@ -1,0 +1,52 @@
+import { Map, Set } from 'immutable';
+
+import type { FormFieldRecord } from '@/api/records/common';
+import { type AnyAction, isAction } from '@/store/actions';
+import { combineSlices } from '@/store/combineSlices';
+import { withResetStateOnLogout } from '@/store/reducerHelpers';
+
+type Id = number | string;
+type Fields = readonly FormFieldRecord[];
+
+/** The settings of groups that were opened: they tell who may add to albums. Everything by the id as text. */
+export interface GroupSettingsState {
+  loading: Set<string>;
+  byId: Map<string, Fields>;
+  error: Set<string>;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    groupSettings: GroupSettingsState;
+  }
+}
+
+const reduce = combineSlices<GroupSettingsState>({
+  loading(state = Set(), action: AnyAction) {
+    if (isAction(action, 'GROUP_SETTINGS_REQUEST_LOADING')) return state.add(String(action.groupId));
+    return isAction(action, 'GROUP_SETTINGS_REQUEST_SUCCESS', 'GROUP_SETTINGS_REQUEST_FAILURE')
+      ? state.delete(String(action.groupId))
+      : state;
+  },
+  byId(state = Map(), action: AnyAction) {
+    return isAction(action, 'GROUP_SETTINGS_REQUEST_SUCCESS')
+      ? state.set(String(action.groupId), action.response)
+      : state;
+  },
+  error(state = Set(), action: AnyAction) {
+    if (isAction(action, 'GROUP_SETTINGS_REQUEST_LOADING')) return state.delete(String(action.groupId));
+    return isAction(action, 'GROUP_SETTINGS_REQUEST_FAILURE') ? state.add(String(action.groupId)) : state;
+  },
+});
+
+export const groupSettings = withResetStateOnLogout(reduce);
+
+const getGroupSettings = ({ byId }: GroupSettingsState, groupId: Id): Fields | undefined =>
+  byId.get(String(groupId));
+
+const valueOf = (name: string) => (state: GroupSettingsState, groupId: Id) =>
+  getGroupSettings(state, groupId)?.find(field => field.name === name)?.value;
+
+/** The least role in the group that may add albums, or photos. */
+export const getGroupAlbumsWritePermission = valueOf('group-album-status');
+export const getGroupPhotosWritePermission = valueOf('group-media-status');

@@ -1,0 +1,125 @@
+import { CommonActions } from '@react-navigation/native';
+import { useState } from 'react';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
+
+import { titleTrim } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { keyboard } from '@/platform/keyboard';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { Settings } from '@/store/platformSettingNames';
+import { isPlatformSettingEnabled } from '@/store/platformSettings';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+
+import { ManageFrame } from '../../manage/ManageFrame';
+import { createTopicRequest, type TopicPermission, updateTopicRequest } from '../../topics/groupTopicActions';
+import { BottomButton } from './BottomButton';
+import { ChoiceRow } from './ChoiceRow';
+import { NamePicker } from './NamePicker';
+import type { TopicScreenProps } from './params';
+
+/** Who may post; sites don't translate these. */
+const permissions: Record<TopicPermission, string> = {
+  members: 'All group members',
+  mods: 'Organizers and Moderators Only',
+  admins: 'Organizers Only',
+};
+
+/** A new topic, or one that gets another name or other people who may post in it. */
+export function CreateTopic({ navigation, route }: TopicScreenProps) {
+  const { group, topic } = route.params;
+  const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const naming = useAppSelector(state => isPlatformSettingEnabled(state)(Settings.GROUP_TOPIC_OPTIONS_TYPE));
+  const [name, setName] = useState(titleTrim(topic?.name));
+  const [permission, setPermission] = useState<TopicPermission>(topic?.permission_type || 'members');
+  const [isPicking, setPicking] = useState(false);
+  const isFixed = topic?.is_global_activity === true;
+
+  const save = () => {
+    if (!name.trim()) return;
+    const data = {
+      title: name,
+      permission_type: permission,
+      item_type: 'groups',
+      item_id: group.id,
+    } as const;
+    dispatch(topic ? updateTopicRequest(group.id, topic.topic_id, data) : createTopicRequest(group.id, data));
+    navigation.dispatch(CommonActions.goBack());
+  };
+  const box = [styles.field, { borderColor: colors.borderColor, backgroundColor: colors.bodyFrontBg }];
+  return (
+    <ManageFrame
+      navigation={navigation}
+      title=""
+      backLabel={topic ? 'group:manageTopicEdit' : 'group:manageTopicCreate'}
+    >
+      <KeyboardAwareScrollView contentContainerStyle={styles.page}>
+        <Text style={global.itemTitle}>{t('group:manageTopicsName')}</Text>
+        {naming === 'create_own_topics' ? (
+          <TextInput
+            value={name}
+            onChangeText={setName}
+            editable={!isFixed}
+            aria-label={t('group:manageTopicsName')}
+            placeholder={t('group:manageTopicsNamePlaceholder')}
+            placeholderTextColor={colors.searchPlaceholderColor}
+            style={[box, global.text, styles.input]}
+          />
+        ) : (
+          <AppTouchableOpacity
+            accessibilityLabel={[t('group:manageTopicsName'), name].filter(Boolean).join(', ')}
+            disabled={isFixed}
+            onPress={() => {
+              keyboard.dismiss();
+              setPicking(true);
+            }}
+            style={box}
+          >
+            <Text style={[global.text, styles.name]}>{name}</Text>
+            {isFixed ? (
+              <Icon fontIconName="globe" weight={400} size={20} tintColor={colors.descLightTextColor} />
+            ) : null}
+          </AppTouchableOpacity>
+        )}
+        <Text style={[global.itemTitle, styles.next]}>{t('group:manageTopicsPostPermission')}</Text>
+        <View role="radiogroup">
+          {(Object.keys(permissions) as TopicPermission[]).map(value => (
+            <ChoiceRow
+              key={value}
+              label={permissions[value]}
+              isSelected={value === permission}
+              onPress={() => setPermission(value)}
+            />
+          ))}
+        </View>
+      </KeyboardAwareScrollView>
+      <BottomButton label={t('group:manageTopicsSaveTopic')} onPress={save} />
+      <NamePicker
+        visible={isPicking}
+        mayInvent={naming !== 'only_from_activity_topics'}
+        onPick={setName}
+        onClose={() => setPicking(false)}
+      />
+    </ManageFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { padding: GUTTER },
+  field: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 48,
+    marginTop: 8,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderRadius: 10,
+  },
+  input: { outlineStyle: 'solid', outlineWidth: 0 },
+  name: { flex: 1 },
+  next: { marginTop: 24 },
+});

@@ -1,0 +1,40 @@
+import { useMemo } from 'react';
+
+import type { GroupRecord } from '@/api/records/groups';
+import { t } from '@/config/languages/i18n';
+import { navigateAction } from '@/navigation/navigateAction';
+import type { ScreenNavigation } from '@/navigation/types';
+import { dialogs } from '@/platform/dialogs';
+import { ActionTypes } from '@/store/actionTypes';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+
+import { isUserAdmin } from '../rights';
+import { getForum } from './groupForum';
+import { extendGroupViewModel } from './groupModel';
+
+/** The group ready to be drawn, and whether the member may look inside. */
+export function useGroupModel(record: GroupRecord, navigation: ScreenNavigation) {
+  const dispatch = useAppDispatch();
+  const user = useAppSelector(state => state.user.userObject);
+  const forum = useAppSelector(state => getForum(state, record.forum));
+  const currentUserId = user?.id;
+  const group = useMemo(
+    () =>
+      extendGroupViewModel(record, {
+        currentUserId,
+        forum,
+        subscribe: (of, isWanted) =>
+          dispatch({
+            type: isWanted ? ActionTypes.FORUM_SUBSCRIBE_REQUESTED : ActionTypes.FORUM_UNSUBSCRIBE_REQUESTED,
+            forum: of,
+          }),
+        navigateToForum() {
+          if (forum) navigation.dispatch(navigateAction({ name: 'ForumsSingleScreen', params: { forum } }));
+          else dialogs.alert(t('common:somethingWrong'));
+        },
+      }),
+    [dispatch, record, currentUserId, forum, navigation],
+  );
+  const mayRead = group.isMember || group.status !== 'private' || isUserAdmin(user);
+  return { group, mayRead };
+}

@@ -1,0 +1,65 @@
+import { memo, useMemo } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { i18n } from '@/config/languages/i18n';
+import { FontWeights } from '@/config/theme/fontWeights';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { Icon } from '@/ui/icons/Icon';
+import { AppImage } from '@/ui/images/AppImage';
+
+import { getAlbumsMap } from '../cache/albumsCache';
+import { albumToViewModel } from '../cache/viewModels';
+
+interface Props {
+  id: number;
+  size: number; // points
+  onPress(id: number): void;
+}
+
+/** An album shows its newest photo. */
+export const AlbumCover = memo(function AlbumCover({ id, size, onPress }: Props) {
+  const { global, colors } = useTheme();
+  const record = useAppSelector(state => getAlbumsMap(state).get(String(id)));
+  const album = useMemo(() => record && albumToViewModel({ config: i18n })(record), [record]);
+  if (!album) return null;
+  const picture = album.photos[0]?.attachment_data;
+  const cover = picture?.large || picture?.thumb;
+  return (
+    <Pressable
+      role="button"
+      aria-label={album.title}
+      onPress={() => onPress(id)}
+      style={[styles.cover, { width: size, height: size, backgroundColor: colors.bodyBg }]}
+    >
+      {cover ? (
+        <AppImage source={{ uri: cover }} resizeMode="cover" style={StyleSheet.absoluteFill} />
+      ) : (
+        <Icon fontIconName="images" weight={300} size={40} tintColor={colors.borderColor} />
+      )}
+      <View style={styles.caption}>
+        <Text numberOfLines={1} style={[global.text, styles.title]}>
+          {album.title}
+        </Text>
+        <Text numberOfLines={1} style={[global.textSmall, styles.date]}>
+          {album.dateCreated}
+        </Text>
+      </View>
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  cover: { borderRadius: 8, overflow: 'hidden', alignItems: 'center', justifyContent: 'center' },
+  caption: {
+    position: 'absolute',
+    bottom: 0,
+    start: 0,
+    end: 0,
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+    backgroundColor: 'rgba(0,0,0,0.45)',
+  },
+  title: { color: 'white', fontWeight: FontWeights.semiBold },
+  date: { color: 'rgba(255,255,255,0.8)' },
+});

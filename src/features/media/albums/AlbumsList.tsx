@@ -1,0 +1,99 @@
+import { useCallback, useMemo } from 'react';
+import { type ListRenderItemInfo, StyleSheet, View } from 'react-native';
+
+import type { SettingsRecord } from '@/api/records/settings';
+import { t } from '@/config/languages/i18n';
+import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { navigateAction } from '@/navigation/navigateAction';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { getNestedListState } from '@/store/listState';
+import { ListPure } from '@/ui/lists/ListPure';
+import type { FetchRequest } from '@/ui/lists/listUtils';
+
+import type { ListScreenProps } from '../../activity/screens/types';
+import { useListGetters } from '../../activity/screens/useListGetters';
+import { getAlbumsMap } from '../cache/albumsCache';
+import { rowsOf } from '../grid/gridLayout';
+import type { Id } from '../records';
+import { type AlbumOwner, fetchAllAlbums } from './albumActions';
+import { AlbumCover } from './AlbumCover';
+import { defaultAlbumFilter, getAlbumIds } from './albumSlices';
+
+interface Props extends ListScreenProps {
+  owner: AlbumOwner;
+  ownerId: Id;
+  isOwnAccount: boolean;
+}
+
+const gap = 16;
+const size = Math.floor((DEVICE_WIDTH - 2 * GUTTER - gap) / 2);
+const emptyIcon = { fontIconName: 'image-slash', weight: 300 };
+
+/** The albums of a member or a group, two in a row. */
+export function AlbumsList({ owner, ownerId, isOwnAccount, ...props }: Props) {
+  const { navigation } = props;
+  const dispatch = useAppDispatch();
+  const config = useAppSelector(state => state.config);
+  const siteSettings = useAppSelector(state => state.settings.settings);
+  const ids = useAppSelector(state => getAlbumIds(state, owner, ownerId));
+  const slice = owner === 'userId' ? 'profileAlbums' : 'groupAlbums';
+  const getters = useListGetters(defaultAlbumFilter, state => getNestedListState(state, slice, ownerId));
+  const albums = useAppSelector(getAlbumsMap);
+  // A deleted album leaves the cache first, and no gap behind.
+  const rows = useMemo(
+    () =>
+      rowsOf(
+        ids.toArray().filter(id => albums.has(String(id))),
+        2,
+      ),
+    [ids, albums],
+  );
+  const fetchRequest = useCallback<FetchRequest>(
+    (filter, subfilters, refresh, searchTerm) =>
+      dispatch(fetchAllAlbums(owner)(filter, subfilters, refresh, searchTerm, ownerId)),
+    [dispatch, owner, ownerId],
+  );
+  const groupId = owner === 'groupId' ? ownerId : undefined;
+  const open = useCallback(
+    (albumId: number) => {
+      const params = { albumId, groupId, isOwnAccount };
+      navigation.dispatch(navigateAction({ name: 'AlbumSingleScreen', params, key: `Album-${albumId}` }));
+    },
+    [navigation, groupId, isOwnAccount],
+  );
+  const renderItem = useCallback(
+    ({ item }: ListRenderItemInfo<readonly number[]>) => (
+      <View style={styles.row}>
+        {item.map(id => (
+          <AlbumCover key={id} id={id} size={size} onPress={open} />
+        ))}
+      </View>
+    ),
+    [open],
+  );
+  return (
+    <ListPure
+      {...props}
+      {...getters}
+      t={t}
+      config={config}
+      settingsForAccessControl={siteSettings as SettingsRecord | null}
+      filter={defaultAlbumFilter}
+      data={rows}
+      fetchRequest={fetchRequest}
+      smallInitialSpinner
+      getListProps={list => ({
+        ...list,
+        keyExtractor,
+        renderItem,
+        emptyText: { title: t('empty:albumsTitle'), icon: emptyIcon },
+      })}
+    />
+  );
+}
+
+const keyExtractor = (row: readonly number[]) => String(row[0]);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap, marginTop: gap, marginHorizontal: GUTTER },
+});

@@ -1,0 +1,117 @@
+import { List, Map } from 'immutable';
+
+import type { AnyAction } from '@/store/actions';
+import { combineSlices } from '@/store/combineSlices';
+import type { NestedListState } from '@/store/listState';
+import { createNestedListReducers } from '@/store/nestedListReducers';
+import { withResetStateOnLogout } from '@/store/reducerHelpers';
+import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
+import type { RootState } from '@/store/state';
+
+import { withPage } from '../../activity/idLists';
+import { changingList } from '../lists/changingList';
+import { changesOfMedia } from '../lists/mediaLists';
+import type { Id } from '../records';
+import { type AlbumOwner, albumListTypes } from './albumActions';
+
+export const defaultAlbumFilter = 'my-albums';
+export const defaultFilter = 'all';
+
+interface Lists extends NestedListState {
+  ids: Map<string, List<number>>; // by owner, or by album
+}
+
+interface SingleAlbumPhotos {
+  all: Lists;
+  changingList: boolean;
+  deleteState: SimpleLoadingState;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    profileAlbums: Readonly<Record<typeof defaultAlbumFilter, Lists>>;
+    groupAlbums: Readonly<Record<typeof defaultAlbumFilter, Lists>>;
+    singleAlbumPhotos: SingleAlbumPhotos;
+    albums: { editAlbum: SimpleLoadingState };
+  }
+}
+
+interface Loaded {
+  response: { result: readonly number[] };
+  refresh?: boolean;
+  photoIds?: readonly Id[];
+}
+
+const createIds =
+  (key: AlbumOwner | 'albumId', success: string) =>
+  (ids: Lists['ids'] = Map(), action: AnyAction): Lists['ids'] => {
+    const owner = String(action[key]);
+    const before = ids.get(owner, List<number>());
+    const { response, refresh, photoIds = [] } = action as unknown as Loaded;
+    if (action.type === success) return ids.set(owner, withPage(before, response.result, refresh));
+    if (key !== 'albumId' || action.type !== 'PROFILE_ALBUM_DELETE_PHOTO_SUCCESS') return ids;
+    const gone = new Set(photoIds.map(String));
+    return ids.set(
+      owner,
+      before.filter(id => !gone.has(String(id))),
+    );
+  };
+
+function createAlbums(owner: AlbumOwner) {
+  const { request, loading, success, failure } = albumListTypes(owner);
+  const made = owner === 'userId' ? 'CREATE_ALBUM_REQUEST_SUCCESS' : 'CREATE_GROUP_ALBUM_REQUEST_SUCCESS';
+  return withResetStateOnLogout(
+    combineSlices<RootState['profileAlbums']>({
+      [defaultAlbumFilter]: combineSlices<Lists>({
+        ids: createIds(owner, success),
+        ...createNestedListReducers(
+          defaultAlbumFilter,
+          action => (action[owner] ?? '') as Id,
+          [request],
+          [loading],
+          [success],
+          [failure],
+          [made],
+        ),
+      }),
+    }),
+  );
+}
+
+export const profileAlbums = createAlbums('userId');
+export const groupAlbums = createAlbums('groupId');
+
+export const singleAlbumPhotos = withResetStateOnLogout(
+  combineSlices<SingleAlbumPhotos>({
+    changingList,
+    deleteState: createSimpleLoadingReducer(
+      'PROFILE_ALBUM_DELETE_PHOTO_LOADING',
+      'PROFILE_ALBUM_DELETE_PHOTO_SUCCESS',
+      'PROFILE_ALBUM_DELETE_PHOTO_FAILURE',
+    ),
+    all: combineSlices<Lists>({
+      ids: createIds('albumId', 'ALBUM_PHOTOS_FETCH_SUCCESS'),
+      ...createNestedListReducers(
+        defaultFilter,
+        ({ albumId }) => (albumId ?? '') as Id,
+        ['ALBUM_PHOTOS_FETCH_REQUESTED'],
+        ['ALBUM_PHOTOS_FETCH_LOADING'],
+        ['ALBUM_PHOTOS_FETCH_SUCCESS'],
+        ['ALBUM_PHOTOS_FETCH_FAILURE'],
+        [...changesOfMedia, 'PROFILE_ALBUM_DELETE_PHOTO_SUCCESS'],
+      ),
+    }),
+  }),
+);
+
+export const albums = withResetStateOnLogout(
+  combineSlices<RootState['albums']>({
+    editAlbum: createSimpleLoadingReducer('ALBUM_EDIT_LOADING', 'ALBUM_EDIT_SUCCESS', 'ALBUM_EDIT_FAILURE'),
+  }),
+);
+
+const noIds = List<number>();
+export const getAlbumIds = (state: RootState, owner: AlbumOwner, id: Id): List<number> =>
+  state[owner === 'userId' ? 'profileAlbums' : 'groupAlbums'][defaultAlbumFilter].ids.get(String(id), noIds);
+export const getAlbumPhotoIds = (state: RootState, albumId: Id): List<number> =>
+  state.singleAlbumPhotos.all.ids.get(String(albumId), noIds);

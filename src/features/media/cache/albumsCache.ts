@@ -1,0 +1,74 @@
+import { Map } from 'immutable';
+
+import type { AlbumRecord } from '@/api/records/media';
+import type { AnyAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { withResetStateOnLogout } from '@/store/reducerHelpers';
+import type { RootState } from '@/store/state';
+
+import { type Id, isAmong, type NormalizedAlbums } from '../records';
+
+type ById = Map<string, AlbumRecord>;
+
+interface AlbumsCacheState {
+  byId: ById;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    albumsCache: AlbumsCacheState;
+  }
+}
+
+type Change<A> = (byId: ById, action: A) => ById;
+
+/** Old sites answer the making of a group's album with more than the album. */
+const store: Change<{ response: Pick<NormalizedAlbums, 'entities'> }> = (byId, { response }) =>
+  byId.merge(
+    Object.values(response.entities.albums ?? {}).flatMap(album =>
+      album.id ? [[`${album.id}`, album]] : [],
+    ),
+  );
+
+const replace: Change<{ albumId?: Id; album?: AlbumRecord }> = (byId, { album, albumId = album?.id }) =>
+  album && byId.has(String(albumId)) ? byId.set(String(albumId), album) : byId;
+
+const remove: Change<{ albumIds: readonly Id[] }> = (byId, { albumIds }) => byId.filterNot(isAmong(albumIds));
+
+const removeMedia: Change<{ albumId: Id; photoIds: readonly Id[] }> = (byId, { albumId, photoIds }) => {
+  const album = byId.get(String(albumId));
+  if (!album?.media) return byId;
+  const isGone = isAmong(photoIds);
+  const medias = album.media.medias.filter(media => !isGone(media));
+  return byId.set(String(albumId), { ...album, media: { ...album.media, medias } });
+};
+
+const changes: Readonly<Record<string, Change<never>>> = {
+  [ActionTypes.PROFILE_PHOTOS_ALBUM_REQUEST_SUCCESS]: store,
+  [ActionTypes.GROUP_PHOTOS_ALBUM_REQUEST_SUCCESS]: store,
+  [ActionTypes.CREATE_ALBUM_REQUEST_SUCCESS]: store,
+  [ActionTypes.CREATE_GROUP_ALBUM_REQUEST_SUCCESS]: store,
+  [ActionTypes.REFRESH_ALBUMS_CACHE]: store,
+  [ActionTypes.PROFILE_ALBUM_PHOTO_UPLOAD_REQUEST_SUCCESS]: replace,
+  [ActionTypes.GROUP_ALBUM_PHOTO_UPLOAD_REQUEST_SUCCESS]: replace,
+  [ActionTypes.ALBUM_PHOTOS_FETCH_SUCCESS]: ((byId, { album }) => replace(byId, { album })) satisfies Change<{
+    album?: AlbumRecord;
+  }>,
+  [ActionTypes.ALBUM_EDIT_SUCCESS]: ((byId, { albumId, album }) =>
+    albumId ? byId.set(String(albumId), album) : byId) satisfies Change<{ albumId?: Id; album: AlbumRecord }>,
+  [ActionTypes.PROFILE_ALBUMS_DELETE_SUCCESS]: remove,
+  [ActionTypes.GROUP_ALBUMS_DELETE_REQUEST_SUCCESS]: remove,
+  [ActionTypes.PROFILE_ALBUM_DELETE_PHOTO_SUCCESS]: removeMedia,
+  [ActionTypes.GROUP_ALBUM_DELETE_PHOTO_SUCCESS]: removeMedia,
+};
+
+const initialState: AlbumsCacheState = { byId: Map() };
+
+export const albumsCache = withResetStateOnLogout(
+  (state: AlbumsCacheState = initialState, action: AnyAction): AlbumsCacheState => {
+    const byId = changes[action.type]?.(state.byId, action as never) ?? state.byId;
+    return byId === state.byId ? state : { byId };
+  },
+);
+
+export const getAlbumsMap = (state: RootState): ById => state.albumsCache.byId;

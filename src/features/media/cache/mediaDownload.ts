@@ -1,0 +1,50 @@
+import { Map } from 'immutable';
+
+import { type AnyAction, isAction } from '@/store/actions';
+import { withResetStateOnLogout } from '@/store/reducerHelpers';
+import type { RootState } from '@/store/state';
+
+interface Download {
+  loading: boolean;
+  completed: boolean;
+  progress: number; // percent
+  error: unknown;
+}
+
+/** Files that the member saves, by the post and then the photo or video. */
+type MediaDownloadState = Readonly<Record<string, Map<number, Download>>>;
+
+declare module '@/store/state' {
+  interface RootState {
+    mediaDownload: MediaDownloadState;
+  }
+}
+const running: Download = { loading: true, completed: false, progress: 0, error: null };
+
+function downloadAfter(action: AnyAction): Download | undefined {
+  if (isAction(action, 'ACTIVITY_MEDIA_DOWNLOAD_REQUESTED')) return running;
+  if (isAction(action, 'ACTIVITY_MEDIA_DOWNLOAD_LOADING')) return { ...running, progress: action.progress };
+  if (isAction(action, 'ACTIVITY_MEDIA_DOWNLOAD_SUCCESS'))
+    return { ...running, loading: false, completed: true, progress: 100 };
+  if (isAction(action, 'ACTIVITY_MEDIA_DOWNLOAD_FAIL'))
+    return { ...running, loading: false, error: action.error };
+  return undefined;
+}
+
+const nothing: MediaDownloadState = {};
+
+export const mediaDownload = withResetStateOnLogout(
+  (state: MediaDownloadState = nothing, action: AnyAction) => {
+    const download = downloadAfter(action);
+    if (!download) return state;
+    const { activityId, mediaId } = action as unknown as { activityId: number; mediaId: number };
+    return { ...state, [activityId]: (state[activityId] ?? Map<number, Download>()).set(mediaId, download) };
+  },
+);
+
+export const getMediaDownloadState =
+  ({ mediaDownload: downloads }: RootState) =>
+  (activityId: number | string, mediaId: number | string): Download | null | undefined => {
+    const ofActivity = downloads[activityId];
+    return ofActivity ? ofActivity.get(Number(mediaId)) : null;
+  };

@@ -1,0 +1,174 @@
+import { type ReactNode, useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { ItemPermissions } from '@/api/records/media';
+import type { MemberRecord } from '@/api/records/members';
+import { titleTrim } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { FontWeights } from '@/config/theme/fontWeights';
+import type { ProfileOpener } from '@/navigation/profileAction';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { IconButton } from '@/ui/buttons/IconButton';
+import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+import { Icon } from '@/ui/icons/Icon';
+import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
+import type { SheetHandle } from '@/ui/sheets/BottomSheet';
+import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
+import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
+
+import { EditDescription } from './EditDescription';
+import { shortDescription } from './shortDescription';
+
+interface Props {
+  description?: string;
+  user?: Partial<MemberRecord>;
+  date: string;
+  userPermissions?: ItemPermissions;
+  lightMode?: boolean; // over a dark picture
+  showMuted?: boolean;
+  toUserBasedOnSettings?: ProfileOpener;
+  handleClose(): void; // of what shows it, before a profile opens
+  updateDescription(text: string): void;
+}
+
+const faint = 'rgba(255,255,255,0.5)';
+const fullHeight = DEVICE_HEIGHT * 0.9;
+
+/** Who shared a photo, video or document, and what it shows; its owner can change that. */
+export function PhotoDescription(props: Props) {
+  const { description = '', user, date, userPermissions, lightMode = false, showMuted } = props;
+  const { global, colors } = useTheme();
+  const { keyboardShown } = useKeyboard();
+  const whole = useRef<SheetHandle>(null);
+  const editor = useRef<SheetHandle>(null);
+
+  const { id, link } = user ?? {};
+  const { toUserBasedOnSettings: openProfile } = props;
+  const textColor = lightMode ? 'white' : colors.textColor;
+  const mayEdit = Boolean(userPermissions?.edit_description);
+  const short = shortDescription(description);
+  const edit = () => editor.current?.open();
+
+  const author = (color: string, secondary: string): ReactNode =>
+    user ? (
+      <View style={styles.author}>
+        <AppTouchableOpacity
+          hitSlop={12}
+          disabled={!link || !id || !openProfile}
+          onPress={() => {
+            if (!id) return;
+            whole.current?.close();
+            props.handleClose();
+            openProfile?.(undefined, { id });
+          }}
+          style={styles.name}
+        >
+          <Text numberOfLines={1} style={[global.text, { color, fontWeight: FontWeights.semiBold }]}>
+            {titleTrim(user.profile_name || user.name)}
+          </Text>
+        </AppTouchableOpacity>
+        <Text numberOfLines={1} style={[global.textSmall, styles.date, { color: secondary }]}>
+          {date}
+        </Text>
+      </View>
+    ) : null;
+
+  return (
+    <>
+      {keyboardShown ? null : (
+        <View>
+          <View style={styles.line}>
+            {author(textColor, lightMode ? faint : colors.descLightTextColor)}
+            {showMuted ? (
+              <View role="img" aria-label={t('activities:muted')} style={styles.muted}>
+                <Icon fontIconName="bell-slash" weight={300} size={20} tintColor="white" />
+              </View>
+            ) : null}
+          </View>
+          <View style={styles.line}>
+            {description ? (
+              <Text style={[global.text, styles.text, { color: textColor }]}>
+                {short}
+                {short === description ? null : (
+                  <Text
+                    role="button"
+                    style={{ color: colors.linkColor }}
+                    onPress={() => whole.current?.open()}
+                  >
+                    {t('common:moreLower')}
+                  </Text>
+                )}
+              </Text>
+            ) : mayEdit ? (
+              <AuthWrapper actionOnGuestLogin="hide">
+                <AppTouchableOpacity onPress={edit} hitSlop={12} style={styles.text}>
+                  <Text style={[global.text, { color: lightMode ? faint : colors.descLightTextColor }]}>
+                    {t('documents:addDescription')}
+                  </Text>
+                </AppTouchableOpacity>
+              </AuthWrapper>
+            ) : null}
+            {mayEdit ? (
+              <AuthWrapper actionOnGuestLogin="hide">
+                <IconButton
+                  icon={{ fontIconName: 'pencil', weight: 400 }}
+                  size={18}
+                  tintColor={lightMode ? faint : colors.textIconColor}
+                  accessibilityLabel={t('documents:editDescription')}
+                  pressHandler={edit}
+                  hitSlop={8}
+                />
+              </AuthWrapper>
+            ) : null}
+          </View>
+        </View>
+      )}
+      <PortalScrollableModal
+        ref={whole}
+        modalHeight={fullHeight}
+        HeaderComponent={
+          <BottomSheetHeader
+            global={global}
+            colors={colors}
+            onClose={() => whole.current?.close()}
+            renderContent={() => author(colors.textColor, colors.descLightTextColor)}
+          />
+        }
+      >
+        <Text selectable style={[global.text, styles.whole]}>
+          {description}
+        </Text>
+      </PortalScrollableModal>
+      <PortalScrollableModal
+        ref={editor}
+        scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }}
+        HeaderComponent={
+          <BottomSheetHeader
+            global={global}
+            colors={colors}
+            title={t('documents:editDescription')}
+            onClose={() => editor.current?.close()}
+          />
+        }
+      >
+        <EditDescription
+          description={description}
+          closeEditDescriptionModal={() => editor.current?.close()}
+          updateDescription={props.updateDescription}
+        />
+      </PortalScrollableModal>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  author: { flex: 1, flexDirection: 'row', alignItems: 'baseline', gap: 8 },
+  name: { flexShrink: 1 },
+  date: { flexShrink: 0 },
+  muted: { width: 26, height: 26, alignItems: 'center', justifyContent: 'center' },
+  text: { flex: 1, marginTop: 2 },
+  whole: { padding: GUTTER },
+});

@@ -1,0 +1,209 @@
+import type { List } from 'immutable';
+import { type ComponentType, useCallback, useEffect, useMemo, useRef } from 'react';
+import { type ListRenderItemInfo, StyleSheet, Text, View } from 'react-native';
+
+import type { SettingsRecord } from '@/api/records/settings';
+import { t } from '@/config/languages/i18n';
+import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { dialogs } from '@/platform/dialogs';
+import { useAppSelector, useAppStore } from '@/store/hooks';
+import { entitiesFromCache } from '@/store/reducerHelpers';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { IconButton } from '@/ui/buttons/IconButton';
+import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+import type { HeaderProps } from '@/ui/header/ScrollHeader';
+import { ListPure } from '@/ui/lists/ListPure';
+import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
+import { useOpenImageCollection } from '@/ui/modals/imageCollection';
+import type { SheetHandle } from '@/ui/sheets/BottomSheet';
+
+import type { ListScreenProps } from '../../activity/screens/types';
+import { getMediaMap } from '../cache/mediaCache';
+import { DeleteSheet } from './DeleteSheet';
+import { gridLayout, ITEM_MARGIN, rowsOf } from './gridLayout';
+import { PhotosGridItem } from './PhotosGridItem';
+import { useSelection } from './useSelection';
+
+/** How the member's photos are removed, where that is offered. */
+export interface Deletion {
+  isRunning: boolean;
+  error: unknown;
+  run(ids: readonly string[]): void;
+}
+
+interface Props extends Omit<ListScreenProps, 'headerProps'>, ListGetters {
+  filter: string;
+  data: List<number>; // ids
+  fetchRequest: FetchRequest;
+  onlyVideos?: boolean;
+  headerProps?: HeaderProps;
+  deletion?: Deletion;
+  isManager?: boolean; // of the group whose photos are shown
+  After?: ComponentType<Record<string, unknown>>; // between the header and the tiles
+  headerExtraHeight?: number; // of that, points
+}
+
+/** The sheet of a deletion closes with it; what the site refuses is said. */
+function useDeletion(deletion: Deletion | undefined) {
+  const sheet = useRef<SheetHandle>(null);
+  const { isRunning = false, error } = deletion ?? {};
+  const last = useRef({ isRunning, error });
+  useEffect(() => {
+    const before = last.current;
+    last.current = { isRunning, error };
+    if (before.isRunning && !isRunning) sheet.current?.close();
+    if (error && error !== before.error && !isRunning)
+      dialogs.alert(t('common:errorAlertTitle'), typeof error === 'string' ? error : undefined);
+  }, [isRunning, error]);
+  return sheet;
+}
+
+/** Photos or videos as tiles. A press opens the viewer, or chooses the tile while the member selects. */
+export function PhotosGrid(props: Props) {
+  const { data, onlyVideos = false, navigation, deletion, isManager = false } = props;
+  const { global, colors } = useTheme();
+  const store = useAppStore();
+  const config = useAppSelector(state => state.config);
+  const siteSettings = useAppSelector(state => state.settings.settings);
+  const openImages = useOpenImageCollection();
+  const layout = useMemo(() => gridLayout(onlyVideos), [onlyVideos]);
+  const rows = useMemo(() => rowsOf(data.toArray(), layout.columns), [data, layout.columns]);
+  const { editing, selected, toggle, toggleEditMode } = useSelection();
+  const sheet = useDeletion(deletion);
+
+  const press = useCallback(
+    (id: number, index: number, mayEdit: boolean) => {
+      if (editing) {
+        if (mayEdit) toggle(id);
+        return;
+      }
+      const images = entitiesFromCache(data, getMediaMap(store.getState()));
+      const initialPage = Math.max(
+        0,
+        images.findIndex(image => image.id === id),
+      );
+      requestAnimationFrame(() =>
+        openImages({
+          images,
+          initialPage,
+          navigation,
+          isActivityComponentEnabled: true,
+          showPageIndicator: false,
+          isMoveButtonEnabled: true,
+        }),
+      );
+    },
+    [editing, toggle, data, store, openImages, navigation],
+  );
+  const renderItem = useCallback(
+    ({ item: ids, index: row }: ListRenderItemInfo<readonly number[]>) => (
+      <View style={styles.row}>
+        {ids.map((id, column) => (
+          <PhotosGridItem
+            key={id}
+            id={id}
+            index={row * layout.columns + column}
+            layout={layout}
+            editing={editing}
+            isSelected={selected.has(id)}
+            isManager={isManager}
+            onPress={press}
+          />
+        ))}
+      </View>
+    ),
+    [layout, editing, selected, isManager, press],
+  );
+  const getItemLayout = useCallback(
+    (_rows: unknown, index: number) => {
+      const length = layout.height + ITEM_MARGIN;
+      return { length, offset: length * index, index };
+    },
+    [layout],
+  );
+  const emptyText = useMemo(
+    () =>
+      onlyVideos
+        ? { title: t('empty:videosTitle'), icon: { fontIconName: 'video-slash', weight: 400 } }
+        : { title: t('empty:photosTitle'), icon: { fontIconName: 'image-slash', weight: 300 } },
+    [onlyVideos],
+  );
+
+  const right = editing ? (
+    selected.size > 0 ? (
+      <IconButton
+        icon={{ fontIconName: 'trash', weight: 400 }}
+        size={22}
+        tintColor={colors.headerIconColor}
+        accessibilityLabel={t('photos:delete')}
+        pressHandler={() => sheet.current?.open()}
+        hitSlop={8}
+      />
+    ) : null
+  ) : deletion && data.size > 0 ? (
+    <AuthWrapper actionOnGuestLogin="hide">
+      <AppTouchableOpacity role="button" hitSlop={12} onPress={toggleEditMode}>
+        <Text style={[global.text, { color: colors.headerIconColor }]}>{t('photos:select')}</Text>
+      </AppTouchableOpacity>
+    </AuthWrapper>
+  ) : null;
+  const headerProps: HeaderProps = {
+    ...props.headerProps,
+    headerRight: right,
+    alwaysShowHeaderRight: true,
+    ...(editing && {
+      getHeaderLeft: () => (
+        <AppTouchableOpacity role="button" hitSlop={12} onPress={toggleEditMode}>
+          <Text style={[global.text, { color: colors.headerIconColor }]}>{t('photos:selectCancel')}</Text>
+        </AppTouchableOpacity>
+      ),
+    }),
+  };
+  const editTitle =
+    selected.size > 0
+      ? `${t('photos:itemsCount', { count: selected.size })} ${t('photos:editModeHeaderSelected')}`
+      : t(onlyVideos ? 'videos:editModeHeader' : 'photos:editModeHeader');
+  return (
+    <>
+      <ListPure
+        {...props}
+        data={rows}
+        smallInitialSpinner
+        t={t}
+        config={config}
+        settingsForAccessControl={siteSettings as SettingsRecord | null}
+        screenTitle={editing ? editTitle : props.screenTitle}
+        headerProps={headerProps}
+        extraData={selected}
+        getListProps={list => ({
+          ...list,
+          keyExtractor,
+          renderItem,
+          getItemLayout,
+          initialNumToRender: onlyVideos ? 6 : 8,
+          emptyText,
+          // Tiles are low: on a tall screen the first page has no end to scroll to.
+          onContentSizeChange(_width, height) {
+            if (data.size > 0 && height < DEVICE_HEIGHT) list.onEndReached?.({ distanceFromEnd: 0 });
+          },
+        })}
+      />
+      {deletion ? (
+        <DeleteSheet
+          ref={sheet}
+          isDeleting={deletion.isRunning}
+          close={() => sheet.current?.close()}
+          onDelete={() => {
+            deletion.run([...selected].map(String));
+            toggleEditMode();
+          }}
+        />
+      ) : null}
+    </>
+  );
+}
+
+const keyExtractor = (row: readonly number[]) => String(row[0]);
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row' } });

@@ -1,0 +1,96 @@
+import { lazyScreen } from '@/navigation/lazyScreen';
+import { registerScreens } from '@/navigation/screenRegistry';
+import { registerEpics } from '@/store/epicMap';
+import { lazyEpics } from '@/store/lazyEpics';
+import { registerPersistorTransforms } from '@/store/persistence/transforms';
+import { registerReducers } from '@/store/reducerMap';
+import { registerImageCollectionModal } from '@/ui/modals/ImageCollectionModalProvider';
+
+import { albums, groupAlbums, profileAlbums, singleAlbumPhotos } from './albums/albumSlices';
+import { albumsCache } from './cache/albumsCache';
+import { mediaCache } from './cache/mediaCache';
+import { mediaDownload } from './cache/mediaDownload';
+import { groupPhotos, groupVideos, profilePhotos, profileVideos } from './lists/ownerLists';
+import { globalPhotos, globalVideos, persistorTransform } from './lists/siteLists';
+import type * as MediaScreens from './screens/mediaScreens';
+import { hostedPhotos, hostedVideos } from './single/hostedMedia';
+import { photos } from './single/photosSlice';
+
+const mediaScreen = (name: keyof typeof MediaScreens) =>
+  lazyScreen(async () => ({ default: (await import('./screens/mediaScreens'))[name] }));
+
+const screens = {
+  GlobalPhotos: mediaScreen('GlobalPhotosScreen'),
+  GlobalVideos: mediaScreen('GlobalVideosScreen'),
+  ProfilePhotos: mediaScreen('ProfilePhotos'),
+  ProfileVideos: mediaScreen('ProfileVideos'),
+  GroupPhotosScreen: mediaScreen('GroupPhotos'),
+  GroupVideosScreen: mediaScreen('GroupVideos'),
+  AlbumSingleScreen: lazyScreen(async () => ({
+    default: (await import('./albums/AlbumSingleScreen')).AlbumSingleScreen,
+  })),
+  FXMediaFullViewScreen: lazyScreen(async () => ({
+    default: (await import('./collage/FXMediaFullViewScreen')).FXMediaFullViewScreen,
+  })),
+};
+
+export function register() {
+  registerScreens(screens);
+  registerImageCollectionModal(
+    async () => (await import('./viewer/ImageCollectionModal')).ImageCollectionModal,
+  );
+  registerReducers({
+    mediaCache,
+    albumsCache,
+    mediaDownload,
+    photos,
+    hostedPhotos,
+    hostedVideos,
+    globalPhotos,
+    globalVideos,
+    profilePhotos,
+    profileVideos,
+    groupPhotos,
+    groupVideos,
+    profileAlbums,
+    groupAlbums,
+    singleAlbumPhotos,
+    albums,
+  });
+  registerPersistorTransforms({ globalPhotos: persistorTransform });
+  registerEpics(
+    lazyEpics(() => import('./single/mediaEpics'), {
+      updatePhoto: 'MEDIA_UPDATE_REQUEST',
+      fetchPhotoActivity: 'PHOTO_ACTIVITY_FETCH_REQUESTED',
+      createNewPhotos: ['PHOTO_NEW_REQUESTED', 'PHOTO_SELECT_REQUESTED'],
+      loadHostedPhotos: 'HOSTED_PHOTOS_FETCH_REQUESTED',
+      loadHostedVideos: 'HOSTED_VIDEOS_FETCH_REQUESTED',
+      deletePhotos: 'PHOTOS_DELETE_REQUEST',
+      albumsTree: 'ALBUMS_TREE_REQUEST',
+    }),
+  );
+  registerEpics(
+    lazyEpics(() => import('./lists/listEpics'), {
+      loadGlobalPhotosToList: 'GLOBAL_PHOTOS_FETCH_REQUESTED',
+      loadGlobalPhotosDetails: 'GLOBAL_PHOTOS_DETAILS_REQUEST',
+      loadGlobalVideosToList: 'GLOBAL_VIDEOS_FETCH_REQUESTED',
+      loadGlobalVideosDetails: 'GLOBAL_VIDEOS_DETAILS_REQUEST',
+      loadProfilePhotos: 'PROFILE_PHOTOS_REQUEST',
+      loadProfileVideos: 'PROFILE_VIDEOS_REQUEST',
+      loadGroupPhotos: 'GROUP_PHOTOS_REQUEST',
+      loadGroupVideos: 'GROUP_VIDEOS_REQUEST',
+      deleteProfilePhoto: 'PROFILE_PHOTOS_DELETE_REQUEST',
+      deleteGroupPhoto: 'GROUP_PHOTOS_DELETE_REQUEST',
+    }),
+  );
+  registerEpics(
+    lazyEpics(() => import('./albums/albumEpics'), {
+      fetchProfileAlbums: 'PROFILE_PHOTOS_ALBUM_REQUEST',
+      fetchGroupAlbums: 'GROUP_PHOTOS_ALBUM_REQUEST',
+      loadAlbumPhotos: 'ALBUM_PHOTOS_FETCH_REQUESTED',
+      editAlbum: 'ALBUM_EDIT_REQUESTED',
+      deleteProfileAlbum: 'PROFILE_ALBUMS_DELETE_REQUEST',
+      deleteProfileAlbumPhoto: 'PROFILE_ALBUM_DELETE_PHOTO_REQUEST',
+    }),
+  );
+}

@@ -1,0 +1,58 @@
+import { useCallback } from 'react';
+
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { getNestedListState } from '@/store/listState';
+import type { FetchRequest } from '@/ui/lists/listUtils';
+
+import type { ListScreenProps } from '../../activity/screens/types';
+import { useListGetters } from '../../activity/screens/useListGetters';
+import { PhotosGrid } from '../grid/PhotosGrid';
+import { deleteGroupPhoto, deleteProfilePhoto, mediaPageRequests } from '../lists/listActions';
+import { mediaLists, type OwnerListName } from '../lists/mediaLists';
+import { defaultPhotoFilter, defaultVideoFilter, getOwnerMediaIds } from '../lists/ownerLists';
+import type { Id } from '../records';
+
+interface Props extends ListScreenProps {
+  list: OwnerListName;
+  owner: Id; // a member or a group
+  mayUpload: boolean;
+  isManager?: boolean;
+}
+
+/** The photos or videos of one member or group. */
+export function OwnerMediaList({ list, owner, mayUpload, ...props }: Props) {
+  const onlyVideos = mediaLists[list].kind === 'video';
+  const isOfMember = mediaLists[list].owner === 'userId';
+  const filter = onlyVideos ? defaultVideoFilter : defaultPhotoFilter;
+  const dispatch = useAppDispatch();
+  const getters = useListGetters(filter, state => getNestedListState(state, list, owner));
+  const data = useAppSelector(state => getOwnerMediaIds(state, list, owner));
+  const deletion = useAppSelector(
+    state => state[isOfMember ? 'profilePhotos' : 'groupPhotos'].deleteState, // of videos too
+  );
+  const fetchRequest = useCallback<FetchRequest>(
+    (of, subfilters, refresh, searchTerm) =>
+      dispatch(mediaPageRequests[list](of, subfilters, refresh, searchTerm, owner)),
+    [dispatch, list, owner],
+  );
+  const remove = isOfMember ? deleteProfilePhoto : deleteGroupPhoto;
+  return (
+    <PhotosGrid
+      {...props}
+      {...getters}
+      filter={filter}
+      data={data}
+      fetchRequest={fetchRequest}
+      onlyVideos={onlyVideos}
+      deletion={
+        mayUpload
+          ? {
+              isRunning: deletion.loading,
+              error: deletion.error,
+              run: ids => dispatch(remove(ids, filter, true, owner)),
+            }
+          : undefined
+      }
+    />
+  );
+}

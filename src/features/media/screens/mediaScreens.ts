@@ -1,0 +1,2 @@
+export { GlobalPhotosScreen, GlobalVideosScreen } from './GlobalMediaScreen';
+export { GroupPhotos, GroupVideos, ProfilePhotos, ProfileVideos } from './OwnerMediaScreens';

@@ -1,0 +1,49 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { isColorDark } from '@/common/colors';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useAppSelector } from '@/store/hooks';
+import { Settings } from '@/store/platformSettingNames';
+import { getPlatformSettings } from '@/store/platformSettings';
+import { useTheme } from '@/store/useTheme';
+import { FilterSegmented } from '@/ui/filters/FilterSegmented';
+
+const tabs = ['my-photos', 'my-albums'] as const;
+type Tab = (typeof tabs)[number];
+
+const height = 52; // points
+
+/** Switches a member's photos to the albums, on sites that have them. Each visit begins with the photos. */
+export function useAlbumTabs(isOffered: boolean) {
+  const { global, colors } = useTheme();
+  const hasAlbums = useAppSelector(state =>
+    Boolean(getPlatformSettings(state)[Settings.ENABLE_PROFILE_ALBUMS]),
+  );
+  const [tab, setTab] = useState<Tab>('my-photos');
+  const isShown = isOffered && hasAlbums;
+  const After = useMemo(
+    () =>
+      function AlbumTabs() {
+        return (
+          <View style={styles.row}>
+            <FilterSegmented<Tab>
+              filters={tabs.map(value => ({ value, label: t(`profile:${value}`) }))}
+              selectedFilter={tab}
+              filterClickCallBack={setTab}
+              headerIsDark={isColorDark(colors.headerBg)}
+              global={global}
+              colors={colors}
+            />
+          </View>
+        );
+      },
+    [tab, global, colors],
+  );
+  return { tab, tabs: isShown ? { After, headerExtraHeight: height } : {} };
+}
+
+const styles = StyleSheet.create({
+  row: { height, justifyContent: 'center', paddingHorizontal: GUTTER },
+});

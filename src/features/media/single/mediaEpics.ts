@@ -1,0 +1,213 @@
+import {
+  catchError,
+  filter,
+  finalize,
+  map,
+  mergeMap,
+  type Observable,
+  of,
+  Subject,
+  switchMap,
+  takeUntil,
+} from 'rxjs';
+
+import type { MediaRecord } from '@/api/records/media';
+import type { ApiResponse } from '@/api/request';
+import { errorToAction } from '@/common/errors';
+import { getCountFromHeaders } from '@/common/records';
+import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
+import { asObservable, createEpic } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { listRequestFilter } from '@/store/epicHelpers';
+import { getLastLoadedPage } from '@/store/listState';
+import { on } from '@/store/requests';
+import type { RootState } from '@/store/state';
+
+import { getPhotoParamFactory } from '../mediaQuery';
+import {
+  albumTreeFail,
+  albumTreeSuccess,
+  deletePhotosFailure,
+  deletePhotosLoading,
+  deletePhotosSuccess,
+  fetchHostedPhotosFailure,
+  fetchHostedPhotosLoading,
+  fetchHostedPhotosSuccess,
+  fetchHostedVideosFailure,
+  fetchHostedVideosLoading,
+  fetchHostedVideosSuccess,
+  mediaUpdateFailure,
+  mediaUpdateLoading,
+  mediaUpdateRequestSuccess,
+  type NewMediaParams,
+  newPhotosFail,
+  newPhotosLoading,
+  newPhotosSuccess,
+  photoActivityFetchError,
+  photoActivityFetchLoading,
+  photoActivityFetchSuccess,
+  resetHostedPhotos,
+  resetHostedVideos,
+} from './mediaActions';
+import { refusalOf } from './refusal';
+
+const hostedPerPage = 40;
+
+/** Unlike a page, a change goes on when a newer one begins: it is shown already. Only its answer is nobody's. */
+const unheardOnceNewer =
+  (...types: (keyof ActionPayloads)[]) =>
+  <E>(output: Observable<E>, actions: Observable<AnyAction>): Observable<E> => {
+    let isNewest = true;
+    const newer = actions.pipe(filter(action => isAction(action, ...types))).subscribe(() => {
+      isNewest = false;
+    });
+    return output.pipe(
+      filter(() => isNewest),
+      finalize(() => newer.unsubscribe()),
+    );
+  };
+
+export const updatePhoto = createEpic({
+  trigger: on('MEDIA_UPDATE_REQUEST'),
+  loadingActionBuilder: ({ photo, updates }) => mediaUpdateLoading(photo, updates),
+  requestPromiseBuilder: ({ photo, updates }, _state, api) =>
+    photo.type === 'video' ? api.updateVideo(photo.id, updates) : api.updateMedia(photo.id, updates),
+  successActionBuilder: (_action, photo) => mediaUpdateRequestSuccess(photo),
+  errorActionBuilder: (error, _state, { photo }) =>
+    errorToAction(error, message => mediaUpdateFailure(message, photo)),
+  afterModifications: unheardOnceNewer('MEDIA_UPDATE_REQUEST'),
+});
+
+export const fetchPhotoActivity = createEpic({
+  trigger: on('PHOTO_ACTIVITY_FETCH_REQUESTED', ({ activityId }) => Number(activityId) !== 0),
+  loadingActionBuilder: ({ photoId }) => photoActivityFetchLoading(photoId),
+  requestPromiseBuilder: ({ activityId }, _state, api) =>
+    api.fetchActivityFull(activityId, { display_comments: 'threaded' }),
+  successActionBuilder: ({ activityId, photoId }, { data }) =>
+    photoActivityFetchSuccess(activityId, photoId, data),
+  errorActionBuilder: (error, _state, { activityId, photoId }) =>
+    errorToAction(error, message => photoActivityFetchError(activityId, photoId, message)),
+});
+
+/** An empty description is one; what isn't given isn't sent. */
+const bodyOf = ({ activityId, groupId, albumId, content, privacy }: NewMediaParams) => ({
+  activity_id: activityId ?? undefined,
+  group_id: groupId ?? undefined,
+  album_id: albumId ?? undefined,
+  content: content ?? undefined,
+  privacy: privacy ?? undefined,
+});
+
+type NewMedia = ActionOf<'PHOTO_NEW_REQUESTED'> | ActionOf<'PHOTO_SELECT_REQUESTED'>;
+const isMove = (action: NewMedia) => action.type === 'PHOTO_SELECT_REQUESTED';
+
+export const createNewPhotos = createEpic<NewMedia, ApiResponse<MediaRecord[]>>({
+  trigger: (action: AnyAction): action is NewMedia & AnyAction =>
+    isAction(action, 'PHOTO_NEW_REQUESTED', 'PHOTO_SELECT_REQUESTED'),
+  loadingActionBuilder: newPhotosLoading,
+  requestPromiseBuilder(action, _state, api) {
+    const { uploadIds } = action.params;
+    if (isMove(action)) return api.moveMedia({ media_ids: uploadIds, ...bodyOf(action.params) });
+    const body = { upload_ids: uploadIds, ...bodyOf(action.params) };
+    return action.mediaType === 'photo' ? api.createPhotos(body) : api.createVideos(body);
+  },
+  successActionBuilder: (_action, response) => newPhotosSuccess(response),
+  errorActionBuilder: error => errorToAction(error, newPhotosFail),
+  afterModifications: (output, actions, _store, action) =>
+    unheardOnceNewer('PHOTO_NEW_REQUESTED', 'PHOTO_SELECT_REQUESTED')(output, actions).pipe(
+      mergeMap(emitted =>
+        isMove(action) && isAction(emitted, 'PHOTO_NEW_SUCCESS')
+          ? of(emitted, action.mediaType === 'photo' ? resetHostedPhotos() : resetHostedVideos())
+          : of(emitted),
+      ),
+    ),
+});
+
+type HostedRequest = ActionOf<'HOSTED_PHOTOS_FETCH_REQUESTED'> | ActionOf<'HOSTED_VIDEOS_FETCH_REQUESTED'>;
+
+const hostedOf = {
+  hostedPhotos: {
+    type: 'HOSTED_PHOTOS_FETCH_REQUESTED',
+    get: 'getPhotos',
+    loading: fetchHostedPhotosLoading,
+    success: fetchHostedPhotosSuccess,
+    failure: fetchHostedPhotosFailure,
+  },
+  hostedVideos: {
+    type: 'HOSTED_VIDEOS_FETCH_REQUESTED',
+    get: 'getVideos',
+    loading: fetchHostedVideosLoading,
+    success: fetchHostedVideosSuccess,
+    failure: fetchHostedVideosFailure,
+  },
+} as const;
+
+/** One page at a time; a refresh takes the place of a page on its way. */
+const loadHosted =
+  (slice: keyof typeof hostedOf): Epic =>
+  (actions, store, dependencies) => {
+    const kind = hostedOf[slice];
+    const newer = new Subject<void>();
+    return createEpic<HostedRequest, ApiResponse<MediaRecord[]> & { page: number }>({
+      trigger: (action: AnyAction, state: RootState): action is HostedRequest & AnyAction =>
+        isAction(action, kind.type) && listRequestFilter(() => state, slice, action),
+      loadingActionBuilder({ filter: name, refresh }) {
+        newer.next();
+        return kind.loading(name, refresh);
+      },
+      requestPromiseBuilder({ filter: name, refresh, userId, groupId }, state, api) {
+        const page = refresh ? 1 : getLastLoadedPage(state, slice)(name) + 1;
+        const query = getPhotoParamFactory({
+          page,
+          per_page: hostedPerPage,
+          albumId: 0,
+          userId,
+          groupId,
+          scope: groupId ? 'groups' : name,
+          _embed: false,
+        });
+        return api[kind.get](query).then(answer => ({ ...answer, page }));
+      },
+      successActionBuilder: ({ filter: name, refresh, searchTerm }, { data, headers, page }) =>
+        kind.success(
+          data,
+          name,
+          page,
+          data.length < hostedPerPage,
+          refresh,
+          getCountFromHeaders(headers),
+          searchTerm,
+        ),
+      errorActionBuilder: (error, _state, { filter: name }) =>
+        errorToAction(error, message => kind.failure(message, name)),
+      afterModifications: output => output.pipe(takeUntil(newer)),
+    })(actions, store, dependencies);
+  };
+
+export const loadHostedPhotos = loadHosted('hostedPhotos');
+export const loadHostedVideos = loadHosted('hostedVideos');
+
+export const deletePhotos = createEpic({
+  trigger: on('PHOTOS_DELETE_REQUEST'),
+  loadingActionBuilder: deletePhotosLoading,
+  requestPromiseBuilder: ({ photoIds }, _state, api) => api.deletePhoto(photoIds),
+  successActionBuilder({ photoIds, parentActivityId }, answer) {
+    const refusal = refusalOf(answer, photoIds);
+    if (refusal) return deletePhotosFailure(refusal);
+    const activityIds = (answer.previous ?? []).flatMap(({ activity_id: id }) => id ?? []);
+    return deletePhotosSuccess(photoIds, activityIds, parentActivityId);
+  },
+  errorActionBuilder: error => errorToAction(error, deletePhotosFailure),
+});
+
+/** The tree's state is loading from the request on: no action says so. */
+export const albumsTree: Epic = (actions, store, { getApi }) =>
+  actions.pipe(
+    filter(action => isAction(action, 'ALBUMS_TREE_REQUEST')),
+    switchMap(({ params }) =>
+      asObservable(getApi(store.getState().config).getAlbums(params)).pipe(
+        map(albumTreeSuccess),
+        catchError((error: unknown) => of(errorToAction(error, albumTreeFail))),
+      ),
+    ),
+  );

@@ -1,0 +1,76 @@
+import { Set } from 'immutable';
+
+import type { AlbumRecord, MediaRecord } from '@/api/records/media';
+import { type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { combineSlices } from '@/store/combineSlices';
+import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
+
+interface AlbumTree {
+  tree: readonly AlbumRecord[] | null;
+  loading: boolean;
+  loaded: boolean;
+  errorMessage: string | false;
+}
+
+/** Photos whose post is on its way, or couldn't be had. */
+interface PhotoActivity {
+  fetchActivityInProgress: Set<number>;
+  fetchActivityError: Set<number>;
+}
+
+interface PhotosState {
+  albumTree: AlbumTree;
+  photoActivity: PhotoActivity;
+  updatePhoto: SimpleLoadingState<MediaRecord>;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    photos: PhotosState;
+  }
+}
+
+const noTree: AlbumTree = { tree: null, loading: false, loaded: false, errorMessage: false };
+
+function albumTree(state: AlbumTree = noTree, action: AnyAction): AlbumTree {
+  if (isAction(action, 'ALBUMS_TREE_REQUEST')) return { ...noTree, tree: state.tree, loading: true };
+  if (isAction(action, 'ALBUMS_TREE_SUCCESS')) return { ...noTree, tree: action.response, loaded: true };
+  if (isAction(action, 'ALBUMS_TREE_FAIL'))
+    return { ...noTree, tree: state.tree, errorMessage: action.errorMessage };
+  return state;
+}
+
+const noActivity: PhotoActivity = { fetchActivityInProgress: Set(), fetchActivityError: Set() };
+
+function photoActivity(state: PhotoActivity = noActivity, action: AnyAction): PhotoActivity {
+  const { fetchActivityInProgress: running, fetchActivityError: failed } = state;
+  if (isAction(action, 'PHOTO_ACTIVITY_FETCH_LOADING'))
+    return { ...state, fetchActivityInProgress: running.add(action.photoId) };
+  if (isAction(action, 'PHOTO_ACTIVITY_FETCH_SUCCESS'))
+    return {
+      fetchActivityInProgress: running.delete(action.photoId),
+      fetchActivityError: failed.delete(action.photoId),
+    };
+  if (isAction(action, 'PHOTO_ACTIVITY_FETCH_FAILURE'))
+    return {
+      fetchActivityInProgress: running.delete(action.photoId),
+      fetchActivityError: failed.add(action.photoId),
+    };
+  return state;
+}
+
+export const photos = withResetStateOnLogout(
+  withResetStateWithSettings(
+    combineSlices<PhotosState>({
+      albumTree,
+      photoActivity,
+      updatePhoto: createSimpleLoadingReducer<MediaRecord>(
+        ActionTypes.MEDIA_UPDATE_LOADING,
+        ActionTypes.MEDIA_UPDATE_SUCCESS,
+        ActionTypes.MEDIA_UPDATE_FAILURE,
+      ),
+    }),
+  ),
+);

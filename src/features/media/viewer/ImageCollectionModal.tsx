@@ -1,0 +1,67 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { device } from '@/platform/device';
+import { screen } from '@/platform/screen';
+import { useImageCollectionModal } from '@/ui/modals/imageCollection';
+import { Portal } from '@/ui/Portal';
+import { BottomSheet, type SheetHandle } from '@/ui/sheets/BottomSheet';
+
+import { clearReactionState } from '../../reactions/picker';
+import { useReactonsVisible } from '../../reactions/visibility';
+import { MediaPager } from './MediaPager';
+
+/** Shows photos and videos over the whole app, one at a time. Keeps them while it slides away. */
+export function ImageCollectionModal({ onGone }: { onGone(): void }) {
+  const { imageCollectionModalProps, isVisible, close } = useImageCollectionModal();
+  const { reactonsState: isReacting } = useReactonsVisible();
+  const sheet = useRef<SheetHandle>(null);
+  const [isZoomed, setZoomed] = useState(false);
+  const [shown, setShown] = useState({ props: imageCollectionModalProps, opening: 0 });
+  if (isVisible && shown.props !== imageCollectionModalProps)
+    setShown({ props: imageCollectionModalProps, opening: shown.opening + 1 });
+
+  useEffect(() => {
+    clearReactionState();
+    if (isVisible) {
+      sheet.current?.open();
+      return;
+    }
+    screen.lockPortrait();
+    sheet.current?.close();
+  }, [isVisible]);
+
+  const { images = [] } = shown.props;
+  // Android's sheets leave a swipe to the pages when there are several.
+  const isDraggable = !isReacting && !isZoomed && (device.os === 'ios' || images.length === 1);
+  return (
+    <Portal hostName="portal-scrollable-modal">
+      <BottomSheet
+        ref={sheet}
+        isAtTop
+        avoidKeyboard={false}
+        closeOnOverlayTap={false}
+        panGestureEnabled={isDraggable}
+        height={DEVICE_HEIGHT}
+        maximumHeight={DEVICE_HEIGHT}
+        modalStyle={styles.sheet}
+        onClose={close}
+        onClosed={onGone}
+      >
+        <MediaPager
+          key={shown.opening}
+          {...shown.props}
+          isVisible={isVisible}
+          close={close}
+          isZoomed={isZoomed}
+          onZoom={setZoomed}
+        />
+      </BottomSheet>
+    </Portal>
+  );
+}
+
+const styles = StyleSheet.create({
+  sheet: { height: '100%', borderTopStartRadius: 0, borderTopEndRadius: 0, backgroundColor: 'black' },
+});

@@ -1,0 +1,144 @@
+import { NavigationContext } from '@react-navigation/native';
+import { type ComponentProps, type ReactNode, useCallback, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import type { MediaRecord } from '@/api/records/media';
+import { t } from '@/config/languages/i18n';
+import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { Pager } from '@/platform/controls';
+import { useAppSelector } from '@/store/hooks';
+import { ViewPagerIndicator } from '@/ui/loaders/ViewPagerIndicator';
+import type { ImageCollectionProps, ShownMedia } from '@/ui/modals/imageCollection';
+
+import { getActivityById } from '../../activity/selectors';
+import { ActivityStatus } from '../../activity/vocabulary';
+import { useReactonsVisible } from '../../reactions/visibility';
+import { isVideo, photoPageOf } from './pages';
+import { PhotoItem } from './PhotoItem';
+import { VideoItem } from './VideoItem';
+import { ViewerFooter } from './ViewerFooter';
+import { ViewerHeader } from './ViewerHeader';
+
+interface Props extends ImageCollectionProps {
+  isVisible: boolean;
+  isZoomed: boolean;
+  onZoom(isZoomed: boolean): void;
+  close(): void;
+}
+
+const neighbours = 2; // pages that are drawn on each side
+const neighbourDelay = 400; // ms; the photo that was pressed comes first
+const dots = 20; // points below the picture
+
+/** Photos of members are records; the picture of an article is only an address. */
+const recordOf = (media: ShownMedia | undefined) => (media?.id ? (media as MediaRecord) : undefined);
+
+export function MediaPager(props: Props) {
+  const { images = [], mediaType, navigation, isVisible, isZoomed, onZoom, close } = props;
+  const [page, setPage] = useState(props.initialPage ?? 0);
+  const [isFooterShown, setFooterShown] = useState(true);
+  const [isSeeking, setSeeking] = useState(false);
+  const [isFullscreen, setFullscreen] = useState(false);
+  const { reactonsState: isReacting } = useReactonsVisible();
+  const { width, height } = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  const bottom = Math.max(correctBottomSafeArea(insets.bottom), 10);
+  const isLying = width > height;
+
+  const selected = recordOf(images[page]);
+  const isScheduled = useAppSelector(
+    state =>
+      getActivityById(state)(String(selected?.activity_id))?.activity_status === ActivityStatus.scheduled,
+  );
+  const hasFooter =
+    props.isActivityComponentEnabled !== false &&
+    !props.disableFooter &&
+    !isScheduled &&
+    isFooterShown &&
+    !isZoomed;
+  const toggleFooter = useCallback(() => setFooterShown(isShown => !isShown), []);
+
+  const select = (position: number) => {
+    const image = images[position];
+    if (!image) return;
+    setPage(position);
+    onZoom(false);
+    props.onPageChanged?.({ index: position, image, images });
+  };
+
+  const footerOf = (media: ShownMedia, distance: number): ReactNode => {
+    const record = distance <= 1 ? recordOf(media) : undefined; // no other one can come into sight
+    return hasFooter && record && navigation ? (
+      <ViewerFooter
+        media={record}
+        navigation={navigation}
+        close={close}
+        isOver={!isVideo(media, mediaType)}
+      />
+    ) : null;
+  };
+
+  const drawPage = (media: ShownMedia, index: number) => {
+    const distance = Math.abs(index - page);
+    if (distance > neighbours) return null;
+    if (isVideo(media, mediaType))
+      return (
+        <VideoItem
+          media={media}
+          isSelected={isVisible && distance === 0}
+          onSeeking={setSeeking}
+          onFullscreen={setFullscreen}
+          footer={footerOf(media, distance)}
+        />
+      );
+    return (
+      <PhotoItem
+        {...photoPageOf(media)}
+        label={media.title || t('activities:photoOf', { number: index + 1, count: images.length })}
+        renderingDelay={index === (props.initialPage ?? 0) ? 0 : neighbourDelay}
+        bottomSpace={isLying ? 0 : bottom + dots}
+        onTap={toggleFooter}
+        onZoom={onZoom}
+        footer={footerOf(media, distance)}
+      />
+    );
+  };
+
+  const header = isFullscreen ? null : (
+    <ViewerHeader {...props} media={selected} navigation={navigation} close={close} />
+  );
+  const context = navigation as ComponentProps<typeof NavigationContext>['value'];
+  return (
+    // What members press in the footer looks for the screen that it stands on.
+    <NavigationContext value={context}>
+      <View style={styles.page}>
+        {isLying ? null : header}
+        <Pager
+          initialPage={props.initialPage}
+          scrollEnabled={!isReacting && !isSeeking && !isZoomed}
+          onPageSelected={({ nativeEvent }) => select(nativeEvent.position)}
+          style={styles.page}
+        >
+          {images.map((media, index) => (
+            <View key={media.id ?? index} aria-hidden={index !== page} style={styles.page}>
+              {drawPage(media, index)}
+            </View>
+          ))}
+        </Pager>
+        {isLying ? <View style={styles.over}>{header}</View> : null}
+        {props.showPageIndicator === false ? null : (
+          <View style={[styles.dots, { bottom }]}>
+            <ViewPagerIndicator totalPages={images.length} currentPage={page} />
+          </View>
+        )}
+      </View>
+    </NavigationContext>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  over: { position: 'absolute', top: 0, start: 0, end: 0 },
+  dots: { position: 'absolute', alignSelf: 'center', pointerEvents: 'none' },
+});

@@ -1,0 +1,117 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { ActivityIndicator, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { isActivityComponentEnabled } from '@/store/platformSettings';
+import { useTheme } from '@/store/useTheme';
+import type { SheetHandle } from '@/ui/sheets/BottomSheet';
+
+import { ActivityButtons } from '../../activity/components/buttons/ActivityButtons';
+import { ActivityCommentsModal } from '../../activity/detail/ActivityCommentsModal';
+import type { ActivityWithComments } from '../../activity/records';
+import { useToViewModel } from '../../activity/screens/useToViewModel';
+import { getActivityByIdWithComments } from '../../activity/selectors';
+import { photoActivityFetchRequest } from '../single/mediaActions';
+
+interface Props {
+  id: number; // of the photo, video or document
+  activityId: number; // of the post behind it
+  navigation: ScreenNavigation;
+  hideActivityActions?: boolean; // guests may read what others wrote
+  hidePhotoComments?: boolean;
+  lightMode?: boolean; // over a dark picture
+  containerStyle?: StyleProp<ViewStyle>;
+  closeModal(): void; // of what holds it
+}
+
+const hasComments = ({ comments }: ActivityWithComments) => (comments?.length ?? 0) > 0;
+
+/** Asks once for a post that no list has brought. One that goes while it shows isn't asked for again. */
+function useActivity({ id, activityId }: Props, isOn: boolean) {
+  const dispatch = useAppDispatch();
+  const found = useAppSelector(state => getActivityByIdWithComments(state)(String(activityId)));
+  const activity = found?.id ? found : undefined;
+  const [isMissing] = useState(!activity);
+  const isAsked = isOn && isMissing;
+  const isLoading = useAppSelector(state => state.photos.photoActivity.fetchActivityInProgress.has(id));
+  const wasLoading = useRef(false);
+  const [isOver, setOver] = useState(false);
+  useEffect(() => {
+    if (wasLoading.current && !isLoading) setOver(true);
+    wasLoading.current = isLoading;
+  }, [isLoading]);
+  useEffect(() => {
+    if (!isAsked) return undefined;
+    const frame = requestAnimationFrame(() => void dispatch(photoActivityFetchRequest(activityId, id)));
+    return () => cancelAnimationFrame(frame);
+  }, [dispatch, isAsked, activityId, id]);
+  return { activity, isWaiting: isAsked && !activity && !isOver };
+}
+
+/** Likes and comments of one photo, video or document. */
+export function PhotoComments(props: Props) {
+  const isOn = useAppSelector(isActivityComponentEnabled);
+  const { activity, isWaiting } = useActivity(props, isOn);
+  if (!isOn) return null;
+  if (isWaiting) return <ActivityIndicator size="small" style={styles.spinner} />;
+  if (!activity) return null;
+  const { hideActivityActions, hidePhotoComments } = props;
+  const canFavorite = !hideActivityActions && activity.can_favorite;
+  const canComment = hideActivityActions ? !hidePhotoComments && hasComments(activity) : activity.can_comment;
+  return canFavorite || canComment ? <ButtonRow {...props} activity={activity} /> : null;
+}
+
+function ButtonRow({ activity, ...props }: Props & { activity: ActivityWithComments }) {
+  const { navigation, hideActivityActions, lightMode, containerStyle, closeModal } = props;
+  const { global } = useTheme();
+  const isLoggedIn = useAppSelector(state => state.auth.isLoggedIn);
+  const toViewModel = useToViewModel(navigation);
+  const item = useMemo(
+    () =>
+      toViewModel(
+        hideActivityActions
+          ? { ...activity, can_favorite: false, can_comment: hasComments(activity) }
+          : activity,
+      ),
+    [toViewModel, activity, hideActivityActions],
+  );
+  const sheet = useRef<SheetHandle>(null);
+  const [autoFocus, setAutoFocus] = useState(false);
+  const open = (isWriting = false) => {
+    setAutoFocus(isWriting);
+    requestAnimationFrame(() => sheet.current?.open());
+  };
+  const close = () => {
+    closeModal();
+    requestAnimationFrame(() => sheet.current?.close());
+  };
+  return (
+    <View style={containerStyle}>
+      {item.comment_closed_notice ? (
+        <Text style={[global.text, styles.notice]}>{item.comment_closed_notice}</Text>
+      ) : null}
+      <ActivityButtons
+        item={item}
+        onComment={open}
+        size="large"
+        lightMode={lightMode}
+        style={[styles.buttons, isLoggedIn === false && styles.ofGuests]}
+      />
+      <ActivityCommentsModal
+        ref={sheet}
+        navigation={navigation}
+        item={item}
+        closeModal={close}
+        autoFocus={autoFocus}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  spinner: { marginTop: 20 },
+  notice: { marginTop: 30, color: 'white', fontSize: 15, fontWeight: '600', textAlign: 'center' },
+  buttons: { marginTop: 4, paddingHorizontal: 15 },
+  ofGuests: { marginTop: 40 },
+});

@@ -1,0 +1,33 @@
+import type { ListRenderItemInfo } from 'react-native';
+
+import type { BlockedMemberRecord } from '@/api/records/moderation';
+import { t } from '@/config/languages/i18n';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { buildProfileSubscreenProps } from '@/ui/subScreens/buildProfileSubscreenProps';
+
+import type { ListScreenProps } from '../../activity/screens/types';
+import type { ProfileOwner } from '../tabs/profileActions';
+import { ProfileList } from '../tabs/ProfileList';
+import { BlockedUser } from './BlockedUser';
+
+const toListProps = buildProfileSubscreenProps({ screenTitle: 'profile:filterBlockedUsers' });
+const renderBlockedUser = ({ item }: ListRenderItemInfo<BlockedMemberRecord>) => <BlockedUser block={item} />;
+
+/** Whom the signed-in member has blocked. */
+export function BlockedUsers(props: ListScreenProps) {
+  const { global } = useTheme();
+  const self = useAppSelector(state => state.user.userObject);
+  const { headerProps, screenTitle } = toListProps({ ...props, screenProps: { global, t } });
+  return (
+    <ProfileList<BlockedMemberRecord>
+      navigation={props.navigation}
+      screenTitle={screenTitle}
+      headerProps={headerProps}
+      tabId="blocked_users"
+      user={(props.route.params?.user ?? self) as ProfileOwner | null}
+      renderItem={renderBlockedUser}
+      emptyText={{ title: t('empty:blockedMembers'), icon: { fontIconName: 'user-slash', weight: 400 } }}
+    />
+  );
+}

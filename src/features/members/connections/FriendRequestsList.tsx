@@ -1,0 +1,99 @@
+import { memo, useCallback, useMemo } from 'react';
+import type { ListRenderItemInfo } from 'react-native';
+
+import type { FriendshipRecord } from '@/api/records/members';
+import type { SettingsRecord } from '@/api/records/settings';
+import { t } from '@/config/languages/i18n';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { getListState } from '@/store/listState';
+import { useTheme } from '@/store/useTheme';
+import { memberToViewModel, type OpenProfile } from '@/store/viewModels/members';
+import { ListPure } from '@/ui/lists/ListPure';
+import type { FetchRequest } from '@/ui/lists/listUtils';
+
+import type { ListScreenProps } from '../../activity/screens/types';
+import { useListGetters } from '../../activity/screens/useListGetters';
+import { MemberItem } from '../directory/MemberItem';
+import { friendshipRequestActionButtons } from '../itemActions/memberActionButtons';
+import { getUsersMap } from '../users/usersCache';
+import { fetchFriendRequests } from './connectionActions';
+import { getFriendRequests } from './friendRequests';
+
+const filter = 'requests';
+
+interface RowProps {
+  id: number; // of the member who asks
+  index: number;
+  open: OpenProfile;
+  navigation: ScreenNavigation;
+}
+
+const RequestRow = memo(function RequestRow({ id, index, open, navigation }: RowProps) {
+  const { global, colors } = useTheme();
+  const record = useAppSelector(state => getUsersMap(state).get(String(id)));
+  const isOwn = useAppSelector(state => state.user.userObject?.id === id);
+  if (!record) return null;
+  const item = memberToViewModel(record, open, isOwn);
+  return (
+    <HookComponent
+      Custom={getExternalCodeSetup().membersListHooksApi.MemberItemComponent}
+      Default={MemberItem}
+      item={item}
+      actions={friendshipRequestActionButtons(item)}
+      index={index}
+      navigation={navigation}
+      colors={colors}
+      global={global}
+      t={t}
+    />
+  );
+});
+
+const keyExtractor = ({ id }: FriendshipRecord) => String(id);
+
+/** Members who would like to be connected, each with the answers. */
+export function FriendRequestsList(props: ListScreenProps) {
+  const { navigation } = props;
+  const userId = props.profileUser?.id ?? 0;
+  const dispatch = useAppDispatch();
+  const config = useAppSelector(state => state.config);
+  const siteSettings = useAppSelector(state => state.settings.settings);
+  const data = useAppSelector(state => getFriendRequests(state, filter));
+  const getters = useListGetters(filter, state => getListState(state, 'friendRequests'));
+  const open = useToUserBasedOnSettings(navigation);
+  const fetchRequest = useCallback<FetchRequest>(
+    (_filter, _subfilters, refresh) => dispatch(fetchFriendRequests(filter, userId, refresh)),
+    [dispatch, userId],
+  );
+  const renderItem = useCallback(
+    ({ item, index }: ListRenderItemInfo<FriendshipRecord>) => (
+      <RequestRow id={item.initiator_id} index={index} open={open} navigation={navigation} />
+    ),
+    [open, navigation],
+  );
+  const emptyText = useMemo(
+    () => ({
+      title: t('empty:membersFriendsTitle'),
+      text: t('empty:membersText'),
+      icon: { fontIconName: 'user-plus', weight: 400 },
+    }),
+    [],
+  );
+  return (
+    <ListPure
+      {...props}
+      {...getters}
+      t={t}
+      config={config}
+      settingsForAccessControl={siteSettings as SettingsRecord | null}
+      fetchRequest={fetchRequest}
+      filter={filter}
+      data={data}
+      getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })}
+    />
+  );
+}

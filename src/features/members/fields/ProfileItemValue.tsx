@@ -1,0 +1,99 @@
+import type { ComponentType } from 'react';
+import { type StyleProp, Text, type TextStyle } from 'react-native';
+
+import type { ProfileFieldRecord, ProfileValueRecord } from '@/api/records/profile';
+import { isEmailValid } from '@/common/text';
+import type { GlobalStyles } from '@/config/theme/globalStyle';
+import { CustomHTML } from '@/content/html/CustomHTML';
+import { blockquoteTagRenderer } from '@/content/html/renderers/blockquoteTagRenderer';
+import type { Linking } from '@/navigation/links/useLinking';
+import { links } from '@/platform/links';
+
+export interface ValueProps {
+  type: ProfileFieldRecord['type'];
+  data?: { value?: ProfileValueRecord };
+  options?: ProfileFieldRecord['options'];
+  global: GlobalStyles;
+  attemptDeepLink: Linking['attemptDeepLink'];
+  formatDateFunc?(date: string): string;
+  ProfileItemValue?: ComponentType<ValueProps>; // the app's own, for a customer's component to fall back on
+}
+
+const flat = { p: { marginTop: 0, marginBottom: 0 } };
+const paragraphs = { p: { marginTop: 0, marginBottom: 8 } };
+const textOf = (raw: ProfileValueRecord['raw']) => (Array.isArray(raw) ? raw.join(', ') : (raw ?? ''));
+
+interface LinkProps {
+  text: string;
+  style: StyleProp<TextStyle>;
+  onPress(): void;
+}
+const Link = ({ text, style, onPress }: LinkProps) => (
+  <Text role="link" suppressHighlighting style={style} onPress={onPress}>
+    {text}
+  </Text>
+);
+
+/** Another app takes these: the phone, the mail. A phone without one has nothing to open. */
+const openWith = (scheme: 'tel' | 'mailto', target: string) =>
+  void links.open(`${scheme}:${target}`).catch(() => undefined);
+
+function Html({
+  html,
+  global,
+  attemptDeepLink,
+  isLong,
+}: Pick<ValueProps, 'global' | 'attemptDeepLink'> & { html: string; isLong?: boolean }) {
+  return (
+    <CustomHTML
+      source={{ html }}
+      allowedAllTags
+      baseStyle={isLong ? [global.content, global.xProfileItemTextArea] : global.xProfileItemValue}
+      tagsStyles={isLong ? { ...paragraphs, a: global.link } : flat}
+      renderers={isLong ? { blockquote: blockquoteTagRenderer } : undefined}
+      renderersProps={{ a: { onPress: attemptDeepLink(false) } }}
+    />
+  );
+}
+
+/** What a member has answered, drawn by the kind of the question. */
+export function ProfileItemValue({ type, data, options, global, attemptDeepLink }: ValueProps) {
+  const { raw, rendered, unserialized } = data?.value ?? {};
+  const text = textOf(raw);
+  const html = { global, attemptDeepLink };
+  switch (type) {
+    case 'checkbox':
+    case 'radio':
+    case 'multiselectbox':
+      return (
+        <Text style={global.xProfileItemValue}>
+          {Array.isArray(unserialized) ? unserialized.join(', ') : text}
+        </Text>
+      );
+    case 'datebox':
+      return text ? <Html {...html} html={rendered ?? ''} /> : null;
+    case 'textarea':
+      return typeof raw === 'string' ? <Html {...html} html={rendered ?? ''} isLong /> : null;
+    case 'url':
+      return (
+        <Link
+          text={text}
+          style={global.xProfileItemLink}
+          onPress={() => void attemptDeepLink()(null, text)}
+        />
+      );
+    case 'telephone':
+      return <Link text={text} style={global.xProfileItemLink} onPress={() => openWith('tel', text)} />;
+    case 'gender': {
+      const choices = Array.isArray(options) ? options : [];
+      const chosen = choices.find(({ value }) => value === text);
+      return chosen ? <Text style={global.xProfileItemValue}>{chosen.name}</Text> : null;
+    }
+    default:
+      return type === 'textbox' && isEmailValid(text.trim()) ? (
+        <Link text={text} style={global.xProfileItemLink} onPress={() => openWith('mailto', text)} />
+      ) : (
+        <Html {...html} html={rendered || text} />
+      );
+  }
+}

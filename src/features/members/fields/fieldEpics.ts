@@ -1,0 +1,109 @@
+import { catchError, filter, map, type Observable, of, switchMap, take } from 'rxjs';
+
+import type { Cancelable } from '@/api/cancelable';
+import { errorToAction } from '@/common/errors';
+import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
+import { asObservable } from '@/store/createEpic';
+import type { Dependencies, Epic } from '@/store/epic';
+import { on } from '@/store/requests';
+import type { RootState } from '@/store/state';
+
+import {
+  addRepeaterFailure,
+  addRepeaterSuccess,
+  deleteRepeaterFailure,
+  deleteRepeaterSuccess,
+  profileInfoEditFailure,
+  profileInfoEditSuccess,
+  profileInfoFailure,
+  profileInfoSuccess,
+  reorderRepeatersFailure,
+  reorderRepeatersSuccess,
+} from './fieldActions';
+
+type Api = ReturnType<Dependencies['getApi']>;
+
+/** The newest request ends the one before it. The state shows it as running from the action on. */
+const latest =
+  <T extends keyof ActionPayloads, R>(
+    type: T,
+    request: (api: Api, action: ActionOf<T>) => Cancelable<R>,
+    success: (response: R, action: ActionOf<T>) => AnyAction,
+    failure: (message: string, action: ActionOf<T>) => AnyAction,
+    whenFree: (
+      action: ActionOf<T>,
+      actions: Observable<AnyAction>,
+      state: RootState,
+    ) => Observable<unknown> = of,
+  ): Epic =>
+  (actions, store, { getApi }) =>
+    actions.pipe(
+      filter(on(type)),
+      switchMap(action =>
+        whenFree(action, actions, store.getState()).pipe(
+          switchMap(() => asObservable(request(getApi(store.getState().config), action))),
+          map(response => success(response, action)),
+          catchError((error: unknown) => of(errorToAction(error, message => failure(message, action)))),
+        ),
+      ),
+    );
+
+const xProfileGetParamFactory = ({ userId }: { userId?: number | string }) => ({
+  fetch_fields: true,
+  fetch_field_data: true,
+  fetch_visibility_level: true,
+  ...(userId && { user_id: userId }),
+});
+
+export const memberProfileFields = latest(
+  'MEMBER_PROFILE_INFO_REQUEST',
+  (api, action) => api.xProfileFields(xProfileGetParamFactory(action)),
+  (groups, { userId }) => profileInfoSuccess(userId, groups),
+  (message, { userId }) => profileInfoFailure(userId, message),
+);
+
+export const memberProfileFieldsEdit = latest(
+  'MEMBER_PROFILE_INFO_EDIT_REQUEST',
+  (api, { fields }) => api.xProfileFieldsEdit(fields),
+  (response, { userId }) => profileInfoEditSuccess(userId, response),
+  (message, { userId }) => profileInfoEditFailure(userId, message),
+);
+
+export const addRepeater = latest(
+  'ADD_REPEATER',
+  (api, { id }) => api.addRepeater(id),
+  (group, { userId }) => addRepeaterSuccess(group, userId),
+  (message, { userId }) => addRepeaterFailure(message, userId),
+);
+
+/** Entries that still move would come back with the answer to the move. */
+export const deleteRepeater = latest(
+  'DELETE_REPEATER',
+  (api, { id, fields }) => api.deleteRepeater(id, { fields }),
+  (group, { userId }) => deleteRepeaterSuccess(group, userId),
+  (message, { userId }) => deleteRepeaterFailure(message, userId),
+  ({ userId }, actions, { xProfile }) =>
+    xProfile.reordering.has(Number(userId))
+      ? actions.pipe(
+          filter(
+            action =>
+              isAction(action, 'REORDER_REPEATERS_SUCCESS', 'REORDER_REPEATERS_FAILURE') &&
+              Number(action.userId) === Number(userId),
+          ),
+          take(1),
+        )
+      : of(null),
+);
+
+/** The site reports a failed move in an answer that looks like a success. */
+export const reorderRepeaters = latest(
+  'REORDER_REPEATERS',
+  (api, { id, payload }) => api.reorderRepeaters(id, payload),
+  ({ data, error }, { userId }) => {
+    const [first] = error && typeof error === 'object' ? Object.values(error) : [];
+    return first?.message
+      ? reorderRepeatersFailure(first.message, userId)
+      : reorderRepeatersSuccess(data, userId);
+  },
+  (message, { userId }) => reorderRepeatersFailure(message, userId),
+);

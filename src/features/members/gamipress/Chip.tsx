@@ -1,0 +1,36 @@
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+
+import { useTheme } from '@/store/useTheme';
+import { AppImage } from '@/ui/images/AppImage';
+
+interface Props {
+  picture?: string;
+  text: string;
+  color?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+export function Chip({ picture, text, color, style }: Props) {
+  const { global, colors } = useTheme();
+  return (
+    <View
+      style={[styles.chip, { borderColor: colors.borderColor, backgroundColor: colors.bodyFrontBg }, style]}
+    >
+      {picture ? <AppImage source={{ uri: picture }} style={styles.picture} /> : null}
+      <Text style={[global.textSmall, color ? { color } : undefined]}>{text}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 5,
+    paddingVertical: 3,
+    paddingHorizontal: 7,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderRadius: 14,
+  },
+  picture: { width: 22, height: 22, borderRadius: 11 },
+});

@@ -1,0 +1,42 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import type { ScreenNavigation } from '@/navigation/types';
+import type { GamipressBadgeData } from '@/store/viewModels/gamipress';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+
+import { Achievements, Points, Ranks } from './chipRows';
+import { badgeOpener } from './openBadges';
+
+interface Props {
+  user: { id: number };
+  badges?: GamipressBadgeData;
+  navigation: ScreenNavigation;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+/** What a member has earned, beside the name in lists. */
+export function GamipressBadges({ user, badges, navigation, containerStyle }: Props) {
+  if (!badges?.points.length && !badges?.ranks.length && !badges?.achievements.length) return null;
+  const { points, ranks, achievements } = badges;
+  const openAchievements = badgeOpener(navigation, 'achievements', user);
+  const openRanks = badgeOpener(navigation, 'ranks', user);
+  return (
+    <View style={[styles.row, containerStyle]}>
+      <Points data={points} />
+      {achievements.length > 0 ? (
+        <AppTouchableOpacity disabled={!openAchievements} onPress={openAchievements}>
+          <Achievements data={achievements} />
+        </AppTouchableOpacity>
+      ) : null}
+      {ranks.length > 0 ? (
+        <AppTouchableOpacity disabled={!openRanks} onPress={openRanks}>
+          <Ranks data={ranks} />
+        </AppTouchableOpacity>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginVertical: 4 },
+});

@@ -1,0 +1,28 @@
+import { navigateAction } from '@/navigation/navigateAction';
+import { hasScreen } from '@/navigation/screenRegistry';
+import type { ScreenNavigation } from '@/navigation/types';
+import type { MemberViewModel } from '@/store/viewModels/members';
+import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
+
+import { threadRequested } from '../../messages/data/messageActions';
+
+/** Writes to a member, in the conversation that the two have if there is one. */
+export const messagesConfig = (navigation: ScreenNavigation): ActionConfig<MemberViewModel> => ({
+  flow: [
+    {
+      check: ({ someonelse }) => someonelse && hasScreen('MessagesCreatePostScreen'),
+      buttons: [
+        {
+          icon: { fontIconName: 'envelope', weight: 400 },
+          label: 'members:message',
+          isNavigation: true,
+          doFunction({ id, fullname }) {
+            const params = { initialUsers: [{ id, text: fullname }], isNewMessage: true, focusInput: true };
+            navigation.dispatch(navigateAction({ name: 'MessagesCreatePostScreen', params }));
+            return threadRequested(id, 'recipientId');
+          },
+        },
+      ],
+    },
+  ],
+});

@@ -1,0 +1,62 @@
+import { filter, takeUntil } from 'rxjs';
+
+import type { Cancelable } from '@/api/cancelable';
+import type { AvatarAnswerRecord } from '@/api/records/members';
+import { errorToAction } from '@/common/errors';
+import { type ActionOf, isAction } from '@/store/actions';
+import { createEpic } from '@/store/createEpic';
+import { on } from '@/store/requests';
+
+import {
+  deleteProfilePhotoFailure,
+  deleteProfilePhotoLoading,
+  deleteProfilePhotoSuccess,
+  profileImageFailure,
+  profileImageLoading,
+  profileImageSuccess,
+} from './pictureActions';
+import { thenAsk } from './thenAsk';
+
+type Media = AvatarAnswerRecord & { image?: string };
+
+export const uploadProfileImage = createEpic<
+  ActionOf<'PROFILE_IMAGE_UPLOAD_REQUESTED'>,
+  Media & { userId: number }
+>({
+  trigger: on('PROFILE_IMAGE_UPLOAD_REQUESTED'),
+  loadingActionBuilder: ({ path }) => profileImageLoading(path),
+  requestPromiseBuilder({ path, action }, { user }, api, token) {
+    const userId = user.userObject?.id ?? 0;
+    const name = action === 'cover' ? 'uploadProfileCover' : 'uploadProfileImage';
+    const upload: Cancelable<Media> = api[name](token ?? '', userId, path);
+    return upload.then(media => ({ ...media, userId }));
+  },
+  successActionBuilder: ({ path, action }, { userId, ...media }) =>
+    profileImageSuccess(path, media, userId, action),
+  errorActionBuilder: (error, _state, { path }) =>
+    errorToAction(error, message => profileImageFailure(path, message)),
+  afterModifications: (output, actions, _store, { path }) =>
+    output.pipe(
+      takeUntil(
+        actions.pipe(
+          filter(
+            action =>
+              isAction(action, 'PROFILE_IMAGE_REMOVED') &&
+              action.item === path &&
+              ['file', 'uri'].includes(action.mediaType),
+          ),
+        ),
+      ),
+    ),
+});
+
+export const deleteUserPhoto = createEpic<ActionOf<'DELETE_PROFILE_PHOTO_REQUESTED'>, Media>({
+  trigger: on('DELETE_PROFILE_PHOTO_REQUESTED'),
+  loadingActionBuilder: deleteProfilePhotoLoading,
+  requestPromiseBuilder: ({ userId, action }, _state, api) =>
+    action === 'cover'
+      ? api.deleteProfileCover(userId).then(() => ({}))
+      : thenAsk(api.deleteProfilePhoto(userId), () => api.getProfilePhoto(userId)),
+  successActionBuilder: ({ userId, action }, media) => deleteProfilePhotoSuccess(userId, media, action),
+  errorActionBuilder: error => errorToAction(error, deleteProfilePhotoFailure),
+});

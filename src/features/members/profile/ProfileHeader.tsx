@@ -1,0 +1,132 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+
+import { formatDate } from '@/common/dates';
+import { displayUserName } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import type { GlobalStyles } from '@/config/theme/globalStyle';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import type { MemberViewModel } from '@/store/viewModels/members';
+import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
+
+import { ProfileAvatarUpload } from '../pictures/ProfileAvatarUpload';
+import { ProfileButtons } from './ProfileButtons';
+
+interface Props {
+  user: MemberViewModel;
+  isOwnAccount: boolean;
+  buttons: readonly ActionButtonSpec<MemberViewModel>[];
+  top: number; // points of the cover that stay free
+}
+
+interface Wrapped {
+  styles: object;
+  children?: ReactNode;
+}
+
+const rim = 8; // points by which the white circle is wider than the picture
+const avatarShare = 0.31; // of the window's width
+const largestAvatar = 140;
+
+interface NameProps {
+  user: MemberViewModel;
+  global: GlobalStyles;
+  topicLoading: boolean;
+}
+const UserFullName = ({ user, global, topicLoading }: NameProps) => (
+  <View style={styles.name}>
+    <Text role="heading" numberOfLines={3} style={[global.xProfileTitle, styles.centred]}>
+      {user.fullname}
+    </Text>
+    {topicLoading ? <ActivityIndicator size="small" /> : null}
+  </View>
+);
+
+interface HandleProps {
+  user: MemberViewModel;
+  global: GlobalStyles;
+  hideHandle: boolean;
+}
+const UserHandle = ({ user, global, hideHandle }: HandleProps) =>
+  user.nicename && !hideHandle ? (
+    <Text style={[global.xProfileSubtitle, styles.centred, styles.handle]}>
+      {displayUserName(user.nicename)}
+    </Text>
+  ) : null;
+
+const Wrapper = ({ styles: given, children }: Wrapped) => <View style={given}>{children}</View>;
+
+/** Who the member is, on a card that lies over the cover's lower edge. */
+export function ProfileHeader({ user, isOwnAccount, buttons, top }: Props) {
+  const { global, colors } = useTheme();
+  const { width } = useWindowDimensions();
+  const topicLoading = useAppSelector(state => state.userProfile.topicLoading?.type === 'loading');
+  const hooks = getExternalCodeSetup().profileScreenHooksApi;
+  const { hideHandle } = hooks;
+  const formatDateFunc = formatDate(useAppSelector(state => state.config.language));
+  const size = Math.min(Math.floor(width * avatarShare), largestAvatar);
+  const circle = size + rim;
+  const of = { user, global, t, isUserProfile: true };
+  return (
+    <View style={{ paddingTop: top }}>
+      <HookComponent
+        Custom={hooks.ProfileHeaderWrapper}
+        Default={Wrapper}
+        styles={[styles.card, { backgroundColor: colors.bodyFrontBg, paddingTop: circle / 2 + 10 }]}
+      >
+        <HookComponent Custom={hooks.BeforeDetailsComponent} user={user} />
+        <HookComponent
+          Custom={hooks.UserFullNameComponent}
+          Default={UserFullName}
+          {...{ user, global, topicLoading }}
+        />
+        <HookComponent Custom={hooks.UserTypeComponent} {...of} />
+        <HookComponent
+          Custom={hooks.UserHandleComponent}
+          Default={UserHandle}
+          {...{ user, global, hideHandle }}
+        />
+        <HookComponent Custom={hooks.UserRegisteredComponent} {...of} formatDateFunc={formatDateFunc} />
+        <HookComponent Custom={hooks.UserFollowingComponent} {...of} colors={colors} />
+        <HookComponent Custom={hooks.AfterDetailsComponent} user={user} />
+        {buttons.length > 0 ? <ProfileButtons user={user} buttons={buttons} /> : null}
+      </HookComponent>
+      <HookComponent
+        Custom={hooks.UserAvatarContainer}
+        Default={Wrapper}
+        styles={[
+          styles.circle,
+          { top: top - circle / 2, width: circle, height: circle, borderRadius: circle / 2 },
+        ]}
+      >
+        <HookComponent
+          Custom={hooks.UserAvatar}
+          Default={ProfileAvatarUpload}
+          user={user}
+          isOwnAccount={isOwnAccount}
+          t={t}
+          global={global}
+          size={size}
+        />
+      </HookComponent>
+      <HookComponent Custom={hooks.AfterProfileHeader} user={user} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { borderTopStartRadius: 20, borderTopEndRadius: 20, paddingHorizontal: 20, paddingBottom: 20 },
+  name: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  centred: { textAlign: 'center' },
+  handle: { marginTop: 4 },
+  circle: {
+    position: 'absolute',
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'white',
+  },
+});

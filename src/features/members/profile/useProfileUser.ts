@@ -1,0 +1,32 @@
+import type { MemberRecord } from '@/api/records/members';
+import type { ProfileMember } from '@/navigation/profileAction';
+import { useAppSelector } from '@/store/hooks';
+import type { RootState } from '@/store/state';
+
+import { getUsersMap } from '../users/usersCache';
+
+type Id = number | string;
+type Member = Partial<MemberRecord>;
+
+interface Props {
+  route: { params?: object };
+  userId?: Id;
+}
+
+const isSame = (one: unknown, other: unknown) => String(one) === String(other);
+
+/** Whose profile a screen shows: the member it was opened with, as the app knows them by now; else one's own. */
+export function selectUser(state: RootState, { route, userId }: Props, param: string): Member | undefined {
+  const users = getUsersMap(state);
+  const given = (route.params as Record<string, Member | undefined> | undefined)?.[param];
+  const chosen = userId ? users.get(String(userId)) : (given ?? state.user.userObject ?? undefined);
+  const cached = users.get(String(chosen?.id));
+  return cached && cached.id === chosen?.id ? cached : chosen;
+}
+
+export function useProfileUser(props: Props) {
+  const chosen = useAppSelector(state => selectUser(state, props, 'user'));
+  const self = useAppSelector(state => state.user.userObject);
+  const isOwnAccount = chosen?.id !== undefined && isSame(chosen.id, self?.id);
+  return { user: (isOwnAccount ? self : chosen) as ProfileMember | undefined, isOwnAccount };
+}

@@ -1,0 +1,85 @@
+import type { List } from 'immutable';
+import { type ComponentProps, type ComponentType, useCallback, useEffect } from 'react';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { NAV_HEIGHT } from '@/config/theme/dimensions';
+import { useSharedValue } from '@/platform/animation';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { ScrollHeader } from '@/ui/header/ScrollHeader';
+import { AnimatedVirtualizedList } from '@/ui/lists/AnimatedVirtualizedList';
+import { AppList, type AppListProps } from '@/ui/lists/AppList';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+
+import { type ProfileOwner, userProfileTabRequest } from './profileActions';
+
+interface Props<T> extends ComponentProps<typeof ScrollHeader> {
+  tabId: string;
+  user: ProfileOwner | null | undefined;
+  renderItem: AppListProps<T>['renderItem'];
+  emptyText: AppListProps<T>['emptyText'];
+  renderSeparator?: ComponentType;
+  hideNavigationHeader?: boolean;
+  contentContainerStyle?: ViewStyle;
+}
+
+/** What fills one tab of a member's profile, page by page. */
+export function ProfileList<T extends { id?: number | string }>(props: Props<T>) {
+  const { tabId, user, renderItem, emptyText, renderSeparator, hideNavigationHeader } = props;
+  const { contentContainerStyle, ...header } = props;
+  const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const cache = useAppSelector(state => (user ? state.userProfile.tabCache.get(user.id) : undefined));
+  const error = useAppSelector(state => state.userProfile.loadingError);
+  const scrolled = useSharedValue(100); // the header looks the same wherever the list is
+  const state = cache?.loading.get(tabId) ?? 'idle';
+  const page = cache?.lastLoadedPages.get(tabId) ?? 0;
+  const isLastPage = cache?.isLastPages.get(tabId) ?? false;
+
+  const request = useCallback(
+    (isRefresh: boolean) => {
+      if (user) dispatch(userProfileTabRequest(user, tabId, isRefresh));
+    },
+    [dispatch, tabId, user?.id], // oxlint-disable-line react/exhaustive-deps -- the rest of the record may change
+  );
+  const isUntouched = useLatest(state === 'idle' && page === 0);
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => {
+      if (isUntouched.current) request(false);
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [isUntouched, request]);
+
+  const top = hideNavigationHeader ? 0 : NAV_HEIGHT;
+  return (
+    <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
+      <AppList<T>
+        key={tabId}
+        ListComponent={AnimatedVirtualizedList}
+        data={cache?.cache.get(tabId) as List<T> | undefined}
+        renderItem={renderItem}
+        ItemSeparatorComponent={renderSeparator}
+        emptyText={emptyText}
+        global={global}
+        loaded={state === 'idle' && page > 0}
+        loading={state === 'loading' && page > 0}
+        refreshing={state === 'refreshing' || (state === 'loading' && page === 0)}
+        isLastPage={isLastPage}
+        errorMessage={state === 'idle' ? error : null}
+        onRetry={() => request(page === 0)}
+        onRefresh={() => request(true)}
+        refreshColor={colors.textIconColor}
+        progressViewOffset={top}
+        initialNumToRender={10}
+        onEndReachedThreshold={0.6}
+        onEndReached={() => {
+          if (page > 0 && !isLastPage && state === 'idle') request(false);
+        }}
+        contentContainerStyle={[{ paddingTop: top }, contentContainerStyle]}
+      />
+      {hideNavigationHeader ? null : <ScrollHeader {...header} scrollY={scrolled} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1 } });

@@ -1,0 +1,37 @@
+import { StyleSheet } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { useTheme } from '@/store/useTheme';
+import { IconButton } from '@/ui/buttons/IconButton';
+
+import { chooseSource } from '../../composer/pickers/KeyboardOptionsBar';
+import { IMAGE_PREVIEW_HEIGHT, VIDEO_PREVIEW_HEIGHT } from '../../composer/tiles/sizes';
+import type { ComposerOptionsProps } from '../../composer/types';
+
+/** Begins the strip of attachments: one more of the same kind. */
+export function AddMoreTile({ composer }: { composer: ComposerOptionsProps }) {
+  const { colors } = useTheme();
+  const { mediaActive, videoActive, fileActive } = composer;
+  if (!mediaActive && !videoActive && !fileActive) return null;
+  const press = () => {
+    composer.onUploadImagePress();
+    if (mediaActive) void chooseSource(t, composer.pickImage, composer.takePicture);
+    else if (videoActive) void chooseSource(t, composer.pickVideo, composer.takeVideo);
+    else composer.pickFile();
+  };
+  const size = videoActive && !mediaActive ? VIDEO_PREVIEW_HEIGHT : IMAGE_PREVIEW_HEIGHT;
+  return (
+    <IconButton
+      icon={{ fontIconName: 'plus', weight: 300 }}
+      size={26}
+      accessibilityLabel={t('messages:addAttachment')}
+      tintColor={colors.textIconColor}
+      pressHandler={press}
+      touchableStyle={[styles.tile, { width: size, height: size, backgroundColor: colors.bodyBg }]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: { marginTop: 5, marginEnd: 5, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
+});

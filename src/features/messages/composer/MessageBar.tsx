@@ -1,0 +1,108 @@
+import { type RefObject, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import type { SharedValue } from '@/platform/animation';
+import { useTheme } from '@/store/useTheme';
+
+import { SendButton } from '../../activity/detail/ReplyBar';
+import { useRichTextHeight, useRichTextIsActive } from '../../composer/editor/richText';
+import { RichTextEditor } from '../../composer/editor/RichTextEditor';
+import type { EditorHandle } from '../../composer/editor/types';
+import { AttachmentStrip } from '../../composer/frame/AttachmentStrip';
+import { ExpandableEditor } from '../../composer/frame/ExpandableEditor';
+import { KeyboardOptionsBar } from '../../composer/pickers/KeyboardOptionsBar';
+import type { ComposerOptionsProps } from '../../composer/types';
+import { AddMoreTile } from './AddMoreTile';
+import { useDraft } from './drafts';
+import { useTypingSignals } from './typingSignals';
+import type { Attached } from './useSendMessage';
+
+interface Props {
+  composer: ComposerOptionsProps;
+  conversation: string; // names the draft
+  threadId: number | undefined;
+  isAddressed: boolean;
+  isSending: boolean;
+  isLocked: boolean;
+  textHeight: SharedValue<number>;
+  onSend(attached: Attached): void;
+}
+
+const line = 22; // points
+const mostLines = 6; // then the text scrolls
+export const usualHeight = line * mostLines; // at most, until the member pulls the text up
+export const largestHeight = DEVICE_HEIGHT * 0.5;
+
+/** Where a message is written: a text that grows, with attachments and the way to send it. */
+export function MessageBar(props: Props) {
+  const { composer, isAddressed, isSending, isLocked, onSend } = props;
+  const { fxMedia, fxVideos, fxFiles, fxMediaLocal, fxVideosLocal, fxFilesLocal, gifParam } = composer;
+  const { global, colors } = useTheme();
+  const draft = useDraft(props.conversation);
+  useTypingSignals(props.threadId);
+  const holdsText = useRichTextIsActive();
+  const textHeight = useRichTextHeight();
+  const theme = useMemo(() => ({ background: colors.bodyBg }), [colors]);
+
+  const isUploading = fxMediaLocal.length + fxVideosLocal.length + fxFilesLocal.length > 0;
+  const isAttached = fxMedia.length + fxVideos.length + fxFiles.length > 0 || gifParam !== null;
+  const isActive = !isUploading && (holdsText || (isAddressed && isAttached));
+  const height = Math.max(line, Math.min(textHeight, usualHeight));
+  const highest = largestHeight - composer.mediaViewHeight;
+  return (
+    <View style={styles.bar}>
+      <View style={[styles.text, { backgroundColor: colors.bodyBg }]}>
+        <ExpandableEditor
+          enable
+          minHeight={height}
+          maxHeight={highest}
+          createLoading={isSending}
+          animatedCallbackRef={props.textHeight}
+        >
+          <View style={styles.editor}>
+            <RichTextEditor
+              ref={composer.textInputRef as RefObject<EditorHandle | null>}
+              initialHtml={draft}
+              placeholder={t('messages:typeMessage')}
+              theme={theme}
+              minHeight={line}
+              maxHeight={highest}
+              editable={!isLocked}
+            />
+          </View>
+        </ExpandableEditor>
+      </View>
+      {isUploading || isAttached ? (
+        <AttachmentStrip composer={composer} style={styles.attachments}>
+          <AddMoreTile composer={composer} />
+        </AttachmentStrip>
+      ) : null}
+      <View style={styles.row}>
+        <View style={styles.options}>
+          <KeyboardOptionsBar
+            {...composer}
+            t={t}
+            global={global}
+            colors={colors}
+            pollEnabled={false}
+            richTextEnabled
+            isRichTextToolbarEnabled
+            richTextIconsColor={colors.descLightTextColor}
+          />
+        </View>
+        <SendButton isBusy={isSending} isActive={isActive} onPress={() => isActive && onSend(composer)} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { paddingHorizontal: 10, paddingTop: 8, paddingBottom: 4 },
+  text: { borderRadius: 20, paddingVertical: 9, paddingHorizontal: 14 },
+  editor: { flex: 1 },
+  attachments: { flexGrow: 0, marginTop: 8 },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  options: { flex: 1 },
+});

@@ -1,0 +1,156 @@
+import { type ReactNode, useEffect, useRef } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { useLinking } from '@/navigation/links/useLinking';
+import type { ScreenNavigation } from '@/navigation/types';
+import {
+  Animated,
+  Extrapolation,
+  interpolate,
+  type SharedValue,
+  useAnimatedStyle,
+  useSharedValue,
+} from '@/platform/animation';
+import { useAppDispatch } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+
+import { fileReset, mediaReset, videoReset } from '../../activity/actions';
+import { withRichText } from '../../composer/editor/richText';
+import { CreatePost } from '../../composer/frame/CreatePost';
+import { useKeyboardRest } from '../../composer/frame/useKeyboardRest';
+import { useUploads } from '../../composer/frame/useUploads';
+import type { ComposerPageProps, TextHandle } from '../../composer/types';
+import type { Id, Thread as ThreadRecord } from '../data/records';
+import { restrictionOf } from '../data/restrictions';
+import { MessageRestrictions } from '../thread/MessageRestrictions';
+import { Thread } from '../thread/Thread';
+import type { AttachmentRights } from './attachmentRights';
+import type { GroupAudience } from './audience';
+import { largestHeight, MessageBar, usualHeight } from './MessageBar';
+import { SendError } from './SendError';
+import { useSendMessage } from './useSendMessage';
+
+interface Props {
+  navigation: ScreenNavigation;
+  routeName: string;
+  thread: ThreadRecord | undefined; // the conversation that shows
+  isNewMessage: boolean;
+  recipients: readonly Id[];
+  audience?: GroupAudience;
+  rights: AttachmentRights;
+  conversation: string; // names the draft
+  header(hideKeyboard: () => void, isLinkLoading: boolean): ReactNode;
+  children?: ReactNode; // between header and messages
+  onSent(threadId?: number): void;
+}
+
+interface PageProps {
+  composer: ComposerPageProps;
+  textHeight: SharedValue<number>;
+  header: ReactNode;
+  children: ReactNode;
+}
+
+const dark = 0.7; // behind a text that fills the screen
+
+/** All above the composer; it ends where that begins. */
+function Page({ composer: { bottomOffset, footerTravel }, textHeight, header, children }: PageProps) {
+  const { colors } = useTheme();
+  const contentStyle = useAnimatedStyle(() => ({ marginBottom: bottomOffset - footerTravel.get() }));
+  const shadeStyle = useAnimatedStyle(() => ({
+    opacity: interpolate(textHeight.get(), [usualHeight, largestHeight], [0, dark], Extrapolation.CLAMP),
+  }));
+  return (
+    <>
+      {header}
+      <SendError />
+      <Animated.View style={[styles.content, { backgroundColor: colors.bodyFrontBg }, contentStyle]}>
+        {children}
+      </Animated.View>
+      <Animated.View style={[styles.shade, shadeStyle]} />
+    </>
+  );
+}
+
+function Conversation(props: Props) {
+  const { navigation, thread, isNewMessage, recipients, audience, rights, onSent } = props;
+  const dispatch = useAppDispatch();
+  const editor = useRef<TextHandle>(null);
+  const uploads = useUploads();
+  const rest = useKeyboardRest(editor);
+  const { attemptDeepLink, loadingDeepLink } = useLinking(navigation);
+  const textHeight = useSharedValue(0);
+  const { send, isSending, sentCount } = useSendMessage({
+    editor,
+    thread,
+    isNewMessage,
+    recipients,
+    audience,
+    onSent,
+  });
+  // What was attached here must not turn up in a message to somebody else.
+  useEffect(
+    () => () => {
+      for (const reset of [mediaReset, videoReset, fileReset]) dispatch(reset());
+    },
+    [dispatch],
+  );
+
+  const isRestricted = thread !== undefined && !isNewMessage && restrictionOf(thread.can_send_message);
+  const isAddressed = recipients.length > 0 || audience !== undefined;
+  const isBarShown = isAddressed || thread !== undefined;
+  return (
+    <CreatePost
+      {...uploads}
+      {...rights}
+      textInputRef={editor}
+      navigation={navigation}
+      routeName={props.routeName}
+      componentType="messages"
+      group_id={audience?.group.id}
+      createSuccess={sentCount}
+      renderPage={composer => (
+        <Page
+          composer={composer}
+          textHeight={textHeight}
+          header={props.header(rest.hide, loadingDeepLink !== null)}
+        >
+          {props.children}
+          {thread ? (
+            <Thread
+              key={thread.id}
+              thread={thread}
+              navigation={navigation}
+              attemptDeepLink={attemptDeepLink}
+              hideKeyboard={rest.hide}
+            />
+          ) : null}
+        </Page>
+      )}
+      renderKeybordOptions={composer => {
+        if (isRestricted)
+          return <MessageRestrictions thread={thread} navigation={navigation} hideKeyboard={rest.hide} />;
+        return isBarShown ? (
+          <MessageBar
+            composer={composer}
+            conversation={props.conversation}
+            threadId={thread?.id}
+            isAddressed={isAddressed}
+            isSending={isSending}
+            isLocked={rest.isLocked}
+            textHeight={textHeight}
+            onSend={attached => void send(attached)}
+          />
+        ) : null;
+      }}
+    />
+  );
+}
+
+/** A conversation with the place to write in it: an open one, a new one, or a message to a group's members. */
+export const MessagesCreatePost = withRichText(Conversation);
+
+const styles = StyleSheet.create({
+  content: { flex: 1 },
+  shade: { ...StyleSheet.absoluteFill, backgroundColor: 'black', pointerEvents: 'none' },
+});

@@ -1,0 +1,35 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text } from 'react-native';
+
+import type { ScreenNavigation } from '@/navigation/types';
+import { useTheme } from '@/store/useTheme';
+import { backButton } from '@/ui/buttons/backButton';
+import { Header } from '@/ui/header/Header';
+
+interface Props {
+  navigation: ScreenNavigation;
+  title?: string;
+  hideBackButton?: boolean;
+  right?: ReactNode;
+}
+
+/** The top of the pages that lead to a group's message. */
+export function GroupPageHeader({ navigation, title, hideBackButton, right }: Props) {
+  const { global, colors } = useTheme();
+  return (
+    <Header
+      global={global}
+      style={[global.header, global.headerBorder]}
+      titleStyle={styles.title}
+      headerLeft={hideBackButton ? null : backButton({ navigation, headerColor: colors.headerIconColor })}
+      headerTitle={
+        <Text role="heading" numberOfLines={1} style={global.headerTitle}>
+          {title}
+        </Text>
+      }
+      headerRight={right}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ title: { maxWidth: '56%' } });

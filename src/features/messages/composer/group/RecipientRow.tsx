@@ -1,0 +1,58 @@
+import { memo } from 'react';
+import { StyleSheet, Text } from 'react-native';
+
+import type { GroupMemberRecord } from '@/api/records/members';
+import { titleTrim } from '@/common/text';
+import { FontWeights } from '@/config/theme/fontWeights';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { AppAvatar } from '@/ui/avatars/AppAvatar';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+
+import type { Id } from '../../data/records';
+import { groupMessageSelectMember } from './groupMessageActions';
+import { getMembersToMessage } from './groupMessages';
+
+interface Props {
+  member: GroupMemberRecord;
+  groupId: Id;
+  isFixed: boolean; // everybody is chosen at once
+}
+
+/** A member of the group, with a mark when the message goes there. */
+export const RecipientRow = memo(function RecipientRow({ member, groupId, isFixed }: Props) {
+  const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const isChosen = useAppSelector(state => getMembersToMessage(state, groupId).has(String(member.id)));
+  const mayReceive = member.send_group_message === true;
+  const isDisabled = !mayReceive || isFixed;
+  const mark = !mayReceive
+    ? { icon: { fontIconName: 'cancelled', weight: 400 }, color: colors.greyColor }
+    : isChosen
+      ? { icon: { fontIconName: 'check', weight: 200 }, color: colors.highlightColor }
+      : { icon: { fontIconName: 'circle', weight: 400 }, color: colors.greyColor };
+  const name = titleTrim(member.name);
+  return (
+    <AppTouchableOpacity
+      role="checkbox"
+      aria-checked={isChosen}
+      accessibilityLabel={name}
+      disabled={isDisabled}
+      onPress={() => void dispatch(groupMessageSelectMember(groupId, member))}
+      style={[styles.row, global.bottomBorder, isDisabled && styles.disabled]}
+    >
+      <AppAvatar size={40} source={{ uri: member.avatar_urls?.thumb ?? '' }} />
+      <Text numberOfLines={1} style={[global.text, styles.name]}>
+        {name}
+      </Text>
+      <Icon icon={mark.icon} size={22} tintColor={mark.color} />
+    </AppTouchableOpacity>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 64 },
+  disabled: { opacity: 0.54 },
+  name: { flex: 1, fontWeight: FontWeights.medium },
+});

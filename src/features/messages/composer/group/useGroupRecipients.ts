@@ -1,0 +1,77 @@
+import { useCallback, useEffect, useMemo, useState } from 'react';
+
+import type { GroupMemberRecord } from '@/api/records/members';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import { getNestedListState } from '@/store/listState';
+
+import { useListGetters } from '../../../activity/screens/useListGetters';
+import { groupMembersRequested } from '../../../groups/single/members/memberActions';
+import type { Id } from '../../data/records';
+import { groupMessageSelectAllMembers, groupMessageUnselectAllMembers } from './groupMessageActions';
+import { getMembersToMessage } from './groupMessages';
+
+const filter = 'all';
+const othersOnly = { 'show-all': 1, exclude: 'me' };
+const mayReceive = ({ send_group_message: may }: GroupMemberRecord) => may === true;
+
+/** The members of a group to choose from, and whether all of them are chosen. */
+export function useGroupRecipients(groupId: Id) {
+  const dispatch = useAppDispatch();
+  const { getState } = useAppStore();
+  const [searchTerm, setSearchTerm] = useState('');
+  const list = useAppSelector(state => state.groupMembers.all.members.get(String(groupId)));
+  const getters = useListGetters(filter, state => getNestedListState(state, 'groupMembers', groupId));
+  const load = useCallback(
+    (isRefresh: boolean) =>
+      void dispatch(
+        groupMembersRequested(filter, undefined, isRefresh, searchTerm, groupId, false, othersOnly),
+      ),
+    [dispatch, groupId, searchTerm],
+  );
+  useEffect(() => load(true), [load]);
+
+  const userId = useAppSelector(state => state.user.userObject?.id);
+  const members = useMemo(() => {
+    const others = list?.filter(({ id }) => id !== userId).toArray() ?? [];
+    return [...others.filter(mayReceive), ...others.filter(member => !mayReceive(member))];
+  }, [list, userId]);
+  const count = members.length;
+  const chosenCount = useAppSelector(state => getMembersToMessage(state, groupId).size);
+
+  // Pages that come later join a choice of everybody.
+  const [isEverybody, setEverybody] = useState(false);
+  useEffect(() => {
+    if (isEverybody) dispatch(groupMessageSelectAllMembers(groupId, members.filter(mayReceive)));
+    // oxlint-disable-next-line react/exhaustive-deps -- a new page makes the list longer
+  }, [isEverybody, count, dispatch, groupId]);
+  const toggleAll = () => {
+    if (isEverybody) dispatch(groupMessageUnselectAllMembers(groupId));
+    setEverybody(!isEverybody);
+  };
+  useEffect(
+    () => () => {
+      dispatch(groupMessageUnselectAllMembers(groupId));
+    },
+    [dispatch, groupId],
+  );
+
+  const state = getters.getLoadingState(filter);
+  const error = getters.getErrorMessage(filter);
+  const isLoaded = getters.getLastLoadedPage(filter) > 0;
+  return {
+    members,
+    chosenCount,
+    getChosen: () => getMembersToMessage(getState(), groupId).valueSeq().toArray(),
+    isEverybody,
+    toggleAll,
+    searchTerm,
+    setSearchTerm,
+    isLoaded,
+    isLoading: state !== 'idle',
+    isFailed: Boolean(error) && state === 'idle',
+    refresh: () => load(true),
+    loadMore() {
+      if (state === 'idle' && isLoaded && !error && !getters.getIsLastPage(filter)) load(false);
+    },
+  };
+}

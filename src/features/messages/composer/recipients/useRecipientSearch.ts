@@ -1,0 +1,77 @@
+import { useEffect, useMemo, useState } from 'react';
+
+import { getApi } from '@/api/getApi';
+import type { RecipientSearchRecord } from '@/api/records/messages';
+import { useAppStore } from '@/store/hooks';
+
+import { getMessages } from '../../data/messageSelectors';
+import type { Thread } from '../../data/records';
+import { isEligible, matching, type Recipient, suggestionsOf } from './suggestions';
+
+const calm = 500; // ms without typing, then the site is asked
+const recent = 10; // conversations that are offered at first
+
+const byId = <T extends { id: number | string }>(
+  known: ReadonlyMap<string, T>,
+  found: readonly T[],
+): ReadonlyMap<string, T> =>
+  new Map([...known, ...found.map(record => [String(record.id), record] as const)]);
+
+const noMembers: ReadonlyMap<string, RecipientSearchRecord> = new Map();
+const unanswered = { query: '', count: 0 };
+const kinds = 2; // members and conversations
+
+interface Wanted {
+  query: string;
+  chosen: readonly Recipient[];
+  isAddingMore: boolean;
+}
+
+/** Looks for members and conversations, first among those that it knows, then on the site. */
+export function useRecipientSearch({ query, chosen, isAddingMore }: Wanted) {
+  const store = useAppStore();
+  const [initial] = useState(() => getMessages(store.getState(), 'all').filter(isEligible).slice(0, recent));
+  const [members, setMembers] = useState(noMembers);
+  const [threads, setThreads] = useState(() => byId<Thread>(new Map(), initial));
+  const [answered, setAnswered] = useState(unanswered);
+
+  useEffect(() => {
+    if (query === '') return undefined;
+    let isHere = true;
+    const ask = async <T>(request: PromiseLike<readonly T[]>, keep: (found: readonly T[]) => void) => {
+      const found = await Promise.resolve(request).catch((): readonly T[] => []);
+      if (!isHere) return;
+      keep(found);
+      setAnswered(before => ({ query, count: before.query === query ? before.count + 1 : 1 }));
+    };
+    const timer = setTimeout(() => {
+      const api = getApi(store.getState().config);
+      const known = matching(query, { members: members.values(), threads: threads.values() });
+      const without = (list: readonly { id: number | string }[]) =>
+        list.length > 0 ? { exclude: list.map(({ id }) => id) } : {};
+      setAnswered(unanswered);
+      void ask(api.searchRecipients({ term: query, ...without(known.members) }), found =>
+        setMembers(before => byId(before, found)),
+      );
+      void ask(api.fetchMessages({ search: query, ...without(known.threads) }), found =>
+        setThreads(before => byId(before, found.filter(isEligible))),
+      );
+    }, calm);
+    return () => {
+      isHere = false;
+      clearTimeout(timer);
+    };
+    // oxlint-disable-next-line react/exhaustive-deps -- what is found begins no new search
+  }, [query, store]);
+
+  const suggestions = useMemo(() => {
+    const isRecent = isAddingMore || chosen.length === 0;
+    const found =
+      query === ''
+        ? { members: [], threads: isRecent ? initial : [] }
+        : matching(query, { members: members.values(), threads: threads.values() });
+    return suggestionsOf(found, chosen);
+  }, [query, members, threads, initial, isAddingMore, chosen]);
+  const isAnswered = answered.query === query && answered.count === kinds;
+  return { suggestions, threads, isLoading: query !== '' && !isAnswered };
+}

@@ -1,0 +1,29 @@
+import type { GroupMessageBody, MessageBody } from '@/api/records/messages';
+import { getUTCDateTime } from '@/common/dates';
+import { removeEmptyValues } from '@/common/records';
+
+import type { Id, MessageParams } from './records';
+
+interface Sending {
+  params: MessageParams;
+  hash: number;
+  isLive: boolean; // the site then announces the message under its hash
+  senderId?: Id;
+}
+
+/** What is sent of a message. A reply names no recipients: its conversation has them. */
+export function messageBodyOf({ params, hash, isLive, senderId }: Sending): MessageBody & GroupMessageBody {
+  const { medias, videos, files, gif, recipients, ...texts } = params;
+  const isReply = Boolean(params.id && !params.group_id);
+  const body = {
+    ...(isLive && { send_at: getUTCDateTime(new Date(hash)), hash: String(hash) }),
+    ...texts,
+    recipients: isReply ? undefined : recipients,
+    bp_documents: files?.map(({ id }) => id),
+    bp_media_ids: medias?.map(({ upload_id: id }) => id),
+    bp_videos: videos?.map(({ upload_id: id }) => id),
+    media_gif: gif,
+    sender_id: params.group_id ? undefined : senderId,
+  };
+  return removeEmptyValues(body, true) as MessageBody & GroupMessageBody;
+}

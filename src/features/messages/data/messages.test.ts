@@ -1,0 +1,152 @@
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+import { createMemberStore, type MemberStore } from '../../activity/testing/memberStore';
+import { register } from '../register';
+import {
+  actionThreadRequested,
+  deleteThreadRequested,
+  messagesRequested,
+  messagesSearchClose,
+  messagesSearchOpen,
+  messagesSetThread,
+  newMessageRequest,
+  threadRecipientsRequest,
+  threadRequested,
+} from './messageActions';
+import { getIds, getMessageById, getMessages } from './messageSelectors';
+
+register();
+
+const [maya, ben] = [3, 4];
+const [withBen, withTomas, ofHarbour, withKurt] = [1_000_001, 1_000_005, 1_000_003, 1_000_009];
+const page = (refresh: boolean, filter = 'all') => messagesRequested(filter, null, refresh);
+const idsOf = ({ store }: MemberStore, filter = 'all') => getIds(store.getState(), filter).toArray();
+
+async function signIn(name = 'maya') {
+  const site = await startSite();
+  const member = await createMemberStore(site.url, name);
+  const state = () => member.store.getState();
+  const known = (id: number) => getMessageById(state())(String(id));
+  return { ...member, site, state, known };
+}
+
+test('conversations load page by page, with the archive apart', async () => {
+  const member = await signIn();
+  await member.ask(page(true), 'MESSAGES_FETCH_SUCCESS');
+  expect(idsOf(member)[0]).toBe(withBen);
+  expect(member.state().messages).toMatchObject({
+    archiveCount: 3,
+    all: { count: 42, lastLoadedPage: 1, isLastPage: false, loadingState: 'idle' },
+  });
+  for (const count of [40, 42]) {
+    await member.ask(page(false), 'MESSAGES_FETCH_SUCCESS');
+    expect(new Set(idsOf(member)).size).toBe(count);
+  }
+  expect(member.state().messages.all.isLastPage).toBe(true);
+  await member.ask(page(true, 'archive'), 'MESSAGES_FETCH_SUCCESS');
+  expect(idsOf(member, 'archive')).toHaveLength(3);
+});
+
+test('what is done to a conversation is kept by the site', async () => {
+  const member = await signIn();
+  await member.ask(page(true), 'MESSAGES_FETCH_SUCCESS');
+  const act = (...action: Parameters<typeof actionThreadRequested>) =>
+    member.ask(actionThreadRequested(...action), 'ACTION_THREAD_SUCCESS');
+  await act(withBen, 'unread', 0);
+  await act(withTomas, 'hide_thread', 1);
+  expect(idsOf(member)).not.toContain(withTomas);
+  expect(member.state().messages.archiveCount).toBe(4);
+  await act(withKurt, 'delete_messages');
+  expect(member.known(withKurt)).toMatchObject({ deletedMyMessages: true, messages_count: 2 });
+  await member.ask(deleteThreadRequested(withBen), 'DELETE_THREAD_SUCCESS');
+
+  const again = await createMemberStore(member.site.url, 'maya');
+  await again.ask(page(true), 'MESSAGES_FETCH_SUCCESS');
+  expect(idsOf(again)).not.toContain(withTomas);
+  expect(idsOf(again)).not.toContain(withBen);
+  await member.ask(deleteThreadRequested(ofHarbour), 'DELETE_THREAD_FAIL');
+  expect(member.state().thread.deleteThread.error).toBe('You may not delete this conversation.');
+});
+
+test('a search finds on the phone at once, on the site what is missing, and leaves no trace', async () => {
+  const member = await signIn();
+  await member.ask(page(true), 'MESSAGES_FETCH_SUCCESS');
+  const before = idsOf(member);
+  member.store.dispatch(messagesSearchOpen(before));
+  const search = (term: string) => messagesRequested('all', null, true, term, true);
+  await member.ask(search('MARIGOLD'), 'MESSAGES_FETCH_LOADING');
+  // The word stands in an older message, which only the site knows.
+  expect(idsOf(member)).toEqual([]);
+  await member.ask(search('plank is'), 'MESSAGES_FETCH_LOADING');
+  expect(idsOf(member)).toEqual([withBen]);
+  await member.ask(search('.*'), 'MESSAGES_FETCH_SUCCESS');
+  expect(idsOf(member)).toEqual([]);
+  await member.ask(search('Kurt'), 'MESSAGES_FETCH_SUCCESS');
+  expect(idsOf(member)).toContain(withKurt);
+
+  // An answer that comes after the search was closed is nobody's.
+  await member.ask(search('o'), 'MESSAGES_FETCH_LOADING');
+  member.store.dispatch(messagesSearchClose(getIds(member.state(), 'searchBackup'), 'all'));
+  await member.ask(page(true, 'archive'), 'MESSAGES_FETCH_SUCCESS');
+  expect(idsOf(member)).toEqual(before);
+  expect(member.state().messages.all).toMatchObject({ loadingState: 'idle', isLastPage: false });
+});
+
+test('a conversation is read back to its beginning, answered, and read by the other', async () => {
+  const member = await signIn();
+  const { state } = member;
+  await member.ask(messagesSetThread(withBen, true), 'ACTION_THREAD_SUCCESS');
+  expect(member.known(withBen)?.unread_count).toBe(0);
+  await member.ask(threadRequested(withBen), 'THREAD_SUCCESS');
+  for (const count of [20, 25]) {
+    await member.ask(threadRequested(withBen, 'threadId', false), 'THREAD_SUCCESS');
+    expect(state().thread.currentMessages.data.size).toBe(count);
+  }
+  expect(state().thread.currentMessages.isLastTimestamp).toBe(true);
+  const message = 'On my way!';
+  await member.ask(newMessageRequest({ id: withBen, message, recipients: [ben] }), 'MESSAGE_NEW_SUCCESS');
+  expect(state().thread.currentMessages.data.last()?.message?.raw).toBe(message);
+
+  await member.ask(page(true), 'MESSAGES_FETCH_SUCCESS');
+  await member.ask(newMessageRequest({ id: withTomas, message }), 'MESSAGE_NEW_SUCCESS');
+  expect(idsOf(member)[0]).toBe(withTomas);
+
+  const other = await createMemberStore(member.site.url, 'ben');
+  await other.ask(page(true), 'MESSAGES_FETCH_SUCCESS');
+  expect(getMessages(other.store.getState(), 'all')[0]).toMatchObject({ id: withBen, unread_count: 1 });
+});
+
+test('answers that come late never show in the conversation that is open by then', async () => {
+  const member = await signIn();
+  const { state, ask, store, site } = member;
+  store.dispatch(messagesSetThread(withBen));
+  await site.control.fault({ match: { path: `fenwix/v1/messages/${withBen}` }, delay: 100, times: 1 });
+  const late = ask(threadRequested(withBen), 'THREAD_SUCCESS');
+  store.dispatch(messagesSetThread(withTomas));
+  await late;
+  expect(state().thread.currentMessages).toMatchObject({ loadingState: 'idle', threadId: withTomas });
+  expect(state().thread.currentMessages.data.size).toBe(0);
+  await ask(newMessageRequest({ id: withBen, message: 'Late' }), 'MESSAGE_NEW_SUCCESS');
+  expect(state().thread).toMatchObject({ currentId: withTomas });
+  expect(state().thread.currentMessages.data.size).toBe(0);
+  await ask(threadRecipientsRequest(ofHarbour, true, 'all'), 'THREAD_RECIPIENTS_SUCCESS');
+  expect(state().thread.currentRecipients.data.size).toBe(0);
+});
+
+test('a message to a member goes on where the two have left off', async () => {
+  const { ask, state } = await signIn();
+  await ask(threadRequested(ben, 'recipientId'), 'THREAD_SUCCESS');
+  expect(state().thread.currentId).toBe(withBen);
+  const nobody = await signIn('nia');
+  await nobody.ask(threadRequested(maya, 'recipientId'), 'THREAD_SUCCESS');
+  expect(nobody.state().thread.currentId).toBe(null);
+  // Nia may write to connections only.
+  await nobody.ask(
+    newMessageRequest({ recipients: [maya], message: 'Hi' }, null, false, true),
+    'MESSAGE_NEW_FAIL',
+  );
+  expect(nobody.state().thread.creatingMessage.error).toBe(
+    'You have to be connected to write to each other.',
+  );
+});

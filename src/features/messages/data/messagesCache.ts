@@ -1,0 +1,63 @@
+import { Map } from 'immutable';
+
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+
+import { withLiveMessage } from './liveMerge';
+import { isEmptied } from './messagesSlice';
+import type { Thread } from './records';
+
+type ThreadsById = Map<string, Thread>;
+
+/** The latest copy of every conversation that the app has met, by the id as text. */
+interface MessagesCacheState {
+  byId: ThreadsById;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    messagesCache: MessagesCacheState;
+  }
+}
+
+const put = (byId: ThreadsById, thread: Thread) => byId.set(String(thread.id), thread);
+
+function afterAction(byId: ThreadsById, action: ActionOf<'ACTION_THREAD_SUCCESS'>): ThreadsById {
+  const { response } = action;
+  if (isEmptied(action)) return byId.delete(String(response.id));
+  return put(byId, action.action === 'delete_messages' ? { ...response, deletedMyMessages: true } : response);
+}
+
+/** A reply that shows live already only brings its conversation up to date. */
+function afterSending(byId: ThreadsById, action: ActionOf<'MESSAGE_NEW_SUCCESS'>): ThreadsById {
+  const { response, isNewMessage, isLiveMessagingEnabled } = action;
+  if (!response?.id) return byId;
+  if (isNewMessage || !isLiveMessagingEnabled) return put(byId, response);
+  const known = byId.get(String(response.id));
+  return known ? put(byId, { ...known, ...response }) : byId;
+}
+
+function reduceById(byId: ThreadsById, action: AnyAction): ThreadsById {
+  if (isAction(action, 'MESSAGES_ADD_TO_CACHE', 'MESSAGES_FETCH_SUCCESS'))
+    return byId.merge(action.response.entities.messages ?? {});
+  if (isAction(action, 'ACTION_THREAD_SUCCESS')) return afterAction(byId, action);
+  if (isAction(action, 'MESSAGE_NEW_SUCCESS')) return afterSending(byId, action);
+  if (isAction(action, 'THREAD_SUCCESS')) {
+    const { response, refresh, isLiveMessagingEnabled } = action;
+    return refresh && !isLiveMessagingEnabled && response.id ? put(byId, response as Thread) : byId;
+  }
+  if (isAction(action, 'LIVE_MESSAGE_RECEIVED_AFTER_AJAX')) {
+    const known = byId.get(String(action.threadId));
+    return known ? put(byId, withLiveMessage(known, action.afterAjaxResponse)) : byId;
+  }
+  if (isAction(action, 'DELETE_THREAD_SUCCESS')) return byId.delete(String(action.response.id));
+  return action.type === ActionTypes.REPORT_CONTENT_SUCCESS ? Map() : byId;
+}
+
+function reduce(state: MessagesCacheState = { byId: Map() }, action: AnyAction): MessagesCacheState {
+  const byId = reduceById(state.byId, action);
+  return byId === state.byId ? state : { byId };
+}
+
+export const messagesCache = withResetStateOnLogout(withResetStateWithSettings(reduce));

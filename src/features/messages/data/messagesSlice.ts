@@ -1,0 +1,150 @@
+import { List } from 'immutable';
+
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { type BadgeNumbers, updatedMessageBadgeNumbers } from '@/store/badges';
+import { combineSlices } from '@/store/combineSlices';
+import { createListReducers } from '@/store/listReducers';
+import type { FilterListState } from '@/store/listState';
+import { createListTransform } from '@/store/persistence/transforms';
+import { reducersWithResetStateOnLogout, reducersWithResetStateWithSettings } from '@/store/reducerHelpers';
+
+import { withFirst, withPage, without } from '../../activity/idLists';
+import type { Id } from './records';
+
+/** The inbox and the archived conversations. */
+export const filters = ['all', 'archive'] as const;
+export type MessagesFilter = (typeof filters)[number];
+export const defaultFilter: MessagesFilter = 'all';
+
+interface ThreadIds extends FilterListState {
+  ids: List<number>;
+}
+
+export interface MessagesState extends Readonly<Record<MessagesFilter, ThreadIds>> {
+  badgeNumbers: BadgeNumbers; // unread messages
+  archiveCount: number;
+  currentFilter: string;
+  searchBackup: { ids: List<number> }; // what the list showed when its search was opened
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    messages: MessagesState;
+  }
+}
+
+/** No message is left in the conversation. */
+export const isEmptied = ({ action, response }: ActionOf<'ACTION_THREAD_SUCCESS'>) =>
+  action === 'delete_messages' && response.message_id !== undefined && !Number(response.message_id);
+
+/** Whether the action takes the conversation out of the list that shows it. */
+export const isThreadGone = (action: ActionOf<'ACTION_THREAD_SUCCESS'>): boolean =>
+  action.action === 'hide_thread' || isEmptied(action);
+
+const createIdsReducer =
+  (filter: MessagesFilter) =>
+  (ids: List<number> = List(), action: AnyAction): List<number> => {
+    if (isAction(action, 'MESSAGES_SEARCH_CLOSED')) return action.filter === filter ? List(action.ids) : ids;
+    if (isAction(action, 'MESSAGES_LOCAL_SEARCH'))
+      return action.filter === filter ? List(action.searchedIds) : ids;
+    if (isAction(action, 'MESSAGES_FETCH_SUCCESS')) {
+      const { response, refresh, excluded } = action;
+      return action.filter === filter ? withPage(ids, response.result, refresh && !excluded) : ids;
+    }
+    if (isAction(action, 'ACTION_THREAD_SUCCESS'))
+      return isThreadGone(action) ? without(ids, action.response.id) : ids;
+    if (isAction(action, 'DELETE_THREAD_SUCCESS')) return without(ids, action.response.id);
+    if (isAction(action, 'MESSAGE_NEW_SUCCESS')) {
+      const { response, isNewMessage, isLiveMessagingEnabled } = action;
+      if (isLiveMessagingEnabled || typeof response?.id !== 'number') return ids;
+      const isHere = isNewMessage ? action.filter === filter : ids.includes(response.id);
+      return isHere ? withFirst(ids, response.id) : ids;
+    }
+    if (isAction(action, 'LIVE_MESSAGE_RECEIVED_AFTER_AJAX'))
+      return ids.includes(Number(action.threadId)) ? withFirst(ids, action.threadId) : ids;
+    return action.type === ActionTypes.REPORT_CONTENT_SUCCESS ? List() : ids;
+  };
+
+/** After these the pages that a list holds say nothing about the next one. */
+const startsAnew = ({ type }: AnyAction) =>
+  type === ActionTypes.REPORT_CONTENT_SUCCESS || type === ActionTypes.MESSAGES_SEARCH_CLOSED;
+
+const createListReducer = (filter: MessagesFilter) =>
+  combineSlices<ThreadIds>({
+    ids: createIdsReducer(filter),
+    ...createListReducers(
+      filter,
+      [ActionTypes.MESSAGES_FETCH_REQUESTED],
+      [ActionTypes.MESSAGES_FETCH_LOADING],
+      [ActionTypes.MESSAGES_FETCH_SUCCESS],
+      [ActionTypes.MESSAGES_FETCH_FAIL],
+      [ActionTypes.MESSAGES_LOCAL_SEARCH],
+      {
+        isLastPage:
+          () =>
+          (state = false, action) =>
+            startsAnew(action) ? false : state,
+        loadingState:
+          () =>
+          (state = 'idle', action) =>
+            startsAnew(action) ? 'idle' : state,
+        // The list then loads by itself.
+        lastLoadedPage:
+          () =>
+          (state = 0, action) =>
+            action.type === ActionTypes.REPORT_CONTENT_SUCCESS ? 0 : state,
+      },
+    ),
+  });
+
+function archiveCount(count = 0, action: AnyAction): number {
+  if (isAction(action, 'MESSAGES_FETCH_SUCCESS')) return action.archiveCount;
+  if (isAction(action, 'DELETE_THREAD_SUCCESS'))
+    return (action.data ?? action.response).is_hidden ? Math.max(0, count - 1) : count;
+  if (!isAction(action, 'ACTION_THREAD_SUCCESS') || action.action !== 'hide_thread') return count;
+  return action.value === 1 ? count + 1 : Math.max(0, count - 1);
+}
+
+export const updatedMessageCount = (badges: BadgeNumbers, siteId: Id, change: number): BadgeNumbers => ({
+  ...badges,
+  [siteId]: { value: (badges[siteId]?.value ?? 0) + change },
+});
+
+function badgeNumbers(badges: BadgeNumbers = {}, action: AnyAction): BadgeNumbers {
+  if (isAction(action, 'MESSAGES_COUNT_CHANGE'))
+    return { ...badges, [action.siteId]: { value: action.count } };
+  if (isAction(action, 'MESSAGES_COUNT_UPDATE_FOR_LIVE_MESSAGE'))
+    return updatedMessageCount(badges, action.siteId, action.count);
+  if (isAction(action, 'ON_RECEIVE_NOTIFICATION'))
+    return updatedMessageBadgeNumbers(badges, action.notification, 1);
+  return badges;
+}
+
+const noBackup = { ids: List<number>() };
+
+function searchBackup(backup = noBackup, action: AnyAction) {
+  if (isAction(action, 'MESSAGES_SEARCH_OPENED')) return { ids: List(action.data ?? []) };
+  if (isAction(action, 'MESSAGES_SEARCH_CLOSED')) return noBackup;
+  const isGone =
+    isAction(action, 'DELETE_THREAD_SUCCESS') ||
+    (isAction(action, 'ACTION_THREAD_SUCCESS') && isThreadGone(action));
+  return isGone ? { ids: without(backup.ids, action.response.id) } : backup;
+}
+
+/** Which conversations the member's lists show. The records themselves are in their cache. */
+export const messages = combineSlices<MessagesState>(
+  reducersWithResetStateOnLogout(
+    reducersWithResetStateWithSettings({
+      badgeNumbers,
+      archiveCount,
+      currentFilter: (filter: string = defaultFilter, action: AnyAction) =>
+        isAction(action, 'MESSAGES_FETCH_REQUESTED') ? action.filter : filter,
+      searchBackup,
+      all: createListReducer('all'),
+      archive: createListReducer('archive'),
+    }),
+  ),
+);
+
+export const persistorTransform = createListTransform(filters);

@@ -1,0 +1,108 @@
+import { catchError, concat, filter, map, mergeMap, of, takeUntil } from 'rxjs';
+
+import type { ThreadRecord } from '@/api/records/messages';
+import type { ApiResponse } from '@/api/request';
+import { errorToAction } from '@/common/errors';
+import { getCountFromHeaders, parseIntSafe } from '@/common/records';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
+import { asObservable } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { listRequestFilter } from '@/store/epicHelpers';
+import { getLastLoadedPage } from '@/store/listState';
+import type { RootState } from '@/store/state';
+
+import { findThreads, searchContentOf } from './localSearch';
+import { messagesFail, messagesLoading, messagesLocalSearch, messagesSuccess } from './messageActions';
+import { getMessages } from './messageSelectors';
+
+const perPage = 20;
+
+/** A page that is wanted. Without a list only the cache and the number of archived conversations learn of it. */
+interface Wanted {
+  list?: string;
+  isHidden: 0 | 1;
+  refresh?: boolean;
+  searchTerm?: string;
+  isSearch: boolean;
+}
+
+type Asked = ActionOf<'MESSAGES_FETCH_REQUESTED'>;
+
+const ofList = ({ filter: list, refresh, searchTerm, localSearchEnabled }: Asked): Wanted => ({
+  list,
+  isHidden: list === 'all' ? 0 : 1,
+  refresh,
+  searchTerm,
+  isSearch: Boolean(localSearchEnabled || searchTerm),
+});
+
+function wantedBy(action: AnyAction, state: RootState): Wanted[] {
+  if (isAction(action, 'MESSAGES_FETCH_REQUESTED'))
+    return listRequestFilter(() => state, 'messages', action) ? [ofList(action)] : [];
+  if (isAction(action, 'ON_RECEIVE_NOTIFICATION'))
+    return action.notification.data.component_name === 'messages'
+      ? [{ isHidden: 1, refresh: true, isSearch: false }]
+      : [];
+  return isAction(action, 'ACTION_THREAD_SUCCESS') && action.action === 'hide_thread'
+    ? [{ isHidden: action.value ? 1 : 0, refresh: true, isSearch: false }]
+    : [];
+}
+
+const archiveCountOf = (headers: object) =>
+  parseIntSafe((headers as Record<string, unknown>)['x-wp-archivetotal']);
+
+const withSearchContent = (thread: ThreadRecord) => ({ ...thread, search_content: searchContentOf(thread) });
+
+/** What the list was asked for since then: its answer would mix two lists. */
+const replaces = (action: AnyAction, { list, isSearch }: Wanted): boolean => {
+  if (isAction(action, 'MESSAGES_SEARCH_CLOSED')) return isSearch && action.filter === list;
+  if (!isAction(action, 'MESSAGES_FETCH_REQUESTED') || action.filter !== list) return false;
+  return Boolean(action.searchTerm || (isSearch && action.refresh));
+};
+
+/** Pages of the inbox and the archive. A search shows at once what it finds on the phone; the site adds to that. */
+export const loadMessagesToList: Epic = (actions, { getState }, { getApi }) =>
+  actions.pipe(
+    mergeMap(action => wantedBy(action, getState())),
+    mergeMap(wanted => {
+      const { list, isHidden, refresh, searchTerm, isSearch } = wanted;
+      const state = getState();
+      const page = refresh || !list ? 1 : getLastLoadedPage(state, 'messages')(list) + 1;
+      const found = isSearch ? findThreads(getMessages(state, 'searchBackup'), searchTerm) : [];
+      const foundIds = found.map(({ id }) => id);
+
+      const toSuccess = ({ data, headers }: ApiResponse<ThreadRecord[]>) =>
+        messagesSuccess(
+          data.map(withSearchContent),
+          page,
+          data.length < perPage,
+          refresh,
+          getCountFromHeaders(headers),
+          archiveCountOf(headers),
+          list,
+          isSearch,
+          searchTerm,
+        );
+      const query = getExternalCodeSetup().messagesScreenApi.fetchParamsFilter({
+        per_page: perPage,
+        page,
+        _embed: true,
+        is_hidden: isHidden,
+        ...(searchTerm && { search: searchTerm }),
+        ...(isSearch && { exclude: foundIds }),
+      });
+      const begin = [
+        // The next page of a search follows what is there.
+        ...(isSearch && refresh && list ? [messagesLocalSearch(foundIds, list)] : []),
+        messagesLoading(refresh, list, isSearch),
+      ];
+      const answer = asObservable(getApi(state.config).fetchMessagesFull(query)).pipe(
+        map(toSuccess),
+        catchError((error: unknown) => of(errorToAction(error, message => messagesFail(message, list)))),
+      );
+      return concat(of(...begin), answer).pipe(
+        takeUntil(actions.pipe(filter(next => replaces(next, wanted)))),
+      );
+    }),
+  );

@@ -1,0 +1,193 @@
+import { List } from 'immutable';
+
+import type { RecipientRecord } from '@/api/records/messages';
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { combineSlices } from '@/store/combineSlices';
+import type { LoadingState } from '@/store/listState';
+import { reducersWithResetStateOnLogout } from '@/store/reducerHelpers';
+import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
+
+import { placeOf } from './liveMerge';
+import type { Id, ThreadActionName, ThreadMessage } from './records';
+
+export interface CurrentMessages {
+  data: List<ThreadMessage>; // oldest first
+  lastLoadedTimestamp: string; // asks for what is older
+  isLastTimestamp: boolean; // the oldest are there
+  loadingState: LoadingState;
+  errorMessage: string | null;
+  threadId: Id | null;
+}
+
+export interface RecipientsState {
+  data: List<RecipientRecord>;
+  lastLoadedPage: number;
+  isLastPage: boolean;
+  loadingState: LoadingState;
+  errorMessage: string | null;
+  threadId: Id | null;
+  recipientsCount: number; // without the member; 0: not known yet
+}
+
+interface ActionState {
+  success: ThreadActionName | false;
+  loading: Id | boolean | null; // the conversation's id while it is being changed
+  error: string | null;
+  action: ThreadActionName | null;
+}
+
+/** The conversation that is open, and what is being done to any of them. */
+export interface ThreadState {
+  currentId: Id | null;
+  lastNewThreadCreated: Id; // an id, or the hash of a live announcement; -1: one is being sent
+  currentMessages: CurrentMessages;
+  loadThread: SimpleLoadingState;
+  actionThread: ActionState;
+  deleteThread: SimpleLoadingState;
+  creatingMessage: SimpleLoadingState;
+  currentRecipients: RecipientsState;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    thread: ThreadState;
+  }
+}
+
+const isSame = (one: unknown, other: unknown) => String(one) === String(other);
+/** An answer that another conversation is open for must not show there. */
+const isFor = (threadId: Id | null, id: Id | undefined) => threadId === null || isSame(threadId, id);
+
+const noMessages: CurrentMessages = {
+  data: List(),
+  lastLoadedTimestamp: '',
+  isLastTimestamp: false,
+  loadingState: 'idle',
+  errorMessage: null,
+  threadId: null,
+};
+
+function withThread(state: CurrentMessages, action: ActionOf<'THREAD_SUCCESS'>): CurrentMessages {
+  const { response, refresh, isLastTimestamp, lastLoadedTimestamp = '' } = action;
+  const idle: CurrentMessages = { ...state, loadingState: 'idle' };
+  if (!isFor(state.threadId, response.id)) return idle;
+  const loaded = List(response.messages ?? []);
+  const data = refresh ? loaded : loaded.concat(state.data);
+  return { ...idle, data, isLastTimestamp, lastLoadedTimestamp, errorMessage: null };
+}
+
+function withSent(state: CurrentMessages, action: ActionOf<'MESSAGE_NEW_SUCCESS'>): CurrentMessages {
+  const { response, isLiveMessagingEnabled, hash } = action;
+  const sent = response?.messages?.at(-1);
+  if (isLiveMessagingEnabled || !sent || !isFor(state.threadId, response?.id)) return state;
+  return state.data.some(({ id }) => id === sent.id)
+    ? state
+    : { ...state, data: state.data.push({ ...sent, hash }) };
+}
+
+function currentMessages(state: CurrentMessages = noMessages, action: AnyAction): CurrentMessages {
+  if (isAction(action, 'MESSAGE_SET_THREAD'))
+    return isSame(action.id, state.threadId) ? state : { ...noMessages, threadId: action.id };
+  if (isAction(action, 'THREAD_LOADING'))
+    return { ...state, loadingState: action.refresh ? 'refreshing' : 'loading' };
+  if (isAction(action, 'THREAD_SUCCESS')) return withThread(state, action);
+  if (isAction(action, 'THREAD_FAIL')) return { ...state, errorMessage: action.error, loadingState: 'idle' };
+  if (isAction(action, 'MESSAGE_NEW_SUCCESS')) return withSent(state, action);
+  if (isAction(action, 'LIVE_MESSAGE_RECEIVED_AFTER_AJAX')) {
+    const { threadId, afterAjaxResponse: stored } = action;
+    const at = isSame(threadId, state.threadId) ? placeOf(state.data.toArray(), stored) : -1;
+    const { message, hash } = stored;
+    return at < 0 ? state : { ...state, data: state.data.insert(at, { ...message, hash }) };
+  }
+  return state;
+}
+
+const noRecipients: RecipientsState = {
+  data: List(),
+  lastLoadedPage: 0,
+  isLastPage: false,
+  loadingState: 'idle',
+  errorMessage: null,
+  threadId: null,
+  recipientsCount: 0,
+};
+
+const mayBeBlocked = ({ current_user_permissions: rights }: RecipientRecord) =>
+  rights?.reported === false && rights.can_report === true;
+
+function withRecipients(
+  state: RecipientsState,
+  action: ActionOf<'THREAD_RECIPIENTS_SUCCESS'>,
+): RecipientsState {
+  const { response, refresh, filter, isLastPage, lastLoadedPage } = action;
+  const idle: RecipientsState = { ...state, loadingState: 'idle' };
+  if (!isFor(state.threadId, response.id)) return idle;
+  const all = Object.values(response.recipients ?? {}); // numeric keys: in ascending order
+  const loaded = filter === 'can_report' ? all.filter(mayBeBlocked) : all;
+  const data = refresh ? List(loaded) : state.data.concat(loaded);
+  return { ...idle, data, isLastPage, lastLoadedPage, errorMessage: null };
+}
+
+function currentRecipients(state: RecipientsState = noRecipients, action: AnyAction): RecipientsState {
+  if (isAction(action, 'MESSAGE_SET_THREAD'))
+    return isSame(action.id, state.threadId) ? state : { ...noRecipients, threadId: action.id };
+  if (isAction(action, 'THREAD_RECIPIENTS_LOADING'))
+    return { ...state, loadingState: action.refresh ? 'refreshing' : 'loading' };
+  if (isAction(action, 'THREAD_RECIPIENTS_SUCCESS')) return withRecipients(state, action);
+  if (isAction(action, 'THREAD_RECIPIENTS_FAILURE'))
+    return { ...state, loadingState: 'idle', errorMessage: action.error };
+  if (isAction(action, 'ACTION_THREAD_SUCCESS', 'THREAD_SUCCESS')) {
+    const { id, recipients_count: count } = action.response;
+    return id !== undefined && count !== undefined && isSame(id, state.threadId)
+      ? { ...state, recipientsCount: count - 1 }
+      : state;
+  }
+  return state;
+}
+
+function actionThread(
+  state: ActionState = { success: false, loading: null, error: null, action: null },
+  action: AnyAction,
+): ActionState {
+  if (isAction(action, 'ACTION_THREAD_LOADING'))
+    return { ...state, success: false, error: null, action: action.action, loading: action.id };
+  if (isAction(action, 'ACTION_THREAD_SUCCESS')) return { ...state, loading: false, success: action.action };
+  return isAction(action, 'ACTION_THREAD_FAIL') ? { ...state, loading: false, error: action.error } : state;
+}
+
+function currentId(id: Id | null = null, action: AnyAction): Id | null {
+  if (isAction(action, 'MESSAGE_SET_THREAD')) return action.id;
+  return isAction(action, 'MESSAGE_NEW_SUCCESS') ? (id ?? action.response?.id ?? null) : id;
+}
+
+function lastNewThreadCreated(id: Id = -1, action: AnyAction): Id {
+  if (isAction(action, 'LIVE_MESSAGE_NEW_THREAD_CREATED')) return action.threadIdHash;
+  if (isAction(action, 'MESSAGE_NEW_LOADING')) return action.isNewMessage === true ? -1 : id;
+  return isAction(action, 'MESSAGE_NEW_SUCCESS') && action.isNewMessage ? (action.response?.id ?? id) : id;
+}
+
+export const thread = combineSlices<ThreadState>(
+  reducersWithResetStateOnLogout({
+    currentId,
+    lastNewThreadCreated,
+    currentMessages,
+    loadThread: createSimpleLoadingReducer(
+      ActionTypes.THREAD_LOADING,
+      ActionTypes.THREAD_SUCCESS,
+      ActionTypes.THREAD_FAIL,
+    ),
+    actionThread,
+    deleteThread: createSimpleLoadingReducer(
+      ActionTypes.DELETE_THREAD_LOADING,
+      ActionTypes.DELETE_THREAD_SUCCESS,
+      ActionTypes.DELETE_THREAD_FAIL,
+    ),
+    creatingMessage: createSimpleLoadingReducer(
+      ActionTypes.MESSAGE_NEW_LOADING,
+      ActionTypes.MESSAGE_NEW_SUCCESS,
+      ActionTypes.MESSAGE_NEW_FAIL,
+    ),
+    currentRecipients,
+  }),
+);

@@ -1,0 +1,77 @@
+import { useCallback, useEffect, useMemo, useRef } from 'react';
+import { View } from 'react-native';
+
+import type { RecipientRecord } from '@/api/records/messages';
+import { t } from '@/config/languages/i18n';
+import { BOTTOM_SAFE_AREA, DEVICE_HEIGHT, NAV_HEIGHT } from '@/config/theme/dimensions';
+import type { ProfileOpener } from '@/navigation/profileAction';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import type { SheetHandle } from '@/ui/sheets/BottomSheet';
+import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
+import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
+
+import { MembersList } from '../../reactions/MembersList';
+import { threadRecipientsRequest } from '../data/messageActions';
+import { getCurrentThreadRecipientsListState } from '../data/messageSelectors';
+import type { ThreadViewModel } from '../data/threadViewModel';
+
+interface Props {
+  item: ThreadViewModel;
+  toUserBasedOnSettings: ProfileOpener;
+  closeModal(): void; // closed
+}
+
+const rowHeight = 60; // points
+const spare = 40;
+
+export const toEntry = ({ user_id: id, name, user_link: link, user_avatars: urls }: RecipientRecord) => ({
+  id,
+  _embedded: { user: [{ id, name, link, avatar_urls: { thumb: urls?.thumb || urls?.full } }] },
+});
+
+/** Who takes part in a conversation, besides the member. Opens as soon as it is drawn. */
+export function ParticipantsSheet({ item, toUserBasedOnSettings, closeModal }: Props) {
+  const { id: threadId, otherRecipientsList: known, currentUserId, recipientsCount } = item;
+  const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const sheet = useRef<SheetHandle>(null);
+  useEffect(() => sheet.current?.open(), []);
+  const { data, ...pages } = useAppSelector(getCurrentThreadRecipientsListState);
+  const load = useCallback(
+    (isRefresh: boolean) => void dispatch(threadRecipientsRequest(threadId, isRefresh, 'all')),
+    [dispatch, threadId],
+  );
+  // Until the first page is there, those whom the conversation itself names.
+  const isLoaded = pages.lastLoadedPage > 0 && pages.loadingState !== 'refreshing';
+  const entries = useMemo(() => {
+    const shown = isLoaded ? data.toArray() : known;
+    return shown.filter(({ user_id: id }) => id !== currentUserId).map(toEntry);
+  }, [isLoaded, data, known, currentUserId]);
+
+  const close = () => sheet.current?.close();
+  const height = Math.min(
+    recipientsCount * rowHeight + BOTTOM_SAFE_AREA + spare,
+    DEVICE_HEIGHT - NAV_HEIGHT - BOTTOM_SAFE_AREA,
+  );
+  return (
+    <PortalScrollableModal
+      ref={sheet}
+      onClosed={closeModal}
+      scrollViewProps={{ scrollEnabled: false }}
+      HeaderComponent={
+        <BottomSheetHeader global={global} colors={colors} title={t('messages:chatPeople')} onClose={close} />
+      }
+    >
+      <View style={{ height, backgroundColor: colors.bodyFrontBg }}>
+        <MembersList
+          {...pages}
+          entries={entries}
+          load={load}
+          openProfile={toUserBasedOnSettings}
+          close={close}
+        />
+      </View>
+    </PortalScrollableModal>
+  );
+}

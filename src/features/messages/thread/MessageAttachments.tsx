@@ -1,0 +1,87 @@
+import { StyleSheet, View } from 'react-native';
+
+import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { RichHtmlText } from '@/content/html/RichHtmlText';
+import type { Linking } from '@/navigation/links/useLinking';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useTheme } from '@/store/useTheme';
+import { Icon } from '@/ui/icons/Icon';
+
+import { DocumentNames } from '../../activity/components/item/attachments';
+import {
+  ActivityContentFXMedia,
+  type Pictured,
+} from '../../activity/components/media/ActivityContentFXMedia';
+import { GifVideoPlayer } from '../../composer/gifs/GifVideoPlayer';
+import type { MessageViewModel } from '../data/messageViewModel';
+
+interface Props extends Pick<Linking, 'attemptDeepLink'> {
+  message: MessageViewModel;
+  width: number;
+  navigation: ScreenNavigation;
+  hideKeyboard(): void;
+}
+
+const shareOfGif = 0.76; // of the screen's width
+const widest = 420; // points: on a tablet pictures stay beside their words
+const viewer = {
+  isActivityComponentEnabled: false,
+  isMoveButtonEnabled: false,
+  showActionButtons: false,
+  parentActivityId: undefined,
+};
+
+/** All that a message brings besides its text. */
+export function MessageAttachments({ message, width, navigation, attemptDeepLink, hideKeyboard }: Props) {
+  const { global, colors } = useTheme();
+  const { id, media = [], videos = [], documents = [], gif, groupText } = message;
+  const pictured: Pictured = { id, media: [...media], videos: [...videos], feature_media: null };
+  const { fontFamily, fontWeight } = StyleSheet.flatten(global.textAltMedium);
+  return (
+    <>
+      {media.length + videos.length > 0 ? (
+        <ActivityContentFXMedia
+          item={pictured}
+          viewer={viewer}
+          maxWidth={Math.min(width, widest)}
+          navigation={navigation}
+          disableImagePress={message.isLiveMessage}
+          onImagePressCallback={hideKeyboard}
+          containerStyle={styles.below}
+        />
+      ) : null}
+      {gif?.video_url ? (
+        <View style={styles.below}>
+          <GifVideoPlayer
+            url={gif.video_url}
+            poster={gif.preview_url}
+            width={Math.min(DEVICE_WIDTH * shareOfGif, widest)}
+          />
+        </View>
+      ) : null}
+      {documents.length > 0 ? (
+        <View style={styles.below}>
+          <DocumentNames documents={documents} />
+        </View>
+      ) : null}
+      {groupText ? (
+        <View style={styles.group}>
+          <Icon fontIconName="users" weight={400} size={16} tintColor={colors.descLightTextColor} />
+          <RichHtmlText
+            richText={groupText}
+            style={global.itemMeta}
+            limitLines={false}
+            colors={colors}
+            tagsStyles={{ a: [global.itemMeta, { fontFamily, fontWeight, textDecorationLine: 'none' }] }}
+            onLinkPress={url => void attemptDeepLink(false)(null, url)}
+          />
+        </View>
+      ) : null}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  below: { marginTop: 10 },
+  group: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 8 },
+});

@@ -1,0 +1,139 @@
+import { useCallback, useEffect, useMemo, useRef } from 'react';
+import {
+  type FlatList,
+  type ListRenderItemInfo,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
+
+import { getLocalizedDateFormatter } from '@/common/dates';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import type { Linking } from '@/navigation/links/useLinking';
+import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
+import type { ScreenNavigation } from '@/navigation/types';
+import { device } from '@/platform/device';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { AppFlatList } from '@/ui/lists/AppFlatList';
+import { ListFailure } from '@/ui/lists/ListFailure';
+import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
+
+import { hashOf } from '../data/messageHash';
+import type { Thread as ThreadRecord } from '../data/records';
+import { useToThreadViewModel } from '../data/useToThreadViewModel';
+import { dayLabel } from './dayLabel';
+import type { MessageRow } from './messageRows';
+import { type ItemSurroundings, ThreadItem } from './ThreadItem';
+import { useThreadPages } from './useThreadPages';
+
+interface Props extends Pick<Linking, 'attemptDeepLink'> {
+  thread: ThreadRecord;
+  navigation: ScreenNavigation;
+  hideKeyboard(): void;
+}
+
+const nearEnd = 0.6; // of the list's height
+const fast = 3; // speed of a drag that puts the keyboard away on iOS
+const isIos = device.os === 'ios';
+
+/** A message keeps its row when the site has stored it. */
+const keyExtractor = ({ message }: MessageRow) => String(hashOf(message) || message.id);
+
+function DayLabel({ label }: { label: string }) {
+  const { global, colors } = useTheme();
+  return (
+    <Text
+      role="heading"
+      aria-level={2}
+      style={[global.textMetaSemiBold, styles.day, { color: colors.textColor }]}
+    >
+      {label}
+    </Text>
+  );
+}
+
+/** With the keyboard up the newest message is what counts, and after sending it always is. */
+function useNewestInSight(rows: readonly MessageRow[], keyboardShown: boolean) {
+  const list = useRef<FlatList<MessageRow>>(null);
+  const newest = rows[0]?.message;
+  const isOwnNew = newest?.isLiveMessage === true && newest.sender_is_you === true;
+  const count = rows.length;
+  const lastCount = useRef(count);
+  useEffect(() => {
+    const isMore = lastCount.current !== count;
+    lastCount.current = count;
+    if (isMore && count > 0 && (keyboardShown || isOwnNew))
+      list.current?.scrollToOffset({ offset: 0, animated: true });
+  }, [count, keyboardShown, isOwnNew]);
+  return list;
+}
+
+/** The messages of a conversation, the newest at the bottom; older ones come as the member scrolls up. */
+export function Thread({ thread, navigation, attemptDeepLink, hideKeyboard }: Props) {
+  const { global } = useTheme();
+  const language = useAppSelector(state => state.config.language);
+  const configHash = useAppSelector(state => state.config.hash);
+  const format = useMemo(() => getLocalizedDateFormatter(language), [language]);
+  const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
+  const toViewModel = useToThreadViewModel();
+  const pages = useThreadPages(thread);
+  const { keyboardShown } = useKeyboard();
+  const list = useNewestInSight(pages.rows, keyboardShown);
+
+  const surroundings = useMemo<ItemSurroundings>(
+    () => ({
+      threadRaw: thread,
+      thread: toViewModel(thread),
+      formatDateFunc: format,
+      toUserBasedOnSettings,
+      attemptDeepLink,
+      navigation,
+      hideKeyboard,
+    }),
+    [thread, toViewModel, format, toUserBasedOnSettings, attemptDeepLink, navigation, hideKeyboard],
+  );
+  const renderItem = useCallback(
+    ({ item: { message, day }, index }: ListRenderItemInfo<MessageRow>) => (
+      <View>
+        {day ? <DayLabel label={dayLabel(format, day)} /> : null}
+        <ThreadItem {...surroundings} item={message} isLast={index === 0} />
+      </View>
+    ),
+    [surroundings, format],
+  );
+  const endDrag = ({ nativeEvent: { velocity } }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    if (!keyboardShown || (isIos && Math.abs(velocity?.y ?? 0) <= fast)) return;
+    requestAnimationFrame(hideKeyboard);
+  };
+  if (pages.rows.length === 0 && pages.isFailed) return <ListFailure t={t} onRetry={pages.retry} />;
+  return (
+    <AppFlatList<MessageRow>
+      key={configHash}
+      innerRef={list}
+      inverted
+      global={global}
+      data={pages.rows}
+      keyExtractor={keyExtractor}
+      renderItem={renderItem}
+      loading={pages.isLoadingOlder}
+      onEndReached={pages.loadOlder}
+      onEndReachedThreshold={nearEnd}
+      onScrollEndDrag={endDrag}
+      keyboardDismissMode={isIos ? 'interactive' : 'none'}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={styles.content}
+      {...(pages.isFailed && {
+        ListFooterComponent: <ListFailure isRow t={t} onRetry={pages.retry} />,
+      })}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, justifyContent: 'flex-end', paddingHorizontal: GUTTER - 1, paddingVertical: 8 },
+  day: { textAlign: 'center', paddingVertical: 12 },
+});

@@ -1,0 +1,161 @@
+import { memo, useMemo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { MessageRecord } from '@/api/records/messages';
+import { getReferer } from '@/config/build/predicates';
+import { t } from '@/config/languages/i18n';
+import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { FontWeights } from '@/config/theme/fontWeights';
+import type { GlobalStyles } from '@/config/theme/globalStyle';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import type { Linking } from '@/navigation/links/useLinking';
+import type { ProfileOpener } from '@/navigation/profileAction';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useTheme } from '@/store/useTheme';
+import { AppAvatar } from '@/ui/avatars/AppAvatar';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+
+import {
+  type MessageContext,
+  type MessageViewModel,
+  threadMessageToViewModel,
+} from '../data/messageViewModel';
+import type { Thread, ThreadMessage } from '../data/records';
+import type { ThreadViewModel } from '../data/threadViewModel';
+import { RestrictionIcon, restrictionIconOf } from '../threads/RestrictionIcon';
+import { MessageAttachments } from './MessageAttachments';
+import { SendingState } from './SendingState';
+import { ThreadItemNotice } from './ThreadItemNotice';
+import { ThreadItemText } from './ThreadItemText';
+
+/** What all rows of a conversation share. */
+export interface ItemSurroundings extends Pick<Linking, 'attemptDeepLink'> {
+  threadRaw: Thread;
+  thread: ThreadViewModel;
+  formatDateFunc: MessageContext['formatDateFunc'];
+  toUserBasedOnSettings: ProfileOpener;
+  navigation: ScreenNavigation;
+  hideKeyboard(): void;
+}
+
+interface Props extends ItemSurroundings {
+  item: ThreadMessage;
+  isLast: boolean;
+}
+
+const avatarSize = 40;
+const aside = 55; // avatar and the space beside it
+const margins = 32;
+const textWidth = DEVICE_WIDTH - aside - margins;
+const previewLength = 200; // characters
+
+const ThreadItemHeader = ({ global, message }: { global: GlobalStyles; message: MessageViewModel }) => (
+  <Text style={styles.header}>
+    <Text style={[global.text, styles.name]}>{message.name}</Text>
+    {'  '}
+    <Text style={global.itemLightMeta}>{message.displayDate}</Text>
+  </Text>
+);
+
+const ThreadItemAvatar = ({ size, source }: { size: number; source: string }) => (
+  <AppAvatar size={size} source={{ uri: source }} />
+);
+
+/** One message. */
+export const ThreadItem = memo(function ThreadItem(props: Props) {
+  const { item, threadRaw, thread, isLast, attemptDeepLink, formatDateFunc, toUserBasedOnSettings } = props;
+  const { global, colors } = useTheme();
+  const message = useMemo(
+    () => threadMessageToViewModel(item, { thread: threadRaw, formatDateFunc, toUserBasedOnSettings }),
+    [item, threadRaw, formatDateFunc, toUserBasedOnSettings],
+  );
+  if (/join|left/.test(message.groupMemberActionType ?? ''))
+    return <ThreadItemNotice message={message} openProfile={toUserBasedOnSettings} />;
+
+  const api = getExternalCodeSetup().messagesSingleScreenApi;
+  const isOther = message.user.user_id !== thread.currentUserId;
+  const restricted = { item: thread, recipient: thread.recipients[message.user.user_id] };
+  const isMarked = isOther && !thread.isGroupThread && restricted.recipient && restrictionIconOf(restricted);
+  const isUnsent = message.loading || message.ajaxFailed;
+  const shared = { message, thread, item: item as MessageRecord };
+  return (
+    <View style={styles.item}>
+      <View style={[styles.row, isUnsent && styles.unsent]}>
+        <AppTouchableOpacity
+          accessibilityLabel={message.name}
+          disabled={!message.canNavigate}
+          hitSlop={2}
+          onPress={message.onAvatarClick}
+          style={styles.avatar}
+        >
+          <HookComponent
+            Custom={api.ThreadItemAvatar}
+            Default={ThreadItemAvatar}
+            {...shared}
+            size={avatarSize}
+            source={message.avatar}
+          />
+          {isMarked ? (
+            <View style={[styles.badge, { backgroundColor: colors.bodyFrontBg }]}>
+              <RestrictionIcon {...restricted} />
+            </View>
+          ) : null}
+        </AppTouchableOpacity>
+        <View style={styles.content}>
+          <HookComponent
+            Custom={api.ThreadItemHeader}
+            Default={ThreadItemHeader}
+            {...shared}
+            global={global}
+          />
+          {message.message ? (
+            <HookComponent
+              Custom={api.ThreadItemText}
+              Default={ThreadItemText}
+              {...shared}
+              t={t}
+              colors={colors}
+              global={global}
+              referer={getReferer()}
+              computedWidth={textWidth}
+              attemptDeepLink={attemptDeepLink}
+              size={previewLength}
+              isLast={isLast}
+              threadRaw={threadRaw}
+            />
+          ) : null}
+          <MessageAttachments
+            message={message}
+            width={textWidth}
+            navigation={props.navigation}
+            attemptDeepLink={attemptDeepLink}
+            hideKeyboard={props.hideKeyboard}
+          />
+        </View>
+      </View>
+      {isUnsent ? <SendingState item={item} threadId={threadRaw.id} /> : null}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  item: { paddingVertical: 12 },
+  row: { flexDirection: 'row' },
+  unsent: { opacity: 0.5 },
+  avatar: { alignSelf: 'flex-start' },
+  badge: {
+    position: 'absolute',
+    end: -4,
+    bottom: -4,
+    zIndex: 4,
+    width: 20,
+    height: 20,
+    borderRadius: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  content: { flex: 1, marginStart: 14, marginBottom: 4 },
+  header: { paddingVertical: 2 },
+  name: { fontWeight: FontWeights.semiBold },
+});

@@ -1,0 +1,38 @@
+import { hashOf } from '../data/messageHash';
+import type { ThreadMessage } from '../data/records';
+
+export interface MessageRow {
+  message: ThreadMessage;
+  day?: string; // of a message that begins one, as YYYY-MM-DD
+}
+
+interface Messages {
+  stored: readonly ThreadMessage[]; // oldest first
+  live: Iterable<ThreadMessage>; // in the order of their coming
+  isWhole: boolean; // nothing older is left to load
+  dayOf(message: ThreadMessage): string;
+}
+
+/** Puts messages that the site hasn't stored yet among the others. Those without a hash count as older. */
+function withLive(stored: readonly ThreadMessage[], live: Iterable<ThreadMessage>): ThreadMessage[] {
+  const newestFirst = stored.toReversed();
+  for (const message of live) {
+    const hash = hashOf(message);
+    const place = newestFirst.findIndex(other => hashOf(other) <= hash);
+    const other = newestFirst[place];
+    if (other && hashOf(other) < hash) newestFirst.splice(place, 0, message);
+  }
+  return newestFirst;
+}
+
+/** The rows of a conversation, newest first. */
+export function messageRows({ stored, live, isWhole, dayOf }: Messages): MessageRow[] {
+  const messages = withLive(stored, live);
+  const days = messages.map(dayOf);
+  return messages.map((message, index) => {
+    const day = days[index];
+    const isOldest = index === messages.length - 1;
+    const isFirstOfDay = isOldest ? isWhole : day !== undefined && day > (days[index + 1] ?? '');
+    return isFirstOfDay ? { message, day } : { message };
+  });
+}

@@ -1,0 +1,83 @@
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+import { createMemberStore } from '../../activity/testing/memberStore';
+import { threadLiveMessageRemoveAjaxFailed } from '../data/liveActions';
+import { messagesSetThread, newMessageRequest, threadRequested } from '../data/messageActions';
+import type { ThreadMessage } from '../data/records';
+import { register } from '../register';
+import { getLiveMessagesByThreadId } from './liveMessages';
+import { messageRows } from './messageRows';
+
+register();
+
+const withBen = 1_000_001;
+const message = (id: number, day: string, hash?: number): ThreadMessage => ({ id, hash, date_sent: day });
+const dayOf = ({ date_sent: day = '' }: ThreadMessage) => day;
+const [old, young] = [message(1, '2030-05-01'), message(2, '2030-05-03', 200)];
+
+test.each([
+  {
+    name: 'the day stands above its first message',
+    live: [],
+    isWhole: true,
+    rows: ['2 2030-05-03', '1 2030-05-01'],
+  },
+  { name: 'what is older may belong to the same day', live: [], isWhole: false, rows: ['2 2030-05-03', '1'] },
+  {
+    name: 'live messages stand where they were written',
+    live: [message(300, '2030-05-03', 300), message(100, '2030-05-03', 100)],
+    isWhole: false,
+    rows: ['300', '2', '100 2030-05-03', '1'],
+  },
+  {
+    name: 'a stored one takes the place of its live copy',
+    live: [message(200, '2030-05-03', 200)],
+    isWhole: false,
+    rows: ['2 2030-05-03', '1'],
+  },
+])('$name', ({ live, isWhole, rows }) => {
+  const shown = messageRows({ stored: [old, young], live, isWhole, dayOf });
+  expect(shown.map(row => [row.message.id, row.day].filter(Boolean).join(' '))).toEqual(rows);
+});
+
+test('a reply shows at once, and stays until the site has it', async () => {
+  const site = await startSite();
+  const { store, ask } = await createMemberStore(site.url, 'maya');
+  const waiting = () => [...(getLiveMessagesByThreadId(store.getState(), withBen)?.values() ?? [])];
+  const stored = () => store.getState().thread.currentMessages.data;
+  store.dispatch(messagesSetThread(withBen));
+  await ask(threadRequested(withBen), 'THREAD_SUCCESS');
+
+  const params = { id: withBen, message: '<p>On my way!</p>', recipients: [4] };
+  await site.control.fault({
+    match: { method: 'POST', path: 'fenwix/v1/messages' },
+    answer: { status: 500 },
+    times: 1,
+  });
+  const refused = ask(newMessageRequest(params, 1000), 'LIVE_MESSAGE_AJAX_FAILED');
+  expect(waiting()).toMatchObject([{ content: params.message, sender_id: 3 }]);
+  await refused;
+  expect(waiting()).toMatchObject([{ ajaxFailed: true, params }]);
+  await ask(threadRequested(withBen), 'THREAD_SUCCESS');
+  expect(waiting()).toHaveLength(1);
+
+  const again = ask(newMessageRequest(params, 1000, true), 'MESSAGE_NEW_SUCCESS');
+  expect(waiting()).toMatchObject([{ loading: true }]);
+  await again;
+  expect(waiting()).toEqual([]);
+  expect(stored().last()).toMatchObject({ hash: 1000, message: { raw: params.message } });
+});
+
+test('a message that wasn’t sent can be given up', async () => {
+  const site = await startSite();
+  const { store, ask } = await createMemberStore(site.url, 'maya');
+  await site.control.fault({
+    match: { method: 'POST', path: 'fenwix/v1/messages' },
+    answer: { status: 500 },
+    times: 1,
+  });
+  await ask(newMessageRequest({ id: withBen, message: 'No' }, 1000), 'LIVE_MESSAGE_AJAX_FAILED');
+  store.dispatch(threadLiveMessageRemoveAjaxFailed(withBen, '1000'));
+  expect(getLiveMessagesByThreadId(store.getState(), withBen)?.size).toBe(0);
+});

@@ -1,0 +1,42 @@
+import { useEffect } from 'react';
+
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+
+import { isLiveMessagingEnabled } from '../data/liveMessaging';
+import { messagesAddToCache, messagesSetThread } from '../data/messageActions';
+import { checkIsMessageThere, getMessageById } from '../data/messageSelectors';
+import type { Id, Thread } from '../data/records';
+
+interface Opening {
+  threadId: Id | null;
+  isNewMessage: boolean;
+  messages?: readonly Thread[]; // came with a link
+}
+
+/** What a conversation needs when it opens: to be known, and to count as read. */
+export function useOpening({ threadId, isNewMessage, messages }: Opening) {
+  const dispatch = useAppDispatch();
+  const { getState } = useAppStore();
+  useEffect(() => {
+    const [first] = messages ?? [];
+    if (messages && first && !isNewMessage && !checkIsMessageThere(getState())(first.id))
+      dispatch(messagesAddToCache(messages));
+  }, [dispatch, getState, messages, isNewMessage]);
+
+  useEffect(() => {
+    if (threadId === null) return undefined;
+    const frame = requestAnimationFrame(() => {
+      const thread = getMessageById(getState())(String(threadId));
+      if (thread && Number(thread.unread_count) > 0)
+        dispatch(messagesSetThread(thread.id, true, thread.is_group));
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [dispatch, getState, threadId, isNewMessage]);
+
+  // The live layer hears by it which conversation it has to follow.
+  const isLive = useAppSelector(isLiveMessagingEnabled);
+  useEffect(() => {
+    const id = getState().thread.currentId;
+    if (isLive && id !== null) dispatch(messagesSetThread(id));
+  }, [dispatch, getState, isLive]);
+}

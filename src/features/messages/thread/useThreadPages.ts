@@ -1,0 +1,55 @@
+import { useCallback, useEffect, useMemo } from 'react';
+
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+
+import { threadRequested } from '../data/messageActions';
+import type { Thread } from '../data/records';
+import { dayOfMessage } from './dayLabel';
+import { getLiveMessagesByThreadId } from './liveMessages';
+import { messageRows } from './messageRows';
+
+/** What of a conversation is there, and the way to the rest. */
+export function useThreadPages({ id, messages: latest }: Pick<Thread, 'id' | 'messages'>) {
+  const dispatch = useAppDispatch();
+  const { getState } = useAppStore();
+  const { data, threadId, lastLoadedTimestamp, isLastTimestamp, loadingState, errorMessage } = useAppSelector(
+    state => state.thread.currentMessages,
+  );
+  const live = useAppSelector(state => getLiveMessagesByThreadId(state, id));
+  const isOpen = String(threadId) === String(id);
+  const isLoaded = isOpen && lastLoadedTimestamp !== '';
+
+  useEffect(() => {
+    if (!isOpen) return undefined;
+    const frame = requestAnimationFrame(() => void dispatch(threadRequested(id, 'threadId', true)));
+    return () => cancelAnimationFrame(frame);
+  }, [dispatch, id, isOpen]);
+
+  const rows = useMemo(
+    () =>
+      messageRows({
+        stored: isLoaded ? data.toArray() : latest,
+        live: live?.values() ?? [],
+        isWhole: isLoaded && isLastTimestamp,
+        dayOf: dayOfMessage,
+      }),
+    [isLoaded, data, latest, live, isLastTimestamp],
+  );
+  const loadOlder = useCallback(() => {
+    const state = getState().thread.currentMessages;
+    const { loadingState: now, lastLoadedTimestamp: last, isLastTimestamp: isWhole } = state;
+    if (now === 'idle' && last !== '' && !isWhole && state.errorMessage === null)
+      dispatch(threadRequested(id, 'threadId', false));
+  }, [dispatch, getState, id]);
+  const retry = useCallback(
+    () => void dispatch(threadRequested(id, 'threadId', !isLoaded)),
+    [dispatch, id, isLoaded],
+  );
+  return {
+    rows,
+    loadOlder,
+    retry,
+    isLoadingOlder: loadingState === 'loading',
+    isFailed: isOpen && errorMessage !== null && loadingState === 'idle',
+  };
+}

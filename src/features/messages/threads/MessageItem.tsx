@@ -1,0 +1,174 @@
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { FontWeights } from '@/config/theme/fontWeights';
+import type { ProfileOpener } from '@/navigation/profileAction';
+import { useAppStore } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { type SwipeableHandle, SwipeableRow } from '@/ui/lists/SwipeableRow';
+
+import {
+  collapseExpandedItem,
+  type CollapseRowMap,
+  isAnyExpanded,
+  rowCollapsed,
+  rowExpanded,
+} from '../../notifications/screen/openRows';
+import { SwipeAction } from '../../notifications/screen/SwipeActions';
+import { getMessageCountForMedia, getMessageTextForMedia } from '../data/previewTexts';
+import type { ThreadViewModel } from '../data/threadViewModel';
+import { ConversationOptions } from './ConversationOptions';
+import { dotGap } from './dotGap';
+import { MessagesAvatars } from './MessagesAvatars';
+import { useTimeLabel } from './useTimeLabel';
+
+export interface MessageItemProps {
+  item: ThreadViewModel;
+  collapseRowMap: CollapseRowMap;
+  isScreenFocused: boolean;
+  toThread(item: Pick<ThreadViewModel, 'id'>): () => void;
+  archiveThread(id: number, value: 0 | 1): void;
+  toUserBasedOnSettings: ProfileOpener;
+}
+
+const actionsWidth = Math.min(DEVICE_WIDTH / 2.4, 160);
+const avatarGap = 14;
+const dotSize = 9;
+
+/** The last message in a line; of one without words what it brings. */
+function excerptOf(item: ThreadViewModel): string {
+  const text = item.liveMessageExcerpt || item.excerpt;
+  if (text) return `${item.lastSenderNameDisplay}${text}`;
+  const values = { name: item.lastSenderName, count: getMessageCountForMedia(item) };
+  return t(`messages:${getMessageTextForMedia(item)}`, values);
+}
+
+/** Of all rows of a list one is swiped open at most. */
+function useSwiping({ item, collapseRowMap: rows, isScreenFocused }: MessageItemProps) {
+  const ref = useRef<SwipeableHandle>(null);
+  useEffect(() => {
+    if (!isScreenFocused) collapseExpandedItem(rows);
+  }, [isScreenFocused, rows]);
+  return {
+    ref,
+    onWillOpen: () => collapseExpandedItem(rows),
+    onOpen: () => rowExpanded(rows, item.id, () => ref.current?.close()),
+    onClose: () => rowCollapsed(rows, item.id),
+  };
+}
+
+/** A conversation in a list: with whom, what was written last, and when. */
+export function MessageItem(props: MessageItemProps) {
+  const { item, collapseRowMap: rows, toThread, archiveThread } = props;
+  const { id, title, unread, is_hidden: isArchived } = item;
+  const { global, colors } = useTheme();
+  const store = useAppStore();
+  const [areOptionsOpen, setOptionsOpen] = useState(false);
+  const swiping = useSwiping(props);
+  const time = useTimeLabel(item);
+  const excerpt = excerptOf(item);
+
+  const archiveLabel = t(isArchived ? 'messages:unArchive' : 'messages:archive');
+  const archive = () => {
+    collapseExpandedItem(rows);
+    const isBusy = store.getState().thread.actionThread.loading;
+    if (!isBusy) archiveThread(id, isArchived ? 0 : 1);
+  };
+  const openOptions = () => {
+    collapseExpandedItem(rows);
+    setOptionsOpen(true);
+  };
+  const press = () => {
+    if (isAnyExpanded(rows)) collapseExpandedItem(rows);
+    else toThread(item)();
+  };
+  const lineColor = unread ? { color: colors.textColor } : undefined;
+  return (
+    <>
+      <SwipeableRow
+        {...swiping}
+        actionsWidth={actionsWidth}
+        renderActions={progress => (
+          <View style={styles.actions}>
+            <SwipeAction
+              icon="ellipsis-h"
+              label={t('common:more')}
+              color={colors.textIconColor}
+              comesFrom={actionsWidth}
+              progress={progress}
+              onPress={openOptions}
+            />
+            <SwipeAction
+              icon={isArchived ? 'upload' : 'download'}
+              label={archiveLabel}
+              color={colors.primaryColor}
+              comesFrom={actionsWidth / 2}
+              progress={progress}
+              onPress={archive}
+            />
+          </View>
+        )}
+      >
+        <Pressable
+          role="button"
+          accessibilityLabel={[title, unread && t('messages:unreadMessages'), time, excerpt]
+            .filter(Boolean)
+            .join(', ')}
+          accessibilityActions={[
+            { name: 'more', label: t('common:more') },
+            { name: 'archive', label: archiveLabel },
+          ]}
+          onAccessibilityAction={({ nativeEvent }) =>
+            nativeEvent.actionName === 'archive' ? archive() : openOptions()
+          }
+          onPress={press}
+          onLongPress={openOptions}
+          style={[styles.row, { backgroundColor: colors.bodyFrontBg }]}
+        >
+          {unread ? <View style={[styles.dot, { backgroundColor: colors.primaryColor }]} /> : null}
+          <MessagesAvatars item={item} circleColor={colors.bodyFrontBg} />
+          <View style={[styles.texts, global.bottomBorder]}>
+            <View style={styles.firstLine}>
+              <Text numberOfLines={1} style={[global.boxTitle, styles.title]}>
+                {title}
+              </Text>
+              <Text style={[global.textMeta, unread && { color: colors.primaryColor }]}>{time}</Text>
+            </View>
+            <Text numberOfLines={1} style={[global.messageExcerpt, unread && styles.unread, lineColor]}>
+              {excerpt}
+            </Text>
+          </View>
+        </Pressable>
+      </SwipeableRow>
+      {areOptionsOpen ? (
+        <View aria-hidden importantForAccessibility="no-hide-descendants" style={styles.nowhere}>
+          <ConversationOptions
+            item={item}
+            toUserBasedOnSettings={props.toUserBasedOnSettings}
+            shouldOpen
+            onActionSheetClose={() => setOptionsOpen(false)}
+          />
+        </View>
+      ) : null}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  actions: { flex: 1, flexDirection: 'row' },
+  row: { flexDirection: 'row', alignItems: 'center', paddingStart: GUTTER + dotGap },
+  dot: {
+    position: 'absolute',
+    start: (GUTTER + dotGap - dotSize) / 2,
+    width: dotSize,
+    height: dotSize,
+    borderRadius: dotSize / 2,
+  },
+  texts: { flex: 1, gap: 3, marginStart: avatarGap, paddingEnd: GUTTER, paddingVertical: 16 },
+  firstLine: { flexDirection: 'row', alignItems: 'baseline', gap: 10 },
+  title: { flex: 1 },
+  unread: { fontWeight: FontWeights.medium },
+  nowhere: { position: 'absolute', width: 0, height: 0, overflow: 'hidden' },
+});

@@ -1,0 +1,109 @@
+import { useCallback } from 'react';
+import type { ListRenderItemInfo } from 'react-native';
+
+import type { SettingsRecord } from '@/api/records/settings';
+import { t } from '@/config/languages/i18n';
+import { navigateAction } from '@/navigation/navigateAction';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { getListState } from '@/store/listState';
+import { useTheme } from '@/store/useTheme';
+import { ARCHIVED_ITEM } from '@/ui/lists/listData';
+import { ListPure } from '@/ui/lists/ListPure';
+import type { ListPropsRecord } from '@/ui/lists/listPureProps';
+import type { FetchRequest } from '@/ui/lists/listUtils';
+
+import type { ListScreenProps } from '../../activity/screens/types';
+import { useListGetters } from '../../activity/screens/useListGetters';
+import { messagesRequested } from '../data/messageActions';
+import { getIds } from '../data/messageSelectors';
+import type { MessagesFilter } from '../data/messagesSlice';
+import { ArchivedRow } from './ArchivedRow';
+import { FadingMessageItem } from './FadingMessageItem';
+import { ThreadRow } from './ThreadRow';
+import { useNews } from './useNews';
+import { useRowSurroundings } from './useRowSurroundings';
+import { useThreadSearch } from './useThreadSearch';
+
+type Row = number | typeof ARCHIVED_ITEM;
+
+const keyExtractor = (row: Row) => String(row);
+const emptyIcon = { fontIconName: 'comments-slash', weight: 300 };
+const waiting = 2; // faded rows below a page, while the next one loads
+const waitingAtFirst = 8;
+
+const emptyTextOf = (isArchive: boolean, isSearch: boolean) => {
+  const key = isArchive ? 'archivedMessages' : isSearch ? 'messagesSearch' : 'messages';
+  return { title: t(`empty:${key}Title`), text: t(`empty:${key}Text`), icon: emptyIcon };
+};
+
+/** The member's conversations: the inbox, or the archived ones. */
+export function MessagesList(props: ListScreenProps & { filter: MessagesFilter }) {
+  const { navigation, filter } = props;
+  const isArchive = filter === 'archive';
+  const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const config = useAppSelector(state => state.config);
+  const siteSettings = useAppSelector(state => state.settings.settings);
+  const ids = useAppSelector(state => getIds(state, filter));
+  const hasArchive = useAppSelector(state => state.messages.archiveCount > 0) && !isArchive;
+  const getters = useListGetters(filter, state => getListState(state, 'messages'));
+  const surroundings = useRowSurroundings(navigation, isArchive);
+  const search = useThreadSearch(filter);
+
+  const fetchRequest = useCallback<FetchRequest>(
+    (of, subFilters, refresh, searchTerm) =>
+      dispatch(messagesRequested(of, subFilters, refresh, searchTerm, search.isOpen())),
+    [dispatch, search],
+  );
+  useNews(surroundings.isScreenFocused, () => {
+    if (!search.isOpen()) dispatch(messagesRequested(filter, null, true));
+  });
+
+  const openArchive = useCallback(() => {
+    const params = { isHidden: true, filter: 'archive' };
+    navigation.dispatch(navigateAction({ name: 'MessagesScreen', params }));
+  }, [navigation]);
+  const renderItem = useCallback(
+    ({ item, index }: ListRenderItemInfo<Row>) =>
+      item === ARCHIVED_ITEM ? (
+        <ArchivedRow onPress={openArchive} />
+      ) : (
+        <ThreadRow id={item} index={index} surroundings={surroundings} />
+      ),
+    [openArchive, surroundings],
+  );
+
+  const getListProps = (list: ListPropsRecord<Row>) => {
+    const marker: readonly Row[] = hasArchive && !list.searchToggled ? [ARCHIVED_ITEM] : [];
+    const isFirst = !list.loaded && ids.isEmpty();
+    return {
+      ...list,
+      data: [...marker, ...ids],
+      keyExtractor,
+      renderItem,
+      extraData: renderItem,
+      initialNumToRender: 10,
+      emptyText: emptyTextOf(isArchive, list.isSearch),
+      ListFooterComponent: (
+        <FadingMessageItem colors={colors} global={global} count={isFirst ? waitingAtFirst : waiting} />
+      ),
+      hideRefreshControlOnLiveEvents: !list.isSearch || ids.isEmpty(),
+    };
+  };
+  return (
+    <ListPure<Row>
+      {...props}
+      {...getters}
+      smallInitialSpinner // with our placeholders in place of the spinner
+      t={t}
+      config={config}
+      settingsForAccessControl={siteSettings as SettingsRecord | null}
+      fetchRequest={fetchRequest}
+      filter={filter}
+      isProfileList={isArchive}
+      searchOpenedCallback={search.open}
+      searchClosedCallback={search.close}
+      getListProps={getListProps}
+    />
+  );
+}

@@ -1,0 +1,66 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useMemo, useState } from 'react';
+
+import { t } from '@/config/languages/i18n';
+import { navigateAction } from '@/navigation/navigateAction';
+import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+
+import type { ListScreenProps } from '../../activity/screens/types';
+import { createCollapseRowMap } from '../../notifications/screen/openRows';
+import { actionThreadRequested, messagesSetThread } from '../data/messageActions';
+import type { MessageItemProps } from './MessageItem';
+
+/** What all rows of a list share: what they can do, and for rows of a customer's code how the app looks. */
+export function useRowSurroundings(navigation: ListScreenProps['navigation'], isHidden: boolean) {
+  const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const config = useAppSelector(state => state.config);
+  const user = useAppSelector(state => state.user.userObject);
+  const isScreenFocused = useIsFocused();
+  const [collapseRowMap] = useState(createCollapseRowMap);
+  const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
+  const actions = useMemo<Pick<MessageItemProps, 'toThread' | 'archiveThread'>>(
+    () => ({
+      toThread:
+        ({ id }) =>
+        () => {
+          dispatch(messagesSetThread(id));
+          const route = { name: 'MessagesCreatePostScreen', params: { item_id: id } } as const;
+          requestAnimationFrame(() => navigation.dispatch(navigateAction(route)));
+        },
+      archiveThread: (id, value) => void dispatch(actionThreadRequested(id, 'hide_thread', value)),
+    }),
+    [dispatch, navigation],
+  );
+  return useMemo(
+    () => ({
+      ...actions,
+      collapseRowMap,
+      isScreenFocused,
+      toUserBasedOnSettings,
+      t,
+      global,
+      colors,
+      config,
+      user,
+      isHidden,
+      navigation,
+    }),
+    [
+      actions,
+      collapseRowMap,
+      isScreenFocused,
+      toUserBasedOnSettings,
+      global,
+      colors,
+      config,
+      user,
+      isHidden,
+      navigation,
+    ],
+  );
+}
+
+export type RowSurroundings = ReturnType<typeof useRowSurroundings>;

@@ -1,0 +1,35 @@
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+import { register as registerMessages } from '@/features/messages/register';
+
+import { createMemberStore } from '../activity/testing/memberStore';
+import { userProfileTabRequest } from '../members/tabs/profileActions';
+import { getUsersMap } from '../members/users/usersCache';
+import { blockUser, unblockUser } from './blockActions';
+import { register } from './register';
+
+registerMessages();
+register();
+
+const [nia, ben] = [7, 4];
+
+test('a blocked member is listed until the block is lifted, and the conversations are asked for anew', async () => {
+  const site = await startSite();
+  const { store, ask } = await createMemberStore(site.url, 'nia');
+  const blocks = () =>
+    (store.getState().userProfile.tabCache.get(nia)?.cache.get('blocked_users')?.toArray() ?? []) as {
+      id: number;
+    }[];
+  await ask(blockUser({ item_id: ben, type: 'user' }), 'MESSAGES_FETCH_REQUESTED');
+  expect(getUsersMap(store.getState()).get(String(ben))?.reported).toBe(true);
+  const list = userProfileTabRequest({ id: nia }, 'blocked_users', true);
+  await ask(list, 'USER_PROFILE_TAB_LOADING_SUCCESS');
+  expect(blocks()).toHaveLength(1);
+
+  const [block] = blocks();
+  await ask(unblockUser(block?.id ?? 0), 'MESSAGES_FETCH_REQUESTED');
+  expect(blocks()).toEqual([]);
+  await ask(unblockUser(block?.id ?? 0), 'UNBLOCK_USER_FAILURE');
+  expect(store.getState().blockUser.unblocking).toMatchObject({ loading: false, success: false });
+});

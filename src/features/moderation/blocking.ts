@@ -1,0 +1,31 @@
+import { ActionTypes } from '@/store/actionTypes';
+import { combineSlices } from '@/store/combineSlices';
+import { withResetStateOnLogout } from '@/store/reducerHelpers';
+import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
+
+interface BlockingState {
+  blocking: SimpleLoadingState;
+  unblocking: SimpleLoadingState;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    blockUser: BlockingState;
+  }
+}
+
+/** Where the last block, and the last one that was lifted, stand. */
+export const blockUser = withResetStateOnLogout(
+  combineSlices<BlockingState>({
+    blocking: createSimpleLoadingReducer(
+      ActionTypes.BLOCK_USER_LOADING,
+      ActionTypes.BLOCK_USER_SUCCESS,
+      ActionTypes.BLOCK_USER_FAILURE,
+    ),
+    unblocking: createSimpleLoadingReducer(
+      ActionTypes.UNBLOCK_USER_LOADING,
+      ActionTypes.UNBLOCK_USER_SUCCESS,
+      ActionTypes.UNBLOCK_USER_FAILURE,
+    ),
+  }),
+);

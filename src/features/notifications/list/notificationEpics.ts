@@ -1,0 +1,150 @@
+import { catchError, concat, filter, map, of, switchMap, timer } from 'rxjs';
+
+import type { Cancelable } from '@/api/cancelable';
+import type { HttpMethod } from '@/api/request';
+import { errorToAction } from '@/common/errors';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
+import { asObservable } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { on } from '@/store/requests';
+import type { RootState } from '@/store/state';
+
+import {
+  notificationActionFailure,
+  notificationActionSuccess,
+  notificationDeleteFailure,
+  notificationDeleteSuccess,
+  notificationMarkFailure,
+  notificationMarkSuccess,
+  notificationRemove,
+  notificationsLoading,
+  notificationsLoadingFailure,
+  notificationsLoadingSuccess,
+} from './notificationActions';
+import {
+  getIsLastPages,
+  getLastLoadedPages,
+  getLoading,
+  getNotifications,
+  perPage,
+} from './notificationsSlice';
+
+const answeredTime = 2000; // ms that an answered request stays among the unread
+
+type Asked = ActionOf<'NOTIFICATIONS_VIEW_REQUESTED'>;
+
+const mayLoad = (state: RootState, { filter: tab, refresh }: Asked) =>
+  refresh === true || (getLoading(state)(tab) === 'idle' && !getIsLastPages(state)(tab));
+
+const listQuery = (page: number, { filter: tab, markAllAsRead }: Asked) =>
+  getExternalCodeSetup().notificationsScreenApi.fetchParamsFilter({
+    _embed: true,
+    per_page: perPage,
+    page,
+    sort_order: 'DESC',
+    order_by: 'date_notified',
+    app_id: '',
+    markAllAsRead,
+    is_new: tab === 'unread' ? 1 : 0,
+  });
+
+export const loadNotifications: Epic = (actions, { getState }, { getApi }) =>
+  actions.pipe(
+    filter(on('NOTIFICATIONS_VIEW_REQUESTED', action => mayLoad(getState(), action))),
+    switchMap(action => {
+      const { filter: tab, refresh, markAllAsRead } = action;
+      const api = getApi(getState().config);
+      const loaded = getLastLoadedPages(getState())(tab);
+      const page = refresh || markAllAsRead ? 1 : loaded + 1;
+      // Marking all tells how many pages the member has seen.
+      const query = listQuery(markAllAsRead ? loaded : page, action);
+      const request = markAllAsRead ? api.bulkReadNotifications(query) : api.fetchNotifications(query);
+      const isLastPage = (length: number) => length < Number(query.per_page ?? perPage);
+      return concat(
+        of(notificationsLoading(tab, refresh, page)),
+        asObservable(request).pipe(
+          map(records =>
+            notificationsLoadingSuccess(
+              records,
+              tab,
+              page,
+              isLastPage(records.length),
+              refresh,
+              markAllAsRead,
+            ),
+          ),
+          catchError((error: unknown) =>
+            of(errorToAction(error, code => notificationsLoadingFailure(code, page, tab, refresh))),
+          ),
+        ),
+      );
+    }),
+  );
+
+/** A change that another one replaces still reaches the site; only its answer is dropped. */
+const toTheEnd = <T>(request: Cancelable<T>) => asObservable({ ...request, cancel: () => undefined });
+
+/** Takes a notification out of its tab at once, and tells where it stood for the case that the site refuses. */
+function takeOut(state: RootState, { filter: tab, id }: { filter: string; id: number | string }) {
+  const records = getNotifications(state)(tab);
+  const index = records.findIndex(record => String(record.id) === String(id));
+  return { item: records[index], index, removal: of(notificationRemove(id, tab)) };
+}
+
+export const markNotification: Epic = (actions, { getState }, { getApi }) =>
+  actions.pipe(
+    filter(on('NOTIFICATION_MARK')),
+    switchMap(({ filter: tab, id, action }) => {
+      const { item, index, removal } = takeOut(getState(), { filter: tab, id });
+      const request = getApi(getState().config).markNotification({ id, is_new: action === 'unread' ? 1 : 0 });
+      const answer = toTheEnd(request).pipe(
+        map(record => notificationMarkSuccess(tab, action, [record])),
+        catchError((error: unknown) =>
+          of(errorToAction(error, code => notificationMarkFailure(code, item, index, tab))),
+        ),
+      );
+      return concat(removal, answer);
+    }),
+  );
+
+export const deleteNotification: Epic = (actions, { getState }, { getApi }) =>
+  actions.pipe(
+    filter(on('NOTIFICATION_DELETE')),
+    switchMap(({ filter: tab, id }) => {
+      const { item, index, removal } = takeOut(getState(), { filter: tab, id });
+      const answer = toTheEnd(getApi(getState().config).deleteNotification(id)).pipe(
+        map(() => notificationDeleteSuccess(tab, id)),
+        catchError((error: unknown) =>
+          of(errorToAction(error, code => notificationDeleteFailure(code, item, index, tab))),
+        ),
+      );
+      return concat(removal, answer);
+    }),
+  );
+
+export const notificationAction: Epic = (actions, { getState }, { getApi }) =>
+  actions.pipe(
+    filter((action: AnyAction) => isAction(action, 'NOTIFICATION_ACTION_REQUEST')),
+    switchMap(({ id, request, filter: tab }) => {
+      const api = getApi(getState().config);
+      const { endpoint, method } = request;
+      const answer = api.customRequest(
+        endpoint,
+        method.toLowerCase() as HttpMethod,
+        {},
+        undefined,
+        undefined,
+        true,
+      );
+      return toTheEnd(answer).pipe(
+        switchMap(() => asObservable(api.fetchNotification({ id }))),
+        switchMap(record => {
+          const shown = of(notificationActionSuccess(record, tab));
+          if (tab !== 'unread') return shown;
+          return concat(shown, timer(answeredTime).pipe(map(() => notificationRemove(record.id, tab))));
+        }),
+        catchError((error: unknown) => of(errorToAction(error, code => notificationActionFailure(id, code)))),
+      );
+    }),
+  );

@@ -1,0 +1,191 @@
+import type { NotificationRecord } from '@/api/records/notifications';
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
+import type { LoadingState } from '@/store/listState';
+import {
+  defaultResetActions,
+  withResetStateOnActionsProvided,
+  withResetStateWithSettings,
+} from '@/store/reducerHelpers';
+import type { RootState } from '@/store/state';
+
+import type { PushRecord } from '../push/pushRecord';
+import { notificationFilters } from './tabs';
+
+export const perPage = 15;
+
+type Records = readonly NotificationRecord[];
+type ByTab<T> = Readonly<Record<string, T>>;
+
+/** The signed-in member's notifications, in tabs. */
+export interface NotificationsState {
+  cache: ByTab<Records>; // as shown
+  loading: ByTab<LoadingState>;
+  lastLoadedPages: ByTab<number>; // 0: none yet
+  isLastPages: ByTab<boolean>;
+  notificationsErrorMessageCode: string | null; // of the last page that didn't come
+  notificationChangeErrorMessageCode: string | null; // of the last change that the site refused
+  performingActionIds: readonly (number | string)[]; // whose "accept" or "reject" is under way
+  receivedNotification: PushRecord | null; // the last push message
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    notifications: NotificationsState;
+  }
+}
+
+const forAllTabs = <T>(value: T): ByTab<T> =>
+  Object.fromEntries(notificationFilters().map(filter => [filter, value]));
+
+const createInitialState = (): NotificationsState => ({
+  cache: forAllTabs([]),
+  loading: forAllTabs('idle'),
+  lastLoadedPages: forAllTabs(0),
+  isLastPages: forAllTabs(false),
+  notificationsErrorMessageCode: null,
+  notificationChangeErrorMessageCode: null,
+  performingActionIds: [],
+  receivedNotification: null,
+});
+
+const isSame = (one: unknown, other: unknown) => String(one) === String(other);
+const tabOf = (cache: ByTab<Records>, filter: string): Records => cache[filter] ?? [];
+
+/** A tab holds a notification once: what comes anew takes the place of what was there. */
+function without(records: Records, gone: Records): Records {
+  const ids = new Set(gone.map(({ id }) => id));
+  return records.some(({ id }) => ids.has(id)) ? records.filter(({ id }) => !ids.has(id)) : records;
+}
+
+/** Newest first. What is older than all that has been loaded comes with its own page. */
+export function addNotificationsToTab(filter: string, cache: ByTab<Records>, added: Records): ByTab<Records> {
+  const before = tabOf(cache, filter);
+  const all = [...without(before, added), ...added];
+  const sorted = all.toSorted((one, other) => Date.parse(other.date) - Date.parse(one.date));
+  return { ...cache, [filter]: sorted.slice(0, Math.max(before.length, perPage)) };
+}
+
+const removeFrom = (filter: string, cache: ByTab<Records>, id: unknown): ByTab<Records> => ({
+  ...cache,
+  [filter]: tabOf(cache, filter).filter(record => !isSame(record.id, id)),
+});
+
+function addPage(
+  state: NotificationsState,
+  action: ActionOf<'NOTIFICATIONS_LOADING_SUCCESS'>,
+): NotificationsState {
+  const { filter, notifications, refresh, markAllAsRead, page, isLastPage } = action;
+  const before = tabOf(state.cache, filter);
+  const kept = refresh ? [] : without(before, notifications);
+  const cache = { ...state.cache, [filter]: [...kept, ...notifications] };
+  if (markAllAsRead && filter === 'unread') {
+    const marked = before.map(record => ({ ...record, is_new: 0 as const }));
+    cache.read = [...marked, ...without(tabOf(cache, 'read'), marked)];
+  }
+  // Marked from another tab, the unread ones have to be asked for again.
+  const isStale = markAllAsRead && filter !== 'unread';
+  if (isStale) cache.unread = [];
+  return {
+    ...state,
+    cache,
+    loading: { ...state.loading, [filter]: 'idle' },
+    lastLoadedPages: { ...state.lastLoadedPages, ...(isStale && { unread: 0 }), [filter]: page },
+    isLastPages: { ...state.isLastPages, ...(isStale && { unread: false }), [filter]: isLastPage },
+    notificationsErrorMessageCode: null,
+  };
+}
+
+type Refused = ActionOf<'NOTIFICATION_MARK_FAILURE' | 'NOTIFICATION_DELETE_FAILURE'>;
+
+function putBack(state: NotificationsState, action: Refused): NotificationsState {
+  const { removingItem, removingIndex, filter, errorCode } = action;
+  if (removingIndex < 0 || !removingItem) return state;
+  const records = tabOf(state.cache, filter);
+  const isThere = records.some(({ id }) => id === removingItem.id); // the tab was loaded meanwhile
+  return {
+    ...state,
+    notificationChangeErrorMessageCode: errorCode,
+    cache: isThere
+      ? state.cache
+      : { ...state.cache, [filter]: records.toSpliced(removingIndex, 0, removingItem) },
+  };
+}
+
+function answerRequest(
+  state: NotificationsState,
+  { notification, filter }: ActionOf<'NOTIFICATION_ACTION_SUCCESS'>,
+): NotificationsState {
+  const replaced = tabOf(state.cache, filter).map(record =>
+    record.id === notification.id ? notification : record,
+  );
+  const cache = { ...state.cache, [filter]: replaced };
+  return {
+    ...state,
+    cache: filter === 'unread' ? addNotificationsToTab('read', cache, [notification]) : cache,
+    performingActionIds: state.performingActionIds.filter(id => !isSame(id, notification.id)),
+  };
+}
+
+function list(state = createInitialState(), action: AnyAction): NotificationsState {
+  if (isAction(action, 'NOTIFICATIONS_LOADING')) {
+    // One request serves all tabs: it has replaced that of another one.
+    const loading = {
+      ...forAllTabs<LoadingState>('idle'),
+      [action.filter]: action.refresh ? 'refreshing' : 'loading',
+    } as const;
+    return { ...state, loading, notificationsErrorMessageCode: null };
+  }
+  if (isAction(action, 'NOTIFICATIONS_LOADING_SUCCESS')) return addPage(state, action);
+  if (isAction(action, 'NOTIFICATIONS_LOADING_FAILURE'))
+    return {
+      ...state,
+      loading: { ...state.loading, [action.filter]: 'idle' },
+      notificationsErrorMessageCode: action.errorCode,
+    };
+  if (isAction(action, 'NOTIFICATION_MARK', 'NOTIFICATION_DELETE'))
+    return { ...state, notificationChangeErrorMessageCode: null };
+  if (isAction(action, 'NOTIFICATION_REMOVE', 'NOTIFICATION_DELETE_SUCCESS'))
+    return { ...state, cache: removeFrom(action.filter, state.cache, action.id) };
+  if (isAction(action, 'NOTIFICATION_MARK_SUCCESS')) {
+    const [source, target] = action.action === 'read' ? ['unread', 'read'] : ['read', 'unread'];
+    const rest = { ...state.cache, [source]: without(tabOf(state.cache, source), action.notifications) };
+    return { ...state, cache: addNotificationsToTab(target, rest, action.notifications) };
+  }
+  if (isAction(action, 'NOTIFICATION_MARK_FAILURE', 'NOTIFICATION_DELETE_FAILURE'))
+    return putBack(state, action);
+  if (isAction(action, 'NOTIFICATION_ACTION_REQUEST'))
+    return { ...state, notificationChangeErrorMessageCode: null, performingActionIds: [action.id] };
+  if (isAction(action, 'NOTIFICATION_ACTION_SUCCESS')) return answerRequest(state, action);
+  if (isAction(action, 'NOTIFICATION_ACTION_FAIL'))
+    return {
+      ...state,
+      notificationChangeErrorMessageCode: action.e,
+      performingActionIds: state.performingActionIds.filter(id => !isSame(id, action.id)),
+    };
+  if (isAction(action, 'ON_RECEIVE_NOTIFICATION'))
+    return { ...createInitialState(), receivedNotification: action.notification };
+  return state;
+}
+
+export const notifications = withResetStateWithSettings(
+  withResetStateOnActionsProvided(defaultResetActions, list),
+);
+
+export const getLoading =
+  ({ notifications: { loading } }: RootState) =>
+  (filter: string): LoadingState =>
+    loading[filter] ?? 'idle';
+export const getLastLoadedPages =
+  ({ notifications: { lastLoadedPages } }: RootState) =>
+  (filter: string): number =>
+    lastLoadedPages[filter] ?? 0;
+export const getIsLastPages =
+  ({ notifications: { isLastPages } }: RootState) =>
+  (filter: string): boolean =>
+    isLastPages[filter] ?? false;
+
+const none: Records = [];
+export const getNotifications =
+  ({ notifications: { cache } }: RootState) =>
+  (filter: string): Records =>
+    cache[filter] ?? none;

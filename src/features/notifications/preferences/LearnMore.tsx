@@ -1,0 +1,56 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { useTheme } from '@/store/useTheme';
+import { ActionSheetButtonWrapper } from '@/ui/actions/ActionSheetButtonWrapper';
+import { Icon } from '@/ui/icons/Icon';
+import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
+
+const icons = { email: 'envelope', web: 'desktop', app: 'mobile' } as const;
+type Way = keyof typeof icons;
+
+/** Tells what the ways are on which news reaches a member. */
+export function LearnMore({ ways }: { ways: readonly Way[] }) {
+  const { global, colors } = useTheme();
+  return (
+    <ActionSheetButtonWrapper
+      object={null}
+      actionButtons={ways.map(label => ({ label }))}
+      touchableStyle={styles.link}
+      global={global}
+      colors={colors}
+      t={t}
+      renderActionButtonItem={({ item }) => (
+        <View style={styles.row}>
+          <Icon
+            icon={{ fontIconName: icons[item.label as Way], weight: 400 }}
+            size={28}
+            tintColor={colors.textIconColor}
+          />
+          <View style={styles.texts}>
+            <Text style={global.textAltSemi}>{t(`notificationPreferences:${item.label}`)}</Text>
+            <Text style={global.textSmall}>{t(`notificationPreferences:${item.label}Desc`)}</Text>
+          </View>
+        </View>
+      )}
+      renderSheetHeader={close => (
+        <BottomSheetHeader
+          title={t('notificationPreferences:information')}
+          global={global}
+          colors={colors}
+          onClose={close}
+        />
+      )}
+    >
+      <Text style={[global.textAltMedium, { color: colors.linkColor }]}>
+        {t('notificationPreferences:learnMore')}
+      </Text>
+    </ActionSheetButtonWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  link: { minHeight: 44, justifyContent: 'center', alignSelf: 'flex-start' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 16, paddingVertical: 10 },
+  texts: { flex: 1, gap: 2 },
+});

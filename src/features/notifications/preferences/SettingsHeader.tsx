@@ -1,0 +1,36 @@
+import type { ReactNode } from 'react';
+import { Text, View } from 'react-native';
+
+import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { device } from '@/platform/device';
+import { useTheme } from '@/store/useTheme';
+import { backButton, type BackButtonOptions } from '@/ui/buttons/backButton';
+import { Header } from '@/ui/header/Header';
+
+const sideWidth = 65; // points that a button beside the title needs
+
+interface Props {
+  title: string;
+  navigation: BackButtonOptions['navigation'];
+  isMainScreen?: boolean;
+  right?: ReactNode;
+}
+
+/** The row at the top of the settings' screens. */
+export function SettingsHeader({ title, navigation, isMainScreen = false, right }: Props) {
+  const { global, colors } = useTheme();
+  return (
+    <Header
+      global={global}
+      headerBgColor={colors.headerBg}
+      headerLeft={isMainScreen ? null : backButton({ navigation, headerColor: colors.headerIconColor })}
+      headerTitle={
+        <Text role="heading" numberOfLines={1} style={global.headerTitle}>
+          {title}
+        </Text>
+      }
+      titleStyle={{ maxWidth: DEVICE_WIDTH - 2 * sideWidth }}
+      headerRight={right ?? (device.os === 'android' ? <View style={global.headerFakeRight} /> : null)}
+    />
+  );
+}

@@ -1,0 +1,80 @@
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+import type { PushSettingsRecord } from '@/api/records/notifications';
+import { buildConfig } from '@/config/build/buildConfig';
+import { platformTest } from '@/platform/testing/observe';
+import { makeAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+
+import { createMemberStore } from '../activity/testing/memberStore';
+import { notificationsRequested } from './list/notificationActions';
+import { getNotifications } from './list/notificationsSlice';
+import { topicsOf } from './push/topics';
+import { register } from './register';
+
+const everywhere = { is_enabled_android: true, is_enabled_ios: true };
+Object.assign(buildConfig, {
+  push_notifications: { ...everywhere, provider: 'firebase' },
+  firebase: everywhere,
+});
+register();
+
+test('a phone registers as its member’s; a message is shown, counted and opened', async () => {
+  const site = await startSite();
+  const maya = await createMemberStore(site.url, 'maya');
+  const state = () => maya.store.getState();
+  await maya.ask(makeAction(ActionTypes.APP_INITIALISATION_FINISHED, {}), 'SAVE_DEVICE');
+  const row = await site.control.row({ table: 'devices', id: 3_960_002 });
+  expect(row).toMatchObject({ member: 3, uuid: state().firebase.uuid, token: 'browser-push-token' });
+
+  await maya.ask(notificationsRequested('unread', true), 'NOTIFICATIONS_LOADING_SUCCESS');
+  const [news] = getNotifications(state())('unread');
+  if (!news) throw new Error('Nothing is unread.');
+  const data = {
+    link: news.link_url ?? '',
+    notification_id: String(news.id),
+    site_id: '1',
+    badge_count: '3',
+  };
+  const seen = maya.ask({ type: 'A_MESSAGE_COMES' }, 'NOTIFICATIONS_LOADING_SUCCESS');
+  platformTest.raise('message', {
+    how: 'foreground',
+    message: { notification: { title: 'Harbour', body: 'You are mentioned' }, data },
+  });
+  await seen;
+  expect(state().firebase.badgeNumbers[1]).toEqual({ value: 3 });
+  const [posted] = platformTest.calls('notifications', 'post');
+  const shown = posted?.args[0] as { message: string; userInfo: object };
+  expect(shown).toMatchObject({ message: 'You are mentioned', channel: 'local_notifications' });
+
+  const marked = maya.ask({ type: 'IT_IS_TAPPED' }, 'NOTIFICATION_MARK_SUCCESS');
+  platformTest.raise('notificationTap', { message: shown.message, data: { ...shown.userInfo } });
+  await marked;
+  expect(state().urls.byUrl.has(data.link)).toBe(true);
+  expect(getNotifications(state())('unread').map(({ id }) => id)).not.toContain(news.id);
+});
+
+test('topics follow the main switch of the first section that has one, and the later of equal settings', () => {
+  const setting = (enabled: boolean, topic?: string) => ({
+    label: '',
+    enabled,
+    available: true,
+    ...(topic && { is_topic: true, topic }),
+  });
+  const sections: PushSettingsRecord[] = [
+    { label: 'None', settings: [] },
+    { label: 'A', settings: { global: setting(true), tides: setting(true, 'tides') } },
+    {
+      label: 'B',
+      settings: { global: setting(false), tides: setting(false, 'tides'), news: setting(true, 'news') },
+    },
+  ];
+  expect(topicsOf(sections)).toEqual({
+    isOn: true,
+    topics: [
+      ['tides', false],
+      ['news', true],
+    ],
+  });
+});

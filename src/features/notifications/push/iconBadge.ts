@@ -1,0 +1,54 @@
+import { debounceTime, EMPTY, filter, map, merge, mergeMap, takeUntil } from 'rxjs';
+
+import { parseIntSafe } from '@/common/records';
+import { notifications } from '@/platform/messaging';
+import { isAction } from '@/store/actions';
+import type { Epic } from '@/store/epic';
+import { Features, isFeatureEnabled } from '@/store/site/features';
+import { defaultSiteId } from '@/store/site/sites';
+import type { RootState } from '@/store/state';
+
+import { onlyWhenFirebaseIsOn } from './pushGate';
+
+const calm = 500; // ms without another message
+
+export function updateBadgeCount(count: number) {
+  notifications.setBadge(Math.max(0, count));
+  return EMPTY;
+}
+
+/** On a network without a chosen site no number is that of the app. */
+function isCurrentSite(state: RootState, id: unknown): boolean {
+  const current = isFeatureEnabled(state)(Features.MULTISITE)
+    ? state.sites.selectedSite?.blog_id
+    : defaultSiteId;
+  return current !== undefined && id !== undefined && String(id) === String(current);
+}
+
+/** The number on the app's icon: what is unread on the site in use. */
+export const setNativeBadgeValue: Epic = (allActions, { getState }, { buildConfig }) => {
+  const actions = allActions.pipe(onlyWhenFirebaseIsOn(buildConfig));
+  const isSignedIn = () => Boolean(getState().auth.isLoggedIn);
+  const ofMessages = actions.pipe(
+    filter(action => isAction(action, 'ON_RECEIVE_NOTIFICATION')),
+    filter(
+      ({ notification: { data, site_id: site } }) =>
+        isSignedIn() && data.badge_count !== undefined && isCurrentSite(getState(), site ?? data.site_id),
+    ),
+    map(({ notification }) => parseIntSafe(notification.data.badge_count)),
+    debounceTime(calm),
+  );
+  const ofAnswers = actions.pipe(
+    filter(action => isAction(action, 'NOTIFICATIONS_COUNT_CHANGE')),
+    filter(({ siteId }) => isSignedIn() && isCurrentSite(getState(), siteId)),
+    map(({ count }) => count),
+  );
+  const afterSignOut = actions.pipe(
+    filter(action => isAction(action, 'LOGOUT_SUCCESS')),
+    map(() => 0),
+  );
+  return merge(ofMessages, ofAnswers, afterSignOut).pipe(
+    mergeMap(updateBadgeCount),
+    takeUntil(allActions.pipe(filter(action => isAction(action, 'SITES_WILL_CHANGE')))),
+  );
+};

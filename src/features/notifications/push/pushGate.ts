@@ -1,0 +1,17 @@
+import { EMPTY, type MonoTypeOperatorFunction } from 'rxjs';
+
+import { isEnabledForPlatform } from '@/config/build/predicates';
+import type { BuildConfig } from '@/config/build/types';
+import { getExternalCodeSetup } from '@/hooks/registry';
+
+export const isPushOn = ({ push_notifications: push, firebase }: BuildConfig): boolean =>
+  isEnabledForPlatform(push) &&
+  push?.provider === 'firebase' &&
+  isEnabledForPlatform(firebase) &&
+  !getExternalCodeSetup().appInitialisationApi.sandboxEnabled;
+
+/** Lets nothing through in an app that gets no push messages. */
+export const onlyWhenFirebaseIsOn =
+  <T>(buildConfig: BuildConfig): MonoTypeOperatorFunction<T> =>
+  source =>
+    isPushOn(buildConfig) ? source : EMPTY;

@@ -1,0 +1,117 @@
+import {
+  catchError,
+  concatMap,
+  defer,
+  distinctUntilChanged,
+  EMPTY,
+  filter,
+  from,
+  ignoreElements,
+  map,
+  mergeMap,
+  type Observable,
+  of,
+  switchMap,
+  take,
+  takeUntil,
+} from 'rxjs';
+
+import { device } from '@/platform/device';
+import { messaging, notifications } from '@/platform/messaging';
+import { requestNotificationPermission } from '@/platform/permissions/requests';
+import { type AnyAction, isAction, makeAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import type { Epic } from '@/store/epic';
+
+import { deleteDevice, registerDevice, registerPushToken, updateDevice } from './deviceRequests';
+import { deleteDevice as forgetDevice, firebaseInitialized, saveDevice } from './pushActions';
+import { LOCAL_NOTIFICATION_CHANNEL } from './pushChannel';
+import { onlyWhenFirebaseIsOn } from './pushGate';
+import { renewToken, tokenObservable } from './pushTokens';
+
+const siteChange = (actions: Observable<AnyAction>) =>
+  actions.pipe(filter(action => isAction(action, 'SITES_WILL_CHANGE')));
+
+const channel = {
+  id: LOCAL_NOTIFICATION_CHANNEL,
+  name: 'Local Notifications',
+  description: 'A channel to show local notifications',
+  importance: 'high',
+  vibrate: true,
+  sound: false,
+} as const;
+
+async function prepareMessaging() {
+  await requestNotificationPermission();
+  // The first answer can be that of a prompt which never showed.
+  const permission = await requestNotificationPermission();
+  if (device.os === 'android') await notifications.createChannel(channel);
+  await messaging.register();
+  return permission;
+}
+
+export const initializeFirebase: Epic = (actions, _store, { buildConfig }) =>
+  actions.pipe(
+    onlyWhenFirebaseIsOn(buildConfig),
+    filter(action => isAction(action, 'APP_INITIALISATION_FINISHED')),
+    take(1),
+    mergeMap(() => from(prepareMessaging()).pipe(catchError(() => EMPTY))),
+    concatMap(permission => [
+      firebaseInitialized(permission),
+      makeAction(ActionTypes.LOG_DATA, { data: { 'settings:notifications': permission } }),
+    ]),
+  );
+
+/** Keeps the site informed under which token it reaches this phone, and whose phone it is. */
+export const manageFirePushToken: Epic = (actions, { getState }) => {
+  const whenStarted = (token: string) =>
+    getState().appInitialisation.isLoaded
+      ? of(token)
+      : actions.pipe(
+          filter(action => isAction(action, 'APP_INITIALISATION_FINISHED')),
+          map(() => token),
+        );
+  return actions.pipe(
+    filter(action => isAction(action, 'FIREBASE_INITIALIZED', 'DELETE_DEVICE', 'SOCIALLOGIN_SUCCESS')),
+    filter(() => !getState().auth.siteIsGoingToChange),
+    map(() => Boolean(getState().auth.isLoggedIn)),
+    distinctUntilChanged(),
+    switchMap(isLoggedIn => {
+      const stored = getState().firebase.deviceToken;
+      return tokenObservable(stored).pipe(
+        mergeMap(whenStarted),
+        map(token => ({ token, isNewToMember: isLoggedIn && token !== stored })),
+        catchError(() => EMPTY),
+      );
+    }),
+    // Requests under way go on when another run begins.
+    mergeMap(({ token, isNewToMember }) => {
+      const register = defer(() =>
+        getState().firebase.secretKey ? updateDevice(getState, token) : registerDevice(getState, token),
+      );
+      return isNewToMember ? registerPushToken(getState, token).pipe(mergeMap(() => register)) : register;
+    }),
+    map(saveDevice),
+    takeUntil(siteChange(actions)),
+  );
+};
+
+/** Whoever signs in or out gives up the registration; the phone then registers anew. */
+export const deleteFirebaseToken: Epic = (actions, { getState }, { buildConfig }) =>
+  actions.pipe(
+    onlyWhenFirebaseIsOn(buildConfig),
+    filter(action => isAction(action, 'LOGIN_SUCCESS', 'LOGOUT_SUCCESS')),
+    filter(() => !getState().auth.siteIsGoingToChange),
+    mergeMap(() => {
+      const { auth, firebase } = getState();
+      if (!firebase.secretKey)
+        return from(renewToken()).pipe(
+          ignoreElements(),
+          catchError(() => EMPTY),
+        );
+      // Signing out has told the site already.
+      if (!auth.isLoggedIn) return of(forgetDevice(firebase.uuid));
+      return deleteDevice(getState).pipe(map(() => forgetDevice(firebase.uuid)));
+    }),
+    takeUntil(siteChange(actions)),
+  );

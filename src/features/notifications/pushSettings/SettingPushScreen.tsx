@@ -1,0 +1,122 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import type { PushSettingsRecord } from '@/api/records/notifications';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { isMainNavigator } from '@/store/site/sites';
+import { useTheme } from '@/store/useTheme';
+import { listParts } from '@/ui/lists/listParts';
+import { RefreshControlRefreshFromProps } from '@/ui/refresh';
+import { SettingsList } from '@/ui/settingsList/SettingsList';
+
+import { SettingsHeader } from '../preferences/SettingsHeader';
+import { type PushChoices, updateNotificationSubscriptions } from './pushSettingsActions';
+
+type Sections = readonly PushSettingsRecord[];
+
+const globalKey = 'global';
+
+/** The whole set is saved at once; of two settings with one key the later counts. */
+export const choicesOf = (sections: Sections): PushChoices =>
+  Object.fromEntries(
+    sections.flatMap(({ settings }) =>
+      Object.entries(settings).map(([key, { enabled }]) => [key, enabled] as const),
+    ),
+  );
+
+const isGlobalOn = (sections: Sections) =>
+  sections.some(({ settings }) => !Array.isArray(settings) && settings[globalKey]?.enabled === true);
+
+/** The sections as the member sees them: a switch turns at once, and back when the site refuses. */
+function useSections() {
+  const dispatch = useAppDispatch();
+  const { data, updateLoading, updateError } = useAppSelector(state => state.notificationSubscriptions);
+  const stored: Sections = Array.isArray(data) ? data : [];
+  const [shown, setShown] = useState({ data, updateError, sections: stored });
+  if (shown.data !== data || (updateError && updateError !== shown.updateError))
+    setShown({ data, updateError, sections: stored });
+  else if (shown.updateError !== updateError) setShown({ ...shown, updateError });
+  const change = (at: number, key: string, enabled: boolean) => {
+    const sections = shown.sections.map((section, index) => {
+      const { settings } = section;
+      if (index !== at || Array.isArray(settings)) return section;
+      const setting = settings[key];
+      return setting ? { ...section, settings: { ...settings, [key]: { ...setting, enabled } } } : section;
+    });
+    setShown({ ...shown, sections });
+    dispatch(updateNotificationSubscriptions(choicesOf(sections)));
+  };
+  return { sections: shown.sections, isLocked: isGlobalOn(stored), isSaving: updateLoading, change };
+}
+
+interface Props {
+  navigation: ScreenNavigation & { goBack(): void };
+  route: { params?: { isMainNavigator?: boolean } };
+}
+
+/** Which push messages the member wants. */
+export function SettingPushScreen({ navigation, route }: Props) {
+  const { global, colors } = useTheme();
+  const insets = useSafeAreaInsets();
+  const { sections, isLocked, isSaving, change } = useSections();
+  const { TrackPlayerControllerMini } = listParts;
+  return (
+    <View style={global.settingsPage}>
+      <SettingsHeader
+        title={t('settings:pushNotifications')}
+        navigation={navigation}
+        isMainScreen={isMainNavigator(route)}
+      />
+      <View style={global.separator} />
+      <ScrollView
+        refreshControl={<RefreshControlRefreshFromProps enabled={false} refreshing={isSaving} />}
+        contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + GUTTER }]}
+      >
+        {sections.map(({ label, settings }, at) => (
+          <View key={at} style={styles.section}>
+            <SettingsList
+              ListComponent={View}
+              borderColor={colors.borderColor}
+              backgroundColor={colors.bodyFrontBg}
+              listStyle={styles.rows}
+              colors={colors}
+            >
+              {label && Object.keys(settings).length > 0 ? (
+                <SettingsList.Header headerText={label.toUpperCase()} headerStyle={global.sectionHeader} />
+              ) : null}
+              {Object.entries(settings)
+                .filter(([, { available }]) => available)
+                .map(([key, setting]) => {
+                  const isFixed = isLocked && key !== globalKey;
+                  return (
+                    <SettingsList.Item
+                      key={key}
+                      title={setting.label}
+                      titleStyle={[global.settingsItemTitle, isFixed && styles.fixed]}
+                      hasNavArrow={false}
+                      hasSwitch
+                      switchState={setting.enabled}
+                      switchProps={{ disabled: isFixed }}
+                      switchOnValueChange={isOn => change(at, key, isOn)}
+                    />
+                  );
+                })}
+            </SettingsList>
+          </View>
+        ))}
+      </ScrollView>
+      {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: GUTTER },
+  section: { marginTop: 22 },
+  rows: { borderRadius: 10, overflow: 'hidden' },
+  fixed: { opacity: 0.54 },
+});

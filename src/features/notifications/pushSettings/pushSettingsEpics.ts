@@ -1,0 +1,29 @@
+import { getErrorMessage } from '@/common/errors';
+import { createEpic } from '@/store/createEpic';
+import { on, untilNewer } from '@/store/requests';
+
+import {
+  notificationSubscriptionsFailed,
+  notificationSubscriptionsInProgress,
+  notificationSubscriptionsLoaded,
+  notificationSubscriptionsUpdateFailure,
+  notificationSubscriptionsUpdateLoading,
+  notificationSubscriptionsUpdateSuccess,
+} from './pushSettingsActions';
+
+export const loadNotificationSubscriptions = createEpic({
+  trigger: on('NOTIFICATION_SUBSCRIPTIONS_REQUESTED'),
+  loadingActionBuilder: notificationSubscriptionsInProgress,
+  requestPromiseBuilder: (_action, _state, api) => api.getNotificationSubscriptions(),
+  successActionBuilder: (_action, data) => notificationSubscriptionsLoaded(data),
+  errorActionBuilder: error => notificationSubscriptionsFailed(getErrorMessage(error)),
+});
+
+export const updateNotificationSubscriptions = createEpic({
+  trigger: on('NOTIFICATION_SUBSCRIPTIONS_UPDATE'),
+  loadingActionBuilder: ({ data }) => notificationSubscriptionsUpdateLoading(data),
+  requestPromiseBuilder: ({ data }, _state, api) => api.updateNotificationSubscriptions(data),
+  successActionBuilder: (_action, data) => notificationSubscriptionsUpdateSuccess(data),
+  errorActionBuilder: error => notificationSubscriptionsUpdateFailure(getErrorMessage(error)),
+  afterModifications: untilNewer('NOTIFICATION_SUBSCRIPTIONS_UPDATE'),
+});

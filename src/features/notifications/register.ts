@@ -1,0 +1,85 @@
+import { buildConfig } from '@/config/build/buildConfig';
+import { lazyScreen } from '@/navigation/lazyScreen';
+import { registerScreens } from '@/navigation/screenRegistry';
+import { registerEpics } from '@/store/epicMap';
+import { lazyEpics } from '@/store/lazyEpics';
+import { registerPersistorTransforms } from '@/store/persistence/transforms';
+import { registerReducers } from '@/store/reducerMap';
+
+import { accountSettings } from './accountSettings/accountSettingsSlice';
+import { notificationsCache } from './list/notificationsCache';
+import { notifications } from './list/notificationsSlice';
+import { firebase, persistorTransform } from './push/firebaseSlice';
+import { isPushOn } from './push/pushGate';
+import { notificationSubscriptions } from './pushSettings/notificationSubscriptions';
+
+const screens = {
+  NotificationsScreen: lazyScreen(async () => ({
+    default: (await import('./screen/NotificationsScreen')).NotificationsScreen,
+  })),
+  NotificationPreferencesScreen: lazyScreen(async () => ({
+    default: (await import('./preferences/NotificationPreferencesScreen')).NotificationPreferencesScreen,
+  })),
+};
+
+/** An app that gets no push messages needn't load their code as it starts. */
+const withPush = (types: readonly string[]) => (isPushOn(buildConfig) ? types : []);
+
+export function register() {
+  registerScreens(screens);
+  registerReducers({
+    notifications,
+    notificationsCache,
+    firebase,
+    accountSettings,
+    notificationSubscriptions,
+  });
+  registerPersistorTransforms({ firebase: persistorTransform });
+  registerEpics({
+    ...lazyEpics(() => import('./list/notificationEpics'), {
+      loadNotifications: 'NOTIFICATIONS_VIEW_REQUESTED',
+      markNotification: 'NOTIFICATION_MARK',
+      deleteNotification: 'NOTIFICATION_DELETE',
+      notificationAction: 'NOTIFICATION_ACTION_REQUEST',
+    }),
+    ...lazyEpics(() => import('./accountSettings/accountSettingsEpics'), {
+      loadAccountSettings: 'ACCOUNT_SETTINGS_TABS_FETCH_REQUEST',
+      loadNotificationPreferences: 'NOTIFICATION_PREFERENCES_FETCH_REQUEST',
+      updateNotificationPreferences: 'NOTIFICATION_PREFERENCES_UPDATE_REQUEST',
+    }),
+    ...lazyEpics(() => import('./pushSettings/pushSettingsEpics'), {
+      loadNotificationSubscriptions: 'NOTIFICATION_SUBSCRIPTIONS_REQUESTED',
+      updateNotificationSubscriptions: 'NOTIFICATION_SUBSCRIPTIONS_UPDATE',
+    }),
+    ...lazyEpics(() => import('./subscriptions/subscriptionEpics'), {
+      loadNotificationSubscriptionTypes: 'NOTIFICATION_SUBSCRIPTION_TYPES_REQUESTED',
+      loadNotificationSubscriptionsList: 'NOTIFICATION_SUBSCRIPTIONS_BY_TYPE_REQUESTED',
+      addNewNotificationSubscription: [
+        'NOTIFICATION_SUBSCRIPTION_ITEM_ADD_REQUESTED',
+        'FORUM_SUBSCRIBE_REQUESTED',
+      ],
+      removeNotificationSubscription: [
+        'NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_REQUESTED',
+        'FORUM_UNSUBSCRIBE_REQUESTED',
+      ],
+    }),
+    ...lazyEpics(() => import('./push/pushEpics'), {
+      initializeFirebase: withPush(['APP_INITIALISATION_FINISHED']),
+      manageFirePushToken: ['FIREBASE_INITIALIZED', 'DELETE_DEVICE', 'SOCIALLOGIN_SUCCESS'],
+      deleteFirebaseToken: withPush(['LOGIN_SUCCESS', 'LOGOUT_SUCCESS']),
+      manageNotifications: withPush(['APP_INITIALISATION_FINISHED', 'LOGIN_SUCCESS', 'SOCIALLOGIN_SUCCESS']),
+      manageFirstNotification: withPush([
+        'APP_INITIALISATION_DATA_LOADED_FROM_CACHE',
+        'APP_INITIALISATION_DATA_LOADED',
+        'APP_INITIALISATION_DATA_SYNC_SUCCESS',
+      ]),
+      notificationClickHandler: 'ON_LOAD_NOTIFICATION_AFTER_CLICK',
+      loadNotificationsOnReceive: 'ON_RECEIVE_NOTIFICATION',
+      updateFirebaseTopics: withPush([
+        'NOTIFICATION_SUBSCRIPTIONS_LOADED',
+        'NOTIFICATION_SUBSCRIPTIONS_UPDATE_SUCCESS',
+      ]),
+      setNativeBadgeValue: withPush(['NOTIFICATIONS_COUNT_CHANGE', 'LOGOUT_SUCCESS']),
+    }),
+  });
+}

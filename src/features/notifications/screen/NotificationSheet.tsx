@@ -1,0 +1,102 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { MemberRecord } from '@/api/records/members';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { FontWeights } from '@/config/theme/fontWeights';
+import { useTheme } from '@/store/useTheme';
+import { ActionSheetButtonWrapper } from '@/ui/actions/ActionSheetButtonWrapper';
+import { ActionSheetHeader } from '@/ui/actions/ActionSheetHeader';
+import type { AvatarSource } from '@/ui/avatars/AppAvatar';
+
+import { notificationActionButtons } from './notificationActionButtons';
+import { NotificationText } from './NotificationText';
+import type { NotificationViewModel } from './notificationViewModel';
+
+/** Who has sent a notification by hand: sites embed one member, or the recipient among others. */
+export function senderOf({ _embedded: embedded, user_id: recipient }: NotificationViewModel) {
+  const first: MemberRecord | MemberRecord[] | undefined = embedded?.user?.[0];
+  return Array.isArray(first) ? first.find(({ id }) => id !== recipient) : first;
+}
+
+function SenderLine({ item, close }: { item: NotificationViewModel; close(): void }) {
+  const { global } = useTheme();
+  const sender = senderOf(item);
+  if (!sender) return null;
+  return (
+    <Text numberOfLines={2} style={[global.actionSheetHeaderContent, styles.fill]}>
+      {t('notifications:manualHeaderTitle')}{' '}
+      <Text
+        role="link"
+        style={{ fontWeight: FontWeights.semiBold }}
+        onPress={() => {
+          item.navigateToProfile?.();
+          close();
+        }}
+      >
+        {sender.name}
+      </Text>
+    </Text>
+  );
+}
+
+interface Props {
+  item: NotificationViewModel;
+  avatarSource: AvatarSource;
+  navigation: object;
+  onLinkPress(): void;
+  onClose(): void;
+}
+
+/** Opens the sheet with what can be done with a notification, for as long as it is drawn. */
+export function NotificationSheet({ item, avatarSource, navigation, onLinkPress, onClose }: Props) {
+  const { global, colors } = useTheme();
+  const isManual = item.action === 'manual_push';
+  return (
+    <View aria-hidden importantForAccessibility="no-hide-descendants" style={styles.nowhere}>
+      <ActionSheetButtonWrapper
+        shouldOpen
+        object={item}
+        actionButtons={notificationActionButtons(item, onLinkPress)}
+        global={global}
+        colors={colors}
+        t={t}
+        onActionSheetClose={onClose}
+        renderSheetHeader={close => (
+          <ActionSheetHeader
+            avatarSource={avatarSource}
+            global={global}
+            colors={colors}
+            closeBottomSheet={close}
+            renderHtml={() => (
+              <View style={styles.fill}>
+                {isManual ? (
+                  <SenderLine item={item} close={close} />
+                ) : (
+                  <NotificationText item={item} navigation={navigation} />
+                )}
+              </View>
+            )}
+          />
+        )}
+        innerContentStyle={styles.inner}
+        renderInnerContent={
+          isManual
+            ? () => (
+                <View style={[global.roundBox, styles.box]}>
+                  <NotificationText item={item} truncate={false} navigation={navigation} />
+                </View>
+              )
+            : undefined
+        }
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  nowhere: { position: 'absolute', width: 0, height: 0, overflow: 'hidden' },
+  fill: { flex: 1 },
+  inner: { marginTop: 0 },
+  box: { padding: GUTTER },
+});

@@ -1,0 +1,77 @@
+import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
+
+import { filterContentCss, prepareHtml } from '@/common/html';
+import { capitalizeString } from '@/common/text';
+import { FontWeights } from '@/config/theme/fontWeights';
+import { RichHtmlText } from '@/content/html/RichHtmlText';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { useTheme } from '@/store/useTheme';
+
+import { layoutDirection } from '../../activity/components/layoutDirection';
+import type { NotificationViewModel } from './notificationViewModel';
+
+const linkTags = /<a[^>]*>|<\/a\s*>/gi;
+
+/** Its links would open something else than the row does. */
+export const textOf = ({ description }: NotificationViewModel): string =>
+  capitalizeString(prepareHtml(filterContentCss(description.rendered ?? '').replace(linkTags, '')));
+
+interface ContentProps {
+  textStyle: StyleProp<TextStyle>;
+  textProps: { numberOfLines?: number };
+  truncate: boolean;
+  capitalizedStrippedTitle: string;
+  colors: ReturnType<typeof useTheme>['colors'];
+}
+
+const Content = ({ capitalizedStrippedTitle, truncate, textProps, textStyle, colors }: ContentProps) => (
+  <RichHtmlText
+    richText={capitalizedStrippedTitle}
+    limitLines={truncate}
+    {...textProps}
+    style={textStyle}
+    colors={colors}
+  />
+);
+
+interface Props {
+  item: NotificationViewModel;
+  truncate?: boolean; // to what a row has room for
+  textColor?: string;
+  align?: TextStyle['textAlign'];
+  navigation: object;
+}
+
+export function NotificationText({ item, truncate = true, textColor, align, navigation }: Props) {
+  const { global, colors } = useTheme();
+  const color = textColor ?? colors.textColor;
+  const { title } = item;
+  return (
+    <>
+      {title ? (
+        <Text numberOfLines={1} style={[global.notificationHtml, styles.title, { color, textAlign: align }]}>
+          {title}
+        </Text>
+      ) : null}
+      <HookComponent
+        Custom={getExternalCodeSetup().notificationsScreenApi.NotificationsItemWidgetContentComponent}
+        Default={Content}
+        item={item}
+        textStyle={[
+          title ? global.regularText : global.notificationHtml,
+          item.action !== 'manual_push' && layoutDirection(), // others begin with a name
+          { color, textAlign: align },
+        ]}
+        textProps={{ numberOfLines: title ? 1 : 2 }}
+        truncate={truncate}
+        capitalizedStrippedTitle={textOf(item)}
+        colors={colors}
+        global={global}
+        navigation={navigation}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ title: { fontWeight: FontWeights.semiBold } });

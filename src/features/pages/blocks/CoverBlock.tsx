@@ -1,0 +1,111 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { BlockData, BlockStyle } from '@/api/records/pages';
+import { fromPhp } from '@/common/records';
+import { GUTTER } from '@/config/theme/dimensions';
+import { pictures } from '@/platform/pictures';
+import type { Size } from '@/platform/types';
+import { AppImage } from '@/ui/images/AppImage';
+
+import { BlockGround } from './BlockGround';
+import { crossSideOf } from './blockStyle';
+import type { BlockProps } from './types';
+
+const usualHeight = 500;
+const usualDim = 50; // percent
+
+const share = (percentage: string | undefined) => (parseFloat(percentage ?? '') || 0) / 100;
+
+/** A picture that fills the box, moved so that its focal point stays in view. */
+export function coveringPicture(box: Size, picture: Size, focalPoint: BlockStyle['focalPoint']) {
+  const ratio = picture.height / picture.width;
+  const isWide = box.height / box.width >= ratio;
+  const width = isWide ? box.height / ratio : box.width;
+  const height = isWide ? box.height : box.width * ratio;
+  return {
+    width,
+    height,
+    marginTop: -share(focalPoint?.y) * (height - box.height) || 0,
+    marginLeft: -share(focalPoint?.x) * (width - box.width) || 0,
+  };
+}
+
+function usePictureSize(url: string | undefined): Size | undefined {
+  const [found, setFound] = useState<{ url: string; size: Size }>();
+  useEffect(() => {
+    if (!url) return undefined;
+    let isWanted = true;
+    pictures.size(url).then(
+      size => isWanted && size.width > 0 && setFound({ url, size }),
+      () => undefined,
+    );
+    return () => {
+      isWanted = false;
+    };
+  }, [url]);
+  return found && found.url === url ? found.size : undefined;
+}
+
+/** Blocks over a darkened picture. */
+export function CoverBlock(props: BlockProps) {
+  const { block, viewWidth, wrapStyle, norvelWrapStyle, colors, renderBlock } = props;
+  const { url } = fromPhp(block.data as BlockData);
+  const style = fromPhp(block.style);
+  const children = block.coverData ?? [];
+  const padding = Number(wrapStyle.paddingHorizontal) || GUTTER;
+  const box = {
+    width: style.align === 'full' ? viewWidth + 2 * padding : viewWidth,
+    height: Number(style.minHeight) || usualHeight,
+  };
+  const picture = typeof url === 'string' ? url : undefined;
+  const size = usePictureSize(picture);
+  const alignItems = crossSideOf(style.contentAlign) ?? 'center';
+  const gradient = style.gradient ?? (style.customGradient as string | undefined);
+  return (
+    <View style={[styles.outer, { alignItems: crossSideOf(style.align) ?? 'center' }, wrapStyle]}>
+      <View style={[styles.box, box]}>
+        {size ? (
+          <AppImage
+            source={{ uri: picture }}
+            resizeMode="contain"
+            style={coveringPicture(box, size, style.focalPoint)}
+          />
+        ) : null}
+        <BlockGround
+          gradient={gradient}
+          style={[
+            StyleSheet.absoluteFill,
+            {
+              backgroundColor: gradient?.includes('-gradient')
+                ? undefined
+                : ((style.overlayColor as string | undefined) ?? colors.blackColor),
+              opacity: Number(style.dimRatio ?? usualDim) / 100,
+            },
+          ]}
+        />
+        <View style={[StyleSheet.absoluteFill, styles.content, { alignItems }]}>
+          {children.map((child, index) => (
+            <View key={`${child.type}${index}`} style={{ width: viewWidth }}>
+              {renderBlock(
+                child,
+                index,
+                viewWidth,
+                wrapStyle,
+                norvelWrapStyle,
+                index === children.length - 1,
+                style,
+              )}
+            </View>
+          ))}
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  outer: { paddingHorizontal: 15 },
+  box: { overflow: 'hidden' },
+  content: { justifyContent: 'center' },
+});

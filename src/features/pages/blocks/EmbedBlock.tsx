@@ -1,0 +1,109 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { BlockData } from '@/api/records/pages';
+import { isSameSite } from '@/common/links';
+import { fromPhp } from '@/common/records';
+import { decodeHtmlEntities } from '@/common/text';
+import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { AutoheightWebView } from '@/content/webViews/AutoheightWebView';
+import { buildEmbedUrlHeaders } from '@/content/webViews/embedUrls';
+import { escapeAttribute } from '@/platform/webView/script';
+import type { WebSource } from '@/platform/webView/types';
+import { useAppSelector } from '@/store/hooks';
+import { EmptyList } from '@/ui/loaders/EmptyList';
+
+import { BlockCaption } from './BlockCaption';
+import { renderPageLoading, withoutEmbedMeta } from './HtmlBlock';
+import { perBlock } from './sameBlock';
+import type { BlockComponentProps } from './types';
+
+const features =
+  'accelerometer; autoplay; clipboard-write; encrypted-media; gyroscope; picture-in-picture; web-share';
+const noTexts = {};
+
+/** Address of the first frame in the text; one that isn't a web page's could act as the site. */
+export function frameSource(render: string): string | undefined {
+  const [, , src = ''] = /<iframe[^>]*?\ssrc=(["'])(.*?)\1/is.exec(render) ?? [];
+  const address = decodeHtmlEntities(src).replace(/^\/\//, 'https://');
+  return /^https?:\/\//i.test(address) ? address : undefined;
+}
+
+/** A page with one frame, as large as the room there is for it. */
+const framePage = (src: string, width: number, height: number) =>
+  `<!DOCTYPE html><html><head>
+<meta name="viewport" content="width=${width}, initial-scale=1, maximum-scale=1, user-scalable=no">
+<style>* { margin: 0; padding: 0; box-sizing: border-box } html, body { width: 100%; height: 100%; overflow: hidden }
+iframe { display: block; border: 0; width: 100%; height: ${height}px }</style></head>
+<body><iframe src="${escapeAttribute(src)}" allowfullscreen allow="${features}"></iframe></body></html>`;
+
+const hostOf = (url: string) => `https://${/^(?:https?:)?\/\/([^/?#]+)/i.exec(url)?.[1] ?? ''}`;
+
+/** Something from elsewhere, or the card of a page of the site. */
+export const EmbedBlock = perBlock(function EmbedBlock(props: BlockComponentProps) {
+  const { block, global, wrapStyle, navigation } = props;
+  const { render = '' } = block;
+  const { src, align, caption } = fromPhp(block.data as BlockData);
+  const isFull = fromPhp(block.style).align === 'full';
+  const serverUrl = useAppSelector(state => state.config.server_url) ?? '';
+  const token = useAppSelector(state => state.auth.token);
+  const online = useAppSelector(state => state.network.online);
+  const [isLoaded, setLoaded] = useState(false);
+  const width = DEVICE_WIDTH - (isFull ? 0 : 30);
+  const frameHeight = width * 0.5625;
+  const isOfSite = isSameSite(serverUrl, src);
+  const frame = useMemo(() => (isOfSite ? undefined : frameSource(render)), [isOfSite, render]);
+  if (!render || !src) return null;
+
+  const source = (): WebSource => {
+    if (isOfSite) {
+      const uri = `${src.replace(/\/$/, '')}/embed`;
+      return { uri, headers: { ...buildEmbedUrlHeaders(serverUrl, uri, token), pagemode: 'template' } };
+    }
+    return frame
+      ? { html: framePage(frame, width, frameHeight), baseUrl: serverUrl }
+      : { html: render, baseUrl: hostOf(src) };
+  };
+  const ownCaption = /<figcaption.*?<\/figcaption>/is.exec(render)?.[0];
+  const side = align === 'center' ? 'stretch' : align === 'right' ? 'flex-end' : 'flex-start';
+  return (
+    <View style={[styles.outer, !isFull && styles.side, wrapStyle]}>
+      <View style={{ alignItems: side }}>
+        <AutoheightWebView
+          navigation={navigation}
+          source={source()}
+          style={[styles.page, { minWidth: width }]}
+          containerStyle={{ width }}
+          initialHeight={frame ? frameHeight : 100}
+          restrictIframeWidth={!frame}
+          allowsInlineMediaPlayback
+          allowsFullscreenVideo
+          domStorageEnabled
+          javaScriptEnabled
+          sharedCookiesEnabled
+          mediaPlaybackRequiresUserAction={false}
+          originWhitelist={anywhere}
+          startInLoadingState
+          renderLoading={renderPageLoading}
+          renderError={() => (
+            <View style={[StyleSheet.absoluteFill, { backgroundColor: props.colors.whiteColor }]}>
+              <EmptyList global={global} emptyText={noTexts} online={online} />
+            </View>
+          )}
+          injectedJavaScript={withoutEmbedMeta}
+          allowWebViewNavigation={isLoaded}
+          onLoadEnd={() => setLoaded(true)}
+        />
+      </View>
+      {isLoaded ? <BlockCaption {...props} caption={ownCaption ?? caption} /> : null}
+    </View>
+  );
+});
+
+const anywhere = ['*'];
+
+const styles = StyleSheet.create({
+  outer: { flex: 1, paddingBottom: 16 },
+  side: { paddingHorizontal: 15 },
+  page: { overflow: 'hidden', backgroundColor: 'transparent' },
+});

@@ -1,0 +1,74 @@
+import { StyleSheet, type TextStyle } from 'react-native';
+
+import { fromPhp } from '@/common/records';
+import { GUTTER } from '@/config/theme/dimensions';
+import { imgRenderer } from '@/content/html/renderers/imgRenderer';
+
+import { BlockGround } from './BlockGround';
+import { BlockHtml } from './BlockHtml';
+import { convertUnitLengthToNativeLength, getSizeWithUnit } from './blockLengths';
+import { crossSideOf } from './blockStyle';
+import { withoutLetterSpacing } from './blockTexts';
+import { perBlock } from './sameBlock';
+import type { BlockComponentProps } from './types';
+
+const levels = ['h1', 'h2', 'h3', 'h4', 'h5', 'h6'] as const;
+const renderers = { img: imgRenderer({ height: 150 }) };
+
+/** Only a size of its own grows with the site's headings. */
+function fontSizeOf(own: unknown, outer: unknown, calcFontSize: BlockComponentProps['calcFontSize']) {
+  if (own) return calcFontSize(convertUnitLengthToNativeLength(own as string), 'appHeadings');
+  return outer ? convertUnitLengthToNativeLength(outer as string) : undefined;
+}
+
+export const HeaderBlock = perBlock(function HeaderBlock(props: BlockComponentProps) {
+  const { block, global, colors, calcFontSize, fontFamilyStyle, wrapStyle } = props;
+  const style = fromPhp(block.style);
+  const outer = fromPhp(style.parent_style);
+  const { backgroundColor } = style;
+  const fontSize = fontSizeOf(style.fontSize, outer.fontSize, calcFontSize);
+  const color = (style.color as string | undefined) ?? outer.textColor;
+  const override: TextStyle = {
+    textAlign: style.textAlign as TextStyle['textAlign'],
+    marginBottom: -5,
+    ...(color && { color }),
+    ...(fontSize && { fontSize, lineHeight: Math.round(fontSize * 1.25) }),
+    ...(style.letterSpacing
+      ? { letterSpacing: getSizeWithUnit(style.letterSpacing) ?? undefined }
+      : undefined),
+  };
+  const side = crossSideOf(outer.justifyContent);
+  const tagsStyles = Object.fromEntries(
+    levels.map(level => {
+      const [base, ...later] = [global[level]].flat();
+      return [level, StyleSheet.flatten([fontFamilyStyle, base, override, ...later])];
+    }),
+  );
+  return (
+    <BlockGround
+      gradient={style.gradient}
+      style={[
+        {
+          flex: 1,
+          backgroundColor,
+          marginHorizontal: style.align === 'full' ? 0 : GUTTER,
+          flexWrap: (outer.flexWrap as 'wrap' | undefined) ?? 'nowrap',
+        },
+        backgroundColor ? styles.box : undefined,
+        wrapStyle,
+        side && { alignItems: side, alignContent: side },
+      ]}
+    >
+      <BlockHtml
+        {...props}
+        html={withoutLetterSpacing(block.render)}
+        tagsStyles={tagsStyles}
+        linkStyle={[override, { color: colors.linkColor }]}
+        ignoredStyles={fontSize ? ['fontSize'] : undefined}
+        renderers={renderers}
+      />
+    </BlockGround>
+  );
+});
+
+const styles = StyleSheet.create({ box: { padding: 38 } });

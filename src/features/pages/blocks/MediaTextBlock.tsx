@@ -1,0 +1,98 @@
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+
+import type { BlockData } from '@/api/records/pages';
+import { fromPhp } from '@/common/records';
+import { GUTTER } from '@/config/theme/dimensions';
+import { AutoSizeImage } from '@/ui/images/AutoSizeImage';
+
+import { BlockGround } from './BlockGround';
+import { getSizeWithUnit } from './blockLengths';
+import { LinkWrapper } from './LinkWrapper';
+import { ParagraphBlock } from './ParagraphBlock';
+import { perBlock } from './sameBlock';
+import type { BlockComponentProps } from './types';
+
+const acrossSides: Readonly<Record<string, ViewStyle['alignItems']>> = {
+  top: 'flex-start',
+  center: 'center',
+  bottom: 'flex-end',
+};
+
+function MediaImage({ block, viewWidth }: BlockComponentProps) {
+  const { url } = fromPhp(block.data as BlockData);
+  const { mediaWidth, width, height } = fromPhp(block.style);
+  const share = Number(mediaWidth) || 0; // percent
+  if (typeof url !== 'string' || !url) return null;
+  return (
+    <View style={[styles.image, { flex: share ? 1 + (share - 50) / 50 : 1 }]}>
+      <AutoSizeImage
+        url={url}
+        wrapperStyle={styles.tight}
+        style={{
+          width: share ? (share / 100) * viewWidth : (getSizeWithUnit(width) ?? undefined),
+          height: getSizeWithUnit(height) ?? undefined,
+          maxWidth: '100%',
+        }}
+      />
+    </View>
+  );
+}
+
+function MediaText(props: BlockComponentProps) {
+  const { media_text: blocks = [] } = fromPhp(props.block.data as BlockData);
+  const { color, fontSize, parent_style: outer } = fromPhp(props.block.style);
+  return (
+    <View style={styles.text}>
+      {blocks
+        .filter(({ type }) => type === 'core/paragraph')
+        .map((block, index) => {
+          const own = fromPhp(block.style);
+          const parent_style = { ...fromPhp(outer), ...fromPhp(own.parent_style), fontSize };
+          return (
+            <ParagraphBlock
+              key={index}
+              {...props}
+              block={{ ...block, style: { ...own, color, parent_style } }}
+              wrapStyle={styles.paragraph}
+            />
+          );
+        })}
+    </View>
+  );
+}
+
+/** A picture and what there is to say about it. */
+export const MediaTextBlock = perBlock(function MediaTextBlock(props: BlockComponentProps) {
+  const { block, viewWidth, wrapStyle, htmlHandleClicks } = props;
+  const { linkSrc } = fromPhp(block.data as BlockData);
+  const style = fromPhp(block.style);
+  const { gradient, backgroundColor, isStackedOnMobile: isStacked } = style;
+  const padding = Number(wrapStyle.paddingHorizontal) || GUTTER;
+  const isFull = style.align === 'full';
+  const box: ViewStyle = {
+    flexDirection: isStacked ? 'column' : 'row',
+    ...(!isStacked && { alignItems: acrossSides[String(style.verticalAlignment)] }),
+  };
+  const parts = [<MediaImage key="image" {...props} />, <MediaText key="text" {...props} />];
+  return (
+    <BlockGround
+      gradient={gradient}
+      style={[
+        { backgroundColor: gradient ? undefined : backgroundColor },
+        { width: isFull ? viewWidth + 2 * padding : viewWidth, marginHorizontal: isFull ? 0 : padding },
+        wrapStyle,
+      ]}
+    >
+      <LinkWrapper linkSrc={linkSrc} htmlHandleClicks={htmlHandleClicks} style={box}>
+        {style.mediaPosition === 'left' ? parts : parts.reverse()}
+      </LinkWrapper>
+    </BlockGround>
+  );
+});
+
+const styles = StyleSheet.create({
+  image: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  tight: { marginVertical: 0 },
+  text: { flex: 1, overflow: 'hidden', marginVertical: 10 },
+  paragraph: { justifyContent: 'center' },
+});

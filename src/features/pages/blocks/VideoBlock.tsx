@@ -1,0 +1,51 @@
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import type { BlockData } from '@/api/records/pages';
+import { fromPhp } from '@/common/records';
+import { getVideoInfo } from '@/common/videos';
+import { AppVideo } from '@/content/video/AppVideo';
+
+import { BlockCaption } from './BlockCaption';
+import { NativeVideoBlock } from './NativeVideoBlock';
+import type { BlockProps } from './types';
+
+/** Files play in the phone's own player, videos of other services in theirs. */
+export function VideoBlock(props: BlockProps) {
+  const { block, id, viewWidth, wrapStyle, global } = props;
+  const data = fromPhp(block.data as BlockData);
+  const { src = '', poster, caption, align, controls, autoplay } = data;
+  const { provider } = getVideoInfo(src);
+  const window = useWindowDimensions();
+  const isFull = align === 'full';
+  const width = isFull ? window.width : viewWidth;
+  const isFile = provider === undefined || provider === 'customVideoType';
+  return (
+    <View style={[isFull ? { width } : styles.side, wrapStyle]}>
+      <View style={global.videoBlockContainer}>
+        {src && isFile ? (
+          <NativeVideoBlock
+            url={src}
+            width={width}
+            poster={poster}
+            autoPlay={Boolean(autoplay)}
+            loop={Boolean(data.loop)}
+            muted={Boolean(data.muted)}
+            hasFullscreen={!data.playsinline}
+          />
+        ) : null}
+        {src && !isFile ? (
+          <AppVideo
+            id={id}
+            url={src}
+            width={width}
+            controls={props.controls ?? Boolean(controls)}
+            autoPlay={Boolean(autoplay)}
+          />
+        ) : null}
+      </View>
+      <BlockCaption {...props} caption={caption} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ side: { paddingHorizontal: 15, justifyContent: 'center' } });

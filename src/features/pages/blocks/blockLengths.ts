@@ -1,0 +1,35 @@
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/config/theme/dimensions';
+
+const usualFontSize = 17;
+
+/** "1.25rem" as number and unit. */
+function read(value: string): [number, string] {
+  const unit = ['rem', 'em', 'px', 'vh', 'vw', '%'].find(each => value.endsWith(each)) ?? '';
+  return [parseFloat(value.slice(0, value.length - unit.length)), unit];
+}
+
+const parts: Readonly<Record<string, number>> = { px: 1, vh: DEVICE_HEIGHT / 100, vw: DEVICE_WIDTH / 100 };
+
+/** A length as style sheets write it, in points. `reference`: what "%" is a part of. */
+export function getSizeWithUnit(value: unknown, reference?: number): number | null {
+  if (!value) return null;
+  if (typeof value === 'number') return value;
+  if (typeof value !== 'string') return null;
+  const [number, unit] = read(value);
+  if (unit === '%') return reference ? (number / 100) * reference : null;
+  const factor = unit.endsWith('em') ? 16 : parts[unit];
+  return factor ? number * factor : null;
+}
+
+/** The size of a text, which grows with the phone. What can't be read is as large as usual. */
+export function convertUnitLengthToNativeLength(value: string | number): number;
+export function convertUnitLengthToNativeLength(value: unknown): number | undefined;
+export function convertUnitLengthToNativeLength(value: unknown): number | undefined {
+  if (typeof value === 'number') return value;
+  if (typeof value !== 'string') return undefined;
+  const [number, unit] = read(value);
+  if (unit === 'rem') return number * DEVICE_HEIGHT * 0.021;
+  if (unit === 'em') return number * DEVICE_HEIGHT * 0.0232;
+  const factor = parts[unit];
+  return factor ? number * factor : Number(value) || usualFontSize;
+}

@@ -1,0 +1,139 @@
+import { useMemo } from 'react';
+
+import { fromPhp } from '@/common/records';
+import { FeatureManager } from '@/config/features';
+import { t } from '@/config/languages/i18n';
+import type { GlobalStyles } from '@/config/theme/globalStyle';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { useLinking } from '@/navigation/links/useLinking';
+import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
+import type { ScreenNavigation } from '@/navigation/types';
+import { device } from '@/platform/device';
+import type { LoadRequest } from '@/platform/webView/types';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+
+import { componentOf } from './blockTable';
+import { ColumnsBlock } from './ColumnsBlock';
+import type { BlockComponentProps, RenderBlock } from './types';
+
+/** Without the community plugin there is nobody to show. */
+const communityTypes = ['fxapp/topics', 'fxapp/members', 'fxapp/forums', 'fxapp/groups', 'fxapp/activity'];
+
+export const usualWidth = device.window.width - 30;
+const usualWrap = { marginVertical: 15 };
+const topMargin = 20; // above the first block
+
+export interface RendererOptions {
+  navigation: ScreenNavigation;
+  isNavActive?: unknown;
+  isContent?: boolean; // in the font of contents
+  customFontSize?: number;
+}
+
+const withFontSize = (global: GlobalStyles, fontSize: number | undefined): GlobalStyles =>
+  fontSize === undefined
+    ? global
+    : {
+        ...global,
+        content: { ...global.content, fontSize },
+        linkContent: { ...global.linkContent, fontSize },
+      };
+
+type Common = Omit<
+  BlockComponentProps,
+  'block' | 'id' | 'viewWidth' | 'wrapStyle' | 'norvelWrapStyle' | 'parentStyle' | 'lastItem' | 'isNavActive'
+>;
+
+/** What is the same for all blocks of a list. The handlers stay the same functions as long as the list stands. */
+function useCommonProps(options: RendererOptions): Common {
+  const { navigation, isContent, customFontSize } = options;
+  const { global, colors, calcFontSize } = useTheme();
+  const dispatch = useAppDispatch();
+  const auth = useAppSelector(state => state.auth);
+  const palette = useAppSelector(state => state.settings.settings.branding?.styles?.gutenberg_classes);
+  const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
+  const linking = useLatest(useLinking(navigation));
+  const handlers = useMemo(() => {
+    const press = (event: unknown, url: string) => void linking.current.attemptDeepLink(false)(event, url);
+    return {
+      htmlHandleClicks: press,
+      handleLinkClicks: press,
+      onShouldStartLoadWithRequest: (request: LoadRequest) =>
+        linking.current.onShouldStartLoadWithRequest(request),
+    };
+  }, [linking]);
+  return useMemo(
+    () => ({
+      t,
+      dispatch,
+      navigation,
+      auth,
+      global: withFontSize(global, customFontSize),
+      colors,
+      colorClasses: fromPhp(palette) as Record<string, string>,
+      calcFontSize,
+      fontFamilyStyle: isContent ? global.contentText : {},
+      toUserBasedOnSettings,
+      ...handlers,
+    }),
+    [
+      dispatch,
+      navigation,
+      auth,
+      global,
+      customFontSize,
+      colors,
+      palette,
+      calcFontSize,
+      isContent,
+      toUserBasedOnSettings,
+      handlers,
+    ],
+  );
+}
+
+/** Draws one block by its type: the customer's drawing of it, else the app's. */
+export function useBlockRenderer(options: RendererOptions): RenderBlock {
+  const common = useCommonProps(options);
+  // Changes with each visit, for which no block needs drawing anew.
+  const isNavActive = useLatest(options.isNavActive);
+  return useMemo(() => {
+    const renderBlock: RenderBlock = (
+      block,
+      index,
+      viewWidth = usualWidth,
+      wrapStyle = usualWrap,
+      norvelWrapStyle,
+      lastItem,
+      parentStyle,
+      isGroupChild = false,
+      isParentQuote = false,
+    ) => {
+      const { type } = block;
+      const props: BlockComponentProps = {
+        ...common,
+        isNavActive: isNavActive.current,
+        block,
+        id: block.generatedId,
+        viewWidth,
+        wrapStyle: { ...wrapStyle, marginTop: index === 0 && !isGroupChild ? topMargin : 0 },
+        norvelWrapStyle,
+        lastItem,
+        parentStyle,
+      };
+      const { customBlockRenders, blockProps } = getExternalCodeSetup().blocksApi;
+      const custom = customBlockRenders[type];
+      if (custom) return custom(props);
+      if (FeatureManager.getIsPlatformEnabled() === false && communityTypes.includes(type)) return null;
+      if (type === 'core/columns')
+        return <ColumnsBlock block={block} index={index} viewWidth={viewWidth} renderBlock={renderBlock} />;
+      const Component = componentOf(block);
+      if (!Component) return null;
+      const changed = (blockProps[type]?.(props) as BlockComponentProps | undefined) ?? props;
+      return <Component {...changed} renderBlock={renderBlock} isParentQuote={isParentQuote} />;
+    };
+    return renderBlock;
+  }, [common, isNavActive]);
+}

@@ -1,0 +1,40 @@
+import { concatNativeContent } from '@/common/nativeContent';
+import { lazyScreen } from '@/navigation/lazyScreen';
+import { registerLinkContent } from '@/navigation/links/epics';
+import { registerScreens } from '@/navigation/screenRegistry';
+import { setAppPage } from '@/navigation/screens/access/AccessPageScreen';
+import { isAction } from '@/store/actions';
+import { registerEpics } from '@/store/epicMap';
+import { lazyEpics } from '@/store/lazyEpics';
+import { registerPersistorTransforms } from '@/store/persistence/transforms';
+import { registerReducers } from '@/store/reducerMap';
+
+import { blockData, persistorTransform } from './data/blockData';
+import { blockLoadableDataCache, blockLoadableDataError, blockLoadableDataLoading } from './data/widgetData';
+
+const AppPage = lazyScreen(async () => ({ default: (await import('./screens/AppPage')).AppPage }));
+
+export function register() {
+  registerScreens({ BlockScreen: AppPage });
+  setAppPage(AppPage as Parameters<typeof setAppPage>[0]);
+  registerReducers({
+    blockData,
+    blockLoadableDataCache,
+    blockLoadableDataError,
+    blockLoadableDataLoading,
+  });
+  registerPersistorTransforms({ blockData: persistorTransform });
+  registerLinkContent('BLOCK_DATA_REQUEST_SUCCESS', action =>
+    isAction(action, 'BLOCK_DATA_REQUEST_SUCCESS') ? concatNativeContent(action.data.content) : '',
+  );
+  registerEpics({
+    ...lazyEpics(() => import('./data/pageEpic'), { blockDataRequest: 'BLOCK_DATA_REQUEST' }),
+    ...lazyEpics(() => import('./data/widgetLoader'), {
+      loadBlockContent: [
+        'BLOCK_DATA_REQUEST_SUCCESS',
+        'GROUP_BLOCK_CONTENT_DATA_REQUEST',
+        'BLOCK_CONTENT_DATA_REQUEST',
+      ],
+    }),
+  });
+}

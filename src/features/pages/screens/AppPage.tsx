@@ -1,0 +1,134 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { SettingsRecord } from '@/api/records/settings';
+import { titleTrim } from '@/common/text';
+import { FontManager } from '@/config/fonts/FontManager';
+import { NAV_HEIGHT, NAV_HEIGHT_EXPENDED } from '@/config/theme/dimensions';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { getAccess, PAGES } from '@/navigation/access/records';
+import type { Screen } from '@/navigation/screenRegistry';
+import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
+import type { ActiveNavigation } from '@/navigation/screens/focus/withActiveCallBacks';
+import type { ScreenNavigation } from '@/navigation/types';
+import { device } from '@/platform/device';
+import { useAppSelector } from '@/store/hooks';
+import { hideScrollHeader } from '@/store/site/settings';
+import { isMainNavigator } from '@/store/site/sites';
+import { type HeaderProps, ScrollHeader } from '@/ui/header/ScrollHeader';
+import { AnimatedVirtualizedList } from '@/ui/lists/AnimatedVirtualizedList';
+import { listParts } from '@/ui/lists/listParts';
+import { type AnimatedScroll, withAnimatedhandler } from '@/ui/scroll';
+
+import { BlocksList } from '../blocks/BlocksList';
+import { getAppPage, getPageError, isPageLoading } from '../data/pageSelectors';
+import { BlocksEmptyList } from './BlocksEmptyList';
+import type { PageRoute } from './types';
+import { usePageRequests } from './usePageRequests';
+
+interface Props extends AnimatedScroll {
+  navigation: ScreenNavigation & ActiveNavigation & { isFocused(): boolean; goBack(): void };
+  route: PageRoute;
+  // Of a screen that shows the page as a part of its own.
+  pageId?: number | string;
+  screenTitle?: string;
+  headerProps?: HeaderProps;
+  contentInsetTop?: number;
+  contentOffsetY?: number;
+  hideNavigationHeader?: boolean;
+}
+
+const isIos = device.os === 'ios';
+const noBlocks: readonly never[] = [];
+const wholeItems = { itemVisiblePercentThreshold: 100 };
+
+function useHeaderProps(given: HeaderProps | undefined): HeaderProps {
+  const api = getExternalCodeSetup().blockScreenHooksApi;
+  const { renderHeaderRight, renderHeaderLeft, alwaysShowHeaderRight, alwaysShowHeaderLeft } = api;
+  return useMemo(
+    () =>
+      given ?? {
+        headerRight: renderHeaderRight,
+        alwaysShowHeaderRight,
+        ...(renderHeaderLeft && {
+          getHeaderLeft: renderHeaderLeft as unknown as HeaderProps['getHeaderLeft'],
+          alwaysShowHeaderLeft,
+        }),
+      },
+    [given, renderHeaderRight, renderHeaderLeft, alwaysShowHeaderRight, alwaysShowHeaderLeft],
+  );
+}
+
+/** A page that the site has put together from blocks. */
+export const AppPage = withAnimatedhandler({ adjustedScrollInitalValue: NAV_HEIGHT_EXPENDED })(
+  function AppPageContent(props: Props) {
+    const { navigation, route, screenTitle, adjustedScroll, onScroll } = props;
+    const id = props.pageId ?? route.params?.item?.data?.id;
+    const page = useAppSelector(state => getAppPage(state, id));
+    const isLoading = useAppSelector(state => isPageLoading(state, id));
+    const error = useAppSelector(state => getPageError(state, id));
+    const settings = useAppSelector(state => state.settings.settings);
+    const isHeaderLeaving = useAppSelector(hideScrollHeader);
+    const { request, onViewableItemsChanged } = usePageRequests(id, navigation.isActive, route.params);
+    const headerProps = useHeaderProps(props.headerProps);
+
+    const isRoot = isMainNavigator(route);
+    const inset = FontManager.applyFontHeightAdjustment(isRoot ? NAV_HEIGHT_EXPENDED : NAV_HEIGHT);
+    const top = props.contentInsetTop ?? inset;
+    const isWaiting = !page && !error;
+    const title = screenTitle ?? (route.params?.item?.label ? undefined : titleTrim(page?.title.rendered));
+    const { TrackPlayerControllerMini } = listParts;
+    return (
+      <View style={styles.screen}>
+        <BlocksList
+          blocks={page?.content ?? noBlocks}
+          blocksLoading={isLoading}
+          navigation={navigation}
+          route={route}
+          isContent
+          isNavActive={navigation.isActive}
+          initialNumToRender={page?.content.length}
+          onRefresh={() => request(true, true)}
+          renderBeforeBlocks={getExternalCodeSetup().blockScreenHooksApi.beforeBlockList}
+          listProps={{
+            ListComponent: AnimatedVirtualizedList,
+            onScroll,
+            scrollEventThrottle: 1,
+            contentInset: { top },
+            contentOffset: { x: 0, y: props.contentOffsetY ?? -inset },
+            contentContainerStyle: { paddingTop: isIos ? 0 : top },
+            viewabilityConfig: wholeItems,
+            onViewableItemsChanged,
+            hideRefreshControlOnLiveEvents: true,
+            ListFooterComponent: isWaiting ? <BlocksEmptyList navigation={navigation} /> : null,
+            ...(!page && { errorMessage: error, onRetry: () => request(true, true) }),
+          }}
+        />
+        <AccessWrapper
+          accessObject={getAccess(page?.fx_access, settings as SettingsRecord, PAGES.appPage)}
+          pageType={PAGES.appPage}
+          screenTitle={title}
+          contentInset={top}
+          loading={isLoading}
+          showRefreshButton
+          refresh={() => request(false, true)}
+        />
+        {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
+        {props.hideNavigationHeader ? null : (
+          <ScrollHeader
+            navigation={navigation}
+            headerProps={headerProps}
+            screenTitle={title}
+            scrollY={adjustedScroll}
+            hideScrollHeader={isHeaderLeaving}
+            expended
+            disableContentAnimation
+            disableBackgroundAnimation
+          />
+        )}
+      </View>
+    );
+  },
+) as Screen;
+
+const styles = StyleSheet.create({ screen: { flex: 1 } });

@@ -1,0 +1,58 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import cover from '@/assets/img/cover.png';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { AppImage } from '@/ui/images/AppImage';
+
+import { calcImageDimensions, wStyles } from './cardGeometry';
+
+interface Props {
+  title: string;
+  line?: string; // below the title
+  textColor?: string;
+  onPress(): void;
+  picture?: ReactNode; // over the app's own, which shows until there is one
+  texts?: ReactNode; // in place of both lines
+}
+
+/** A card in a strip: picture, title and one line. */
+export function WidgetCard({ title, line, textColor, onPress, picture, texts }: Props) {
+  const { global, colors } = useTheme();
+  const { calcWidth: width, calcHeight: height } = calcImageDimensions(true);
+  return (
+    <AppTouchableOpacity
+      accessibilityLabel={[title, line].filter(Boolean).join(', ')}
+      onPress={onPress}
+      style={[styles.card, { width }]}
+    >
+      <View style={[styles.picture, { width, height }]}>
+        <AppImage source={cover} resizeMode="cover" style={styles.filling} />
+        {picture}
+      </View>
+      {texts ?? (
+        <View style={[global.courseItemContent, styles.texts]}>
+          <Text
+            numberOfLines={1}
+            style={[global.widgetItemTitle, { color: textColor ?? colors.headingsColor }]}
+          >
+            {title}
+          </Text>
+          {line ? (
+            <Text numberOfLines={1} style={global.widgetItemDesc}>
+              {line}
+            </Text>
+          ) : null}
+        </View>
+      )}
+    </AppTouchableOpacity>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { marginEnd: wStyles.item },
+  picture: { borderRadius: 14, overflow: 'hidden', marginBottom: 8 },
+  filling: { width: '100%', height: '100%' },
+  texts: { gap: 4, marginStart: 0 },
+});

@@ -1,0 +1,59 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+
+import type { GlobalStyles } from '@/config/theme/globalStyle';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+
+export interface WidgetTitleProps {
+  global: GlobalStyles;
+  title?: string;
+  headerTextColor?: string;
+  WidgetIcon?: ReactNode;
+  AfterTitle?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  seeMoreHidden?: boolean;
+  seeMoreHandler?(): void;
+  seeMoreLabel?: string;
+}
+
+/** Name of a widget, and the way to all that it shows a part of. */
+export function WidgetTitle(props: WidgetTitleProps) {
+  const { global, title, headerTextColor, seeMoreLabel } = props;
+  return (
+    <View style={[global.row, global.widgetHeader, styles.row, props.style]}>
+      <View style={styles.title}>
+        {props.WidgetIcon}
+        <Text
+          role="heading"
+          style={[global.widgetTitle, headerTextColor ? { color: headerTextColor } : undefined]}
+        >
+          {title}
+        </Text>
+      </View>
+      {props.AfterTitle}
+      {props.seeMoreHidden ? null : (
+        <AppTouchableOpacity
+          role="link"
+          accessibilityLabel={[seeMoreLabel, title].filter(Boolean).join(', ')}
+          hitSlop={12}
+          onPress={() => props.seeMoreHandler?.()}
+          style={global.widgetSeeLink}
+        >
+          <Text style={global.seeLink}>{seeMoreLabel}</Text>
+        </AppTouchableOpacity>
+      )}
+    </View>
+  );
+}
+
+export function WidgetTitleIcon({ icon, color }: { icon?: unknown; color: string }) {
+  if (typeof icon !== 'string' || !icon) return null;
+  return <Icon icon={{ uri: icon }} tintColor={color} styles={styles.icon} />;
+}
+
+const styles = StyleSheet.create({
+  row: { alignItems: 'flex-end' },
+  title: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  icon: { width: 19, height: 19, opacity: 0.45, marginEnd: 8 },
+});
