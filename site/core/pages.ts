@@ -50,7 +50,7 @@ export function sitePage(
       ? `<p>${words.members}</p><form id="site-sign-in"><label>${words.name}<input name="log"></label><label>${words.password}<input name="pwd" type="password"></label><button>${words.signIn}</button></form>`
       : content;
   const code = script && `<script>${script}</script>`;
-  if (isTrue(ask.query['mobile-view-content'])) return `${shown}${code}`;
+  if (isTrue(ask.query['mobile-view-content'])) return `<style>${style}</style><main>${shown}</main>${code}`;
   const isBare = isTrue(ask.query['mobile-page-mode']) || ask.header('pagemode') === 'template';
   const frame = (part: string) => (isBare ? '' : part);
   return `<!doctype html><html lang="${language}" dir="${words.dir}"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><title>${title} – Harbour Commons</title><style>${style}</style></head><body>${frame(`<header><a href="${ask.site.url}/">Harbour Commons</a></header>`)}<main><h1 id="norvel-title">${title}</h1>${shown}</main>${frame('<footer>Harbour Commons, Quay Street 4</footer>')}${code}</body></html>`;

@@ -1,7 +1,10 @@
 import { register as registerContent } from '@/content/register';
 import { register as registerActivity } from '@/features/activity/register';
 import { register as registerAuth } from '@/features/auth/register';
+import { register as registerBlog } from '@/features/blog/register';
 import { register as registerComposer } from '@/features/composer/register';
+import { register as registerDocuments } from '@/features/documents/register';
+import { register as registerForums } from '@/features/forums/register';
 import { register as registerGroups } from '@/features/groups/register';
 import { register as registerGroupScreen } from '@/features/groups/single/register';
 import { register as registerMedia } from '@/features/media/register';
@@ -12,6 +15,7 @@ import { register as registerNotifications } from '@/features/notifications/regi
 import { register as registerPages } from '@/features/pages/register';
 import { register as registerPolls } from '@/features/polls/register';
 import { register as registerReactions } from '@/features/reactions/register';
+import { register as registerSettings } from '@/features/settings/register';
 import { register as registerLinks } from '@/navigation/links/register';
 import { register as registerNavigation } from '@/navigation/screens/register';
 import { registerReducers } from '@/store/reducerMap';
@@ -37,16 +41,20 @@ export function registerFeatures() {
     registerContent,
     registerAuth,
     registerActivity,
+    registerBlog,
     registerComposer,
     registerPages,
     registerPolls,
     registerMedia,
+    registerDocuments,
     registerMembers,
     registerModeration,
+    registerForums,
     registerGroups,
     registerGroupScreen,
     registerReactions,
     registerNotifications,
+    registerSettings,
     registerMessages,
   ])
     register();

@@ -22,6 +22,11 @@ test.each<[what: string, value: unknown, masked: unknown]>([
   ['addresses', 'https://a.example/gif?api_key=k&q=tea', 'https://a.example/gif?api_key=***&q=tea'],
   ['form text', 'secret_key=s&app_id=42&device_token=p', 'secret_key=***&app_id=42&device_token=***'],
   [
+    'new passwords and their repetition',
+    { pass1: 'pw', pass2: 'pw', signup_password_confirm: 'pw', passage: 'north' },
+    { pass1: '***', pass2: '***', signup_password_confirm: '***', passage: 'north' },
+  ],
+  [
     'fields of a form',
     {
       form: [

@@ -1,5 +1,5 @@
 const secretName =
-  /^(authorization|bypass-tutor|memberpress-api-key|cookie|set-cookie|fxapp-cookie|.*api[-_]?(auth[-_]?)?key|encryptionkey|pass(word|_?wd)?|.*[-_]?(token|secret|password)|secret[-_]?key|tutor_lms_auth|receipt|transactionreceipt)$/i;
+  /^(authorization|bypass-tutor|memberpress-api-key|cookie|set-cookie|fxapp-cookie|.*api[-_]?(auth[-_]?)?key|encryptionkey|pass(word|_?wd|\d)?|.*[-_]?(token|secret|password(_confirm)?)|secret[-_]?key|tutor_lms_auth|receipt|transactionreceipt)$/i;
 /** In an address, and in form text, which begins with a name. */
 const secretInText =
   /((?:^|[?&#])(?:[^=&#\s]*(?:token|secret|password)|(?:api|secret)[-_]?key|key|login|signature)=)[^&#\s]+/gi;

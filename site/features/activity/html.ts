@@ -23,7 +23,10 @@ export const mentionedIn = (site: Site, text: string): MemberRow[] =>
 /** Paragraphs, links and mentions, as a site makes them of what was typed. */
 export function rendered(site: Site, text: string): string {
   const linked = text
-    .replace(/(^|[\s(])(https?:\/\/[^\s<]*[^\s<.,!?)])/g, '$1<a href="$2" rel="nofollow">$2</a>')
+    .replace(
+      /(^|[\s(]|<(?:p|div|li|br)\b[^>]*>)(https?:\/\/[^\s<]*[^\s<.,!?)])/g,
+      '$1<a href="$2" rel="nofollow">$2</a>',
+    )
     .replace(mentions, (whole, lead: string, login: string) => {
       const member = byLogin(site, login);
       const link = member ? profileLink(site, member) : `${site.url}/members/${login}/`;

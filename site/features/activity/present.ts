@@ -3,7 +3,7 @@ import type { FeaturedImageRecord } from '@/api/records/media';
 
 import type { Ask, Site } from '../../core/types';
 import { attachmentIdOf } from '../../core/uploads';
-import { pictureOf, postLink } from '../blog/feature';
+import { pictureOf, postLink } from '../blog/present';
 import { discussionLink } from '../forums/feature';
 import { groupLink } from '../groups/present';
 import { mayInGroup } from '../groups/rules';

@@ -27,6 +27,7 @@ function tokens({ site }: Ask, member: MemberRow): TokenRecord {
     ...site.sessions.begin(member.id),
     user_id: member.id,
     user_email: member.email,
+    user_nicename: member.login,
     user_display_name: member.name,
     tutor_lms_auth: tutorKeys,
   };
@@ -162,16 +163,22 @@ const signupForm = (now: Date): SignupFieldRecord[] => [
   }),
 ];
 
+/** What a provider doesn't tell of its members. */
+const wantedOfProviders = ['field_3', 'signup_email'];
+/** Sites at which somebody with a provider's account has yet to fill that in. */
+const unfinished = new WeakSet<Site>();
+
 /** Refused fields come with status 200, as the site has always done it. */
-function signupErrors({ site }: Ask, body: Fields): Record<string, string> {
+function signupErrors({ site }: Ask, body: Fields, completes: boolean): Record<string, string> {
   const errors: Record<string, string> = {};
-  for (const { id = '', label, required, member_type: only } of signupForm(site.now()))
+  const asked = signupForm(site.now()).filter(({ id = '' }) => !completes || wantedOfProviders.includes(id));
+  for (const { id = '', label, required, member_type: only } of asked)
     if (required && only?.length === 0 && text(body[id]).trim() === '' && !Array.isArray(body[id]))
       errors[id] = `${label} is required.`;
   const email = text(body.signup_email);
   if (email && !/^\S+@\S+\.\S+$/.test(email)) errors.signup_email = 'Please enter a valid email address.';
   if (byLogin(site, email)) errors.signup_email = 'Sorry, that email address is already used!';
-  if (email !== text(body.signup_email_confirm))
+  if (!completes && email !== text(body.signup_email_confirm))
     errors.signup_email_confirm ??= 'The emails entered do not match.';
   if (text(body.signup_password) !== text(body.signup_password_confirm))
     errors.signup_password_confirm ??= 'The passwords entered do not match.';
@@ -184,7 +191,8 @@ const code = (site: Site) =>
 
 function signup(ask: Ask, isTrial = false) {
   const { site, body } = ask;
-  const errors = signupErrors(ask, body);
+  const completes = unfinished.has(site) && body.signup_password === undefined;
+  const errors = signupErrors(ask, body, completes);
   if (Object.keys(errors).length > 0)
     return { code: 'bp_rest_register_errors', message: errors, data: { status: 200 } };
   if (isTrial) return { success: true };
@@ -208,8 +216,12 @@ function signup(ask: Ask, isTrial = false) {
     wishes: [],
     points: 0,
     badges: 0,
-    code: code(site),
+    code: completes ? undefined : code(site),
   });
+  if (completes) {
+    unfinished.delete(site);
+    return { token: tokens(ask, member) };
+  }
   site.mail.push({
     to: email,
     subject: 'Activate your account',
@@ -270,10 +282,11 @@ function social(ask: Ask) {
   const member = byLogin(site, email);
   if (member?.isSuspended) suspended();
   if (member) return { token: tokens(ask, member) };
+  unfinished.add(site);
   return {
     response: 'error',
     message: 'Please complete your profile.',
-    required_field: signupForm(site.now()).filter(({ id }) => id === 'field_3' || id === 'signup_email'),
+    required_field: signupForm(site.now()).filter(({ id = '' }) => wantedOfProviders.includes(id)),
     prefill_fields: { signup_email: email.startsWith('new@') ? '' : email },
   };
 }

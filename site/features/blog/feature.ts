@@ -1,93 +1,170 @@
-import type { PostRecord } from '@/api/records/blog';
+import type { DeepLinkRecord } from '@/api/records/common';
 
 import { stamp } from '../../core/clock';
 import { orError } from '../../core/links';
-import { refuse } from '../../core/manners';
+import {
+  chosen,
+  finds,
+  forbid,
+  ids,
+  isTrue,
+  list,
+  number,
+  page,
+  refuse,
+  reject,
+  sorted,
+  text,
+} from '../../core/manners';
 import { sitePage } from '../../core/pages';
-import type { Ask, Feature, Site } from '../../core/types';
-import { members } from '../members/names';
-import { posts } from './names';
-import type { PostRow } from './rows';
+import type { Ask, Feature } from '../../core/types';
+import { blogComment, isBookmarked, post } from './present';
+import type { BlogCommentRow, PostRow } from './rows';
+import { seed } from './seed';
 
-declare module '../../core/types' {
-  interface Presenters {
-    post(row: PostRow, ask: Ask): PostRecord;
-  }
-}
-
-export const postLink = (site: Site, { slug }: PostRow): string => `${site.url}/news/${slug}/`;
-export const pictureOf = (site: Site, { picture }: PostRow): string =>
-  picture && `${site.url}/wp-content/uploads/photo/${picture}-1200x630.jpg`;
-
-function post(row: PostRow, ask: Ask): PostRecord {
-  const { site } = ask;
-  const author = site.db.members.get(row.author);
-  const picture = pictureOf(site, row);
-  return {
-    id: row.id,
-    link: postLink(site, row),
-    title: { rendered: row.title },
-    content: { rendered: row.text },
-    excerpt: { rendered: `${row.text.split('</p>')[0] ?? ''}</p>` },
-    date: row.date,
-    date_gmt: row.date,
-    author_name: author?.name ?? '',
-    comment_status: 'open',
-    comments_count: 0,
-    app_bookmark: { is_bookmarked: false },
-    fx_access: { can_access: true },
-    _embedded: {
-      author: author ? [site.show.member(author, ask)] : [],
-      ...(picture && { 'wp:featuredmedia': [{ source_url: picture }] }),
-    },
-  };
-}
-
+const dateOf = ({ date }: { date: string }) => date;
 const bySlug = ({ site, params }: Ask): PostRow =>
   site.db.posts.by('slug', params.slug ?? '')[0] ?? refuse(404, 'rest_post_invalid_id', 'Invalid post ID.');
 
+function postsWanted(ask: Ask): readonly PostRow[] {
+  const { site, me, query } = ask;
+  const categories = ids(query.categories);
+  const author = number(query.author);
+  const after = text(query.after).slice(0, 19);
+  const before = text(query.before).slice(0, 19);
+  // A guest's bookmarks are known to the phone alone, which names them.
+  const isSaved = isTrue(query.app_bookmark) && me !== undefined;
+  return chosen(ask, site.db.posts.all()).filter(
+    row =>
+      (!isSaved || isBookmarked(ask, row.id)) &&
+      (categories.length === 0 || row.categories.some(id => categories.includes(id))) &&
+      (author === 0 || row.author === author) &&
+      (after === '' || row.date >= after) &&
+      (before === '' || row.date <= before) &&
+      finds(query.search, row.title, row.text),
+  );
+}
+
+function related({ site, params }: Ask): PostRow[] {
+  const { id, categories } = site.db.posts.must(params.id);
+  return sorted(
+    site.db.posts
+      .all()
+      .filter(row => row.id !== id && !row.closing && row.categories.some(each => categories.includes(each))),
+    dateOf,
+    'desc',
+  ).slice(0, 6);
+}
+
+function write(ask: Ask) {
+  const { site, me, body } = ask;
+  const row = site.db.posts.must(body.post);
+  const content = text(body.content).trim();
+  if (content === '') reject({ content: 'Please write something first.' });
+  if (row.isClosed) refuse(403, 'rest_comment_closed', 'Sorry, comments are closed for this item.');
+  const parent = number(body.parent);
+  if (parent !== 0) site.db.blogComments.must(parent);
+  const author = me?.id ?? 0;
+  const earlier = [...site.db.blogComments.by('post', row.id)];
+  if (earlier.some(each => each.author === author && each.parent === parent && each.text === content))
+    refuse(
+      409,
+      'comment_duplicate',
+      'Duplicate comment detected; it looks as though you’ve already said that!',
+    );
+  const added = site.db.blogComments.add({
+    post: row.id,
+    parent,
+    author,
+    text: content,
+    date: stamp(site.now()),
+  });
+  const record = blogComment(added, ask);
+  const up = [{ id: row.id, comments_count: earlier.length + 1 }];
+  return { status: 201, body: { ...record, _embedded: { ...record._embedded, up } } };
+}
+
+function remove(ask: Ask) {
+  const { site, params } = ask;
+  const row = site.db.blogComments.must(params.id);
+  const record = blogComment(row, ask);
+  if (!record.can_delete) forbid();
+  const drop = ({ id }: BlogCommentRow) => {
+    for (const answer of site.db.blogComments.by('parent', id)) drop(answer);
+    site.db.blogComments.remove(id);
+  };
+  drop(row);
+  return record;
+}
+
+function keep({ site, me }: Ask, item: number, type: string) {
+  const member = me?.id ?? 0;
+  const known = site.db.bookmarks.by('item', item).find(row => row.member === member);
+  return known ?? site.db.bookmarks.add({ member, item, type, date: stamp(site.now()) });
+}
+
+/** Nothing to drop is no fault: the phone may tell of it twice. */
+const drop = (ask: Ask, item: number) => {
+  const row = isBookmarked(ask, item);
+  if (row) ask.site.db.bookmarks.remove(row.id);
+  return { deleted: true, previous: { id: row?.id ?? 0, item_id: item, type: row?.type ?? 'post' } };
+};
+
 export const feature: Feature = {
   name: 'blog',
-  firstIds: { posts: 1_300_001 },
-  gone: { posts: 'rest_post_invalid_id' },
+  firstIds: { categories: 4_150_001, posts: 1_300_001, blogComments: 1_400_001, bookmarks: 4_100_001 },
+  gone: { posts: 'rest_post_invalid_id', blogComments: 'rest_comment_invalid_id' },
   after: ['members'],
-  show: { post },
-  seed({ db, ago }) {
-    db.posts.add({
-      id: posts.withPicture,
-      slug: 'the-lighthouse-opens-again',
-      author: members.admin,
-      title: 'The lighthouse opens again',
-      text: '<p>After two years of scaffolding the stairs are safe, the lamp turns and the view is as good as ever.</p><p>We open every Sunday from ten to four. Children go up with a grown-up, dogs wait below with a bowl of water.</p>',
-      picture: 'lighthouse-opening',
-      category: 'Harbour',
-      date: stamp(ago('3d')),
-    });
-    db.posts.add({
-      id: posts.withoutPicture,
-      slug: 'minutes-of-the-spring-meeting',
-      author: members.tomas,
-      title: 'Minutes of the spring meeting',
-      text: '<p>Forty-one neighbours came, the budget was agreed, and the slipway will be repaired before the regatta.</p>',
-      picture: '',
-      category: 'Meetings',
-      date: stamp(ago('9d')),
-    });
-  },
+  show: { post, blogComment },
+  seed,
   routes(on) {
-    on.get('wp/v2/posts/:id', 'anyone', ask =>
-      ask.site.show.post(ask.site.db.posts.must(ask.params.id), ask),
+    on.get('wp/v2/posts', 'anyone', ask =>
+      page(ask, sorted(postsWanted(ask), dateOf, ask.query.order ?? 'desc'), row => post(row, ask)),
+    );
+    on.get('wp/v2/posts/archive', 'anyone', ({ site }) => {
+      const years = new Set(site.db.posts.all().map(({ date }) => date.slice(0, 4)));
+      return [...years].sort().map(year => ({ year }));
+    });
+    on.get('wp/v2/posts/:id', 'anyone', ask => post(ask.site.db.posts.must(ask.params.id), ask));
+    on.get('wp/v2/posts/:id/related-posts', 'anyone', ask => related(ask).map(row => post(row, ask)));
+    on.get('wp/v2/categories', 'anyone', ask =>
+      page(
+        ask,
+        sorted(ask.site.db.categories.all(), ({ name }) => name),
+        row => row,
+      ),
+    );
+
+    on.get('wp/v2/comments', 'anyone', ask => {
+      const rows = ask.site.db.blogComments.by('post', number(ask.query.post));
+      const tops = rows.filter(({ parent }) => parent === 0);
+      return page(ask, sorted(tops, dateOf, ask.query.order ?? 'desc'), row => blogComment(row, ask));
+    });
+    on.post('wp/v2/comments', 'member', write);
+    on.delete('wp/v2/comments/:id', 'member', remove);
+
+    on.post('fenwix/v1/bookmarks', 'member', ask => {
+      const { id, item, type } = keep(ask, number(ask.body.item_id), text(ask.body.type));
+      return { id, item_id: item, type };
+    });
+    on.delete('fenwix/v1/bookmarks', 'member', ask => ids(ask.body.item_ids).map(item => drop(ask, item)));
+    on.post('fenwix/v1/bookmarks/batch', 'member', ask =>
+      (list(ask.body.bookmarks) as { item_id: unknown; type: unknown; is_deleted?: unknown }[]).map(
+        ({ item_id, type, is_deleted }) =>
+          isTrue(is_deleted) ? drop(ask, number(item_id)) : { id: keep(ask, number(item_id), text(type)).id },
+      ),
     );
   },
   links(on) {
+    const resolve = (ask: Ask): DeepLinkRecord => {
+      const embedded = orError(() => ask.site.show.post(bySlug(ask), ask));
+      return { url: '', action: 'open_post', item_id: embedded.id ?? 0, _embedded: { posts: [embedded] } };
+    };
     on('/news/:slug', {
-      resolve: ask => {
-        const embedded = orError(() => ask.site.show.post(bySlug(ask), ask));
-        return { url: '', action: 'open_post', item_id: embedded.id ?? 0, _embedded: { posts: [embedded] } };
-      },
+      resolve,
       page: ask => {
         const row = bySlug(ask);
-        return sitePage(ask, row.title, row.text);
+        return sitePage(ask, row.title, post(row, ask).content?.rendered ?? '');
       },
     });
   },

@@ -10,10 +10,24 @@ export type DocumentRow = {
   activity: number;
   folder: number;
   date: string;
+  changed?: string; // date
+  description?: string;
+};
+
+export type FolderRow = {
+  id: number;
+  author: number;
+  title: string;
+  privacy: string;
+  group: number;
+  parent: number;
+  date: string;
+  changed?: string; // date
 };
 
 declare module '../../core/types' {
   interface Tables {
     documents: DocumentRow;
+    folders: FolderRow;
   }
 }

@@ -1,12 +1,12 @@
-import { stamp } from '../../core/clock';
 import { orError } from '../../core/links';
-import { number } from '../../core/manners';
+import { forbid, number } from '../../core/manners';
 import { sitePage } from '../../core/pages';
 import type { Ask, Feature } from '../../core/types';
-import { groups } from '../groups/names';
-import { members } from '../members/names';
-import { discussions, forums } from './names';
-import { forum, topic } from './present';
+import { discussionList, forumList, replyList } from './lists';
+import { forum, reply, topic } from './present';
+import { mayReadDiscussion, mayReadForum } from './rules';
+import { seed } from './seed';
+import { discussionAction, replyAction, subscribeForum, writeDiscussion, writeReply } from './write';
 
 const bySlug = ({ site, params }: Ask) => site.db.discussions.must(number(params.slug?.split('-').at(-1)));
 
@@ -14,38 +14,42 @@ export const discussionLink = (url: string, id: number): string => `${url}/forum
 
 export const feature: Feature = {
   name: 'forums',
-  firstIds: { forums: 700_001, discussions: 800_001 },
-  gone: { discussions: 'bp_rest_topic_invalid_id' },
-  after: ['groups'],
-  show: { forum, topic },
-  seed({ db, ago }) {
-    const date = stamp(ago('200d'));
-    const add = (id: number, title: string, text: string, group = 0) =>
-      db.forums.add({ id, title, text, group, isClosed: false, date });
-    add(forums.boats, 'Boats and Rigging', 'Hulls, sails, ropes and the people who mend them.');
-    add(forums.gardens, 'Gardens', 'Seeds, soil and what the gulls leave of them.');
-    add(forums.ofHarbour, 'Harbour Life', 'Talk of the group.', groups.harbour);
-    add(forums.ofChoir, 'Tide Choir', 'Songs, notes and who brings the biscuits.', groups.choir);
-    db.discussions.add({
-      id: discussions.replies50,
-      forum: forums.boats,
-      author: members.ben,
-      title: 'Which rope for the new mooring?',
-      text: 'The old polyester one has had its day after eleven winters. Nylon stretches nicely, but does it last in the sun?',
-      replies: 50,
-      isClosed: false,
-      date: stamp(ago('2d')),
+  firstIds: {
+    forums: 700_001,
+    discussions: 800_001,
+    replies: 900_001,
+    favouriteDiscussions: 990_001,
+  },
+  gone: {
+    forums: 'bp_rest_forum_invalid_id',
+    discussions: 'bp_rest_topic_invalid_id',
+    replies: 'bp_rest_reply_invalid_id',
+  },
+  after: ['groups', 'media', 'documents'],
+  show: { forum, topic, reply },
+  seed,
+  routes(on) {
+    const path = 'fenwix/v1';
+    on.get(`${path}/forums`, 'anyone', forumList);
+    on.get(`${path}/forums/:id`, 'anyone', ask => {
+      const row = ask.site.db.forums.must(ask.params.id);
+      return mayReadForum(ask, row) ? forum(row, ask) : forbid();
     });
-    db.discussions.add({
-      id: discussions.varnish,
-      forum: forums.boats,
-      author: members.tomas,
-      title: 'Varnish or oil for the rowing boats',
-      text: 'Both sides have good arguments, so let us settle it before spring.',
-      replies: 7,
-      isClosed: false,
-      date: stamp(ago('12d')),
+    on.post(`${path}/forums/subscribe/:id`, 'member', subscribeForum);
+
+    on.get(`${path}/topics`, 'anyone', discussionList);
+    on.get(`${path}/topics/:id`, 'anyone', ask => {
+      const row = ask.site.db.discussions.must(ask.params.id);
+      return mayReadDiscussion(ask, row) ? topic(row, ask) : forbid();
     });
+    on.post(`${path}/topics`, 'member', writeDiscussion);
+    on.patch(`${path}/topics/:id`, 'member', writeDiscussion);
+    on.post(`${path}/topics/action/:id`, 'member', discussionAction);
+
+    on.get(`${path}/reply`, 'anyone', replyList);
+    on.post(`${path}/reply`, 'member', writeReply);
+    on.patch(`${path}/reply/:id`, 'member', writeReply);
+    on.post(`${path}/reply/action/:id`, 'member', replyAction);
   },
   links(on) {
     on('/forums', {

@@ -1,3 +1,5 @@
+import type { Gif } from '../activity/rows';
+
 export type ForumRow = {
   id: number;
   title: string;
@@ -5,21 +7,44 @@ export type ForumRow = {
   group: number;
   isClosed: boolean;
   date: string;
+  parent?: number; // the forum that it belongs to
+  picture?: string;
 };
-export type DiscussionRow = {
+
+/** What discussions and replies may carry. */
+export type Attached = {
+  media?: readonly number[];
+  videos?: readonly number[];
+  documents?: readonly number[];
+  gif?: Gif;
+};
+
+type Written = Attached & {
   id: number;
-  forum: number;
   author: number;
-  title: string;
   text: string;
-  replies: number;
-  isClosed: boolean;
   date: string;
+  isSpam?: boolean;
+  isTrashed?: boolean;
 };
+
+export type DiscussionRow = Written & {
+  forum: number;
+  title: string;
+  isClosed: boolean;
+  tags?: string; // "ropes, spring"
+  stick?: 'forum' | 'site';
+};
+
+export type ReplyRow = Written & { discussion: number; replyTo: number };
+
+export type FavouriteRow = { id: number; member: number; discussion: number };
 
 declare module '../../core/types' {
   interface Tables {
     forums: ForumRow;
     discussions: DiscussionRow;
+    replies: ReplyRow;
+    favouriteDiscussions: FavouriteRow;
   }
 }

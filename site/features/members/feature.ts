@@ -125,6 +125,7 @@ function tabs(ask: Ask): { tabs: NavTabRecord[] } {
       { id: 'groups', title: 'Groups', link: link('groups') },
       { id: 'photos', title: 'Photos', link: link('photos') },
       { id: 'videos', title: 'Videos', link: link('videos') },
+      { id: 'documents', title: 'Documents', link: link('documents') },
     ],
   };
 }

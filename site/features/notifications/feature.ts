@@ -2,13 +2,7 @@ import type { DeviceRecord } from '@/api/records/auth';
 
 import { forbid, isTrue, page, sorted, text } from '../../core/manners';
 import type { Answer, Ask, Feature } from '../../core/types';
-import {
-  changePreferences,
-  changePushSettings,
-  notificationsTab,
-  preferences,
-  pushSettings,
-} from './choices';
+import { changePreferences, changePushSettings, preferences, pushSettings } from './choices';
 import { isUnread, notification } from './present';
 import type { DeviceRow, NotificationRow } from './rows';
 import { seed } from './seed';
@@ -85,7 +79,6 @@ export const feature: Feature = {
     });
     on.get(`${path}/core/v1/notification/settings`, 'member', pushSettings);
     on.post(`${path}/core/v1/notification/settings`, 'member', changePushSettings);
-    on.get(`${path}/v1/account-settings`, 'member', ask => [notificationsTab(ask)]);
     on.get(`${path}/v1/account-settings/notifications`, 'member', preferences);
     on.post(`${path}/v1/account-settings/notifications`, 'member', changePreferences);
     on.get('fenwix/v1/subscription-types', 'member', subscriptionTypes);

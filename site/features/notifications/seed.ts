@@ -4,6 +4,7 @@ import type { Site, Size } from '../../core/types';
 import { posts } from '../activity/names';
 import { groups } from '../groups/names';
 import { members } from '../members/names';
+import { threads } from '../messages/names';
 import type { NotificationRow } from './rows';
 
 type Kind = Pick<NotificationRow, 'component' | 'text' | 'link'> & Partial<NotificationRow>;
@@ -27,7 +28,12 @@ const kinds: readonly Kind[] = [
     text: 'replied to the discussion Which rope for the new mooring?',
     link: '/forums/discussion/talk-800001/',
   },
-  { component: 'messages', text: 'sent you a new message', link: '/members/me/messages/' },
+  {
+    component: 'messages',
+    text: 'sent you a new message',
+    link: `/members/me/messages/view/${threads.four}/`,
+    from: lea,
+  },
 ];
 
 /** Those that stand at a certain place, from the newest on. */

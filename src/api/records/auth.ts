@@ -6,6 +6,7 @@ export interface TokenRecord {
   refresh_token: string;
   user_id: number;
   user_email?: string;
+  user_nicename?: string; // as in the member's address
   user_display_name?: string;
   login_type?: OneOf<'register'>;
   tutor_lms_auth?: { key: string; secret: string };

@@ -39,6 +39,7 @@ export interface PostRecord extends PageRecord {
   comments_count?: NumberText;
   featured_media?: number;
   app_bookmark?: BookmarkState;
+  search_content?: string; // made by the app
   _embedded?: {
     author?: AuthorRecord[];
     'wp:featuredmedia'?: { source_url: string }[];

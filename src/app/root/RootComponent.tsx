@@ -2,6 +2,7 @@ import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
+import { ModerationSheets } from '@/features/moderation/ModerationSheets';
 import { ReactionsProvider } from '@/features/reactions/ReactionsProvider';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { AppWithNavigationState } from '@/navigation/screens/root/AppWithNavigationState';
@@ -139,6 +140,7 @@ export function RootComponent({
           {/* Seen when the app is rebuilt for a site without a splash picture. */}
           {isDrawn || isInMaintenance ? null : <ActivityIndicator size="large" style={styles.waiting} />}
           <ReactionsProvider />
+          <ModerationSheets />
           <PortalHost />
         </ActionBottomSheetProvider>
       </PortalProvider>

@@ -74,6 +74,16 @@ async function handOver(path: string, saveToFiles: boolean): Promise<void> {
   else if (isInExtensionList(path)) await sharing.open(path);
 }
 
+/** What files are asked for with: the member's token only where it belongs. */
+export function fileHeaders(token: string | null | undefined): (address: string) => HeaderRecord {
+  const { sandboxSessionHeaders } = getExternalCodeSetup().appInitialisationApi;
+  const serverUrl = globalStore?.getState().config.server_url;
+  return address => ({
+    ...(token && mayCarryToken(address, serverUrl) && { accessToken: token }),
+    ...sandboxSessionHeaders,
+  });
+}
+
 /** Fetches a file for the member to keep: pictures and videos go to the phone's photos. */
 export async function shareToFiles(
   url: string,
@@ -87,17 +97,12 @@ export async function shareToFiles(
   try {
     const wanted = documentFilename(name);
     const folder = (device.os === 'android' && files.publicDownloads) || files.documents;
-    const { sandboxSessionHeaders } = getExternalCodeSetup().appInitialisationApi;
-    const serverUrl = globalStore?.getState().config.server_url;
     const { path, headers } = await downloads.start({
       url,
       path: await freePath(folder, wanted),
       background: true,
       notification: wanted,
-      headers: address => ({
-        ...(token && mayCarryToken(address, serverUrl) && { accessToken: token }),
-        ...sandboxSessionHeaders,
-      }),
+      headers: fileHeaders(token),
     }).done;
     const named = wanted.includes('.') ? wanted : nameFromHeaders(wanted, headers);
     const kept = named === wanted ? path : await freePath(folder, named);

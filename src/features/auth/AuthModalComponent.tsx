@@ -23,7 +23,7 @@ export interface AuthModalProps extends ModalRecord {
   adjustToContentHeight: false;
   bottomPaddingFix: number;
   closeButtonTopOffset: number;
-  renderCloseButton(style?: StyleProp<ViewStyle>): ReactNode;
+  renderCloseButton(style?: StyleProp<ViewStyle>, color?: string): ReactNode;
 }
 
 const closeIcon = { fontIconName: 'times', weight: 300 };
@@ -53,15 +53,15 @@ export function AuthModalComponent({ modal }: { modal: ModalRecord }) {
     adjustToContentHeight: false,
     bottomPaddingFix: BARHEIGHT + 16 + (device.os === 'android' ? 2 * NAV_HEIGHT : 0),
     closeButtonTopOffset,
-    renderCloseButton: style => (
+    renderCloseButton: (style, color = colors.authTextColor) => (
       <IconButton
         icon={closeIcon}
         accessibilityLabel={t('common:close')}
-        tintColor={colors.authTextColor}
+        tintColor={color}
         hitSlop={20}
         size={18}
         pressHandler={hideModal}
-        touchableStyle={[styles.close, { backgroundColor: shadeColor(colors.authTextColor, 0.2) }, style]}
+        touchableStyle={[styles.close, { backgroundColor: shadeColor(color, 0.2) }, style]}
       />
     ),
   };

@@ -1,6 +1,8 @@
+import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { setSignOut } from '@/navigation/signOut';
 import { registerEpics } from '@/store/epicMap';
+import { lazyEpics } from '@/store/lazyEpics';
 import { registerPersistorTransforms } from '@/store/persistence/transforms';
 import { registerReducers } from '@/store/reducerMap';
 import { setAuthModalContent } from '@/ui/guests/AuthModalHost';
@@ -10,16 +12,43 @@ import { auth, authTransform } from './authSlice';
 import { googleLogin } from './googleSignIn';
 import { LoginScreen } from './login/LoginScreen';
 import { clearCookiesOnLogout, resetStateOnLogout } from './logoutEpics';
+import { forgot, resetPassword } from './password/passwordSlices';
 import { logout } from './signOut';
+import { signupFields } from './signup/signupFieldsSlice';
+import { signup } from './signup/signupSlice';
 import { socialLogin } from './socialSignIn';
 import { validateToken } from './tokenCheck';
 import { user, userTransform } from './userSlice';
 
+const screens = {
+  LoginScreen,
+  SignupScreen: lazyScreen(async () => ({ default: (await import('./signup/SignupScreen')).SignupScreen })),
+  CodeVerificationScreen: lazyScreen(async () => ({
+    default: (await import('./codes/CodeVerificationScreen')).CodeVerificationScreen,
+  })),
+  ForgotScreen: lazyScreen(async () => ({ default: (await import('./password/ForgotScreen')).ForgotScreen })),
+  ResetPasswordScreen: lazyScreen(async () => ({
+    default: (await import('./password/ResetPasswordScreen')).ResetPasswordScreen,
+  })),
+};
+
 export function register() {
-  registerScreens({ LoginScreen });
+  registerScreens(screens);
   setSignOut(logout);
   setAuthModalContent(AuthModalComponent);
-  registerReducers({ auth, user });
+  registerReducers({ auth, user, signup, signupFields, forgot, resetPassword });
   registerPersistorTransforms({ auth: authTransform, user: userTransform });
   registerEpics({ validateToken, resetStateOnLogout, clearCookiesOnLogout, googleLogin, socialLogin });
+  registerEpics(
+    lazyEpics(() => import('./signup/signupEpics'), {
+      signup: 'SIGNUP_REQUESTED',
+      loadSignupFields: ['SIGNUP_FIELDS_FETCH_REQUEST', 'LOGOUT_SUCCESS'],
+    }),
+  );
+  registerEpics(
+    lazyEpics(() => import('./password/passwordEpics'), {
+      forgot: 'FORGOT_REQUESTED',
+      resetPassword: 'RESET_PASSWORD_REQUESTED',
+    }),
+  );
 }

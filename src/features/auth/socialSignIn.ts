@@ -1,12 +1,12 @@
-import { concat, defer, EMPTY, filter, finalize, from, map, mergeMap, of, raceWith, take } from 'rxjs';
+import { concat, defer, EMPTY, filter, map, mergeMap, of, raceWith, take } from 'rxjs';
 
-import type { Cancelable } from '@/api/cancelable';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 import { settingsLoadingSuccess } from '@/store/site/settings';
 import { shouldSettingsResetState } from '@/store/site/settingsChange';
 
+import { type Follow, runRequests } from './abandonable';
 import {
   socialLoginExit,
   socialLoginFailure,
@@ -28,8 +28,6 @@ const refusedBySite = (error: SiteError) =>
   error?.code && !(error instanceof Error) // without an answer it is the transport's
     ? socialLoginFailure(error.code, error.message)
     : socialLoginFailure('default', '');
-
-type Follow = <T>(request: Cancelable<T>) => Promise<T>;
 
 async function signIn(
   args: SocialLoginResult,
@@ -65,16 +63,6 @@ async function signIn(
   }
 }
 
-/** Whoever stops waiting also ends the request that is under way. */
-function run(args: SocialLoginResult, store: StoreAccess, dependencies: Dependencies) {
-  let cancel = () => {};
-  const outcome = signIn(args, store, dependencies, request => {
-    ({ cancel } = request);
-    return request.promise;
-  });
-  return from(outcome).pipe(finalize(() => cancel()));
-}
-
 /** Signs in with a provider's result, from the screens that finish such a sign-in. */
 export const socialLogin: Epic = (actions, store, dependencies) =>
   actions.pipe(
@@ -90,7 +78,9 @@ export const socialLogin: Epic = (actions, store, dependencies) =>
         take(1),
         map(() => [socialLoginExit()]),
       );
-      const outcome = defer(() => run(args, store, dependencies)).pipe(raceWith(abandoned));
+      const outcome = defer(() => runRequests(follow => signIn(args, store, dependencies, follow))).pipe(
+        raceWith(abandoned),
+      );
       return concat(of(socialLoginInProcess()), outcome.pipe(mergeMap(outgoing => outgoing)));
     }),
   );

@@ -1,8 +1,10 @@
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
+import type { PickedMedia } from '@/platform/picker/types';
 import { registerEpics } from '@/store/epicMap';
 import { lazyEpics } from '@/store/lazyEpics';
 import { registerReducers } from '@/store/reducerMap';
+import { type MediaPickers, provideMediaPickers } from '@/ui/avatars/mediaPickers';
 
 import { registerActivityPieces } from '../activity/components/pieces';
 import { gifs } from './gifs/gifs';
@@ -16,7 +18,23 @@ const screens = {
   })),
 };
 
+/** For everybody who lets a member choose a picture of themselves or of a group. */
+const mediaPickers: MediaPickers = {
+  async pickImage({ handleSelection, ...request }) {
+    const { pickImage } = await import('./pickers/pickers');
+    await pickImage({
+      ...request,
+      handleSelection: picked => handleSelection([picked].flat()[0] as PickedMedia),
+    });
+  },
+  async takePicture({ mediaType: _photo, ...request }) {
+    const { takePicture } = await import('./pickers/pickers');
+    await takePicture(request);
+  },
+};
+
 export function register() {
+  provideMediaPickers(mediaPickers);
   registerScreens(screens);
   registerActivityPieces({ GifVideoPlayer });
   registerReducers({ media, videos, files, preview, gifs, featuredImage });

@@ -1,13 +1,9 @@
-import { concatMap, of } from 'rxjs';
-
 import { errorToAction } from '@/common/errors';
-import { isAction } from '@/store/actions';
-import { createEpic, type RequestSpec } from '@/store/createEpic';
-import type { StoreAccess } from '@/store/epic';
+import { createEpic } from '@/store/createEpic';
 import { on } from '@/store/requests';
+import type { RootState } from '@/store/state';
 
 import { isLiveMessagingEnabled } from '../messages/data/liveMessaging';
-import { messagesRequested, threadRequested } from '../messages/data/messageActions';
 import {
   blockUserFailure,
   blockUserLoading,
@@ -16,25 +12,13 @@ import {
   unblockUserLoading,
   unblockUserSuccess,
 } from './blockActions';
+import { refreshedList, refreshedThread, thenMessages } from './thenMessages';
 
-/** Who may write to whom has changed. The live connection tells by itself. */
-function refreshedMessages({ getState }: StoreAccess) {
-  const state = getState();
+/** The live connection tells by itself. */
+function refreshedMessages(state: RootState) {
   if (isLiveMessagingEnabled(state)) return [];
-  const { currentId } = state.thread;
-  return currentId === null
-    ? [messagesRequested(state.messages.currentFilter, undefined, true)]
-    : [threadRequested(currentId)];
+  return state.thread.currentId === null ? [refreshedList(state)] : refreshedThread(state);
 }
-
-const thenMessages: RequestSpec<never, never>['afterModifications'] = (output, _actions, store) =>
-  output.pipe(
-    concatMap(action =>
-      isAction(action, 'BLOCK_USER_SUCCESS', 'UNBLOCK_USER_SUCCESS')
-        ? of(action, ...refreshedMessages(store))
-        : of(action),
-    ),
-  );
 
 export const blockUser = createEpic({
   trigger: on('BLOCK_USER_REQUEST'),
@@ -42,7 +26,7 @@ export const blockUser = createEpic({
   requestPromiseBuilder: ({ params }, _state, api) => api.blockUser(params),
   successActionBuilder: (_action, response) => blockUserSuccess(response),
   errorActionBuilder: error => errorToAction(error, blockUserFailure),
-  afterModifications: thenMessages,
+  afterModifications: thenMessages('BLOCK_USER_SUCCESS', refreshedMessages),
 });
 
 export const unblockUser = createEpic({
@@ -51,5 +35,5 @@ export const unblockUser = createEpic({
   requestPromiseBuilder: ({ id }, _state, api) => api.unblockUser(id),
   successActionBuilder: (_action, response, { user }) => unblockUserSuccess(response, user.userObject),
   errorActionBuilder: error => errorToAction(error, unblockUserFailure),
-  afterModifications: thenMessages,
+  afterModifications: thenMessages('UNBLOCK_USER_SUCCESS', refreshedMessages),
 });

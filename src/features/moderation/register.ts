@@ -1,15 +1,31 @@
+import { lazyScreen } from '@/navigation/lazyScreen';
+import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
 import { lazyEpics } from '@/store/lazyEpics';
 import { registerReducers } from '@/store/reducerMap';
 
 import { blockUser } from './blocking';
+import { reportContentCategories, reportContentRequest, reportUser } from './report/reports';
 
 export function register() {
-  registerReducers({ blockUser });
+  // Reports are written in a sheet. Nothing in the app opens the route; whoever does finds the way back.
+  registerScreens({
+    ReportFormScreen: lazyScreen(async () => ({
+      default: (await import('@/navigation/screens/focus/ContentUnavailableScreen')).ContentUnavailableScreen,
+    })),
+  });
+  registerReducers({ blockUser, reportContentCategories, reportContentRequest, reportUser });
   registerEpics(
     lazyEpics(() => import('./blockEpics'), {
       blockUser: 'BLOCK_USER_REQUEST',
       unblockUser: 'UNBLOCK_USER_REQUEST',
+    }),
+  );
+  registerEpics(
+    lazyEpics(() => import('./report/reportEpics'), {
+      loadReportCategories: 'REPORT_CONTENT_CATEGORIES_REQUEST',
+      reportContentRequest: 'REPORT_CONTENT_REQUEST',
+      reportUser: 'REPORT_USER_REQUEST',
     }),
   );
 }

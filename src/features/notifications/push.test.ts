@@ -10,7 +10,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { createMemberStore } from '../activity/testing/memberStore';
 import { notificationsRequested } from './list/notificationActions';
 import { getNotifications } from './list/notificationsSlice';
-import { topicsOf } from './push/topics';
+import { topicsOf } from './push/topicsOf';
 import { register } from './register';
 
 const everywhere = { is_enabled_android: true, is_enabled_ios: true };

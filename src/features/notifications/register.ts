@@ -63,22 +63,30 @@ export function register() {
         'FORUM_UNSUBSCRIBE_REQUESTED',
       ],
     }),
-    ...lazyEpics(() => import('./push/pushEpics'), {
+    ...lazyEpics(() => import('./push/registrationEpics'), {
       initializeFirebase: withPush(['APP_INITIALISATION_FINISHED']),
       manageFirePushToken: ['FIREBASE_INITIALIZED', 'DELETE_DEVICE', 'SOCIALLOGIN_SUCCESS'],
       deleteFirebaseToken: withPush(['LOGIN_SUCCESS', 'LOGOUT_SUCCESS']),
+    }),
+    ...lazyEpics(() => import('./push/messageEpics'), {
       manageNotifications: withPush(['APP_INITIALISATION_FINISHED', 'LOGIN_SUCCESS', 'SOCIALLOGIN_SUCCESS']),
       manageFirstNotification: withPush([
         'APP_INITIALISATION_DATA_LOADED_FROM_CACHE',
         'APP_INITIALISATION_DATA_LOADED',
         'APP_INITIALISATION_DATA_SYNC_SUCCESS',
       ]),
-      notificationClickHandler: 'ON_LOAD_NOTIFICATION_AFTER_CLICK',
       loadNotificationsOnReceive: 'ON_RECEIVE_NOTIFICATION',
+    }),
+    ...lazyEpics(() => import('./push/openedMessages'), {
+      notificationClickHandler: 'ON_LOAD_NOTIFICATION_AFTER_CLICK',
+    }),
+    ...lazyEpics(() => import('./push/topics'), {
       updateFirebaseTopics: withPush([
         'NOTIFICATION_SUBSCRIPTIONS_LOADED',
         'NOTIFICATION_SUBSCRIPTIONS_UPDATE_SUCCESS',
       ]),
+    }),
+    ...lazyEpics(() => import('./push/iconBadge'), {
       setNativeBadgeValue: withPush(['NOTIFICATIONS_COUNT_CHANGE', 'LOGOUT_SUCCESS']),
     }),
   });

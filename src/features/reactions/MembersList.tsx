@@ -22,6 +22,7 @@ interface Props<E extends Entry> extends PageState {
   openProfile: ProfileOpener;
   close(): void; // what covers the profile
   badgeOf?(entry: E): { drawing: ReactNode; name?: string } | undefined;
+  renderAction?(entry: E): ReactNode; // at the end of the row, in place of the member's type
 }
 
 function MemberType({ member }: { member: MemberRecord }) {
@@ -67,7 +68,7 @@ export function MembersList<E extends Entry>(props: Props<E>) {
         <Text numberOfLines={1} style={[global.boxTitle, styles.name]}>
           {member.name}
         </Text>
-        <MemberType member={member} />
+        {props.renderAction ? props.renderAction(item) : <MemberType member={member} />}
       </AppTouchableOpacity>
     );
   };

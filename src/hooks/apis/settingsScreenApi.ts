@@ -5,7 +5,7 @@ import type { IconRecord } from '@/ui/icons/Icon';
 
 import { filter, hookApi, slot } from '../define';
 
-interface SettingsEntry {
+export interface SettingsEntry {
   key: string;
   icon?: IconRecord;
   webIcon?: string;
@@ -16,7 +16,7 @@ interface SettingsEntry {
   iconColor?: string;
   style?: StyleProp<ViewStyle>;
   size?: number;
-  arrowIcon?: IconRecord;
+  arrowIcon?: ReactNode;
   rightSideContent?: ReactNode;
   hasNavArrow?: boolean;
 }

@@ -3,16 +3,14 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { MenuItemRecord, SettingsRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
 import { NAV_HEIGHT } from '@/config/theme/dimensions';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
-import { AppButton } from '@/ui/buttons/AppButton';
 import { backButton } from '@/ui/buttons/backButton';
 import { Header } from '@/ui/header/Header';
 import { Icon } from '@/ui/icons/Icon';
 
 import { getAccess, getFXAccess, PAGES, type PageKind } from '../access/records';
 import { baseRouteName, getParam } from '../routeNames';
-import { signOutOfApp } from '../signOut';
 import type { ScreenNavigation } from '../types';
 import AccessWrapper from './access/AccessWrapper';
 
@@ -50,23 +48,6 @@ function AccessRule({ route }: Pick<Props, 'route'>) {
   );
 }
 
-/** The settings are where members sign out; they can do so before the rest of that screen stands. */
-function SignOutButton() {
-  const dispatch = useAppDispatch();
-  const { global } = useTheme();
-  const isLoggingOut = useAppSelector(state => state.auth.isLoggingOut);
-  return (
-    <AppButton
-      global={global}
-      isSecondary
-      label={t('settings:logout')}
-      loading={isLoggingOut}
-      onPress={() => dispatch(signOutOfApp())}
-      style={styles.signOut}
-    />
-  );
-}
-
 /** For routes whose feature isn't built yet: says so, and for developers which route it is. */
 export function StandInScreen({ navigation, route }: Props) {
   const { global, colors } = useTheme();
@@ -86,7 +67,6 @@ export function StandInScreen({ navigation, route }: Props) {
         <Text testID="route" style={[styles.route, { color: colors.descLightTextColor }]}>
           {[baseRouteName(route.name), shortParams(route.params)].filter(Boolean).join('\n')}
         </Text>
-        {baseRouteName(route.name) === 'SettingsScreen' ? <SignOutButton /> : null}
       </View>
       <AccessRule route={route} />
     </View>
@@ -98,6 +78,5 @@ const styles = StyleSheet.create({
   content: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, gap: 12 },
   title: { fontSize: 20, textAlign: 'center' },
   text: { fontSize: 16, textAlign: 'center' },
-  signOut: { minWidth: 200, marginTop: 16 },
   route: { fontSize: 12, lineHeight: 18, textAlign: 'center', marginTop: 16 },
 });

@@ -52,7 +52,7 @@ export function AnimatedScreenHeader(props: Props) {
   const transition = useDerivedValue(() => withTiming(isHidden.value ? 0 : 1, fade));
   const transitionStyle = useAnimatedStyle(() => ({
     opacity: transition.value,
-    pointerEvents: isHidden.value ? 'none' : 'box-none',
+    pointerEvents: isHidden.value ? 'none' : 'auto', // browsers don't know "box-none", and would keep "none"
     transform: [{ translateY: between(transition.value, [0, 1], [-navHeight, 0]) }],
   }));
 

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
 import { useState } from 'react';
-import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { isColorDark } from '@/common/colors';
 import { formatDate } from '@/common/dates';
@@ -22,6 +22,8 @@ interface Props {
   t: Translate;
   textColor?: string;
   placeholderText?: string; // spoken before the date
+  emptyText?: string; // in place of today, until a date is chosen
+  textStyle?: StyleProp<TextStyle>;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -46,18 +48,22 @@ export function CustomDateTimePicker(props: Props) {
     setLastPicked(date);
     handleDateInput(date);
   };
-  const isInline = device.os === 'ios';
-  const text = formatDate(config.language, false, dateFormate ?? 'L', Boolean(dateFormate), true)(value);
+  const isEmpty = !oldValue && props.emptyText !== undefined;
+  // The small picker shows a date from the start, which nobody has chosen yet.
+  const isInline = device.os === 'ios' && (!isEmpty || isOpen);
+  const text = isEmpty
+    ? props.emptyText
+    : formatDate(config.language, false, dateFormate ?? 'L', Boolean(dateFormate), true)(value);
   return (
     <View style={style}>
       {isInline ? null : (
         <Pressable
           role="button"
-          aria-label={[placeholderText, text].filter(Boolean).join(', ')}
+          aria-label={[placeholderText, !isEmpty && text].filter(Boolean).join(', ')}
           hitSlop={12}
           onPress={() => setOpen(true)}
         >
-          <Text style={[global.textMeta, { color: textColor }]}>{text}</Text>
+          <Text style={[global.textMeta, { color: textColor }, props.textStyle]}>{text}</Text>
         </Pressable>
       )}
       {isInline || isOpen ? (

@@ -3,9 +3,11 @@ import { start as arabicStart } from './ar/start';
 import { start as germanStart } from './de/start';
 import { account } from './en/account';
 import { activities } from './en/activities';
+import { blog } from './en/blog';
 import { common } from './en/common';
 import { composer } from './en/composer';
 import { courses } from './en/courses';
+import { documents } from './en/documents';
 import { forums } from './en/forums';
 import { groups } from './en/groups';
 import { groupScreen } from './en/groupScreen';
@@ -14,7 +16,9 @@ import { home } from './en/home';
 import { media } from './en/media';
 import { members } from './en/members';
 import { messages } from './en/messages';
+import { moderation } from './en/moderation';
 import { notifications } from './en/notifications';
+import { settings } from './en/settings';
 import { signIn } from './en/signIn';
 import { start } from './en/start';
 import { toasts } from './en/toasts';
@@ -27,16 +31,20 @@ const english: TranslationTable = {
   ...signIn,
   ...activities,
   ...members,
+  ...moderation,
   ...groups,
   ...groupScreen,
   ...header,
   ...home,
+  ...blog,
   ...forums,
   ...messages,
   ...notifications,
   ...media,
+  ...documents,
   ...courses,
   ...account,
+  ...settings,
   ...toasts,
 };
 

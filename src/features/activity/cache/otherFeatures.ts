@@ -1,5 +1,6 @@
 import type { ActivityRecord } from '@/api/records/activity';
 import type { MediaRecord } from '@/api/records/media';
+import type { BlockedMemberRecord } from '@/api/records/moderation';
 import { ActionTypes } from '@/store/actionTypes';
 
 import { type ById, changeCached, type Id, setFields, storeRecords } from './changes';
@@ -90,6 +91,12 @@ const markReported: Change<Reported> = (byId, { response }) => {
   return id ? setFields(byId, id, { reported: true }) : byId;
 };
 
+/** Whoever is blocked takes along what they have written; the site no longer shows it either. */
+const removeBlocked: Change<{ response: BlockedMemberRecord }> = (byId, { response }) => {
+  const blocked = response._embedded?.user?.[0]?.id;
+  return blocked ? byId.filterNot(({ user_id: author }) => String(author) === String(blocked)) : byId;
+};
+
 /** What other features load and change is kept here too. Their actions are read as far as posts are concerned. */
 export const changesByOthers: Readonly<Record<string, Change<never>>> = {
   [ActionTypes.PHOTO_ACTIVITY_FETCH_SUCCESS]: store,
@@ -107,4 +114,5 @@ export const changesByOthers: Readonly<Record<string, Change<never>>> = {
   [ActionTypes.VIDEO_THUMB_DELETE_SUCCESS]: updateVideoStill,
   [ActionTypes.PHOTOS_DELETE_SUCCESS]: removeMedia,
   [ActionTypes.REPORT_CONTENT_SUCCESS]: markReported,
+  [ActionTypes.BLOCK_USER_SUCCESS]: removeBlocked,
 };

@@ -1,9 +1,10 @@
-import { Fragment, useEffect, useState } from 'react';
+import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { FadingLoader } from '@/ui/loaders/FadingLoader';
+import { useIsDue } from '@/ui/sharedHooks/useIsDue';
 
 interface Props {
   colors: ThemeColors;
@@ -15,13 +16,7 @@ interface Props {
 
 /** Posts that are on their way. */
 export function FadingActivityItem({ count = 1, delay, ...look }: Props) {
-  const [isShown, setShown] = useState(delay === undefined);
-  useEffect(() => {
-    if (delay === undefined) return undefined;
-    const timer = setTimeout(() => setShown(true), delay);
-    return () => clearTimeout(timer);
-  }, [delay]);
-  if (!isShown) return null;
+  if (!useIsDue(delay)) return null;
 
   const { fontSize: lineHeight } = StyleSheet.flatten(look.global.regularText);
   const line = (width: `${number}%`) => <FadingLoader {...look} width={width} height={lineHeight} />;

@@ -15,6 +15,7 @@ import { focusText } from '../../composer/frame/textHandle';
 import { useKeyboardRest } from '../../composer/frame/useKeyboardRest';
 import { useUploads } from '../../composer/frame/useUploads';
 import type { ComposerPageProps, TextHandle } from '../../composer/types';
+import { navigateToReport } from '../../moderation/report/navigateToReport';
 import { activityFetchRequest, activityPostExit, activityUpdateRequest } from '../actions';
 import { ActivityCommenMoreButton } from '../components/comments/ActivityCommenMoreButton';
 import { ActivityCommentButtons } from '../components/comments/ActivityCommentButtons';
@@ -23,7 +24,6 @@ import { PrivacyOptions } from '../components/header/PrivacyOptions';
 import { useItemHandlers } from '../components/item/useItemHandlers';
 import { ActivityOptions } from '../components/options/ActivityOptions';
 import { registerActivityPieces } from '../components/pieces';
-import { useReportOpener } from '../components/reportOpener';
 import type { ActivityWithComments } from '../records';
 import { useToViewModel } from '../screens/useToViewModel';
 import { getActivityByIdWithComments } from '../selectors';
@@ -120,11 +120,10 @@ function SinglePost(props: Props) {
   });
 
   const write = () => void focusText(editor.current);
-  const report = useReportOpener();
   const handlers = useItemHandlers({
     ...props,
     item,
-    navigateToReport: report,
+    navigateToReport,
     onCommentButtonPress: write,
     onChangePrivacy: () => setChoosingPrivacy(true),
   });

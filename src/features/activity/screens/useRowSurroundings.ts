@@ -3,9 +3,9 @@ import { useMemo } from 'react';
 import type { Linking } from '@/navigation/links/useLinking';
 import { useAppSelector } from '@/store/hooks';
 
+import { navigateToReport } from '../../moderation/report/navigateToReport';
 import type { RowSurroundings } from '../components/ActivityRow';
 import type { ActivityPageType } from '../components/item/types';
-import { useReportOpener } from '../components/reportOpener';
 import { getPinnedPost } from '../selectors';
 import type { ListScreenProps, ListSource } from './types';
 import { useToViewModel } from './useToViewModel';
@@ -23,7 +23,6 @@ export function useRowSurroundings(
   const pinnedPost = useAppSelector(state =>
     activitiesFilter === undefined ? undefined : getPinnedPost(state, activitiesFilter),
   );
-  const navigateToReport = useReportOpener();
   const errorMessage = props.getErrorMessage(filter);
   return useMemo(
     () => ({
@@ -50,7 +49,6 @@ export function useRowSurroundings(
       errorMessage,
       attemptDeepLink,
       onShouldStartLoadWithRequest,
-      navigateToReport,
     ],
   );
 }

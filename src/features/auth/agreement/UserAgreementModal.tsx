@@ -16,7 +16,7 @@ import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
 
 export interface AgreementPage {
-  content: string; // HTML
+  content: string; // HTML; empty: only the address is known
   uri: string;
 }
 
@@ -73,7 +73,7 @@ export function UserAgreementModal(props: Props) {
           <ResizingWebView
             // Pages with scripts work only at their own address.
             source={
-              page.content.includes('<script')
+              page.content === '' || page.content.includes('<script')
                 ? { uri: page.uri }
                 : { html: wrapHtml(cssOf(theme))(page.content) }
             }

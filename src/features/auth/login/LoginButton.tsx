@@ -1,28 +1,13 @@
-import { StyleSheet } from 'react-native';
-
 import type { Translate } from '@/common/text';
-import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
-import { AppButton } from '@/ui/buttons/AppButton';
+
+import { AuthButton } from '../AuthButton';
 
 interface Props {
   t: Translate;
-  global: GlobalStyles;
-  colors: ThemeColors;
   auth: { isFetching: boolean };
   doLogin(): void;
 }
 
-export const LoginButton = ({ t, global, colors, auth, doLogin }: Props) => (
-  <AppButton
-    global={global}
-    label={t('login:login')}
-    testID="login_button"
-    loading={auth.isFetching}
-    spinnerColor={colors.authButtonTextColor}
-    onPress={doLogin}
-    style={[styles.button, { backgroundColor: colors.authButtonBgColor }]}
-    labelStyle={[global.authButtonLabel, { color: colors.authButtonTextColor }]}
-  />
+export const LoginButton = ({ t, auth, doLogin }: Props) => (
+  <AuthButton label={t('login:login')} testID="login_button" loading={auth.isFetching} onPress={doLogin} />
 );
-
-const styles = StyleSheet.create({ button: { minHeight: 50, width: '100%', borderRadius: 12 } });

@@ -24,8 +24,8 @@ import { CardModalBG } from '@/ui/modals/CardModalBG';
 import { ModalBgState } from '@/ui/modals/modalBgState';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
+import { AgreementSheet } from '../agreement/AgreementSheet';
 import { useAgreementPage } from '../agreement/useAgreementPage';
-import { UserAgreementModal } from '../agreement/UserAgreementModal';
 import { UserAgreementText } from '../agreement/UserAgreementText';
 import type { AuthModalProps } from '../AuthModalComponent';
 import { getAuthFormTheme } from '../formThemes';
@@ -218,7 +218,12 @@ export function LoginScreen({ navigation, screenTitle, hideLogo, hideTitle, hide
           )}
         </KeyboardAwareScrollView>
       </CardModalBG>
-      <UserAgreementModal {...agreement.modal} headerStyle={authModal && styles.lowered} />
+      <AgreementSheet
+        agreement={agreement}
+        headerStyle={authModal && styles.lowered}
+        agreementChecked={agreementChecked}
+        onAgreementChecked={setAgreementChecked}
+      />
     </View>
   );
 }

@@ -11,10 +11,7 @@ import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { keepPassword } from '../heldPassword';
 
-type WithFields = { signupFields?: { requiredFieldsMesssage?: string } };
-
-const needsMoreFields = (state: RootState) =>
-  Boolean((state as WithFields).signupFields?.requiredFieldsMesssage);
+const needsMoreFields = (state: RootState) => Boolean(state.signupFields.requiredFieldsMesssage);
 
 interface Screen {
   isFocused: boolean;

@@ -64,9 +64,9 @@ export function ExpandableEditor(props: Props) {
   );
 
   useEffect(() => {
-    if (isExpanded) rest.set(withTiming(maxHeight, curve));
-    // oxlint-disable-next-line react/exhaustive-deps -- opening moves the frame by itself
-  }, [maxHeight, rest]);
+    rest.set(withTiming(isExpanded ? maxHeight : minHeight, curve));
+    // oxlint-disable-next-line react/exhaustive-deps -- opening and closing move the frame by themselves
+  }, [maxHeight, minHeight, rest]);
 
   const wasLoading = useRef(createLoading);
   useEffect(() => {

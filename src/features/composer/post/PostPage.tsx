@@ -1,11 +1,11 @@
-import { type ReactNode, type RefObject, useRef } from 'react';
-import { type ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import type { ReactNode, RefObject } from 'react';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
 import { formatDate } from '@/common/dates';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT, GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import { device } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -18,8 +18,8 @@ import { readLongDate } from '../../activity/posting/longDate';
 import { RichTextEditor } from '../editor/RichTextEditor';
 import type { EditorHandle } from '../editor/types';
 import { AttachmentStrip } from '../frame/AttachmentStrip';
-import { focusText, isEditor } from '../frame/textHandle';
-import { RICH_TOOLBAR_HEIGHT } from '../pickers/KeyboardOptionsBar';
+import { focusText } from '../frame/textHandle';
+import { useCaretInView } from '../frame/useCaretInView';
 import type { ComposerPageProps } from '../types';
 import { FeaturedImagePicker } from './FeaturedImagePicker';
 import { PostProfileComponent } from './PostProfileComponent';
@@ -97,16 +97,8 @@ export function PostPage(props: Props) {
   const { textInputRef, pollId, mediaViewHeight } = composer;
   const { colors } = useTheme();
   const { keyboardShown } = useKeyboard();
-  const scroller = useRef<ScrollView>(null);
+  const { scroller, showCaret } = useCaretInView(textInputRef, mediaViewHeight);
 
-  const showCaret = async () => {
-    const editor = textInputRef.current;
-    const range = isEditor(editor) ? await editor.getSelection() : null;
-    const bounds = range && isEditor(editor) ? await editor.getBounds(range.index) : null;
-    if (!bounds) return;
-    const covered = NAV_HEIGHT + RICH_TOOLBAR_HEIGHT + mediaViewHeight - DEVICE_HEIGHT / 3;
-    scroller.current?.scrollTo({ y: Math.max(0, bounds.bottom - covered), animated: true });
-  };
   const touch = () => {
     if (!keyboardShown && !pollId) setTimeout(() => void focusText(textInputRef.current), touchDelay);
   };
@@ -131,8 +123,8 @@ export function PostPage(props: Props) {
             minHeight={60}
             theme={{ background: colors.bodyFrontBg }}
             onFocus={device.os === 'ios' ? composer.onInputFocus : undefined}
-            onDimensionsChange={() => void showCaret()}
-            onSelectionChange={() => void showCaret()}
+            onDimensionsChange={showCaret}
+            onSelectionChange={showCaret}
           />
           {composer.defaultPollRenderer()}
           <AttachmentStrip composer={composer} contentContainerStyle={styles.strip} style={styles.fixed} />

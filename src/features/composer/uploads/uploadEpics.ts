@@ -22,8 +22,8 @@ import {
   videoUploadSuccess,
 } from './uploadActions';
 
-const isExit = ({ type }: AnyAction, ...others: string[]) =>
-  ['NEW_REPLY_EXIT', 'ACTIVITY_POST_EXIT', 'PHOTO_CREATION_EXIT', ...others].includes(type);
+const isExit = ({ type }: AnyAction) =>
+  ['NEW_REPLY_EXIT', 'NEW_TOPIC_EXIT', 'ACTIVITY_POST_EXIT', 'PHOTO_CREATION_EXIT'].includes(type);
 
 /** The file was taken away while it was on its way. */
 const isLocalItem = ({ item, itemType }: { item: RemovedItem; itemType: ItemKind }, path: string) =>
@@ -56,8 +56,7 @@ export const uploadVideos = createUploadEpic('VIDEO_UPLOAD_REQUESTED', {
     videoUploadSuccess(path, mimeType, name, { ...record, upload_thumb: preview }),
   failure: ({ path, mimeType, name }, message) => videoUploadFailure(path, mimeType, name, message),
   isStop: (other, { path }) =>
-    isExit(other, 'NEW_TOPIC_EXIT') ||
-    (isAction(other, 'VIDEO_REMOVE_REQUESTED') && isLocalItem(other, path)),
+    isExit(other) || (isAction(other, 'VIDEO_REMOVE_REQUESTED') && isLocalItem(other, path)),
 });
 
 const isCancelled = (other: AnyAction, path: string, groupId?: number | string | null) =>

@@ -15,6 +15,8 @@ import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 import { Search } from '@/ui/lists/Search';
 import { useListRequests } from '@/ui/lists/useListRequests';
 
+import { useAskAnew } from '../data/useAskAnew';
+
 interface Props<T> extends ListGetters {
   filter: string;
   fetchRequest: FetchRequest;
@@ -36,6 +38,7 @@ export function InvitesList<T extends { id: number }>(props: Props<T>) {
   const [searchTerm, setSearchTerm] = useState('');
   const isFocused = useIsFocused();
   const requests = useListRequests({ ...props, searchTerm, online, isFocused, shouldRefreshOnBack: true });
+  useAskAnew(props);
   const isLoaded = props.getLastLoadedPage(filter) > 0;
   const state = props.getLoadingState(filter);
   const isFirst = state === 'refreshing' && !isLoaded;

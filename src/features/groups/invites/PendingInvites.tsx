@@ -112,7 +112,7 @@ interface Props {
 
 /** Invitations that nobody has answered yet. */
 export function PendingInvites({ navigation, route: { params } }: Props) {
-  const { groupId, screenTitle = 'group:pending' } = params;
+  const { groupId, screenTitle = 'group:invites' } = params;
   const dispatch = useAppDispatch();
   const invites = useAppSelector(state => getUserGroupInvites(state, filter, groupId));
   const data = useMemo(() => [...invites], [invites]);

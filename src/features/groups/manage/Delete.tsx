@@ -28,9 +28,7 @@ export function Delete({ navigation, route }: Props) {
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
   const { isFocused } = useNavigation();
-  const hasForum = useAppSelector(
-    state => typeof getGroupsMap(state).get(String(groupId))?.forum === 'number',
-  );
+  const hasForum = useAppSelector(state => Boolean(getGroupsMap(state).get(String(groupId))?.forum));
   const isUpdating = useAppSelector(state => state.singleGroup.updating);
   const [isUnderstood, setUnderstood] = useState(false);
   const [isForumGone, setForumGone] = useState(false);
@@ -45,10 +43,11 @@ export function Delete({ navigation, route }: Props) {
   return (
     <ManageFrame navigation={navigation} title="group:itemDelete">
       <View style={styles.body}>
-        <View style={[global.roundBox, styles.box, { backgroundColor: colors.bodyFrontBg }]}>
+        <View style={[global.roundBox, styles.box, { backgroundColor: colors.bodyBg }]}>
           <AppCheckbox
             label={t('group:understandStatement')}
             isChecked={isUnderstood}
+            tintColor={colors.primaryColor}
             onPress={() => setUnderstood(!isUnderstood)}
             uncheckedTextStyle={styles.open}
           />
@@ -56,6 +55,7 @@ export function Delete({ navigation, route }: Props) {
             <AppCheckbox
               label={t('group:deleteForum')}
               isChecked={isForumGone}
+              tintColor={colors.primaryColor}
               onPress={() => setForumGone(!isForumGone)}
               uncheckedTextStyle={styles.open}
               style={[styles.second, { borderColor: colors.borderColor }]}

@@ -125,6 +125,7 @@ export function Details({ navigation, route: { params = {} } }: Props) {
               key={label}
               label={label}
               isChecked={isChecked}
+              tintColor={colors.primaryColor}
               onPress={() =>
                 change({
                   notifyMembers: form.notifyMembers.with(index, { label, isChecked: !isChecked }),

@@ -17,7 +17,7 @@ interface Props {
 
 /** One field of a group's settings; kinds that the app doesn't know are sent back as they came. */
 export function SettingsField({ field, answer }: Props) {
-  const { global, calcFontSize } = useTheme();
+  const { global, colors, calcFontSize } = useTheme();
   const { type, label = '', value, description } = field;
   const help = description ? <Text style={global.itemAltDesc}>{description}</Text> : null;
   if (type === 'heading') return <Text style={global.itemTitle}>{label}</Text>;
@@ -28,6 +28,7 @@ export function SettingsField({ field, answer }: Props) {
         description={description}
         descriptionPosition="bottom"
         isChecked={value === true}
+        tintColor={colors.primaryColor}
         onPress={() => answer(value !== true)}
       />
     );

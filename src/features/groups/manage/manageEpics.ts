@@ -7,7 +7,7 @@ import { errorToAction } from '@/common/errors';
 import { thenAsk } from '@/features/members/pictures/thenAsk';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
-import type { Epic, Thunk } from '@/store/epic';
+import type { Dependencies, Epic, Thunk } from '@/store/epic';
 import { on } from '@/store/requests';
 
 import { socialGroupRequested } from '../data/groupActions';
@@ -91,6 +91,8 @@ export const deleteGroupAvatar = createEpic<ActionOf<'DELETE_PHOTO_REQUESTED'>, 
   errorActionBuilder: error => errorToAction(error, deleteGroupPhotoFailure),
 });
 
+type Api = ReturnType<Dependencies['getApi']>;
+
 interface Upload {
   path: string;
   groupId: Id;
@@ -101,9 +103,7 @@ const createUploadEpic = <M>(
     requested: 'GROUP_IMAGE_UPLOAD_REQUESTED' | 'GROUP_COVER_UPLOAD_REQUESTED';
     removed: 'GROUP_IMAGE_REMOVED' | 'GROUP_COVER_REMOVED';
   },
-  send: (
-    api: Parameters<Parameters<typeof createEpic>[0]['requestPromiseBuilder']>[2],
-  ) => (token: string | null, groupId: Id, uri: string) => Cancelable<M>,
+  send: (api: Api, token: string | null, groupId: Id, uri: string) => Cancelable<M>,
   loading: (path: string) => AnyAction,
   success: (path: string, media: M, groupId: Id) => AnyAction,
   failure: (path: string, errorCode?: string) => AnyAction,
@@ -111,7 +111,7 @@ const createUploadEpic = <M>(
   createEpic<Upload, M>({
     trigger: (action: Upload) => isAction(action, types.requested),
     loadingActionBuilder: ({ path }) => loading(path),
-    requestPromiseBuilder: ({ path, groupId }, _state, api, token) => send(api)(token ?? null, groupId, path),
+    requestPromiseBuilder: ({ path, groupId }, _state, api, token) => send(api, token ?? null, groupId, path),
     successActionBuilder: ({ path, groupId }, media) => success(path, media, groupId),
     errorActionBuilder: (error, _state, { path }) => errorToAction(error, message => failure(path, message)),
     afterModifications: (output, actions, _store, { path }) =>
@@ -131,7 +131,7 @@ const createUploadEpic = <M>(
 
 export const uploadGroupImage = createUploadEpic<AvatarAnswerRecord>(
   { requested: 'GROUP_IMAGE_UPLOAD_REQUESTED', removed: 'GROUP_IMAGE_REMOVED' },
-  api => api.uploadGroupImage,
+  (api, ...picture) => api.uploadGroupImage(...picture),
   groupImageLoading,
   groupImageSuccess,
   groupImageFailure,
@@ -139,7 +139,7 @@ export const uploadGroupImage = createUploadEpic<AvatarAnswerRecord>(
 
 export const uploadGroupCover = createUploadEpic<CoverAnswerRecord>(
   { requested: 'GROUP_COVER_UPLOAD_REQUESTED', removed: 'GROUP_COVER_REMOVED' },
-  api => api.uploadGroupCover,
+  (api, ...picture) => api.uploadGroupCover(...picture),
   groupCoverLoading,
   groupCoverSuccess,
   groupCoverFailure,

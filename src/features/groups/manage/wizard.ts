@@ -40,7 +40,9 @@ export function openGroupAndResetStack(
   );
 }
 
-const isOffered = (step: Step) => hasScreen(routeOf(step)) && !(step === 'courses' && isMemberPressEnabled());
+/** The topics are made later, from the group's menu: their screen leads to no next step. */
+const isOffered = (step: Step) =>
+  hasScreen(routeOf(step)) && step !== 'topics' && !(step === 'courses' && isMemberPressEnabled());
 
 /** Opens the next step, or the group after the last one. */
 export function navigateToTabOnCreate(

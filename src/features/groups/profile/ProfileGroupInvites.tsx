@@ -15,6 +15,7 @@ import type { FetchRequest } from '@/ui/lists/listUtils';
 
 import type { ListScreenProps } from '../../activity/screens/types';
 import { useListGetters } from '../../activity/screens/useListGetters';
+import { useAskAnew } from '../data/useAskAnew';
 import { useHasGroupPictures } from '../groupPictures';
 import { getUserGroupInvites } from '../invites/groupInvites';
 import { fetchGroupInvites } from '../invites/inviteActions';
@@ -79,6 +80,7 @@ export function ProfileGroupInvites(props: ListScreenProps & { userId: number })
     (_filter, _subfilters, refresh) => dispatch(fetchGroupInvites({ filter, userId }, refresh)),
     [dispatch, userId],
   );
+  useAskAnew({ ...getters, filter, fetchRequest });
   const open = useGroupOpener(navigation);
   const renderItem = useCallback(
     ({ item, index }: ListRenderItemInfo<GroupInviteRecord>) => (

@@ -128,7 +128,7 @@ const styles = StyleSheet.create({
   shown: { pointerEvents: 'none' },
   column: { flex: 1, pointerEvents: 'box-none', justifyContent: 'center', minHeight: 68 },
   texts: { gap: 3 },
-  control: { alignSelf: 'flex-start', height: 44, minHeight: 44, minWidth: 0, justifyContent: 'center' },
+  control: { alignSelf: 'flex-start', height: 'auto', minHeight: 44, minWidth: 0, justifyContent: 'center' },
   role: { gap: 6 },
   wayArea: { paddingHorizontal: 0, backgroundColor: 'transparent' },
   ways: { flexWrap: 'wrap', columnGap: 8 },

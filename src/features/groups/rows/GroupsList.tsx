@@ -17,6 +17,7 @@ import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 
 import type { ListScreenProps } from '../../activity/screens/types';
 import { groupTypesRequest } from '../data/groupActions';
+import { useAskAnew } from '../data/useAskAnew';
 import { useHasGroupPictures } from '../groupPictures';
 import { getGroupsMap } from '../groupsCache';
 import { groupActionButtons } from '../itemActions/groupActionButtons';
@@ -75,6 +76,7 @@ export function GroupsList(props: GroupsListProps) {
     return () => cancelAnimationFrame(frame);
   }, [dispatch, hasTypes]);
 
+  useAskAnew(props);
   const open = useGroupOpener(navigation);
   const renderItem = useCallback(
     ({ item, index }: ListRenderItemInfo<number>) => <GroupRow id={item} index={index} open={open} />,

@@ -8,6 +8,7 @@ import { NAV_HEIGHT } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { useLinking } from '@/navigation/links/useLinking';
 import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';
@@ -84,12 +85,13 @@ export function SocialGroupsSingleScreen({ navigation, route }: GroupScreenProps
   const changingList = useAppSelector(getChangingListState);
   const groupId = Number(group.id);
   const { headerAction, openPrompt } = useComposer({ navigation, route, changingList, groupId }, 'Group');
+  const linking = useLinking(navigation);
   useStatusBar(navigation.isActive);
 
   const bottomInset = correctBottomSafeArea(insets.bottom);
   const top = (
     <GroupTop
-      {...{ navigation, record, group, parent, mayRead }}
+      {...{ navigation, linking, record, group, parent, mayRead }}
       topicChip={chip || undefined}
       onPost={openPrompt}
     />
@@ -110,7 +112,7 @@ export function SocialGroupsSingleScreen({ navigation, route }: GroupScreenProps
         <HookComponent
           Custom={getExternalCodeSetup().socialGroupSingleApi.GroupActivitiesComponent}
           Default={GroupActivities}
-          {...{ navigation, route, group, topicId, bottomInset, headerAction, global, colors }}
+          {...{ navigation, linking, route, group, topicId, bottomInset, headerAction, global, colors }}
           ListHeaderComponent={top}
         />
       ) : (
@@ -122,6 +124,7 @@ export function SocialGroupsSingleScreen({ navigation, route }: GroupScreenProps
         navigation={navigation}
         screenTitle={shortened(group.title)}
         headerProps={group.canPost ? { headerAction } : undefined}
+        loadingDeepLink={linking.loadingDeepLink !== null}
         disableContentAnimation
         disableBackgroundAnimation
       />

@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import type { GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { useLinking } from '@/navigation/links/useLinking';
+import type { Linking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
@@ -27,6 +27,7 @@ interface Props {
   mayRead: boolean;
   topicChip?: GroupTab;
   onPost(options: { openSelectMedia: boolean }): void;
+  linking: Linking;
   navigation: ScreenNavigation;
 }
 
@@ -47,9 +48,8 @@ function useActions(record: GroupRecord, group: OpenGroup) {
 }
 
 /** Everything that stands above the posts of a group. */
-export function GroupTop({ record, group, parent, mayRead, topicChip, onPost, navigation }: Props) {
+export function GroupTop({ record, group, parent, mayRead, topicChip, onPost, linking, navigation }: Props) {
   const { global } = useTheme();
-  const linking = useLinking(navigation);
   const permissions = useAppSelector(state => state.permissions.data);
   const hasPostBox = Boolean(useAppSelector(showShareThoughts));
   const filteredActions = useActions(record, group);

@@ -1,10 +1,11 @@
 import { List, Map } from 'immutable';
 
-import type { AnyAction } from '@/store/actions';
+import type { MediaRecord } from '@/api/records/media';
+import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
-import { withResetStateOnLogout } from '@/store/reducerHelpers';
+import { removeUpdater, withResetStateOnLogout } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 import type { RootState } from '@/store/state';
 
@@ -42,6 +43,12 @@ interface Loaded {
   photoIds?: readonly Id[];
 }
 
+/** A photo that was moved has left its former album. */
+const afterMove = (ids: Lists['ids'], { id, album_id }: MediaRecord): Lists['ids'] =>
+  ids.map((list, album) =>
+    album === String(album_id) || !list.includes(id) ? list : removeUpdater(id)(list),
+  );
+
 const createIds =
   (key: AlbumOwner | 'albumId', success: string) =>
   (ids: Lists['ids'] = Map(), action: AnyAction): Lists['ids'] => {
@@ -49,6 +56,7 @@ const createIds =
     const before = ids.get(owner, List<number>());
     const { response, refresh, photoIds = [] } = action as unknown as Loaded;
     if (action.type === success) return ids.set(owner, withPage(before, response.result, refresh));
+    if (key === 'albumId' && isAction(action, 'MEDIA_UPDATE_SUCCESS')) return afterMove(ids, action.photo);
     if (key !== 'albumId' || action.type !== 'PROFILE_ALBUM_DELETE_PHOTO_SUCCESS') return ids;
     const gone = new Set(photoIds.map(String));
     return ids.set(

@@ -14,6 +14,7 @@ import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/icons/Icon';
 import type { ImageCollectionProps } from '@/ui/modals/imageCollection';
+import { useToast } from '@/ui/toasts/ToastProvider';
 
 import {
   activityMediaDownloadFailure,
@@ -22,16 +23,18 @@ import {
 } from '../../activity/actions';
 import { getActivityById } from '../../activity/selectors';
 import { ActivityStatus } from '../../activity/vocabulary';
+import { navigateToReport } from '../../moderation/report/navigateToReport';
 import { getMediaById } from '../cache/mediaCache';
 import { getMediaDownloadState } from '../cache/mediaDownload';
 import { mediaUpdateRequest } from '../single/mediaActions';
 import { MediaPrivacyOptions } from './MediaPrivacyOptions';
 import { fileNameOf } from './pages';
 import { type PhotoItem, photoActionButtons } from './photoActions';
+import { PhotoMove } from './PhotoMove';
 
 interface Props extends Pick<
   ImageCollectionProps,
-  'isActivityComponentEnabled' | 'showActionButtons' | 'parentActivityId'
+  'isActivityComponentEnabled' | 'showActionButtons' | 'parentActivityId' | 'isMoveButtonEnabled'
 > {
   media?: MediaRecord; // none: a picture that is no photo of a member
   navigation?: ScreenNavigation;
@@ -70,6 +73,8 @@ function Options(props: Props & { media: MediaRecord; circle: object }) {
   );
   const store = useAppStore();
   const [isChoosingPrivacy, setChoosingPrivacy] = useState(false);
+  const [isMoving, setMoving] = useState(false);
+  const { showToast } = useToast();
   const download = () =>
     shareToFiles(media.download_url ?? '', store.getState().auth.token, fileNameOf(media), true, {
       beginCallback: () => store.dispatch(activityMediaDownloadRequest(activityId, media.id)),
@@ -91,9 +96,13 @@ function Options(props: Props & { media: MediaRecord; circle: object }) {
     handleClose: close,
     openPost: id => navigation?.dispatch(navigateAction({ name: 'ActivitySingleScreen', params: { id } })),
     openPrivacyModal: () => setChoosingPrivacy(true),
+    openMoveModal: () => setMoving(true),
+    onDisabledMovePress: () => showToast(t('photos:moveDisabledAlert')),
+    isMoveButtonEnabled: props.isMoveButtonEnabled,
     download: () => void download(),
     isActivityComponentEnabled,
     showActionButtons: props.showActionButtons,
+    onReport: navigateToReport(media.type?.toLowerCase().includes('video') ? 'video' : 'media'),
   });
   return (
     <>
@@ -113,6 +122,7 @@ function Options(props: Props & { media: MediaRecord; circle: object }) {
           />
         )}
       />
+      <PhotoMove media={newest} visible={isMoving} closeMoveModal={() => setMoving(false)} />
       <MediaPrivacyOptions
         visible={isChoosingPrivacy}
         type={newest.type}

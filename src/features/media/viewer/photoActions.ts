@@ -4,7 +4,7 @@ import { filterActions } from '@/ui/itemActions/filterActions';
 import { reportAction } from '@/ui/itemActions/reportAction';
 
 import { glyph, muteActivityActions } from '../../activity/itemActions';
-import { deletePhotos } from '../single/mediaActions';
+import { albumTreeRequest, deletePhotos } from '../single/mediaActions';
 
 /** A photo or video, with what the viewer knows of its post. */
 export type PhotoItem = MediaRecord & {
@@ -21,11 +21,36 @@ interface Options {
   handleClose(): void; // of the viewer
   openPost(id: number): void;
   openPrivacyModal(): void;
+  openMoveModal(): void;
+  onDisabledMovePress(): void;
+  isMoveButtonEnabled?: boolean;
   download(photo: PhotoItem): void;
   isActivityComponentEnabled: boolean;
   showActionButtons?: boolean;
   onReport?(id: number, photo: PhotoItem): void;
 }
+
+/** A photo of a comment belongs to no album. */
+const movePhotoConfig = ({ photo, openMoveModal, onDisabledMovePress }: Options): Config => ({
+  flow: [
+    {
+      check: ({ user_permissions: may }) => may?.move,
+      buttons: [
+        {
+          icon: glyph('image-move'),
+          label: 'documents:move',
+          isNavigation: true,
+          isInactive: photo.privacy === 'comment',
+          onInactivePress: onDisabledMovePress,
+          doFunction({ user_id, group_id }) {
+            requestAnimationFrame(openMoveModal);
+            return albumTreeRequest({ all: 1, user_id, group_id: group_id || undefined });
+          },
+        },
+      ],
+    },
+  ],
+});
 
 const downloadConfig = (download: Options['download']): Config => ({
   flow: [
@@ -121,6 +146,7 @@ export function photoActionButtons(options: Options) {
   if (!showActionButtons) return filterActions(report, photo);
   return filterActions(
     [
+      ...(options.isMoveButtonEnabled ? [movePhotoConfig(options)] : []),
       downloadConfig(options.download),
       postPrivacyConfig(options),
       privacyConfig(options),

@@ -21,7 +21,7 @@ export function MembersScreen(props: ListScreenProps) {
       filterType="members"
       filters={filters}
       details={useAppSelector(getDetails)}
-      subFilters={useAppSelector(getMemberSubFilters)}
+      subfilters={useAppSelector(getMemberSubFilters)}
       detailsRequest={detailsRequest}
       defaultRenderer={MembersList}
     />

@@ -24,7 +24,7 @@ export function GamipressBadges({ user, badges, navigation, containerStyle }: Pr
     <View style={[styles.row, containerStyle]}>
       <Points data={points} />
       {achievements.length > 0 ? (
-        <AppTouchableOpacity disabled={!openAchievements} onPress={openAchievements}>
+        <AppTouchableOpacity disabled={!openAchievements} onPress={openAchievements} style={styles.kinds}>
           <Achievements data={achievements} />
         </AppTouchableOpacity>
       ) : null}
@@ -39,4 +39,5 @@ export function GamipressBadges({ user, badges, navigation, containerStyle }: Pr
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, marginVertical: 4 },
+  kinds: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, maxWidth: '100%' },
 });

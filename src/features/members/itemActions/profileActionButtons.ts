@@ -7,6 +7,8 @@ import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 import { filterActions } from '@/ui/itemActions/filterActions';
 
+import { openBlockModal } from '../../moderation/openSheet';
+import { navigateToReport } from '../../moderation/report/navigateToReport';
 import { messagesConfig } from './messageAction';
 import { followMemberConfig, friendshipConfig } from './relationActions';
 
@@ -28,6 +30,42 @@ const viewAsConfig = (onViewAs: () => AnyAction): Config => ({
   ],
 });
 
+const reportUserAction: Config = {
+  flow: [
+    {
+      check: ({ can_user_report: mayReport, isReportedUser }) => mayReport && !isReportedUser,
+      buttons: [
+        {
+          icon: { fontIconName: 'flag', weight: 400 },
+          label: 'report:title_member',
+          isNavigation: true,
+          doFunction: user => () => navigateToReport('member')(user.id, user),
+        },
+      ],
+    },
+  ],
+};
+
+/** The site calls a blocked member "reported". */
+const blockMember: Config = {
+  flow: [
+    {
+      check: ({ can_report: mayBlock, reported: isBlocked }) => mayBlock && !isBlocked,
+      buttons: [
+        {
+          icon: { fontIconName: 'user-slash', weight: 400 },
+          label: 'profile:filterBlock',
+          isNavigation: true,
+          doFunction:
+            ({ id }) =>
+            () =>
+              openBlockModal(id),
+        },
+      ],
+    },
+  ],
+};
+
 /** What the signed-in member may do with the one whose profile is open. */
 export function profileActionButtons({
   user,
@@ -41,6 +79,8 @@ export function profileActionButtons({
       ...(user.createFriendship ? [friendshipConfig({ isProfile: true })] : []),
       ...(mayFollow ? [followMemberConfig({ isProfile: true })] : []),
       ...(user.canSendMessage ? [messagesConfig(navigation)] : []),
+      ...(settings[Settings.BPM_BLOCKING_MEMBER_REPORTING] && !user.isWpAdmin ? [reportUserAction] : []),
+      ...(settings[Settings.BPM_BLOCKING_MEMBER_BLOCKING] && !user.isWpAdmin ? [blockMember] : []),
       ...(onViewAs ? [viewAsConfig(onViewAs)] : []),
     ],
     user,

@@ -12,7 +12,7 @@ import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/redu
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 import { createDetailsReducer, type DetailsState } from '@/ui/filters/directoryDetails';
 
-import { withPage } from '../../activity/idLists';
+import { without, withPage } from '../../activity/idLists';
 import type { FollowAction } from './memberActions';
 
 export const filters = ['all', 'personal', 'following', 'followers'] as const;
@@ -53,10 +53,12 @@ const idleOnceAbandoned = (state: LoadingState = 'idle', action: AnyAction): Loa
 
 const createListReducer = (filter: MembersFilter) =>
   combineSlices<MemberIds>({
-    ids: (ids = List<number>(), action) =>
-      isAction(action, 'MEMBERS_FETCH_SUCCESS') && action.filter === filter
-        ? withPage(ids, action.response.result, action.refresh)
-        : ids,
+    ids(ids = List<number>(), action) {
+      if (isAction(action, 'MEMBERS_FETCH_SUCCESS') && action.filter === filter)
+        return withPage(ids, action.response.result, action.refresh);
+      const blocked = isAction(action, 'BLOCK_USER_SUCCESS') && action.response._embedded?.user?.[0];
+      return blocked ? without(ids, blocked.id) : ids;
+    },
     ...createListReducers(
       filter,
       [ActionTypes.MEMBERS_FETCH_REQUESTED],

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import type { SharedValue } from '@/platform/animation';
+import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
 import { SendButton } from '../../activity/detail/ReplyBar';
@@ -44,6 +45,7 @@ export function MessageBar(props: Props) {
   useTypingSignals(props.threadId);
   const holdsText = useRichTextIsActive();
   const textHeight = useRichTextHeight();
+  const isStoring = useAppSelector(state => state.thread.creatingMessage.loading);
   const theme = useMemo(() => ({ background: colors.bodyBg }), [colors]);
 
   const isUploading = fxMediaLocal.length + fxVideosLocal.length + fxFilesLocal.length > 0;
@@ -58,7 +60,7 @@ export function MessageBar(props: Props) {
           enable
           minHeight={height}
           maxHeight={highest}
-          createLoading={isSending}
+          createLoading={isStoring}
           animatedCallbackRef={props.textHeight}
         >
           <View style={styles.editor}>

@@ -14,7 +14,7 @@ import {
 import { useAppDispatch } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
-import { fileReset, mediaReset, videoReset } from '../../activity/actions';
+import { activityPostExit } from '../../activity/actions';
 import { withRichText } from '../../composer/editor/richText';
 import { CreatePost } from '../../composer/frame/CreatePost';
 import { useKeyboardRest } from '../../composer/frame/useKeyboardRest';
@@ -91,7 +91,7 @@ function Conversation(props: Props) {
   // What was attached here must not turn up in a message to somebody else.
   useEffect(
     () => () => {
-      for (const reset of [mediaReset, videoReset, fileReset]) dispatch(reset());
+      dispatch(activityPostExit());
     },
     [dispatch],
   );

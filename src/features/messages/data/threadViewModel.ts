@@ -34,7 +34,7 @@ function lastSenderOf(thread: Thread, currentUserId: number | undefined) {
 }
 
 const isReported = ({ current_user_permissions: rights }: RecipientRecord) => Boolean(rights?.reported);
-const mayBlock = (recipient: RecipientRecord) =>
+export const mayBlock = (recipient: RecipientRecord) =>
   Boolean(recipient.current_user_permissions?.can_report) && !isReported(recipient);
 
 function toViewModel(thread: Thread, context: ThreadContext) {

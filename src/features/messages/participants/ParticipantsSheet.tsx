@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useMemo, useRef } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { RecipientRecord } from '@/api/records/messages';
 import { t } from '@/config/languages/i18n';
@@ -7,17 +7,20 @@ import { BOTTOM_SAFE_AREA, DEVICE_HEIGHT, NAV_HEIGHT } from '@/config/theme/dime
 import type { ProfileOpener } from '@/navigation/profileAction';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
+import { AppButton } from '@/ui/buttons/AppButton';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
 
+import { openBlockModal } from '../../moderation/openSheet';
 import { MembersList } from '../../reactions/MembersList';
 import { threadRecipientsRequest } from '../data/messageActions';
 import { getCurrentThreadRecipientsListState } from '../data/messageSelectors';
-import type { ThreadViewModel } from '../data/threadViewModel';
+import { mayBlock, type ThreadViewModel } from '../data/threadViewModel';
 
 interface Props {
   item: ThreadViewModel;
+  shown?: 'all' | 'can_report'; // the latter: those who can be blocked, each with a button for it
   toUserBasedOnSettings: ProfileOpener;
   closeModal(): void; // closed
 }
@@ -25,13 +28,17 @@ interface Props {
 const rowHeight = 60; // points
 const spare = 40;
 
-export const toEntry = ({ user_id: id, name, user_link: link, user_avatars: urls }: RecipientRecord) => ({
-  id,
-  _embedded: { user: [{ id, name, link, avatar_urls: { thumb: urls?.thumb || urls?.full } }] },
-});
+export function toEntry(recipient: RecipientRecord) {
+  const { user_id: id, name, user_link: link, user_avatars: urls } = recipient;
+  return {
+    id,
+    canBlock: mayBlock(recipient),
+    _embedded: { user: [{ id, name, link, avatar_urls: { thumb: urls?.thumb || urls?.full } }] },
+  };
+}
 
 /** Who takes part in a conversation, besides the member. Opens as soon as it is drawn. */
-export function ParticipantsSheet({ item, toUserBasedOnSettings, closeModal }: Props) {
+export function ParticipantsSheet({ item, shown = 'all', toUserBasedOnSettings, closeModal }: Props) {
   const { id: threadId, otherRecipientsList: known, currentUserId, recipientsCount } = item;
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
@@ -39,17 +46,31 @@ export function ParticipantsSheet({ item, toUserBasedOnSettings, closeModal }: P
   useEffect(() => sheet.current?.open(), []);
   const { data, ...pages } = useAppSelector(getCurrentThreadRecipientsListState);
   const load = useCallback(
-    (isRefresh: boolean) => void dispatch(threadRecipientsRequest(threadId, isRefresh, 'all')),
-    [dispatch, threadId],
+    (isRefresh: boolean) => void dispatch(threadRecipientsRequest(threadId, isRefresh, shown)),
+    [dispatch, threadId, shown],
   );
   // Until the first page is there, those whom the conversation itself names.
   const isLoaded = pages.lastLoadedPage > 0 && pages.loadingState !== 'refreshing';
   const entries = useMemo(() => {
-    const shown = isLoaded ? data.toArray() : known;
-    return shown.filter(({ user_id: id }) => id !== currentUserId).map(toEntry);
+    const people = isLoaded ? data.toArray() : known;
+    return people.filter(({ user_id: id }) => id !== currentUserId).map(toEntry);
   }, [isLoaded, data, known, currentUserId]);
 
   const close = () => sheet.current?.close();
+  const isBlocking = shown === 'can_report';
+  const renderBlock = ({ id, canBlock }: ReturnType<typeof toEntry>) =>
+    canBlock ? (
+      <AppButton
+        global={global}
+        isSecondary
+        label={t('members:block')}
+        onPress={() => {
+          close();
+          openBlockModal(id);
+        }}
+        style={styles.block}
+      />
+    ) : null;
   const height = Math.min(
     recipientsCount * rowHeight + BOTTOM_SAFE_AREA + spare,
     DEVICE_HEIGHT - NAV_HEIGHT - BOTTOM_SAFE_AREA,
@@ -60,7 +81,12 @@ export function ParticipantsSheet({ item, toUserBasedOnSettings, closeModal }: P
       onClosed={closeModal}
       scrollViewProps={{ scrollEnabled: false }}
       HeaderComponent={
-        <BottomSheetHeader global={global} colors={colors} title={t('messages:chatPeople')} onClose={close} />
+        <BottomSheetHeader
+          global={global}
+          colors={colors}
+          title={t(isBlocking ? 'profile:filterBlockMembers' : 'messages:chatPeople')}
+          onClose={close}
+        />
       }
     >
       <View style={{ height, backgroundColor: colors.bodyFrontBg }}>
@@ -70,8 +96,11 @@ export function ParticipantsSheet({ item, toUserBasedOnSettings, closeModal }: P
           load={load}
           openProfile={toUserBasedOnSettings}
           close={close}
+          renderAction={isBlocking ? renderBlock : undefined}
         />
       </View>
     </PortalScrollableModal>
   );
 }
+
+const styles = StyleSheet.create({ block: { minHeight: 44, marginStart: 12 } });

@@ -7,12 +7,12 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 
-import { DocumentNames } from '../../activity/components/item/attachments';
 import {
   ActivityContentFXMedia,
   type Pictured,
 } from '../../activity/components/media/ActivityContentFXMedia';
 import { GifVideoPlayer } from '../../composer/gifs/GifVideoPlayer';
+import { ActivityDocuments } from '../../documents/embedded/ActivityDocuments';
 import type { MessageViewModel } from '../data/messageViewModel';
 
 interface Props extends Pick<Linking, 'attemptDeepLink'> {
@@ -61,7 +61,12 @@ export function MessageAttachments({ message, width, navigation, attemptDeepLink
       ) : null}
       {documents.length > 0 ? (
         <View style={styles.below}>
-          <DocumentNames documents={documents} />
+          <ActivityDocuments
+            documents={documents}
+            navigation={navigation}
+            pressDisabled={message.isLiveMessage}
+            onItemPressCallback={hideKeyboard}
+          />
         </View>
       ) : null}
       {groupText ? (

@@ -12,7 +12,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { friendRequestCreate, friendRequestModify } from '../../members/connections/connectionActions';
 import { getAnyUserRequested } from '../../members/users/userActions';
 import { getUsersMap } from '../../members/users/usersCache';
-import { actionThreadRequested } from '../data/messageActions';
+import { actionThreadRequested, threadRequested } from '../data/messageActions';
 import type { Thread } from '../data/records';
 import { restrictionOf, restrictionsTypes } from '../data/restrictions';
 
@@ -45,7 +45,7 @@ function Action({ label, isBusy = false, isIdleOnly = false, onPress }: ActionPr
 }
 
 /** The way to a connection with the other member, wherever the two stand. */
-function Connect({ memberId }: { memberId: number }) {
+function Connect({ memberId, threadId }: { memberId: number; threadId: number }) {
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
   const member = useAppSelector(state => getUsersMap(state).get(String(memberId)));
@@ -53,6 +53,10 @@ function Connect({ memberId }: { memberId: number }) {
     ({ friendRequests: { create, modify } }) => Boolean(create.loading) || Boolean(modify.acceptLoading),
   );
   const busy = { isBusy, isIdleOnly: true };
+  const isFriend = member?.friendship_status === 'is_friend';
+  useEffect(() => {
+    if (isFriend) dispatch(threadRequested(threadId)); // now the site may let them write
+  }, [isFriend, dispatch, threadId]);
   if (member?.friendship_status === 'pending')
     return (
       <View style={[styles.action, styles.done]}>
@@ -115,7 +119,7 @@ export function MessageRestrictions({ thread, navigation, hideKeyboard }: Props)
         onPress={() => navigation.dispatch(navigateAction({ name: 'BlockedUsers' }))}
       />
     ),
-    [restrictionsTypes.friendshipRequired]: <Connect memberId={memberId} />,
+    [restrictionsTypes.friendshipRequired]: <Connect memberId={memberId} threadId={thread.id} />,
     [restrictionsTypes.archivedConversation]: <Unarchive threadId={thread.id} />,
   };
   return (

@@ -111,25 +111,25 @@ export function Thread({ thread, navigation, attemptDeepLink, hideKeyboard }: Pr
   };
   if (pages.rows.length === 0 && pages.isFailed) return <ListFailure t={t} onRetry={pages.retry} />;
   return (
-    <AppFlatList<MessageRow>
-      key={configHash}
-      innerRef={list}
-      inverted
-      global={global}
-      data={pages.rows}
-      keyExtractor={keyExtractor}
-      renderItem={renderItem}
-      loading={pages.isLoadingOlder}
-      onEndReached={pages.loadOlder}
-      onEndReachedThreshold={nearEnd}
-      onScrollEndDrag={endDrag}
-      keyboardDismissMode={isIos ? 'interactive' : 'none'}
-      keyboardShouldPersistTaps="handled"
-      contentContainerStyle={styles.content}
-      {...(pages.isFailed && {
-        ListFooterComponent: <ListFailure isRow t={t} onRetry={pages.retry} />,
-      })}
-    />
+    <>
+      {pages.isFailed ? <ListFailure isRow t={t} onRetry={pages.retry} /> : null}
+      <AppFlatList<MessageRow>
+        key={configHash}
+        innerRef={list}
+        inverted
+        global={global}
+        data={pages.rows}
+        keyExtractor={keyExtractor}
+        renderItem={renderItem}
+        loading={pages.isLoadingOlder}
+        onEndReached={pages.loadOlder}
+        onEndReachedThreshold={nearEnd}
+        onScrollEndDrag={endDrag}
+        keyboardDismissMode={isIos ? 'interactive' : 'none'}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.content}
+      />
+    </>
   );
 }
 

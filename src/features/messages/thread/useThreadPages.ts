@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo } from 'react';
+import { useCallback, useEffect, useMemo, useRef } from 'react';
 
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 
@@ -35,12 +35,18 @@ export function useThreadPages({ id, messages: latest }: Pick<Thread, 'id' | 'me
       }),
     [isLoaded, data, latest, live, isLastTimestamp],
   );
+  // The list tells only once that its end is near, perhaps before the first page is there.
+  const isWanted = useRef(false);
   const loadOlder = useCallback(() => {
     const state = getState().thread.currentMessages;
-    const { loadingState: now, lastLoadedTimestamp: last, isLastTimestamp: isWhole } = state;
-    if (now === 'idle' && last !== '' && !isWhole && state.errorMessage === null)
+    const isReady = state.loadingState === 'idle' && state.lastLoadedTimestamp !== '';
+    isWanted.current = !isReady;
+    if (isReady && !state.isLastTimestamp && state.errorMessage === null)
       dispatch(threadRequested(id, 'threadId', false));
   }, [dispatch, getState, id]);
+  useEffect(() => {
+    if (isLoaded && loadingState === 'idle' && isWanted.current) loadOlder();
+  }, [isLoaded, loadingState, loadOlder]);
   const retry = useCallback(
     () => void dispatch(threadRequested(id, 'threadId', !isLoaded)),
     [dispatch, id, isLoaded],

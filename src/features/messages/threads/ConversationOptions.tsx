@@ -4,6 +4,8 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ProfileOpener } from '@/navigation/profileAction';
+import { useAppSelector } from '@/store/hooks';
+import { getPlatformSettings } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
 import { filterActions } from '@/ui/itemActions/filterActions';
@@ -39,6 +41,8 @@ function SheetHeader({ item, close }: { item: ThreadViewModel; close(): void }) 
   );
 }
 
+type Participants = 'all' | 'can_report' | undefined; // the latter: those who can be blocked
+
 interface Props {
   item: ThreadViewModel;
   toUserBasedOnSettings: ProfileOpener;
@@ -55,10 +59,16 @@ export function ConversationOptions(props: Props) {
   const { item, toUserBasedOnSettings, actionButtonTouchableStyle, color, onActionSheetClose, ...sheet } =
     props;
   const { global, colors } = useTheme();
-  const [next] = useState({ isMembers: false }); // what opens after the sheet of actions
-  const [areMembersOpen, setMembersOpen] = useState(false);
-  const configs = messagesActionButtons(() => {
-    Object.assign(next, { isMembers: true });
+  const settings = useAppSelector(getPlatformSettings);
+  const [next] = useState<{ shown: Participants }>({ shown: undefined }); // opens after the sheet of actions
+  const [participants, setParticipants] = useState<Participants>();
+  const openNext = (shown: Participants) => () => {
+    Object.assign(next, { shown });
+  };
+  const configs = messagesActionButtons({
+    settings,
+    openMembers: openNext('all'),
+    chooseWhomToBlock: openNext('can_report'),
   });
   const { actionsFilter } = getExternalCodeSetup().messagesSingleScreenApi;
   return (
@@ -74,17 +84,18 @@ export function ConversationOptions(props: Props) {
         touchableStyle={actionButtonTouchableStyle}
         renderSheetHeader={close => <SheetHeader item={item} close={close} />}
         onActionSheetClose={() => {
-          if (next.isMembers) setMembersOpen(true);
+          if (next.shown) setParticipants(next.shown);
           else onActionSheetClose?.();
-          Object.assign(next, { isMembers: false });
+          openNext(undefined)();
         }}
       />
-      {areMembersOpen ? (
+      {participants ? (
         <ParticipantsSheet
           item={item}
+          shown={participants}
           toUserBasedOnSettings={toUserBasedOnSettings}
           closeModal={() => {
-            setMembersOpen(false);
+            setParticipants(undefined);
             onActionSheetClose?.();
           }}
         />

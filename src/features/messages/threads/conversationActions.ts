@@ -1,5 +1,9 @@
+import type { PlatformSettingsRecord } from '@/api/records/settings';
+import { Settings } from '@/store/platformSettingNames';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 
+import { openBlockModal } from '../../moderation/openSheet';
+import { navigateToReport } from '../../moderation/report/navigateToReport';
 import { actionThreadRequested, deleteThreadRequested } from '../data/messageActions';
 import type { ThreadActionName } from '../data/records';
 import type { ThreadViewModel } from '../data/threadViewModel';
@@ -76,20 +80,86 @@ const deleteWhole: Config = {
   ],
 };
 
+const hasSeveral = ({ isGroupThread, otherRecipientsList: others }: ThreadViewModel) =>
+  isGroupThread || others.length > 1;
+
 const viewMembers = (openMembers: () => void): Config => ({
   flow: [
     {
-      check: ({ isGroupThread, otherRecipientsList: others }) => isGroupThread || others.length > 1,
+      check: hasSeveral,
       buttons: [{ label: 'members:viewText', icon: icon('users'), isNavigation: true, onPress: openMembers }],
     },
   ],
 });
 
+const blockMembers = (chooseWhomToBlock: () => void): Config => ({
+  flow: [
+    {
+      check: item => item.canBlock && hasSeveral(item),
+      buttons: [
+        {
+          label: 'profile:filterBlockMembers',
+          icon: icon('cancel'),
+          isNavigation: true,
+          onPress: chooseWhomToBlock,
+        },
+      ],
+    },
+    {
+      check: ({ canBlock }) => canBlock,
+      buttons: [
+        {
+          label: 'profile:filterBlockMember',
+          icon: icon('cancel'),
+          isNavigation: true,
+          doFunction:
+            ({ otherRecipientsList: [other] }) =>
+            () => {
+              if (other) openBlockModal(other.user_id);
+            },
+        },
+      ],
+    },
+  ],
+});
+
+const reportMember: Config = {
+  flow: [
+    {
+      check(item) {
+        const rights = item.otherRecipientsList[0]?.current_user_permissions;
+        return !hasSeveral(item) && rights?.can_user_report && !rights.user_reported;
+      },
+      buttons: [
+        {
+          label: 'messages:reportMember',
+          icon: icon('flag'),
+          isNavigation: true,
+          doFunction:
+            ({ otherRecipientsList: [other] }) =>
+            () =>
+              navigateToReport('member')(other?.user_id, other),
+        },
+      ],
+    },
+  ],
+};
+
+interface Options {
+  settings: PlatformSettingsRecord;
+  openMembers(): void;
+  chooseWhomToBlock(): void;
+}
+
 /** What a member can do with a conversation. */
-export const messagesActionButtons = (openMembers: () => void): readonly Config[] => [
+export const messagesActionButtons = (options: Options): readonly Config[] => [
   readState,
   archive,
-  viewMembers(openMembers),
+  viewMembers(options.openMembers),
+  ...(options.settings[Settings.BPM_BLOCKING_MEMBER_BLOCKING]
+    ? [blockMembers(options.chooseWhomToBlock)]
+    : []),
+  ...(options.settings[Settings.BPM_BLOCKING_MEMBER_REPORTING] ? [reportMember] : []),
   deleteOwn,
   deleteWhole,
 ];

@@ -1,5 +1,4 @@
 import type { AccountTabRecord } from '@/api/records/account';
-import type { FormAnswerRecord, FormFieldRecord } from '@/api/records/common';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './accountSettingsActions';
@@ -17,16 +16,6 @@ export const accountSettingsTabsFetchFailure = (errorMessage: string) =>
   make('ACCOUNT_SETTINGS_TABS_FETCH_FAILURE', { errorMessage });
 
 export const requestNotificationPreferences = () => make('NOTIFICATION_PREFERENCES_FETCH_REQUEST', {});
-export const notificationPreferencesLoading = () => make('NOTIFICATION_PREFERENCES_FETCH_LOADING', {});
-export const notificationPreferencesFetchSuccess = (response: readonly FormFieldRecord[]) =>
-  make('NOTIFICATION_PREFERENCES_FETCH_SUCCESS', { response });
-export const notificationPreferencesFetchFailure = (errorMessage: string) =>
-  make('NOTIFICATION_PREFERENCES_FETCH_FAILURE', { errorMessage });
 
 export const updateNotificationPreferences = (params: { fields: Readonly<Record<string, string>> }) =>
   make('NOTIFICATION_PREFERENCES_UPDATE_REQUEST', { params });
-export const notificationPreferencesUpdateLoading = () => make('NOTIFICATION_PREFERENCES_UPDATE_LOADING', {});
-export const notificationPreferencesUpdateSuccess = (response: FormAnswerRecord) =>
-  make('NOTIFICATION_PREFERENCES_UPDATE_SUCCESS', { response });
-export const notificationPreferencesUpdateFailure = (errorMessage: string) =>
-  make('NOTIFICATION_PREFERENCES_UPDATE_FAILURE', { errorMessage });

@@ -11,7 +11,11 @@ export interface SettingsForm {
   updateError: string | null;
 }
 
-type Prefix = 'LOGIN_INFO' | 'PRIVACY_SETTINGS' | 'GROUP_INVITE_SETTINGS' | 'NOTIFICATION_PREFERENCES';
+export type FormPrefix =
+  | 'LOGIN_INFO'
+  | 'PRIVACY_SETTINGS'
+  | 'GROUP_INVITE_SETTINGS'
+  | 'NOTIFICATION_PREFERENCES';
 
 interface Fetching<T> {
   loading: boolean;
@@ -35,7 +39,7 @@ export function followFetch<S extends Fetching<unknown>>(state: S, action: AnyAc
 
 /** `successOf` picks what a form says after saving; without it the form says nothing. */
 export const createFormReducer = (
-  prefix: Prefix,
+  prefix: FormPrefix,
   successOf?: (answer: FormAnswerRecord) => FormAnswerRecord['success'],
 ) => {
   const initialState: SettingsForm = {

@@ -58,7 +58,7 @@ function without(records: Records, gone: Records): Records {
 }
 
 /** Newest first. What is older than all that has been loaded comes with its own page. */
-export function addNotificationsToTab(filter: string, cache: ByTab<Records>, added: Records): ByTab<Records> {
+function addNotificationsToTab(filter: string, cache: ByTab<Records>, added: Records): ByTab<Records> {
   const before = tabOf(cache, filter);
   const all = [...without(before, added), ...added];
   const sorted = all.toSorted((one, other) => Date.parse(other.date) - Date.parse(one.date));

@@ -1,13 +1,12 @@
-import { useIsFocused } from '@react-navigation/native';
-import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { type ReactNode, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { isColorDark } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useLinking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings, isPlatformComponentEnabled } from '@/store/platformSettings';
 import { Features, isFeatureEnabled } from '@/store/site/features';
@@ -15,17 +14,17 @@ import { isPlatformDisabled } from '@/store/site/settingsChange';
 import { isMainNavigator } from '@/store/site/sites';
 import type { RootState } from '@/store/state';
 import { useTheme } from '@/store/useTheme';
-import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { FilterSegmented } from '@/ui/filters/FilterSegmented';
+import { SaveButton } from '@/ui/header/SaveButton';
+import { SettingsHeader } from '@/ui/header/SettingsHeader';
 
-import { accountSettingsTabsFetchRequest } from '../accountSettings/accountSettingsActions';
-import { AccountSettingsTabs, getAccountSettingsTabsSelector } from '../accountSettings/accountSettingsSlice';
+import { AccountSettingsTabs } from '../accountSettings/accountSettingsSlice';
+import { useAccountTabs } from '../accountSettings/useAccountTabs';
 import { SettingPushScreen } from '../pushSettings/SettingPushScreen';
 import { SubscriptionsPage } from '../subscriptions/SubscriptionsPage';
 import { PreferencesForm } from './PreferencesForm';
-import { SettingsHeader } from './SettingsHeader';
 import { SwipePages } from './SwipePages';
-import { type PreferencesFormState, usePreferencesForm } from './usePreferencesForm';
+import { usePreferencesForm } from './usePreferencesForm';
 
 interface Props {
   navigation: ScreenNavigation & { goBack(): void; isFocused(): boolean };
@@ -36,7 +35,7 @@ interface Props {
 }
 
 /** What the site can tell its members by, and with which of its forms they choose. */
-export function readModes(state: RootState) {
+function readModes(state: RootState) {
   const settings = getPlatformSettings(state);
   const hasPush = isFeatureEnabled(state)(Features.PUSH_NOTIFICATIONS);
   const hasWeb = Boolean(settings[Settings.FX_WEB_NOTIFICATION_ENABLED]);
@@ -51,38 +50,16 @@ export function readModes(state: RootState) {
 }
 
 /** Pages of the notification settings, as the site names them. */
-function useTabs() {
-  const dispatch = useAppDispatch();
-  const isFocused = useIsFocused();
-  const online = useAppSelector(state => state.network.online);
-  const tabs = useAppSelector(getAccountSettingsTabsSelector);
-  const isLoading = useAppSelector(state => state.accountSettings.tabs.loading);
-  const isMissing = !tabs && !isLoading;
-  // After a failure it asks again when the member comes back, or the connection.
-  const ask = useEffectEvent(() => {
-    if (isMissing) dispatch(accountSettingsTabsFetchRequest());
-  });
-  useEffect(() => {
-    if (isFocused) ask();
-  }, [isFocused, online]);
+function usePages() {
+  const { tabs, isWaiting } = useAccountTabs();
   const own = tabs?.find(({ slug }) => slug === AccountSettingsTabs.notificationPreferences);
-  return { tabs: own?.children ?? [], isLoading };
-}
-
-function SaveButton({ form }: { form: PreferencesFormState }) {
-  const { global, colors } = useTheme();
-  if (form.isSaving) return <ActivityIndicator size="small" color={colors.headerIconColor} />;
-  return (
-    <AppTouchableOpacity hitSlop={12} onPress={form.save}>
-      <Text style={global.textHeaderActionButton}>{t('profile:save')}</Text>
-    </AppTouchableOpacity>
-  );
+  return { tabs: own?.children ?? [], isLoading: isWaiting };
 }
 
 function Preferences({ navigation, route }: Props) {
   const { global, colors } = useTheme();
   const modes = useAppSelector(readModes, isSameModes);
-  const { tabs, isLoading } = useTabs();
+  const { tabs, isLoading } = usePages();
   const [selected, setSelected] = useState<string>();
   const [hasSubscriptions, setHasSubscriptions] = useState(false);
   const linking = useLinking(navigation);
@@ -96,7 +73,9 @@ function Preferences({ navigation, route }: Props) {
   const right = () => {
     if (route.params?.renderHeaderRight) return route.params.renderHeaderRight();
     if (linking.loadingDeepLink) return <ActivityIndicator size="small" color={colors.headerIconColor} />;
-    return modes.isLegacy && filter !== 'subscriptions' ? <SaveButton form={form} /> : undefined;
+    return modes.isLegacy && filter !== 'subscriptions' ? (
+      <SaveButton isSaving={form.isSaving} save={form.save} />
+    ) : undefined;
   };
   const page = <PreferencesForm state={form} {...modes} />;
   return (

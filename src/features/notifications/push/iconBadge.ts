@@ -12,7 +12,7 @@ import { onlyWhenFirebaseIsOn } from './pushGate';
 
 const calm = 500; // ms without another message
 
-export function updateBadgeCount(count: number) {
+function updateBadgeCount(count: number) {
   notifications.setBadge(Math.max(0, count));
   return EMPTY;
 }

@@ -1,25 +1,12 @@
 import { EMPTY, filter, mergeMap, takeUntil } from 'rxjs';
 
-import type { PushSettingsRecord } from '@/api/records/notifications';
 import { StorageManager } from '@/config/storage';
 import { messaging } from '@/platform/messaging';
 import { isAction } from '@/store/actions';
 import type { Epic } from '@/store/epic';
 
 import { onlyWhenFirebaseIsOn } from './pushGate';
-
-type Wanted = readonly [topic: string, isWanted: boolean];
-
-/** The main switch, and which topics the settings ask for; of two settings with one key the later counts. */
-export function topicsOf(sections: readonly PushSettingsRecord[]) {
-  const all = sections.map(({ settings }) => (Array.isArray(settings) ? {} : settings));
-  const main = all.find(settings => Object.hasOwn(settings, 'global'))?.global;
-  const merged = Object.values(Object.assign({}, ...all) as Exclude<PushSettingsRecord['settings'], never[]>);
-  const topics = merged.flatMap(({ is_topic: isTopic, topic, enabled, available }): Wanted[] =>
-    isTopic && topic ? [[topic, enabled && available]] : [],
-  );
-  return { isOn: main?.enabled ?? false, topics };
-}
+import { topicsOf, type Wanted } from './topicsOf';
 
 /** A topic's status is kept under its own name, whoever is signed in. */
 async function follow(topic: string, isWanted: boolean): Promise<void> {
@@ -30,7 +17,7 @@ async function follow(topic: string, isWanted: boolean): Promise<void> {
   await StorageManager.setItem(topic, next); // only now: what has failed is tried again next time
 }
 
-export function updateFirebaseSettings(isOn: boolean, topics: readonly Wanted[]) {
+function updateFirebaseSettings(isOn: boolean, topics: readonly Wanted[]) {
   for (const [topic, isWanted] of topics) follow(topic, isOn && isWanted).catch(() => undefined);
   return EMPTY;
 }

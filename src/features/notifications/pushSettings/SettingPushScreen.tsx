@@ -1,19 +1,20 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { PushSettingsRecord } from '@/api/records/notifications';
 import { t } from '@/config/languages/i18n';
+import { isPreview } from '@/config/preview';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
+import { SettingsHeader } from '@/ui/header/SettingsHeader';
 import { listParts } from '@/ui/lists/listParts';
 import { RefreshControlRefreshFromProps } from '@/ui/refresh';
 import { SettingsList } from '@/ui/settingsList/SettingsList';
 
-import { SettingsHeader } from '../preferences/SettingsHeader';
 import { type PushChoices, updateNotificationSubscriptions } from './pushSettingsActions';
 
 type Sections = readonly PushSettingsRecord[];
@@ -76,6 +77,11 @@ export function SettingPushScreen({ navigation, route }: Props) {
         refreshControl={<RefreshControlRefreshFromProps enabled={false} refreshing={isSaving} />}
         contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + GUTTER }]}
       >
+        {isPreview() ? (
+          <Text style={[global.notificationBox, global.textAlt, styles.notice]}>
+            {t('settings:demoPushNotice')}
+          </Text>
+        ) : null}
         {sections.map(({ label, settings }, at) => (
           <View key={at} style={styles.section}>
             <SettingsList
@@ -116,6 +122,7 @@ export function SettingPushScreen({ navigation, route }: Props) {
 
 const styles = StyleSheet.create({
   content: { paddingHorizontal: GUTTER },
+  notice: { marginTop: 22, padding: 12 },
   section: { marginTop: 22 },
   rows: { borderRadius: 10, overflow: 'hidden' },
   fixed: { opacity: 0.54 },

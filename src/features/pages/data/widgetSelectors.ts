@@ -6,6 +6,7 @@ import type { GroupRecord } from '@/api/records/groups';
 import type { MemberRecord } from '@/api/records/members';
 import type { ActivityWithComments } from '@/features/activity/records';
 import { getActivityByIdWithComments } from '@/features/activity/selectors';
+import { getBlogCache } from '@/features/blog/posts/blogCache';
 import { getGroupsMap } from '@/features/groups/groupsCache';
 import { getUsersMap } from '@/features/members/users/usersCache';
 import type { RootState } from '@/store/state';
@@ -40,7 +41,6 @@ interface Cache<R> {
 }
 /** Kept by features that a build may lack. */
 interface OtherCaches {
-  blogCache?: Cache<PostRecord>;
   topicCache?: Cache<TopicRecord>;
   forumsCache?: Cache<ForumRecord>;
 }
@@ -54,7 +54,7 @@ const inCache =
 export const createBlockUsersSelector = recordsOf<MemberRecord>(state => id => getUsersMap(state).get(id));
 export const createBlockGroupsSelector = recordsOf<GroupRecord>(state => id => getGroupsMap(state).get(id));
 export const createBlockActivitiesSelector = recordsOf<ActivityWithComments>(getActivityByIdWithComments);
-export const createBlockBlogSelector = recordsOf<PostRecord>(inCache('blogCache'));
+export const createBlockBlogSelector = recordsOf<PostRecord>(state => id => getBlogCache(state).get(id));
 export const createBlockTopicsSelector = recordsOf<TopicRecord>(inCache('topicCache'));
 export const createBlockForumsSelector = recordsOf<ForumRecord>(inCache('forumsCache'));
 

@@ -1,9 +1,10 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { FadingLoader } from '@/ui/loaders/FadingLoader';
+import { useIsDue } from '@/ui/sharedHooks/useIsDue';
 
 import { calcImageDimensions, wStyles } from './cardGeometry';
 
@@ -25,13 +26,7 @@ const times = (count = 1, draw: (index: number, isLast: boolean) => ReactNode) =
 /** What a widget will look like, under its title. */
 function Placeholder({ delay, children, ...props }: Props & { children: ReactNode }) {
   const { title, headerTextColor, WidgetIcon, global, colors, navigation } = props;
-  const [isShown, setShown] = useState(delay === undefined);
-  useEffect(() => {
-    if (delay === undefined) return undefined;
-    const timer = setTimeout(() => setShown(true), delay);
-    return () => clearTimeout(timer);
-  }, [delay]);
-  if (!isShown) return null;
+  if (!useIsDue(delay)) return null;
   return (
     <View aria-hidden>
       <View style={[styles.header, title !== undefined && styles.titled]}>

@@ -17,6 +17,8 @@ export const media = {
   'photos.photoCount_plural': '{{count}} photos',
   'videos.videoCount': '{{count}} video',
   'videos.videoCount_plural': '{{count}} videos',
+  'photos.albums': 'Albums',
+  'photos.notInFolder': 'In no album',
   'photos.one': 'Photo',
   'photos.all': 'All photos',
   'photos.personal': 'My photos',

@@ -35,7 +35,6 @@ export const members = {
   'profile.photoOptionsTitle': 'Change profile photo',
   'profile.filterTopics': 'Topics',
   'profile.enterSocialUrl': 'Enter your {{url}} address',
-  'report.title_member': 'Report member',
   'empty.membersFriendsTitle': 'No requests',
   'empty.membersText': 'Whoever asks appears here.',
   'empty.blockedMembers': 'You haven’t blocked anybody',

@@ -62,6 +62,7 @@ export const messages = {
   'messages.requestSent': 'Request sent',
   'messages.acceptConnectRequest': 'Accept connection request',
   'messages.sendConnectionRequest': 'Ask to connect',
+  'empty.recipientsHint': 'Search for a member by name',
   'empty.recipientsTitle': 'Nobody found',
   'group.messageOptionsIntro': 'Who in this group is your message for?',
   'group.allMembersGroupMessage': 'All members',

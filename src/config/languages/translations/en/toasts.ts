@@ -1,5 +1,7 @@
 /** Outcomes of what a member did, shown for a moment. */
 export const toasts = {
+  'toasts.movePhotoSuccess': 'Photo moved',
+  'toasts.moveVideoSuccess': 'Video moved',
   'toasts.firebase_error': 'That notification couldn’t be opened',
   'toasts.firebase_loading': 'Opening …',
   'toasts.emailSent': 'Thank you! Your message is on its way',

@@ -5,9 +5,9 @@ import { useTheme } from '@/store/useTheme';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
+import { navigateToReport } from '../../../moderation/report/navigateToReport';
 import { activityCommentActionButton } from '../../itemActions';
 import { SheetTitle } from '../options/SheetTitle';
-import { useReportOpener } from '../reportOpener';
 import { shownButtons } from './shownButtons';
 import type { CommentProps } from './types';
 
@@ -15,7 +15,6 @@ import type { CommentProps } from './types';
 export function ActivityCommenMoreButton(props: CommentProps) {
   const { item, actionsList, commentDisabled, navigation, onCommentExitCommentPress } = props;
   const { global, colors } = useTheme();
-  const report = useReportOpener();
   const onEdit = () => {
     onCommentExitCommentPress?.(item);
     const params = {
@@ -32,7 +31,7 @@ export function ActivityCommenMoreButton(props: CommentProps) {
       actionButtons={activityCommentActionButton({
         activity: item,
         onEdit,
-        onReport: () => report('activity_comment')(item.id, item),
+        onReport: () => navigateToReport('activity_comment')(item.id, item),
         commentDisabled,
       })}
       object={item}

@@ -18,6 +18,7 @@ interface Props {
   onPrivacySelect(choice: { value: string; text: string }): void;
   onRequestClose(): void;
   options?: Readonly<Record<string, string>>;
+  getIcon?: typeof getPrivacyIcon;
 }
 
 /** Who may see a post: what the site offers. */
@@ -27,6 +28,7 @@ export function PrivacyOptions({
   onPrivacySelect,
   onRequestClose,
   options,
+  getIcon = getPrivacyIcon,
 }: Props) {
   const { global, colors, baseFontStyle } = useTheme();
   const dispatch = useAppDispatch();
@@ -56,7 +58,7 @@ export function PrivacyOptions({
             titleStyle={[baseFontStyle(16), { color }]}
             containerStyle={{ marginStart: 12, marginEnd: 18 }}
             isSelected={isSelected}
-            leftIcon={<Icon icon={getPrivacyIcon(value)} size={22} tintColor={color} />}
+            leftIcon={<Icon icon={getIcon(value)} size={22} tintColor={color} />}
             rightIcon={
               isSelected ? <Icon fontIconName="check" weight={400} size={22} tintColor={color} /> : undefined
             }

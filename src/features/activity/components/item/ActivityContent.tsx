@@ -56,6 +56,7 @@ export const ActivityContent = memo(function ActivityContent(props: ActivityCont
         user={item.user}
         badges={item.gamipressBadges}
         navigation={navigation}
+        containerStyle={styles.badges}
       />
       <View
         style={[
@@ -200,6 +201,7 @@ function Attachments({ item, navigation, width }: ActivityContentProps & { width
 const noDimensions = {};
 
 const styles = StyleSheet.create({
+  badges: { marginBottom: 10 },
   box: { borderRadius: 6, borderWidth: StyleSheet.hairlineWidth, overflow: 'hidden' },
   title: { marginBottom: 8, writingDirection: 'auto' },
   featured: { borderRadius: 0 },

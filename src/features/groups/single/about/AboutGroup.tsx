@@ -15,10 +15,12 @@ import { useTheme } from '@/store/useTheme';
 import { groupToViewModel } from '@/store/viewModels/groups';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { backButton } from '@/ui/buttons/backButton';
+import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Header } from '@/ui/header/Header';
 import { Icon } from '@/ui/icons/Icon';
 import { ListSpinner } from '@/ui/lists/ListSpinner';
 
+import { navigateToReport } from '../../../moderation/report/navigateToReport';
 import { socialGroupRequested } from '../../data/groupActions';
 import { getGroupsMap } from '../../groupsCache';
 import { useMembersScreen } from '../members/MemberAvatars';
@@ -26,6 +28,7 @@ import { AboutMembers } from './AboutMembers';
 import { Description } from './Description';
 import { Fact } from './Fact';
 import { factsOf } from './facts';
+import { MoreButton } from './MoreButton';
 import { Organizers } from './Organizers';
 
 interface Props {
@@ -95,6 +98,15 @@ function Content({ record, navigation }: { record: GroupRecord } & Pick<Props, '
         <Fact key={fact.icon} {...fact} />
       ))}
       {elements.includes('group-organizers') ? <Organizers group={group} openMembers={openMembers} /> : null}
+      {group.can_report ? (
+        <AuthWrapper>
+          <MoreButton
+            label={group.report_button_text || t('profile:filterReport')}
+            icon="angle-right"
+            onPress={() => navigateToReport('groups')(group.id, group)}
+          />
+        </AuthWrapper>
+      ) : null}
       {elements.includes('group-description') && group.content ? (
         <View style={[global.topBorder, styles.section]}>
           <Description group={group} attemptDeepLink={attemptDeepLink} />

@@ -3,7 +3,7 @@ import type { ListRenderItemInfo } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { NAV_HEIGHT } from '@/config/theme/dimensions';
-import { useLinking } from '@/navigation/links/useLinking';
+import type { Linking } from '@/navigation/links/useLinking';
 import { useAppDispatch } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { HeldList } from '@/ui/lists/HeldList';
@@ -23,6 +23,7 @@ interface Props extends Pick<ListScreenProps, 'navigation' | 'route'> {
   topicId: number | string; // "": all
   ListHeaderComponent: ReactElement;
   bottomInset: number;
+  linking: Linking;
 }
 
 const keyExtractor = (id: number) => String(id);
@@ -35,13 +36,14 @@ export function GroupActivities({
   route,
   ListHeaderComponent,
   bottomInset,
+  linking,
 }: Props) {
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
   const feed = useGroupFeed(group.id, topicId);
   const [choosing, setChoosing] = useState<ActivityWithComments | null>(null);
   const list = { ...feed, navigation, route, activitiesFilter: feedFilter, isGroupScreen: true };
-  const surroundings = useRowSurroundings(list, useLinking(navigation), 'Group', setChoosing);
+  const surroundings = useRowSurroundings(list, linking, 'Group', setChoosing);
   const renderItem = useCallback(
     ({ item, index }: ListRenderItemInfo<number>) => (
       <ActivityRow id={item} index={index} surroundings={surroundings} />

@@ -1,4 +1,4 @@
-import { memo, useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { memo, useCallback, useMemo, useState } from 'react';
 import type { ListRenderItemInfo, SectionListData } from 'react-native';
 
 import type { GroupRecord } from '@/api/records/groups';
@@ -25,6 +25,7 @@ import type { ListScreenProps } from '../../../activity/screens/types';
 import { useListGetters } from '../../../activity/screens/useListGetters';
 import { MemberItem } from '../../../members/directory/MemberItem';
 import { memberActionButtons } from '../../../members/itemActions/memberActionButtons';
+import { useAskAnew } from '../../data/useAskAnew';
 import { getGroupsMap } from '../../groupsCache';
 import { createRoleSections, type RoleSection } from './groupMembers';
 import { groupMemberManageActionButtons } from './memberActionButtons';
@@ -100,14 +101,7 @@ export function GroupMembersList(props: Props) {
       dispatch(groupMembersRequested(filter, subfilters, refresh, searchTerm, groupId)),
     [dispatch, groupId],
   );
-  // The group's own screen may have asked already, and a request for another group have taken the answer.
-  const askAnew = useEffectEvent(() => {
-    if (getters.getLoadingState(filter) !== 'idle') fetchRequest(filter, {}, true, '');
-  });
-  useEffect(() => {
-    const frame = requestAnimationFrame(() => askAnew());
-    return () => cancelAnimationFrame(frame);
-  }, []);
+  useAskAnew({ ...getters, filter, fetchRequest });
 
   const open = useToUserBasedOnSettings(navigation);
   const managed = manageMembers ? group : undefined;

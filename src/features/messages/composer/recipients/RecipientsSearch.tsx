@@ -90,6 +90,8 @@ export function RecipientsSearch(props: Props) {
     setAddingMore(true);
   };
 
+  const nothing = chosen.length === 0 ? 'empty:recipientsHint' : undefined;
+  const emptyTitle = query === '' ? nothing : 'empty:recipientsTitle';
   const isListShown = !isThreadLoading && (viewingThreadId === null || query !== '');
   return (
     <>
@@ -131,7 +133,7 @@ export function RecipientsSearch(props: Props) {
           <SuggestionList
             suggestions={suggestions}
             isLoading={isLoading}
-            isSearch={query !== ''}
+            emptyTitle={emptyTitle && t(emptyTitle)}
             onPress={choose}
           />
         </View>

@@ -13,7 +13,7 @@ import type { Suggestion } from './suggestions';
 interface Props {
   suggestions: readonly Suggestion[];
   isLoading: boolean;
-  isSearch: boolean;
+  emptyTitle?: string; // in place of rows
   onPress(suggestion: Suggestion): void;
 }
 
@@ -32,7 +32,7 @@ function WaitingRows() {
 }
 
 /** Whom one could write to. */
-export function SuggestionList({ suggestions, isLoading, isSearch, onPress }: Props) {
+export function SuggestionList({ suggestions, isLoading, emptyTitle, onPress }: Props) {
   const { global, colors } = useTheme();
   const isAny = isLoading || suggestions.length > 0;
   return (
@@ -55,9 +55,7 @@ export function SuggestionList({ suggestions, isLoading, isSearch, onPress }: Pr
         ) : null
       }
       ListEmptyComponent={
-        isSearch && !isLoading ? (
-          <EmptyList global={global} emptyText={{ title: t('empty:recipientsTitle') }} />
-        ) : null
+        emptyTitle && !isLoading ? <EmptyList global={global} emptyText={{ title: emptyTitle }} /> : null
       }
       ListFooterComponent={isLoading ? <WaitingRows /> : null}
     />

@@ -4,8 +4,9 @@ import { Text, View } from 'react-native';
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { device } from '@/platform/device';
 import { useTheme } from '@/store/useTheme';
-import { backButton, type BackButtonOptions } from '@/ui/buttons/backButton';
-import { Header } from '@/ui/header/Header';
+
+import { backButton, type BackButtonOptions } from '../buttons/backButton';
+import { Header } from './Header';
 
 const sideWidth = 65; // points that a button beside the title needs
 

@@ -1,0 +1,61 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from '../site/testing/fixture';
+import { signIn } from './member';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const editor = (page: Page) => page.frameLocator('iframe:visible').locator('[contenteditable]').first();
+
+async function write(page: Page, words: string) {
+  await editor(page).click();
+  await editor(page).pressSequentially(words);
+}
+
+test('a member reads a conversation, answers, and begins another one', async ({ page, site }) => {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await page.getByRole('tab', { name: 'Messages' }).click();
+  await page.getByRole('button', { name: 'coming to the shed' }).click();
+
+  await test.step('back to its first message', async () => {
+    await expect(page.getByRole('heading', { name: 'Ben Okafor' })).toBeVisible();
+    await page.mouse.move(200, 400);
+    await expect(async () => {
+      await page.mouse.wheel(0, -1500);
+      await expect(page.getByText('The new planks for the Marigold are here.')).toBeVisible({ timeout: 500 });
+    }).toPass();
+  });
+
+  await test.step('an answer that didn’t arrive is sent again', async () => {
+    await site.control.fault({
+      match: { method: 'POST', path: 'fenwix/v1/messages' },
+      answer: { status: 500 },
+      times: 1,
+    });
+    await write(page, 'Milk for everybody');
+    await button(page, 'Send').click();
+    await expect(page.getByText('Not delivered')).toBeVisible();
+    await button(page, 'Try again').click();
+    await expect(page.getByText('Not delivered')).toHaveCount(0);
+    await expect(page.getByText('Milk for everybody').last()).toBeVisible();
+  });
+
+  await test.step('what was left unsent is there on coming back', async () => {
+    await write(page, 'And biscuits');
+    await button(page, 'Back').click();
+    await page.getByRole('button', { name: 'Milk for everybody' }).click();
+    await expect(editor(page)).toHaveText('And biscuits');
+    await button(page, 'Back').click();
+  });
+
+  await test.step('a new conversation with somebody who was searched for', async () => {
+    await button(page, 'New message').click();
+    await page.getByTestId('recipients_search').fill('Rafael K');
+    await button(page, 'Rafael Kowalski').click();
+    await write(page, 'Hello Rafael!');
+    await button(page, 'Send').click();
+    await expect(page.getByRole('heading', { name: 'Rafael Kowalski' })).toBeVisible();
+    await button(page, 'Back').click();
+    await expect(page.getByRole('button', { name: 'You: Hello Rafael!' })).toBeVisible();
+  });
+});

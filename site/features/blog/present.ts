@@ -1,0 +1,107 @@
+import type { AuthorRecord, CommentRecord, PostRecord } from '@/api/records/blog';
+import type { AccessRecord } from '@/api/records/common';
+
+import type { Ask, Site } from '../../core/types';
+import { rendered } from '../activity/html';
+import { avatarOf, profileLink } from '../members/present';
+import { may } from '../members/rules';
+import { reportFlags } from '../moderation/rules';
+import { pages } from '../pages/names';
+import type { BlogCommentRow, Closing, PostRow } from './rows';
+
+declare module '../../core/types' {
+  interface Presenters {
+    post(row: PostRow, ask: Ask): PostRecord;
+    blogComment(row: BlogCommentRow, ask: Ask): CommentRecord;
+  }
+}
+
+export const postLink = (site: Site, { slug }: PostRow): string => `${site.url}/news/${slug}/`;
+export const pictureOf = (site: Site, { picture }: PostRow): string =>
+  picture && `${site.url}/wp-content/uploads/photo/${picture}-1200x630.jpg`;
+
+const closedPosts = {
+  app_page: { button_text: 'Read about membership', app_page_id: pages.home, show_teaser: true },
+  iap_products: { button_text: 'See memberships' },
+  iap_product: { button_text: 'Get the plans', iap_product_id: 1_500_001 },
+} satisfies Record<Closing, object>;
+
+function accessTo({ closing }: PostRow, { me }: Ask): AccessRecord {
+  if (!closing || me?.role === 'admin') return { can_access: true };
+  const content = {
+    title: 'For supporting members',
+    content: 'This article is for those who keep the harbour running.',
+    button_action: closing,
+    ...closedPosts[closing],
+  };
+  return { can_access: false, restrict_message: { source: 'custom', content } };
+}
+
+function authorOf(id: number, ask: Ask): AuthorRecord[] {
+  const author = ask.site.db.members.get(id);
+  return author && !author.isSuspended ? [ask.site.show.member(author, ask)] : [];
+}
+
+const countOf = ({ db }: Site, post: number) => db.blogComments.by('post', post).length;
+export const isBookmarked = ({ site, me }: Ask, item: number) =>
+  site.db.bookmarks.by('item', item).find(({ member }) => member === me?.id);
+
+export function post(row: PostRow, ask: Ask): PostRecord {
+  const { site } = ask;
+  const picture = pictureOf(site, row);
+  const bookmark = isBookmarked(ask, row.id);
+  const access = accessTo(row, ask);
+  const [first = ''] = row.text.split('</p>');
+  return {
+    id: row.id,
+    link: postLink(site, row),
+    title: { rendered: row.title },
+    content: { rendered: access.can_access ? row.text : `${first}</p>` },
+    excerpt: { rendered: `${first}</p>` },
+    ...(row.blocks && access.can_access && { content_native: row.blocks }),
+    date: row.date,
+    date_gmt: row.date,
+    author_name: row.guest ?? site.db.members.get(row.author)?.name ?? '',
+    categories: row.categories,
+    comment_status: row.isClosed ? 'closed' : 'open',
+    comments_count: countOf(site, row.id),
+    featured_media: picture ? row.id : 0,
+    app_bookmark: {
+      is_bookmarked: bookmark !== undefined,
+      bookmark_id: bookmark?.id ?? 0,
+      bookmark_date: bookmark?.date ?? '',
+    },
+    fx_access: access,
+    _embedded: {
+      author: authorOf(row.author, ask),
+      ...(picture && { 'wp:featuredmedia': [{ source_url: picture }] }),
+      'wp:term': [row.categories.flatMap(id => site.db.categories.get(id) ?? [])],
+    },
+  };
+}
+
+const isStaff = ({ me }: Ask) => me?.role === 'admin' || me?.role === 'moderator';
+
+/** With everything that was answered to it. */
+export function blogComment(row: BlogCommentRow, ask: Ask): CommentRecord {
+  const { site, me } = ask;
+  const author = site.db.members.get(row.author);
+  const answers = site.db.blogComments.by('parent', row.id);
+  const isOpen = !site.db.posts.get(row.post)?.isClosed;
+  return {
+    id: row.id,
+    post: row.post,
+    parent: row.parent,
+    children: answers.map(answer => blogComment(answer, ask)),
+    content: { rendered: rendered(site, row.text) },
+    date_gmt: row.date,
+    author: row.author,
+    author_name: author?.name ?? 'Deleted member',
+    author_url: author ? profileLink(site, author) : '',
+    author_avatar_urls: { ...avatarOf(site, author), 48: avatarOf(site, author).thumb },
+    can_delete: me !== undefined && (me.id === row.author || isStaff(ask)),
+    can_reply: isOpen && may(me, 'post'),
+    ...reportFlags(ask, 'comment', row.id, row.author),
+    _embedded: { author: authorOf(row.author, ask) },
+  };
+}

@@ -1,0 +1,37 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { useAppSelector } from '@/store/hooks';
+
+import type { useAgreementPage } from './useAgreementPage';
+import { UserAgreementModal } from './UserAgreementModal';
+
+interface Props {
+  agreement: ReturnType<typeof useAgreementPage>;
+  headerStyle?: StyleProp<ViewStyle>;
+  agreementChecked: boolean;
+  onAgreementChecked(isChecked: boolean): void;
+}
+
+/** The terms or the privacy policy, drawn by the customer's code where it does so. */
+export function AgreementSheet({ agreement, headerStyle, agreementChecked, onAgreementChecked }: Props) {
+  const config = useAppSelector(state => state.config);
+  const { ref, modalContent, ...modal } = agreement.modal;
+  const Custom = getExternalCodeSetup().authApi.UserAgreementModalComponent;
+  if (!Custom)
+    return <UserAgreementModal ref={ref} modalContent={modalContent} {...modal} headerStyle={headerStyle} />;
+  return (
+    <HookComponent
+      Custom={Custom}
+      {...modal}
+      config={config}
+      refModal={ref}
+      modalContent={modalContent?.content}
+      headerStyle={headerStyle}
+      onPress={agreement.open}
+      agreementChecked={agreementChecked}
+      onAgreementChecked={onAgreementChecked}
+    />
+  );
+}

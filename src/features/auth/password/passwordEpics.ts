@@ -1,0 +1,26 @@
+import { getErrorCode, getErrorMessage } from '@/common/errors';
+import { createEpic } from '@/store/createEpic';
+import { on } from '@/store/requests';
+
+import { unlessLeft } from '../abandonable';
+import * as actions from './passwordActions';
+
+/** Has the site send the e-mail with the link. */
+export const forgot = createEpic({
+  trigger: on('FORGOT_REQUESTED'),
+  loadingActionBuilder: actions.forgotInProcess,
+  requestPromiseBuilder: ({ data }, _state, api, _token, appId, appVersion) =>
+    api.forgotPassword(data, appId, appVersion),
+  successActionBuilder: actions.forgotSuccess,
+  errorActionBuilder: error => actions.forgotFailure(getErrorMessage(error)),
+  afterModifications: unlessLeft(actions.forgotExit, 'FORGOT_EXIT', 'LOGIN_REQUEST'),
+});
+
+export const resetPassword = createEpic({
+  trigger: on('RESET_PASSWORD_REQUESTED'),
+  loadingActionBuilder: actions.resetPasswordInProcess,
+  requestPromiseBuilder: ({ data }, _state, api) => api.resetPasswordPassword(data),
+  successActionBuilder: actions.resetPasswordSuccess,
+  errorActionBuilder: error => actions.resetPasswordFailure(getErrorMessage(error), getErrorCode(error)),
+  afterModifications: unlessLeft(actions.resetPasswordExit, 'RESET_PASSWORD_EXIT', 'LOGIN_REQUEST'),
+});

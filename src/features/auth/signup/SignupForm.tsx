@@ -1,0 +1,148 @@
+import { type ReactNode, useMemo, useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { dialogs } from '@/platform/dialogs';
+import type { FormBody } from '@/platform/http/types';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+
+import { addOptionalSubLableToFormField, type FormField } from '../formFields/formField';
+import { FormItems } from '../formFields/FormItems';
+import { type HostForm, useFieldError, useHostForm } from '../formFields/hostForm';
+import { getRegFormTheme } from '../formThemes';
+import { getFormData } from './getFormData';
+import { SignupButton } from './SignupButton';
+import { getFieldsForProfileType, rulesOf } from './visibleFields';
+
+interface Props {
+  signupFields: readonly FormField[];
+  signupFieldsLoading: boolean;
+  signupInProgress: boolean;
+  signupRequest(form: { data: FormBody; signupEmail: string }): void;
+  isAgreementChecked: boolean;
+  agreement: ReactNode; // above the button
+  afterInputs: ReactNode;
+  buttonLabel: string;
+  scrollTo(place: number): void; // points from the top of the form
+}
+
+function FieldError({ form, name }: { form: HostForm; name: string }) {
+  const { global, colors } = useTheme();
+  const message = useFieldError(form, name);
+  return message ? (
+    <Text role="alert" style={[global.inputDesc, styles.error, { color: colors.warningColor }]}>
+      {message}
+    </Text>
+  ) : null;
+}
+
+/** Draws the fields in the way of the customer's code, where it has one. */
+function useFieldRenderer(
+  form: HostForm,
+  visibleFields: readonly FormField[],
+  profileType: string | undefined,
+  setProfileType: (type: string | undefined) => void,
+  places: Map<string, number>,
+) {
+  const { global, colors, calcFontSize } = useTheme();
+  const config = useAppSelector(state => state.config);
+  const custom = getExternalCodeSetup().authApi.renderSignupFormFields?.({
+    visibleFields,
+    t,
+    config,
+    global,
+    colors,
+    calcFontSize,
+    watch: form.getValue,
+    control: form,
+    setValue: form.setValue,
+    setError: (name, error) => form.setError(name, String(error)),
+    clearError: form.clearError,
+    profileType,
+    setProfileType,
+    errors: form.getErrors(),
+    styles,
+  });
+  if (custom) return custom;
+  return (field: FormField) => (
+    <View
+      key={field.id}
+      onLayout={({ nativeEvent }) => void places.set(field.id ?? '', nativeEvent.layout.y)}
+    >
+      <FormItems
+        form={form}
+        field={field}
+        formTheme={getRegFormTheme}
+        profileType={profileType}
+        setProfileType={setProfileType}
+      />
+      <FieldError form={form} name={field.id ?? ''} />
+    </View>
+  );
+}
+
+/** The site's fields for new members, and the button that sends them. */
+export function SignupForm(props: Props) {
+  const { signupFields, signupFieldsLoading, signupInProgress, isAgreementChecked } = props;
+  const { global, colors } = useTheme();
+  const form = useHostForm();
+  const [profileType, setProfileType] = useState<string>();
+  const visibleFields = useMemo(
+    () =>
+      getFieldsForProfileType(
+        signupFields.filter(({ id }) => id).map(field => addOptionalSubLableToFormField(field, t)),
+        profileType,
+      ),
+    [signupFields, profileType],
+  );
+  const [places] = useState(() => new Map<string, number>()); // points from the top of the form
+  const renderField = useFieldRenderer(form, visibleFields, profileType, setProfileType, places);
+
+  const getValues = () => form.getValues(visibleFields.map(({ id = '' }) => id));
+  const submit = () => {
+    if (signupInProgress) return;
+    const fault = form.check(rulesOf(visibleFields, profileType, t));
+    if (!fault) return props.signupRequest(getFormData(getValues(), visibleFields));
+    const place = places.get(fault.name);
+    if (place !== undefined) props.scrollTo(place);
+    return dialogs.alert('Error', fault.message || 'Please make sure all fields are valid.');
+  };
+  return (
+    <View role="form">
+      {signupFieldsLoading || visibleFields.length === 0 ? (
+        <ActivityIndicator color={colors.regTextColor} style={styles.waiting} />
+      ) : (
+        <View style={styles.fields}>{visibleFields.map(renderField)}</View>
+      )}
+      {props.afterInputs}
+      {props.agreement}
+      <View style={styles.button}>
+        <HookComponent
+          Custom={getExternalCodeSetup().authApi.SignupButton}
+          Default={SignupButton}
+          disabled={!isAgreementChecked || signupFieldsLoading}
+          global={global}
+          doSignup={submit}
+          label={props.buttonLabel}
+          loading={signupInProgress}
+          spinnerColor={colors.regButtonTextColor}
+          visibleFields={visibleFields}
+          fieldValues={getValues()}
+          formState={form}
+          getValues={getValues}
+        />
+      </View>
+      {signupInProgress ? <View style={StyleSheet.absoluteFill} /> : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  waiting: { marginVertical: 40 },
+  fields: { gap: 20, marginBottom: 20 },
+  error: { marginTop: 6, marginStart: 2 },
+  button: { marginTop: 17 },
+});

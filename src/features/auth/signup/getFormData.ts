@@ -1,0 +1,54 @@
+import type { FormBody, FormField as Part } from '@/platform/http/types';
+
+import type { FormField } from '../formFields/formField';
+
+const isGiven = (value: unknown) => value !== null && value !== undefined;
+
+/** "05 March 1990", or "05/03/1990" in languages written from right to left. */
+function dateParts(id: string, value: unknown): (readonly [string, unknown])[] {
+  const words = typeof value === 'string' ? value.split(value.includes('/') ? '/' : ' ') : [];
+  const [day, month, year] = words;
+  return year
+    ? [
+        [`${id}_day`, day],
+        [`${id}_month`, month],
+        [`${id}_year`, year],
+      ]
+    : [];
+}
+
+function partsOf(name: string, value: unknown): (readonly [string, unknown])[] {
+  if (Array.isArray(value)) return value.map(each => [`${name}[]`, each] as const);
+  if (value !== null && typeof value === 'object')
+    return Object.entries(value).map(([key, each]) => [`${name}[${key}]`, each] as const);
+  return [[name, value]];
+}
+
+/** What the member has entered, as the site reads it. */
+export function getFormData(
+  values: Readonly<Record<string, unknown>>,
+  visibleFields: readonly FormField[],
+): { data: FormBody; signupEmail: string } {
+  const dateId = visibleFields.find(({ type }) => type === 'datebox')?.id;
+  const form: Part[] = Object.entries(values)
+    .flatMap(([name, value]) => (name === dateId ? dateParts(name, value) : partsOf(name, value)))
+    .filter(([, value]) => isGiven(value))
+    .map(([name, value]) => ({ name, value: String(value) }));
+  const signupEmail = String(values.signup_email ?? values.email ?? '');
+  return { data: { form }, signupEmail };
+}
+
+/** The same form with more in it; what the member has entered stays. */
+export const withParts = ({ form }: FormBody, more: Readonly<Record<string, unknown>>): FormBody => ({
+  form: [
+    ...form,
+    ...Object.entries(more)
+      .filter(([name]) => !form.some(part => part.name === name))
+      .map(([name, value]) => ({ name, value: String(value) })),
+  ],
+});
+
+export function readPart({ form }: FormBody, name: string): string {
+  const part = form.find(each => each.name === name);
+  return part && 'value' in part ? part.value : '';
+}

@@ -1,0 +1,75 @@
+import { useEffect, useRef } from 'react';
+
+import { getErrorMessage } from '@/common/errors';
+import { t } from '@/config/languages/i18n';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { dialogs } from '@/platform/dialogs';
+import type { FormBody } from '@/platform/http/types';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+
+import { signupExit, signupFieldsFetchRequest, signupRequested } from '../actions';
+import { withParts } from './getFormData';
+import { LEGAL_AGREEMENT_KEY } from './signupFieldsSlice';
+import type { SignupState } from './signupSlice';
+
+function failureOf({ errorCode, user }: SignupState): string | undefined {
+  if (typeof errorCode === 'string') return getErrorMessage(errorCode, t);
+  if (errorCode) return Object.values(errorCode)[0];
+  return user?.data?.code ? getErrorMessage(user.data, t) : undefined;
+}
+
+/** Tells what went wrong; the sheet of a guest closes when all is well. */
+export function useSignupOutcome(hideSheet: (() => void) | undefined) {
+  const signup = useAppSelector(state => state.signup);
+  const seen = useRef(signup);
+  const hide = useLatest(hideSheet);
+  useEffect(() => {
+    if (seen.current === signup) return;
+    seen.current = signup;
+    if (signup.user?.data?.success) {
+      hide.current?.();
+      return;
+    }
+    const failure = failureOf(signup);
+    if (failure)
+      dialogs.alert(t('signup:failModalTitle'), failure.trim(), [{ text: t('signup:failModalOk') }]);
+  }, [signup, hide]);
+  return signup.isFetching;
+}
+
+/** The site's form, or what it still wants to know of a provider's account. */
+export function useSignupFields() {
+  const dispatch = useAppDispatch();
+  const { getState } = useAppStore();
+  const { requiredFieldsMesssage: message, ...fields } = useAppSelector(state => state.signupFields);
+  useEffect(() => {
+    if (!getState().signupFields.loaded) dispatch(signupFieldsFetchRequest());
+    return () => {
+      if (getState().signupFields.requiredFieldsMesssage) dispatch(signupExit());
+    };
+  }, [dispatch, getState]);
+  return {
+    message,
+    records: message ? fields.requiredFields : fields.data,
+    isLoading: fields.loading,
+  };
+}
+
+/** Sends the form, with what the screen knows besides. */
+export function useSignupRequest(agreement: boolean | undefined) {
+  const dispatch = useAppDispatch();
+  const { getState } = useAppStore();
+  return ({ data }: { data: FormBody }) => {
+    if (getExternalCodeSetup().appInitialisationApi.sandboxEnabled) {
+      dialogs.alert(t('common:sandbox_sign_up_alert_title'), t('common:sandbox_sign_up_alert_message'));
+      return;
+    }
+    const { signup, signupFields } = getState();
+    if (signup.isFetching) return;
+    const accepted = agreement === undefined ? {} : { [LEGAL_AGREEMENT_KEY]: agreement };
+    const completes = signupFields.requiredFieldsMesssage !== '';
+    const known = completes ? signupFields.prefillData : {};
+    dispatch(signupRequested(withParts(data, { ...accepted, ...known }), false, completes));
+  };
+}

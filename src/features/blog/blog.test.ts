@@ -1,0 +1,122 @@
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+import { createMemberStore, type MemberStore } from '../activity/testing/memberStore';
+import { addNewBookmark, deleteBookmark, fetchBookmarkedItems } from './bookmarks/bookmarkActions';
+import { getBookmarkPosts } from './bookmarks/bookmarksSlice';
+import { changeLocalBookmarks, readLocalBookmarks } from './bookmarks/localBookmarks';
+import { blogComment, blogSingleCommentsRequested, deleteBlogComment } from './comments/commentActions';
+import { getBlogSingleComments } from './comments/commentLists';
+import { getBlogCache } from './posts/blogCache';
+import { blogDetailsRequested, blogRequested, blogSearchClose, blogSearchOpen } from './posts/postActions';
+import { getBlogs, getBlogSubFilters } from './posts/postSelectors';
+import { register } from './register';
+
+register();
+
+const [lighthouse, ferry] = [1_300_001, 1_300_003];
+const shown = ({ store }: MemberStore) => getBlogs(store.getState(), 'all', 'none').map(({ id }) => id);
+const postOf = ({ store }: MemberStore, id: number) => getBlogCache(store.getState()).get(String(id));
+
+test('the list loads page by page, is searched and filtered, and comes back as it was', async () => {
+  const site = await startSite();
+  const maya = await createMemberStore(site.url, 'maya');
+  await maya.ask(blogRequested('all', {}, true), 'BLOG_REQUEST_SUCCESS');
+  await maya.ask(blogRequested('all', {}), 'BLOG_REQUEST_SUCCESS');
+  const before = shown(maya);
+  expect([before.length, new Set(before).size, before[0]]).toEqual([20, 20, ferry]);
+
+  maya.store.dispatch(blogSearchOpen(before));
+  await maya.ask(blogRequested('all', {}, true, 'LIGHTHOUSE', undefined, true), 'BLOG_REQUEST_SUCCESS');
+  expect(shown(maya)).toEqual([lighthouse]);
+  maya.store.dispatch(blogSearchClose(before, 'all'));
+  expect(shown(maya)).toEqual(before);
+
+  await maya.ask(blogDetailsRequested(), 'BLOG_DETAILS_REQUEST_SUCCESS');
+  const { categories = [], year = [] } = getBlogSubFilters(maya.store.getState());
+  expect(categories.map(({ label }) => label)).toContain('Garden & Kitchen');
+  const boats = categories.find(({ label }) => label === 'Boats')?.value;
+  const filter = { categories: boats, year: year[2]?.value };
+  await maya.ask(blogRequested('all', filter, true), 'BLOG_REQUEST_SUCCESS');
+  const found = shown(maya).map(id => postOf(maya, id));
+  expect(found.length).toBeGreaterThan(0);
+  for (const post of found) {
+    expect(post?.categories).toContain(boats);
+    expect(post?.date?.slice(0, 4)).toBe(filter.year);
+  }
+});
+
+test('comments come in threads; what one writes takes its place there and is counted', async () => {
+  const site = await startSite();
+  const maya = await createMemberStore(site.url, 'maya');
+  const threads = () => getBlogSingleComments(maya.store.getState());
+  const count = () => Number(postOf(maya, lighthouse)?.comments_count);
+  await maya.ask(blogRequested('all', {}, true), 'BLOG_REQUEST_SUCCESS');
+  await maya.ask(blogSingleCommentsRequested(lighthouse, true), 'BLOG_SINGLE_COMMENTS_SUCCESS');
+  const [first] = threads();
+  const before = count();
+  const say = (content: string, parent: number) =>
+    maya.ask(
+      blogComment({ content, parent, post: lighthouse }),
+      'BLOG_COMMENT_SUCCESS',
+      'BLOG_COMMENT_FAILURE',
+    );
+  await say('What a view', 0);
+  await say('So it was', first?.id ?? 0);
+  expect(threads().at(-1)?.content.rendered).toContain('What a view');
+  expect(threads()[0]?.children?.at(-1)?.content.rendered).toContain('So it was');
+  expect(count()).toBe(before + 2);
+  expect(await say('What a view', 0)).toMatchObject({ type: 'BLOG_COMMENT_FAILURE' });
+
+  await maya.ask(deleteBlogComment(threads().at(-1)?.id ?? 0), 'BLOG_COMMENT_DELETE_SUCCESS');
+  expect(count()).toBe(before + 1);
+  await maya.ask(blogSingleCommentsRequested(lighthouse, true), 'BLOG_SINGLE_COMMENTS_SUCCESS');
+  expect(
+    threads()
+      .map(({ content }) => content.rendered)
+      .join(),
+  ).not.toContain('What a view');
+});
+
+test('a bookmark shows at once, is kept on the phone, and reaches the site', async () => {
+  const site = await startSite();
+  const ben = await createMemberStore(site.url, 'ben');
+  const saved = () => getBookmarkPosts(ben.store.getState(), 'post').map(({ id }) => id);
+  const isMarked = () => postOf(ben, ferry)?.app_bookmark?.is_bookmarked;
+  await ben.ask(blogRequested('all', {}, true), 'BLOG_REQUEST_SUCCESS');
+  const added = ben.ask(addNewBookmark('post', ferry), 'NOTHING');
+  expect([isMarked(), saved()]).toEqual([true, [ferry]]);
+  await added;
+  expect((await readLocalBookmarks())[ferry]).toMatchObject({ synced: true });
+  await ben.ask(fetchBookmarkedItems('post', true), 'BOOKMARKED_ITEMS_SUCCESS');
+  expect(saved()).toEqual([ferry]);
+
+  await ben.ask(deleteBookmark('post', ferry), 'NOTHING');
+  expect([isMarked(), saved()]).toEqual([false, []]);
+  expect((await readLocalBookmarks())[ferry]).toMatchObject({ synced: true, is_deleted: true });
+  await ben.ask(fetchBookmarkedItems('post', true), 'BOOKMARKED_ITEMS_SUCCESS');
+  expect(saved()).toEqual([]);
+});
+
+test('what the site has not heard of goes up after a start', async () => {
+  const site = await startSite();
+  const ben = await createMemberStore(site.url, 'ben');
+  const kept = { type: 'post', item_id: lighthouse, synced: false };
+  const dropped = { type: 'post', item_id: ferry, synced: false, is_deleted: true as const };
+  await changeLocalBookmarks(() => ({ [lighthouse]: kept, [ferry]: dropped }));
+
+  jest.useFakeTimers({
+    doNotFake: ['setTimeout', 'clearTimeout', 'setImmediate', 'nextTick', 'queueMicrotask', 'Date'],
+  });
+  const uploaded = ben.ask({ type: 'APP_INITIALISATION_FINISHED' }, 'BOOKMARKS_BATCH_UPDATE_SUCCESS');
+  await new Promise(resolve => setTimeout(resolve, 300)); // the map is read by then
+  jest.advanceTimersByTime(5000);
+  jest.useRealTimers();
+  expect(await uploaded).toMatchObject({ newBookmarks: [{}], deletedBookmarks: [{}] });
+  expect(await readLocalBookmarks()).toMatchObject({
+    [lighthouse]: { synced: true },
+    [ferry]: { synced: true },
+  });
+  await ben.ask(fetchBookmarkedItems('post', true), 'BOOKMARKED_ITEMS_SUCCESS');
+  expect(getBookmarkPosts(ben.store.getState(), 'post').map(({ id }) => id)).toEqual([lighthouse]);
+});

@@ -1,0 +1,46 @@
+import { useCallback } from 'react';
+
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { getListState } from '@/store/listState';
+import type { FetchRequest } from '@/ui/lists/listUtils';
+
+import type { ListScreenProps } from '../../activity/screens/types';
+import { useListGetters } from '../../activity/screens/useListGetters';
+import { BlogListPure } from '../list/BlogListPure';
+import { bookmarkSearchClose, bookmarkSearchOpen, fetchBookmarkedItems } from './bookmarkActions';
+import { bookmarkTypes, getBackupIds } from './bookmarksSlice';
+
+const type = bookmarkTypes.posts;
+
+/** The posts that the member has kept. */
+export function SavedItemsScreen(props: ListScreenProps) {
+  const dispatch = useAppDispatch();
+  const data = useAppSelector(({ bookmarks }) => bookmarks[type].ids);
+  const searchIds = useAppSelector(state => getBackupIds(state, type));
+  const isKept = !searchIds.isEmpty();
+  const getters = useListGetters(type, state => getListState(state, 'bookmarks'));
+  const fetchRequest = useCallback<FetchRequest>(
+    (filter, _subfilters, refresh, searchTerm) =>
+      dispatch(fetchBookmarkedItems(filter, refresh, searchTerm, isKept)),
+    [dispatch, isKept],
+  );
+  return (
+    <BlogListPure
+      {...props}
+      {...getters}
+      screenTitle="bookmark:title"
+      showSearch={getExternalCodeSetup().blogApi.showSearch}
+      filter={type}
+      data={data}
+      fetchRequest={fetchRequest}
+      hideFilters
+      isSavedItems
+      snapshot={{
+        isKept,
+        open: () => void dispatch(bookmarkSearchOpen(data.toArray(), type)),
+        close: () => void dispatch(bookmarkSearchClose(searchIds.toArray(), type)),
+      }}
+    />
+  );
+}

@@ -1,0 +1,258 @@
+import {
+  catchError,
+  concat,
+  defer,
+  filter,
+  from,
+  map,
+  mergeMap,
+  of,
+  switchMap,
+  takeUntil,
+  timer,
+} from 'rxjs';
+
+import type { BookmarkAnswerRecord } from '@/api/records/blog';
+import { errorToAction } from '@/common/errors';
+import { getCountFromHeaders } from '@/common/records';
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { asObservable } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { listRequestFilter } from '@/store/epicHelpers';
+import { getLastLoadedPage } from '@/store/listState';
+import { on } from '@/store/requests';
+import { isBlogPostsBookmarkEnabled } from '@/store/site/settings';
+import type { RootState } from '@/store/state';
+
+import { getBlogParamFactory, isFound, PERPAGE, withSearchContent } from '../posts/postQuery';
+import * as actionsOf from './bookmarkActions';
+import { getBookmarkPostsSearchBackup, isLocalSearchEnabled } from './bookmarksSlice';
+import {
+  changeLocalBookmarks,
+  confirmed,
+  type LocalBookmark,
+  type LocalBookmarks,
+  readLocalBookmarks,
+} from './localBookmarks';
+
+type Id = number | string;
+
+/** Kept on the phone first; telling the site is another matter. */
+const changeHere = (
+  itemsType: string,
+  id: Id,
+  status: boolean,
+  isOfSearch: boolean,
+  change: (bookmarks: LocalBookmarks) => LocalBookmarks,
+) => {
+  const { newBookmarkFailure, newBookmarkSuccess, deleteBookmarkFailure, deleteBookmarkSuccess } = actionsOf;
+  const success = status ? newBookmarkSuccess : deleteBookmarkSuccess;
+  const failure = status ? newBookmarkFailure : deleteBookmarkFailure;
+  return defer(() => changeLocalBookmarks(change)).pipe(
+    map((): AnyAction => success(itemsType, id, status, isOfSearch)),
+    catchError((error: unknown) =>
+      of<AnyAction>(errorToAction(error, message => failure(id, itemsType, message, isOfSearch))),
+    ),
+  );
+};
+
+export const newBookmark: Epic = (actions, store) =>
+  actions.pipe(
+    filter(on('BOOKMARK_NEW_REQUESTED')),
+    mergeMap(({ itemsType: type, item_id }) =>
+      concat(
+        of(actionsOf.newBookmarkLoading(item_id)),
+        changeHere(type, item_id, true, isLocalSearchEnabled(store.getState(), type), bookmarks => ({
+          ...bookmarks,
+          [item_id]: { type, item_id, synced: false },
+        })),
+      ),
+    ),
+  );
+
+export const deleteBookmark: Epic = (actions, store) =>
+  actions.pipe(
+    filter(on('BOOKMARK_DELETE_REQUESTED')),
+    mergeMap(({ itemsType: type, item_id }) => {
+      const { isLoggedIn } = store.getState().auth;
+      return concat(
+        of(actionsOf.deleteBookmarkLoading(item_id)),
+        changeHere(type, item_id, false, isLocalSearchEnabled(store.getState(), type), bookmarks => {
+          const { [item_id]: former, ...others } = bookmarks;
+          return isLoggedIn
+            ? { ...others, [item_id]: { ...former, type, item_id, is_deleted: true as const, synced: false } }
+            : others;
+        }),
+      );
+    }),
+  );
+
+type Toggled = ActionOf<'BOOKMARK_NEW_SUCCESS' | 'BOOKMARK_DELETE_SUCCESS'> & AnyAction;
+
+/** What the site doesn't hear now goes up with the next upload. */
+export const bookmarkUpdateSync: Epic = (actions, store, { getApi }) =>
+  actions.pipe(
+    filter(
+      (action): action is Toggled =>
+        isAction(action, 'BOOKMARK_NEW_SUCCESS', 'BOOKMARK_DELETE_SUCCESS') &&
+        store.getState().auth.isLoggedIn,
+    ),
+    mergeMap(({ itemsType: type, item_id, status }) => {
+      const api = getApi(store.getState().config);
+      const request = status
+        ? api.addNewBookmark({ item_id, type })
+        : api.deleteBookmarks({ item_ids: [item_id], type });
+      const sent = status ? { item_id } : { item_id, is_deleted: true as const };
+      return asObservable<unknown>(request).pipe(
+        mergeMap(answer =>
+          changeLocalBookmarks(confirmed([sent])).then(() => actionsOf.silentAction(answer)),
+        ),
+        catchError((error: unknown) => of(errorToAction(error, actionsOf.silentAction))),
+      );
+    }),
+  );
+
+const uploadDelay = 5000; // ms after a sign-in or start
+const chunkSize = 99; // all that the site takes at once
+
+const waitingOf = (bookmarks: LocalBookmarks) => Object.values(bookmarks).filter(({ synced }) => !synced);
+
+/** Whoever changed their mind meanwhile has told the site already. */
+const unchanged = (collected: readonly LocalBookmark[], now: LocalBookmarks) =>
+  collected.filter(before => {
+    const { synced, is_deleted } = now[before.item_id] ?? {};
+    return synced === false && is_deleted === before.is_deleted;
+  });
+
+const chunksOf = <T>(items: readonly T[]): T[][] =>
+  Array.from({ length: Math.ceil(items.length / chunkSize) }, (_, index) =>
+    items.slice(index * chunkSize, (index + 1) * chunkSize),
+  );
+
+function readBatch(answers: readonly BookmarkAnswerRecord[]) {
+  const added = answers.flatMap(answer => ('id' in answer && answer.id ? [answer] : []));
+  const removed = answers.flatMap(answer => ('deleted' in answer && answer.deleted ? [answer.previous] : []));
+  return actionsOf.batchUpdateBookmarksSuccess(added, removed);
+}
+
+export const batchUpdateBookmarks: Epic = (actions, store, { getApi }) => {
+  const upload = (bookmarks: LocalBookmark[]) =>
+    asObservable(getApi(store.getState().config).batchUpdateBookmarks({ bookmarks })).pipe(
+      mergeMap(answers => changeLocalBookmarks(confirmed(bookmarks)).then(() => readBatch(answers))),
+      catchError((error: unknown) => of(errorToAction(error, actionsOf.batchUpdateBookmarksFailure))),
+    );
+  const isWanted = () => store.getState().auth.isLoggedIn && isBlogPostsBookmarkEnabled(store.getState());
+  const triggers: readonly string[] = [
+    ActionTypes.LOGIN_SUCCESS,
+    ActionTypes.SIGNUP_SUCCESS,
+    ActionTypes.APP_INITIALISATION_FINISHED,
+  ];
+  return actions.pipe(
+    filter(({ type }) => triggers.includes(type) && Boolean(isWanted())),
+    mergeMap(() => readLocalBookmarks()),
+    mergeMap(before =>
+      timer(uploadDelay).pipe(
+        mergeMap(() => readLocalBookmarks()),
+        mergeMap(now => {
+          const chunks = isWanted() ? chunksOf(unchanged(waitingOf(before), now)) : [];
+          return chunks.length > 0 ? from(chunks).pipe(mergeMap(upload)) : of(actionsOf.silentAction());
+        }),
+      ),
+    ),
+  );
+};
+
+/** Of a member who has left only that stays which the site hasn't heard of. */
+export const clearBookmarks: Epic = (actions, store) =>
+  actions.pipe(
+    filter(
+      ({ type }) =>
+        type === ActionTypes.LOGOUT_SUCCESS && Boolean(isBlogPostsBookmarkEnabled(store.getState())),
+    ),
+    mergeMap(() =>
+      changeLocalBookmarks(bookmarks =>
+        Object.fromEntries(
+          waitingOf(bookmarks)
+            .filter(({ is_deleted }) => !is_deleted)
+            .map(bookmark => [bookmark.item_id, bookmark]),
+        ),
+      ).then(
+        () => actionsOf.silentAction(),
+        () => actionsOf.silentAction(),
+      ),
+    ),
+  );
+
+function savedQuestion(action: ActionOf<'BOOKMARKED_ITEMS_REQUESTED'>, state: RootState) {
+  const { filter: list, refresh, searchTerm, localSearchEnabled } = action;
+  const page = refresh ? 1 : getLastLoadedPage(state, 'bookmarks')(list) + 1;
+  const isSearch = page === 1 && Boolean(searchTerm || localSearchEnabled);
+  const known = getBookmarkPostsSearchBackup(state, list).filter(isFound({ searchTerm }));
+  return { page, known: isSearch ? known.map(({ id }) => id) : undefined };
+}
+
+export const loadBookmarkedItems: Epic = (actions, store, { getApi }) => {
+  const load = (action: ActionOf<'BOOKMARKED_ITEMS_REQUESTED'>, bookmarks: LocalBookmarks) => {
+    const { filter: list, refresh, searchTerm } = action;
+    const state = store.getState();
+    const { page, known } = savedQuestion(action, state);
+    const include = Object.values(bookmarks).flatMap(({ item_id, is_deleted }) =>
+      is_deleted ? [] : [item_id],
+    );
+    if (!state.auth.isLoggedIn && include.length === 0)
+      return of<AnyAction>(
+        actionsOf.fetchBookmarkedItemSuccess([], list, page, true, refresh, 0, false, searchTerm),
+      );
+    const query = getBlogParamFactory({
+      per_page: PERPAGE,
+      page,
+      orderby: 'date',
+      order: 'desc',
+      ...(searchTerm && { search: searchTerm }),
+      app_bookmark: true,
+      ...(!state.auth.isLoggedIn && { include }),
+    });
+    const begin: AnyAction[] = known
+      ? [
+          actionsOf.bookmarkLocalSearch(known, list),
+          actionsOf.fetchBookmarkedItemsLoading(refresh, list, true),
+        ]
+      : [actionsOf.fetchBookmarkedItemsLoading(refresh, list)];
+    const request = getApi(state.config).getBlogsFull(known?.length ? { ...query, exclude: known } : query);
+    const answer = asObservable(request).pipe(
+      map(({ data, headers }): AnyAction => {
+        const posts = data.map(post =>
+          withSearchContent({ ...post, app_bookmark: { ...post.app_bookmark, is_bookmarked: true } }),
+        );
+        return actionsOf.fetchBookmarkedItemSuccess(
+          posts,
+          list,
+          page,
+          posts.length < PERPAGE,
+          refresh,
+          getCountFromHeaders(headers),
+          Boolean(known?.length),
+          searchTerm,
+        );
+      }),
+      catchError((error: unknown) =>
+        of<AnyAction>(errorToAction(error, message => actionsOf.fetchBookmarkedItemsFailure(message, list))),
+      ),
+    );
+    return concat(from(begin), answer);
+  };
+  return actions.pipe(
+    filter(
+      on('BOOKMARKED_ITEMS_REQUESTED', action =>
+        listRequestFilter(() => store.getState(), 'bookmarks', action),
+      ),
+    ),
+    switchMap(action =>
+      from(readLocalBookmarks()).pipe(
+        switchMap(bookmarks => load(action, bookmarks)),
+        takeUntil(actions.pipe(filter(({ type }) => type === ActionTypes.LOGOUT_SUCCESS))),
+      ),
+    ),
+  );
+};

@@ -1,0 +1,60 @@
+import type { BookmarksBody, PostRecord } from '@/api/records/blog';
+import { buildConfig } from '@/config/build/buildConfig';
+import { StorageManager } from '@/config/storage';
+
+type Id = number | string;
+export type LocalBookmark = BookmarksBody['bookmarks'][number];
+/** By the item's id. What was removed while signed in stays, marked, until the site and the sign-out are through. */
+export type LocalBookmarks = Readonly<Record<string, LocalBookmark>>;
+
+/** One map for all sites of a network. */
+export const BOOKMARK_STORAGE_KEY = `${buildConfig.app_id}/bookmarks`;
+
+async function read(): Promise<LocalBookmarks> {
+  const text = await StorageManager.getItem(BOOKMARK_STORAGE_KEY);
+  return (JSON.parse(text || '{}') ?? {}) as LocalBookmarks;
+}
+
+/** Changes wait for each other: each reads what the one before has written. */
+let last: Promise<unknown> = Promise.resolve();
+
+const inTurn = <T>(task: () => Promise<T>): Promise<T> => {
+  const turn = last.then(task, task);
+  last = turn.catch(() => undefined);
+  return turn;
+};
+
+/** A damaged map fails once and is gone then. */
+export const changeLocalBookmarks = (change: (bookmarks: LocalBookmarks) => LocalBookmarks) =>
+  inTurn(async () => {
+    try {
+      const next = change(await read());
+      await StorageManager.setItem(BOOKMARK_STORAGE_KEY, JSON.stringify(next));
+    } catch (error) {
+      await StorageManager.removeItem(BOOKMARK_STORAGE_KEY);
+      throw error;
+    }
+  });
+
+/** For lists a damaged map is an empty one. */
+export const readLocalBookmarks = (): Promise<LocalBookmarks> =>
+  inTurn(() => read().catch((): LocalBookmarks => ({})));
+
+/** What the phone knows better than the site: everything of guests, and what is still on its way. */
+export function withLocalBookmark(post: PostRecord, bookmarks: LocalBookmarks, isSignedIn: boolean) {
+  const own = bookmarks[post.id];
+  if (!own || (isSignedIn && own.synced)) return post;
+  return { ...post, app_bookmark: { ...post.app_bookmark, is_bookmarked: !own.is_deleted } };
+}
+
+/** An answer counts for what was sent, not for what the member has done since. */
+export const confirmed =
+  (sent: readonly { item_id: Id; is_deleted?: true }[]) =>
+  (bookmarks: LocalBookmarks): LocalBookmarks => {
+    const next = { ...bookmarks };
+    for (const { item_id: id, is_deleted } of sent) {
+      const now = next[id];
+      if (now && now.is_deleted === is_deleted) next[id] = { ...now, synced: true };
+    }
+    return next;
+  };

@@ -1,0 +1,15 @@
+import type { BookmarkState } from '@/api/records/blog';
+
+import { addNewBookmark, deleteBookmark } from './bookmarkActions';
+import { bookmarkTypes } from './bookmarksSlice';
+
+/** `isOfSearch`: from the saved items while they are searched. */
+export const toggleBookmark = (
+  { id, app_bookmark }: { id: number; app_bookmark?: BookmarkState },
+  isOfSearch = false,
+) =>
+  (app_bookmark?.is_bookmarked ? deleteBookmark : addNewBookmark)(
+    bookmarkTypes.posts,
+    Number(id),
+    isOfSearch,
+  );

@@ -1,0 +1,111 @@
+import { CommonActions } from '@react-navigation/native';
+import { useEffect, useRef } from 'react';
+import { StyleSheet, TextInput } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import type { ScreenNavigation } from '@/navigation/types';
+import { AppAlert } from '@/platform/dialogs';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+
+import { RichTextProvider, useRichText } from '../../composer/editor/richText';
+import { Header } from '../../composer/frame/ComposerHeader';
+import { CreatePost } from '../../composer/frame/CreatePost';
+import type { TextHandle } from '../../composer/types';
+
+interface HeaderProps {
+  navigation: ScreenNavigation;
+  handleSubmit(): void;
+  submitLoading: boolean;
+}
+
+export const BlogCommentHeader = (props: HeaderProps) => (
+  <Header
+    {...props}
+    title={t('blog:commentTitle')}
+    cancelLabel={t('blog:cancelComment')}
+    postLabel={t('blog:createComment')}
+  />
+);
+
+interface ComposerProps {
+  submit(text: string): void;
+  navigation: ScreenNavigation & { isFocused?(): boolean };
+  createLoading: boolean;
+  createSuccess: boolean;
+}
+
+/** A comment on a page of its own, which closes when it has been sent. */
+export function BlogCreatePost({ submit, navigation, createLoading, createSuccess }: ComposerProps) {
+  const { global, colors } = useTheme();
+  const { text, setText } = useRichText('');
+  const editor = useRef<TextHandle>(null);
+  const wasSent = useRef(createSuccess);
+  useEffect(() => {
+    const isSentNow = createSuccess && !wasSent.current;
+    wasSent.current = createSuccess;
+    if (isSentNow && navigation.isFocused?.() !== false) navigation.dispatch(CommonActions.goBack());
+  }, [createSuccess, navigation]);
+
+  const send = () => {
+    if (createLoading) return;
+    if (text.trim()) submit(text);
+    else AppAlert.alert(t('activities:emptyPostTitle'), t('activities:emptyPostMessage'));
+  };
+  return (
+    <CreatePost
+      navigation={navigation}
+      textInputRef={editor}
+      disableMedia
+      renderPage={({ onInputFocus }) => (
+        <>
+          <BlogCommentHeader navigation={navigation} handleSubmit={send} submitLoading={createLoading} />
+          <KeyboardAwareScrollView>
+            <TextInput
+              multiline
+              autoFocus
+              value={text}
+              onChangeText={setText}
+              onFocus={onInputFocus}
+              placeholder={t('blog:replyPlaceholder')}
+              placeholderTextColor={colors.descLightTextColor}
+              style={[global.text, styles.input]}
+            />
+          </KeyboardAwareScrollView>
+        </>
+      )}
+    />
+  );
+}
+
+interface Props {
+  navigation: ScreenNavigation;
+  route: { params: { submit(text: string): void; isComment?: boolean } };
+}
+
+export function BlogReplyScreen({ navigation, route }: Props) {
+  const { loading, success } = useAppSelector(({ blog }) => blog.comment);
+  return (
+    <RichTextProvider>
+      <BlogCreatePost
+        submit={route.params.submit}
+        navigation={navigation}
+        createLoading={loading}
+        createSuccess={success === true}
+      />
+    </RichTextProvider>
+  );
+}
+
+const styles = StyleSheet.create({
+  input: {
+    fontSize: 16,
+    minHeight: 40,
+    maxHeight: DEVICE_HEIGHT / 4,
+    padding: GUTTER,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+});

@@ -1,0 +1,20 @@
+import { StyleSheet } from 'react-native';
+
+import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+
+/** The line in which comments are written, below a list of them. */
+export const commentComposerStyles = StyleSheet.create({
+  textInput: {
+    fontSize: 16,
+    minHeight: 22,
+    maxHeight: DEVICE_HEIGHT / 4,
+    borderWidth: 0,
+    outlineStyle: 'solid', // browsers ignore the width of their own style
+    outlineWidth: 0,
+    paddingTop: 8,
+    paddingBottom: 10,
+    marginStart: 12,
+    marginEnd: 10,
+  },
+  optionsContainer: { flexDirection: 'row', paddingVertical: 9, paddingHorizontal: 12 },
+});

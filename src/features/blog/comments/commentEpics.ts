@@ -1,0 +1,60 @@
+import { errorToAction } from '@/common/errors';
+import { getCountFromHeaders } from '@/common/records';
+import { createEpic } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { on, untilNewer } from '@/store/requests';
+
+import { PERPAGE } from '../posts/postQuery';
+import {
+  blogCommentFailure,
+  blogCommentLoading,
+  blogCommentSuccess,
+  blogSingleCommentsFailure,
+  blogSingleCommentsLoading,
+  blogSingleCommentsSuccess,
+  deleteBlogCommentFailure,
+  deleteBlogCommentLoading,
+  deleteBlogCommentSuccess,
+} from './commentActions';
+
+export const loadBlogSingleComments: Epic = (actions, store, dependencies) =>
+  createEpic({
+    trigger: on(
+      'BLOG_SINGLE_COMMENTS_REQUEST',
+      ({ refresh }) => refresh === true || store.getState().blogSingleComments.loadingState === 'idle',
+    ),
+    loadingActionBuilder: ({ refresh }) => blogSingleCommentsLoading(refresh),
+    requestPromiseBuilder({ postId, refresh }, { blogSingleComments: list }, api) {
+      const page = refresh ? 1 : list.lastLoadedPage + 1;
+      const query = { post: postId, per_page: PERPAGE, page, order: 'asc', show_child: 1, _embed: true };
+      return api.getSingleComments(query).then(answer => ({ ...answer, page }));
+    },
+    successActionBuilder: ({ postId, refresh }, { data, headers, page }) =>
+      blogSingleCommentsSuccess(
+        data,
+        page,
+        data.length < PERPAGE,
+        refresh,
+        getCountFromHeaders(headers),
+        postId,
+      ),
+    errorActionBuilder: error => errorToAction(error, blogSingleCommentsFailure),
+    afterModifications: untilNewer('BLOG_SINGLE_COMMENTS_REQUEST'),
+  })(actions, store, dependencies);
+
+export const blogComment = createEpic({
+  trigger: on('BLOG_COMMENT'),
+  loadingActionBuilder: ({ params }) => blogCommentLoading(params),
+  requestPromiseBuilder: ({ params }, _state, api) => api.createComment(params),
+  successActionBuilder: (_action, comment) => blogCommentSuccess(comment),
+  errorActionBuilder: error => errorToAction(error, blogCommentFailure),
+});
+
+export const deleteBlogComment = createEpic({
+  trigger: on('BLOG_COMMENT_DELETE'),
+  loadingActionBuilder: ({ id }) => deleteBlogCommentLoading(id),
+  requestPromiseBuilder: ({ id }, _state, api) => api.deleteComment(id),
+  successActionBuilder: (_action, answer) =>
+    deleteBlogCommentSuccess('previous' in answer ? answer.previous : answer),
+  errorActionBuilder: error => errorToAction(error, deleteBlogCommentFailure),
+});

@@ -1,0 +1,140 @@
+import { List, Map } from 'immutable';
+import { createSelector } from 'reselect';
+
+import type { CommentRecord } from '@/api/records/blog';
+import { type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import type { LoadingState } from '@/store/listState';
+import { withResetStateOnLogout } from '@/store/reducerHelpers';
+import type { RootState } from '@/store/state';
+
+import type { CachedComment } from './commentActions';
+
+type Id = number | string;
+
+/** What was said about the post that asked last: one list for the whole app. */
+interface CommentList {
+  ids: List<number>;
+  blogId: string | null; // whose comments these are
+  lastLoadedPage: number;
+  isLastPage: boolean;
+  loadingState: LoadingState;
+  errorMessage: string | null;
+}
+
+type CommentsById = Map<string, CachedComment>;
+
+declare module '@/store/state' {
+  interface RootState {
+    blogSingleComments: CommentList;
+    blogSingleCommentsCache: { byId: CommentsById };
+  }
+}
+
+const initial: CommentList = {
+  ids: List(),
+  blogId: null,
+  lastLoadedPage: 0,
+  isLastPage: false,
+  loadingState: 'idle',
+  errorMessage: null,
+};
+
+/** Pages run from old to new: a comment that was written meanwhile takes its place in the page that brings it. */
+const withLaterPage = (ids: List<number>, page: readonly number[]) =>
+  ids.filter(id => !page.includes(id)).concat(page);
+
+export function blogSingleComments(state: CommentList = initial, action: AnyAction): CommentList {
+  if (isAction(action, 'BLOG_SINGLE_COMMENTS_LOADING'))
+    return { ...state, loadingState: action.refresh ? 'refreshing' : 'loading', errorMessage: null };
+  if (isAction(action, 'BLOG_SINGLE_COMMENTS_SUCCESS')) {
+    const { response, refresh, lastLoadedPage, isLastPage } = action;
+    return {
+      ...state,
+      ids: refresh ? List(response.result) : withLaterPage(state.ids, response.result),
+      blogId: String(action.blogId),
+      lastLoadedPage,
+      isLastPage,
+      loadingState: 'idle',
+    };
+  }
+  if (isAction(action, 'BLOG_SINGLE_COMMENTS_FAILURE'))
+    return { ...state, errorMessage: action.error, loadingState: 'idle' };
+  if (isAction(action, 'BLOG_COMMENT_SUCCESS')) {
+    const { id, parent, post } = action.comment;
+    return parent || String(post) !== state.blogId ? state : { ...state, ids: state.ids.push(id) };
+  }
+  if (isAction(action, 'BLOG_COMMENT_FAILURE')) return { ...state, errorMessage: action.error };
+  if (isAction(action, 'BLOG_COMMENT_DELETE_SUCCESS'))
+    return { ...state, ids: state.ids.filter(id => id !== action.comment.id) };
+  return action.type === ActionTypes.LOGOUT ? initial : state;
+}
+
+function withComment(byId: CommentsById, comment: CommentRecord): CommentsById {
+  const { children = [], ...rest } = comment;
+  const all = byId.set(String(comment.id), { ...rest, children: children.map(({ id }) => id) });
+  const parent = all.get(String(comment.parent));
+  return parent
+    ? all.set(String(parent.id), { ...parent, children: [...(parent.children ?? []), comment.id] })
+    : all;
+}
+
+function withoutComment(byId: CommentsById, { id, parent: parentId }: CommentRecord): CommentsById {
+  const rest = byId.delete(String(id));
+  const parent = rest.get(String(parentId));
+  return parent
+    ? rest.set(String(parentId), { ...parent, children: parent.children?.filter(child => child !== id) })
+    : rest;
+}
+
+interface Report {
+  item_type?: string;
+  item_id?: Id;
+  hide_sitewide?: unknown;
+  _embedded?: { comment?: Pick<CommentRecord, 'id' | 'can_report' | 'reported'>[] };
+}
+
+function markReported(byId: CommentsById, response: Report): CommentsById {
+  const { item_type, item_id, hide_sitewide, _embedded } = response;
+  if (item_type !== 'comment') return byId;
+  const set = (id: Id, fields: Partial<CachedComment>) =>
+    byId.set(String(id), { ...(byId.get(String(id)) as CachedComment), ...fields });
+  if (hide_sitewide && item_id) return set(item_id, { reported: true });
+  const comment = _embedded?.comment?.[0];
+  return comment ? set(comment.id, { can_report: comment.can_report, reported: comment.reported }) : byId;
+}
+
+function comments(byId: CommentsById, action: AnyAction): CommentsById {
+  if (isAction(action, 'BLOG_SINGLE_COMMENTS_SUCCESS')) {
+    const { entities } = action.response;
+    return byId.merge(entities.blogComments ?? {}, entities.children ?? {});
+  }
+  if (isAction(action, 'BLOG_COMMENT_SUCCESS')) return withComment(byId, action.comment);
+  if (isAction(action, 'BLOG_COMMENT_DELETE_SUCCESS')) return withoutComment(byId, action.comment);
+  if (action.type === ActionTypes.REPORT_CONTENT_SUCCESS)
+    return markReported(byId, action.response as Report);
+  return byId;
+}
+
+export const blogSingleCommentsCache = withResetStateOnLogout(
+  (state: { byId: CommentsById } = { byId: Map() }, action: AnyAction) => {
+    const byId = comments(state.byId, action);
+    return byId === state.byId ? state : { byId };
+  },
+);
+
+/** With all that was answered, to any depth. */
+function thread(id: number, byId: CommentsById): CommentRecord[] {
+  const comment = byId.get(String(id));
+  if (!comment) return [];
+  const { children, ...rest } = comment;
+  return [children ? { ...rest, children: children.flatMap(child => thread(child, byId)) } : rest];
+}
+
+export const getBlogSingleComments = createSelector(
+  [
+    ({ blogSingleComments: { ids } }: RootState) => ids,
+    ({ blogSingleCommentsCache: { byId } }: RootState) => byId,
+  ],
+  (ids, byId) => ids.toArray().flatMap(id => thread(id, byId)),
+);

@@ -1,0 +1,141 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
+
+import { decodeHtmlEntities } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { AccessAuthWrapper } from '@/navigation/screens/access/AccessAuthWrapper';
+import type { ScreenNavigation } from '@/navigation/types';
+import {
+  Animated,
+  interpolate,
+  scheduleOnRN,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from '@/platform/animation';
+import type { BlogViewModel } from '@/store/viewModels/articles';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { AppImage } from '@/ui/images/AppImage';
+
+import { BookmarkButton } from '../bookmarks/BookmarkButton';
+import { rowMargin, rowStyles } from './rowStyles';
+
+export type BlogListItem = BlogViewModel & { onClick(): void };
+
+interface Props {
+  item: BlogListItem;
+  global: GlobalStyles;
+  colors: ThemeColors;
+  allowBookmark: boolean;
+  bookmarkActions(item: BlogViewModel): void;
+  isSavedItems?: boolean;
+  navigation: ScreenNavigation;
+}
+
+const removal = { duration: 500 };
+
+/** Gives way to its neighbours before it is gone. */
+function useRemoval(height: number, onRemoved: () => void) {
+  const [isRemoving, setRemoving] = useState(false);
+  const rest = useSharedValue(1);
+  const style = useAnimatedStyle(() => ({
+    opacity: rest.value,
+    height: rest.value * height,
+    transform: [{ scaleY: interpolate(rest.value, [0, 1], [0.6, 1]) }],
+  }));
+  const remove = () => {
+    setRemoving(true);
+    rest.set(
+      withTiming(0, removal, isFinished => {
+        if (isFinished) scheduleOnRN(onRemoved);
+      }),
+    );
+  };
+  return { remove, style: isRemoving ? [styles.removing, style] : undefined };
+}
+
+function Picture({ item, global, colors }: Pick<Props, 'item' | 'global' | 'colors'>) {
+  const { featuredImage } = item;
+  const look = global.blogItemImageStyle;
+  if ('uri' in featuredImage)
+    return (
+      <View style={look}>
+        <AppImage source={featuredImage} resizeMode="cover" style={styles.picture} />
+      </View>
+    );
+  return (
+    <View style={[look, styles.icon, { backgroundColor: colors.bodyBg }]}>
+      <Icon icon={featuredImage} size={40} tintColor={colors.textColor} />
+    </View>
+  );
+}
+
+function Comments({ item, global, colors }: Pick<Props, 'item' | 'global' | 'colors'>) {
+  if (!item.allowComments) return null;
+  return (
+    <>
+      <Text style={global.itemMeta}>·</Text>
+      <Icon fontIconName="comment-square-dots" weight={400} size={20} tintColor={colors.textIconColor} />
+      <Text style={global.itemMeta}>{item.commentCount}</Text>
+    </>
+  );
+}
+
+/** A post in a list: picture, title, author, and what there is to say below. */
+export function BlogItem(props: Props) {
+  const { item, global, colors, allowBookmark, bookmarkActions, isSavedItems = false, navigation } = props;
+  const { height } = StyleSheet.flatten<ViewStyle>(global.blogItemImageStyle);
+  const removal = useRemoval(Number(height) + rowMargin, () => bookmarkActions(item));
+  const title = decodeHtmlEntities(item.title);
+  const comments = item.allowComments ? t('blog:commentCount', { count: Number(item.commentCount) }) : '';
+  return (
+    <Animated.View style={removal.style}>
+      <AccessAuthWrapper item={item}>
+        <View style={rowStyles.row}>
+          <AppTouchableOpacity
+            accessibilityLabel={[title, item.authorName, item.date, comments].filter(Boolean).join(', ')}
+            onPress={item.onClick}
+            style={styles.post}
+          >
+            <Picture item={item} global={global} colors={colors} />
+            <View style={rowStyles.texts}>
+              <Text numberOfLines={2} style={[global.blogItemTitle, { color: colors.headingsColor }]}>
+                {title}
+              </Text>
+              <Text numberOfLines={1} style={global.blogItemAuthorText}>
+                {item.authorName}
+              </Text>
+              <View style={styles.meta}>
+                <Text style={global.itemMeta}>{item.date}</Text>
+                <Comments item={item} global={global} colors={colors} />
+              </View>
+            </View>
+          </AppTouchableOpacity>
+          {allowBookmark ? (
+            <View style={styles.bookmark}>
+              <BookmarkButton
+                item={item}
+                is_bookmarked={item.app_bookmark.is_bookmarked}
+                onPress={isSavedItems ? removal.remove : () => bookmarkActions(item)}
+                disableBouncingAnimation={isSavedItems}
+                hookApi="blogApi"
+                navigation={navigation as { isFocused?(): boolean }}
+              />
+            </View>
+          ) : null}
+        </View>
+      </AccessAuthWrapper>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  removing: { overflow: 'hidden' },
+  post: { flex: 1, flexDirection: 'row', gap: 14 },
+  picture: { width: '100%', height: '100%' },
+  icon: { alignItems: 'center', justifyContent: 'center' },
+  meta: { flex: 1, flexDirection: 'row', alignItems: 'flex-end', gap: 5, paddingEnd: 40 },
+  bookmark: { position: 'absolute', end: -7, bottom: -7 },
+});

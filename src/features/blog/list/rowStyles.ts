@@ -1,0 +1,11 @@
+import { StyleSheet } from 'react-native';
+
+import { GUTTER } from '@/config/theme/dimensions';
+
+export const rowMargin = 16; // points above each post
+
+/** A post's picture with its texts beside it, and the placeholder in the same shape. */
+export const rowStyles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 14, marginTop: rowMargin, marginHorizontal: GUTTER },
+  texts: { flex: 1, minHeight: 100 },
+});

@@ -1,0 +1,89 @@
+import { Map } from 'immutable';
+
+import type { CommentRecord, PostRecord } from '@/api/records/blog';
+import { parseIntSafe } from '@/common/records';
+import type { AnyAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { withResetStateOnLogout } from '@/store/reducerHelpers';
+import type { RootState } from '@/store/state';
+
+import type { NormalizedPosts, PostLike } from './postActions';
+
+type Id = number | string;
+export type PostsById = Map<string, PostRecord>;
+
+/** The latest copy of every post; all lists hold ids. */
+interface BlogCacheState {
+  byId: PostsById;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    blogCache: BlogCacheState;
+  }
+}
+
+export const blogItemType = 'post';
+
+type Change<A> = (byId: PostsById, action: A) => PostsById;
+
+const change = (byId: PostsById, id: Id | undefined, fields: (post: PostRecord) => Partial<PostRecord>) => {
+  const post = byId.get(String(id));
+  return post ? byId.set(String(id), { ...post, ...fields(post) }) : byId;
+};
+
+const recount = (byId: PostsById, id: Id | undefined, difference: number) =>
+  change(byId, id, ({ comments_count: count }) => ({
+    comments_count: String(Math.max(0, parseIntSafe(count) + difference)),
+  }));
+
+const store: Change<{ response: NormalizedPosts }> = (byId, { response }) =>
+  byId.merge(response.entities.post ?? {});
+
+const storeOfBlock: Change<{ response: NormalizedPosts; block?: { type?: string } }> = (byId, action) =>
+  action.block?.type === 'fxapp/posts' ? store(byId, action) : byId;
+
+const storeOfBookmarks: Change<{ response: NormalizedPosts; filter: string }> = (byId, action) =>
+  action.filter === blogItemType ? store(byId, action) : byId;
+
+const storeOne: Change<{ post: PostLike }> = (byId, { post }) => byId.set(String(post.id), post);
+
+/** A request turns the mark at once, its failure turns it back. */
+const toggleBookmark: Change<{ itemsType: string; item_id: Id }> = (byId, { itemsType, item_id }) =>
+  itemsType === blogItemType
+    ? change(byId, item_id, ({ app_bookmark: mark }) => ({
+        app_bookmark: { ...mark, is_bookmarked: !mark?.is_bookmarked },
+      }))
+    : byId;
+
+const changes: Readonly<Record<string, Change<never>>> = {
+  [ActionTypes.BLOG_REQUEST_SUCCESS]: store,
+  [ActionTypes.BLOG_SINGLE_RELATED_POSTS_SUCCESS]: store,
+  [ActionTypes.PROFILE_BLOG_REQUEST_SUCCESS]: store,
+  [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS]: storeOfBlock,
+  [ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS]: storeOfBlock,
+  [ActionTypes.BOOKMARKED_ITEMS_SUCCESS]: storeOfBookmarks,
+  [ActionTypes.POST_FETCH_REQUEST]: storeOne,
+  [ActionTypes.POST_FETCH_SUCCESS]: storeOne,
+  [ActionTypes.BLOG_COMMENT_SUCCESS]: (byId, { comment }: { comment: CommentRecord }) => {
+    const post = comment._embedded?.up?.[0];
+    return change(byId, post?.id, () => ({ comments_count: String(post?.comments_count) }));
+  },
+  [ActionTypes.BLOG_COMMENT_DELETE_SUCCESS]: (byId, { comment }: { comment: CommentRecord }) =>
+    recount(byId, comment.post, -1 - (comment.children?.length ?? 0)),
+  [ActionTypes.ACTIVITY_REPLY_SUCCESS]: (byId, { blogId }: { blogId?: Id }) => recount(byId, blogId, 1),
+  [ActionTypes.ACTIVITY_DELETE_SUCCESS]: (byId, { blogId }: { blogId?: Id }) => recount(byId, blogId, -1),
+  [ActionTypes.BOOKMARK_NEW_REQUESTED]: toggleBookmark,
+  [ActionTypes.BOOKMARK_DELETE_REQUESTED]: toggleBookmark,
+  [ActionTypes.BOOKMARK_NEW_FAILURE]: toggleBookmark,
+  [ActionTypes.BOOKMARK_DELETE_FAILURE]: toggleBookmark,
+};
+
+export const blogCache = withResetStateOnLogout(
+  (state: BlogCacheState = { byId: Map() }, action: AnyAction): BlogCacheState => {
+    const byId = changes[action.type]?.(state.byId, action as never) ?? state.byId;
+    return byId === state.byId ? state : { ...state, byId };
+  },
+);
+
+export const getBlogCache = ({ blogCache: { byId } }: RootState): PostsById => byId;

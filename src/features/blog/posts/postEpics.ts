@@ -1,0 +1,184 @@
+import { catchError, concat, filter, forkJoin, from, map, of, switchMap } from 'rxjs';
+
+import type { PostRecord } from '@/api/records/blog';
+import { errorToAction } from '@/common/errors';
+import { getCountFromHeaders } from '@/common/records';
+import type { ActionOf } from '@/store/actions';
+import { asObservable, createEpic } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
+import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
+import { on, untilNewer } from '@/store/requests';
+import { isBlogPostsBookmarkEnabled } from '@/store/site/settings';
+import type { RootState } from '@/store/state';
+
+import { readLocalBookmarks, withLocalBookmark } from '../bookmarks/localBookmarks';
+import { slotOf } from './blogSlice';
+import { getBlogCategoriesListState } from './categoryList';
+import * as actionsOf from './postActions';
+import { getBlogParamFactory, isFound, mapBlogSubfilters, PERPAGE, withSearchContent } from './postQuery';
+import { getBlogs, getBlogYears } from './postSelectors';
+import { profileBlogFail, profileBlogLoading, profileBlogSuccess } from './profileActions';
+
+/** Lays over the site's marks what the phone knows better. */
+async function withOwnBookmarks(posts: readonly PostRecord[], state: RootState): Promise<PostRecord[]> {
+  const bookmarks = isBlogPostsBookmarkEnabled(state) ? await readLocalBookmarks() : {};
+  return posts.map(post => withLocalBookmark(post, bookmarks, state.auth.isLoggedIn));
+}
+
+/** What is asked for, and which of the posts shown before belong to it: those show at once. */
+function questionOf(action: ActionOf<'BLOG_REQUEST'>, state: RootState) {
+  const { filter: list, refresh, searchTerm, userId, relatedPostId } = action;
+  const subfilters = action.subfilters ?? {};
+  const { categories, year } = subfilters;
+  const page = refresh ? 1 : getLastLoadedPage(state, 'blog')(list) + 1;
+  const query = getBlogParamFactory({
+    per_page: PERPAGE,
+    page,
+    author: userId,
+    orderby: 'date',
+    order: 'desc',
+    ...(searchTerm && { search: searchTerm }),
+    ...mapBlogSubfilters(subfilters, getBlogYears(state)?.[0]),
+  });
+  const isNarrowed = Boolean(action.localSearchEnabled || searchTerm || categories || year);
+  const known =
+    page === 1 && isNarrowed
+      ? getBlogs(state, 'searchBackup', slotOf(relatedPostId))
+          .filter(isFound({ searchTerm, categories, year }))
+          .map(({ id }) => id)
+      : undefined;
+  return { page, query, known };
+}
+
+export const loadBlog: Epic = (actions, store, { getApi }) =>
+  actions.pipe(
+    filter(on('BLOG_REQUEST', action => listRequestFilter(() => store.getState(), 'blog', action))),
+    switchMap(action => {
+      const { filter: list, refresh, searchTerm, userId, relatedPostId } = action;
+      const state = store.getState();
+      const { page, query, known } = questionOf(action, state);
+      const begin = known
+        ? [
+            actionsOf.blogLocalSearch(known, list, relatedPostId),
+            actionsOf.blogRequestLoading(list, refresh, userId, true),
+          ]
+        : [actionsOf.blogRequestLoading(list, refresh, userId, false)];
+      const request = getApi(state.config)
+        .getBlogsFull(known?.length ? { ...query, exclude: known } : query)
+        .then(async ({ data, headers }) => ({ headers, posts: await withOwnBookmarks(data, state) }));
+      const answer = asObservable(request).pipe(
+        map(({ posts, headers }) =>
+          actionsOf.blogRequestSuccess(
+            posts.map(withSearchContent),
+            list,
+            page,
+            posts.length < PERPAGE,
+            refresh,
+            getCountFromHeaders(headers),
+            userId,
+            known !== undefined,
+            searchTerm,
+            relatedPostId,
+          ),
+        ),
+        catchError((error: unknown) =>
+          of(errorToAction(error, message => actionsOf.blogRequestFail(message, list, userId))),
+        ),
+      );
+      return concat(from(begin), answer);
+    }),
+  );
+
+/** Years and the first categories; without one of them there is neither. */
+export const blogDetails: Epic = (actions, store, { getApi }) =>
+  actions.pipe(
+    filter(
+      action =>
+        on('BLOG_DETAILS_REQUEST')(action) ||
+        on('BLOG_REQUEST', ({ fetchFilters }) => fetchFilters === true)(action),
+    ),
+    switchMap(() => {
+      const api = getApi(store.getState().config);
+      const archives = asObservable(api.getBlogCreationTimeData());
+      const categories = asObservable(api.getBlogCategories({ per_page: PERPAGE, page: 1 }));
+      return concat(
+        of(actionsOf.blogDetailsLoading()),
+        forkJoin([archives, categories]).pipe(
+          map(([years, first]) => actionsOf.blogDetailsSuccess(years.data, first.data)),
+          catchError((error: unknown) => of(errorToAction(error, actionsOf.blogDetailsFail))),
+        ),
+      );
+    }),
+  );
+
+export const loadBlogCategories: Epic = (actions, store, dependencies) =>
+  createEpic({
+    trigger: on('BLOG_CATEGORIES_REQUEST', () => {
+      const { loadingState, isLastPage } = getBlogCategoriesListState(store.getState());
+      return loadingState === 'idle' && !isLastPage;
+    }),
+    loadingActionBuilder: actionsOf.blogCategoriesLoading,
+    requestPromiseBuilder(action: ActionOf<'BLOG_CATEGORIES_REQUEST'>, state, api) {
+      const page = action.refresh ? 1 : getBlogCategoriesListState(state).lastLoadedPage + 1;
+      return api.getBlogCategories({ per_page: PERPAGE, page }).then(({ data }) => ({ data, page }));
+    },
+    successActionBuilder: ({ refresh }, { data, page }) =>
+      actionsOf.blogCategoriesSuccess(data, page, data.length < PERPAGE, refresh),
+    errorActionBuilder: error => errorToAction(error, actionsOf.blogCategoriesFailure),
+  })(actions, store, dependencies);
+
+export const fetchPost = createEpic({
+  trigger: on('POST_FETCH_REQUEST'),
+  loadingActionBuilder: ({ post }) => actionsOf.postFetchLoading(post),
+  requestPromiseBuilder: ({ post }, state, api) =>
+    api
+      .getPostFull(post.id, { _embed: true })
+      .then(async ({ data }) => (await withOwnBookmarks([data], state))[0] ?? data),
+  successActionBuilder: (_action, post) => actionsOf.postFetchRequestSuccess(post),
+  errorActionBuilder: (error, _state, { post }) =>
+    errorToAction(error, message => actionsOf.postFetchFailure(message, post)),
+  afterModifications: untilNewer('POST_FETCH_REQUEST'),
+});
+
+export const loadBlogRelatedPosts = createEpic({
+  trigger: on('BLOG_SINGLE_RELATED_POSTS_REQUEST'),
+  loadingActionBuilder: actionsOf.blogSingleRelatedPostsLoading,
+  requestPromiseBuilder: ({ postId }, _state, api) => api.getSingleBlogRelatedPosts(postId, { _embed: true }),
+  successActionBuilder: ({ postId }, { data }) => actionsOf.blogSingleRelatedPostsSuccess(data, postId),
+  errorActionBuilder: error => errorToAction(error, actionsOf.blogSingleRelatedPostsFailure),
+  afterModifications: untilNewer('BLOG_SINGLE_RELATED_POSTS_REQUEST'),
+});
+
+export const loadProfileBlog: Epic = (actions, store, dependencies) =>
+  createEpic({
+    trigger: on('PROFILE_BLOG_REQUEST', action =>
+      nestedListRequestFilter(() => store.getState(), 'profileBlog', action.userId, action),
+    ),
+    loadingActionBuilder: ({ filter: list, refresh, userId }) => profileBlogLoading(list, refresh, userId),
+    requestPromiseBuilder({ filter: list, refresh, userId, subfilters }, state, api) {
+      const page = refresh ? 1 : getNestedLastLoadedPage(state, 'profileBlog', userId)(list) + 1;
+      const query = getBlogParamFactory({
+        per_page: PERPAGE,
+        page,
+        search: '',
+        author: userId,
+        ...subfilters,
+      });
+      return api.getBlogsFull(query).then(answer => ({ ...answer, page }));
+    },
+    successActionBuilder: ({ filter: list, refresh, userId, searchTerm }, { data, headers, page }) =>
+      profileBlogSuccess(
+        data,
+        list,
+        page,
+        data.length < PERPAGE,
+        refresh,
+        getCountFromHeaders(headers),
+        userId,
+        searchTerm,
+      ),
+    errorActionBuilder: (error, _state, { filter: list, userId }) =>
+      errorToAction(error, message => profileBlogFail(message, list, userId)),
+    afterModifications: untilNewer('PROFILE_BLOG_REQUEST'),
+  })(actions, store, dependencies);

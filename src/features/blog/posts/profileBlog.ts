@@ -1,0 +1,67 @@
+import { List, Map } from 'immutable';
+
+import type { PostRecord } from '@/api/records/blog';
+import { type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { combineSlices } from '@/store/combineSlices';
+import type { NestedListState } from '@/store/listState';
+import { createNestedListReducers } from '@/store/nestedListReducers';
+import { entitiesFromCache, withResetStateOnLogout } from '@/store/reducerHelpers';
+import type { RootState } from '@/store/state';
+
+import { withPage } from '../../activity/idLists';
+import { getBlogCache } from './blogCache';
+import { keptBy } from './keptBy';
+
+export const filters = ['published', 'review', 'bookmarks', 'draft'] as const;
+type ProfileFilter = (typeof filters)[number];
+
+type Id = number | string;
+
+interface MemberPosts extends NestedListState {
+  ids: Map<string, List<number>>;
+}
+type ProfileBlogState = Readonly<Record<ProfileFilter, MemberPosts>>;
+
+declare module '@/store/state' {
+  interface RootState {
+    profileBlog: ProfileBlogState;
+  }
+}
+
+const noIds = List<number>();
+
+const createList = (filter: ProfileFilter) =>
+  combineSlices<MemberPosts>({
+    ids: (ids = Map<string, List<number>>(), action: AnyAction) =>
+      isAction(action, 'PROFILE_BLOG_REQUEST_SUCCESS') && action.filter === filter
+        ? ids.update(String(action.userId), noIds, list =>
+            withPage(list, action.response.result, action.refresh),
+          )
+        : ids,
+    ...createNestedListReducers(
+      filter,
+      ({ userId }) => userId as Id,
+      [ActionTypes.PROFILE_BLOG_REQUEST],
+      [ActionTypes.PROFILE_BLOG_REQUEST_LOADING],
+      [ActionTypes.PROFILE_BLOG_REQUEST_SUCCESS],
+      [ActionTypes.PROFILE_BLOG_REQUEST_FAILURE],
+    ),
+  });
+
+const reduce = combineSlices<ProfileBlogState>({
+  published: createList('published'),
+  review: createList('review'),
+  bookmarks: createList('bookmarks'),
+  draft: createList('draft'),
+});
+
+export const profileBlog = withResetStateOnLogout<ProfileBlogState>((state, action) => reduce(state, action));
+
+const postsOf = keptBy(entitiesFromCache<PostRecord>);
+
+export function getProfileBlogs(state: RootState, filter: string, userId: Id) {
+  const list = filters.find(name => name === filter) ?? filters[0];
+  const ids = state.profileBlog[list].ids.get(String(userId), noIds);
+  return postsOf(`${list} ${userId}`, ids, getBlogCache(state));
+}

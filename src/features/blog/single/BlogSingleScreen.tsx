@@ -1,0 +1,240 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import type { PostRecord } from '@/api/records/blog';
+import type { SettingsRecord } from '@/api/records/settings';
+import { decodeHtmlEntities } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { getAccess, PAGES } from '@/navigation/access/records';
+import { useLinking } from '@/navigation/links/useLinking';
+import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
+import type { ScreenNavigation } from '@/navigation/types';
+import { Animated, useAnimatedScrollHandler, useSharedValue } from '@/platform/animation';
+import { backButton } from '@/platform/backButton';
+import { keyboard } from '@/platform/keyboard';
+import { sharing } from '@/platform/sharing';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import {
+  isBlogPostsBookmarkEnabled,
+  isBlogPostsShareEnabled,
+  isBlogRelatedPostsEnabled,
+} from '@/store/site/settings';
+import { useTheme } from '@/store/useTheme';
+import { blogToViewModel } from '@/store/viewModels/articles';
+import { ScrollHeader } from '@/ui/header/ScrollHeader';
+import { AppImage } from '@/ui/images/AppImage';
+import { CardModalBG } from '@/ui/modals/CardModalBG';
+import { ModalBgState } from '@/ui/modals/modalBgState';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+
+import { RichTextProvider } from '../../composer/editor/richText';
+import { BookmarkButton } from '../bookmarks/BookmarkButton';
+import { toggleBookmark } from '../bookmarks/toggleBookmark';
+import { getBlogCache } from '../posts/blogCache';
+import { blogSingleRelatedPostsRequested, postFetchRequested } from '../posts/postActions';
+import { CommentsSheet } from './CommentsSheet';
+import { PostBody } from './PostBody';
+import { PostButton, PostHeader } from './PostHeader';
+import { RelatedBlogsList } from './RelatedBlogsList';
+import type { ReplyTarget } from './replyTarget';
+import { useComments } from './useComments';
+import { usePostCover } from './usePostCover';
+
+interface Props {
+  navigation: ScreenNavigation;
+  route: { params: { blog: PostRecord; openComments?: boolean } };
+  blogId?: number | string;
+}
+
+const AnimatedScrollView = Animated.createAnimatedComponent(ScrollView);
+const afterwards = 1000; // ms after which the sheet closes behind the member
+
+/** Asks for the post and all around it, once the page stands. */
+function useRequests(
+  post: PostRecord,
+  openComments: () => void,
+  { openComments: isWanted }: Props['route']['params'],
+) {
+  const dispatch = useAppDispatch();
+  const hasRelated = useAppSelector(isBlogRelatedPostsEnabled);
+  const { load, isOwn, loadingState } = useComments(post.id);
+  const begin = useLatest(() => {
+    load(true);
+    dispatch(postFetchRequested(post));
+    if (hasRelated) dispatch(blogSingleRelatedPostsRequested(Number(post.id)));
+    if (isWanted) openComments();
+  });
+  const isBegun = useRef(false);
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => {
+      isBegun.current = true;
+      begin.current();
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [begin]);
+
+  // Back from another post, whose comments took the place of these.
+  const isFocused = useIsFocused();
+  const reload = useLatest(() => {
+    if (isBegun.current && !isOwn && loadingState === 'idle') load(true);
+  });
+  useEffect(() => {
+    if (isFocused) reload.current();
+  }, [isFocused, reload]);
+}
+
+/** The sheet of comments. It closes behind a member who has gone elsewhere, and after a deletion. */
+function useCommentsSheet() {
+  const [modalState, setModalState] = useState<string>(ModalBgState.closed);
+  const isOpen = modalState === ModalBgState.open;
+  const isFocused = useIsFocused();
+  const isDeleted = useAppSelector(({ blog }) => blog.deleteState.success);
+  const close = useCallback(() => {
+    keyboard.dismiss();
+    setModalState(ModalBgState.closed);
+  }, []);
+
+  const before = useRef({ isFocused, isDeleted, isOpen });
+  useEffect(() => {
+    const { current: last } = before;
+    before.current = { isFocused, isDeleted, isOpen };
+    const isLeft = last.isFocused && !isFocused;
+    const isDeletedNow = !last.isDeleted && isDeleted;
+    if (isLeft || isDeletedNow || (last.isOpen && !isOpen)) setTimeout(close, afterwards);
+  }, [isFocused, isDeleted, isOpen, close]);
+
+  useEffect(() => {
+    if (!isOpen || !isFocused) return undefined;
+    return backButton.subscribe(() => {
+      close();
+      return true;
+    });
+  }, [isOpen, isFocused, close]);
+  return { modalState, open: useCallback(() => setModalState(ModalBgState.open), []), close };
+}
+
+function BlogSingle({ navigation, route, blogId }: Props) {
+  const { colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const id = String(blogId ?? route.params.blog.id);
+  const record = useAppSelector(state => getBlogCache(state).get(id)) ?? route.params.blog;
+  const config = useAppSelector(state => state.config);
+  const settings = useAppSelector(state => state.settings.settings);
+  const allowShare = useAppSelector(isBlogPostsShareEnabled);
+  const allowBookmark = Boolean(useAppSelector(isBlogPostsBookmarkEnabled));
+  const allowRelatedPosts = useAppSelector(isBlogRelatedPostsEnabled);
+  const isFetching = useAppSelector(state => state.blog.postFetch.loading);
+  const linking = useLinking(navigation);
+  const [headerHeight, setHeaderHeight] = useState(0);
+  const [target, setTarget] = useState<ReplyTarget | null>(null);
+  const comments = useCommentsSheet();
+  useRequests(record, comments.open, route.params);
+
+  const scrollY = useSharedValue(0);
+  const onScroll = useAnimatedScrollHandler(event => {
+    scrollY.set(event.contentOffset.y);
+  });
+  const blog = blogToViewModel(record, config);
+  const title = decodeHtmlEntities(blog.title);
+  const cover = usePostCover(blog.coverImage);
+  const share = () => void sharing.link({ title, url: blog.link ?? '' }).catch(() => undefined);
+  const mark = () => void dispatch(toggleBookmark(record));
+  const topButtons = (
+    <View style={styles.topButtons}>
+      {allowShare ? (
+        <PostButton icon="share-square" label={t('blog:share')} color={colors.linkColor} onPress={share} />
+      ) : null}
+      {allowBookmark ? (
+        <BookmarkButton
+          item={record}
+          is_bookmarked={record.app_bookmark?.is_bookmarked}
+          inActiveColor={colors.linkColor}
+          size={26}
+          underlayTheme="light"
+          hookApi="blogSingleApi"
+          navigation={navigation as { isFocused?(): boolean }}
+          onPress={mark}
+        />
+      ) : null}
+    </View>
+  );
+  return (
+    <View style={styles.backdrop}>
+      <CardModalBG modalState={comments.modalState} style={{ backgroundColor: colors.bodyFrontBg }}>
+        <AnimatedScrollView showsVerticalScrollIndicator={false} scrollEventThrottle={1} onScroll={onScroll}>
+          <PostHeader
+            blog={blog}
+            navigation={navigation}
+            scrollY={scrollY}
+            height={headerHeight}
+            onHeight={setHeaderHeight}
+            openCommentsModal={comments.open}
+            share={share}
+            toggleBookmark={mark}
+          />
+          <HookComponent Custom={getExternalCodeSetup().blogSingleApi.AfterProfileHeader} blog={blog} />
+          {cover ? (
+            <AppImage
+              source={cover.source}
+              resizeMode="cover"
+              style={[styles.cover, { height: cover.height }]}
+              svgProps={{ preserveAspectRatio: 'xMinYMin slice' }}
+            />
+          ) : null}
+          <PostBody
+            blog={blog}
+            navigation={navigation}
+            attemptDeepLink={linking.attemptDeepLink}
+            onShouldStartLoadWithRequest={linking.onShouldStartLoadWithRequest}
+          />
+          {allowRelatedPosts ? <RelatedBlogsList blog={blog} navigation={navigation} /> : null}
+        </AnimatedScrollView>
+        <ScrollHeader
+          navigation={navigation}
+          headerProps={{ headerRight: topButtons }}
+          scrollY={scrollY}
+          screenTitle={title}
+          scrollRange={headerHeight / 2}
+          rightButtonsWidth={allowShare && allowBookmark ? 88 : 44}
+          loadingDeepLink={Boolean(linking.loadingDeepLink)}
+        />
+      </CardModalBG>
+      {comments.modalState === ModalBgState.open ? (
+        <CommentsSheet
+          post={blog}
+          navigation={navigation}
+          attemptDeepLink={linking.attemptDeepLink}
+          target={target}
+          setTarget={setTarget}
+          closeCommentsModal={comments.close}
+        />
+      ) : null}
+      <AccessWrapper
+        accessObject={getAccess(record.fx_access, settings as SettingsRecord, PAGES.post)}
+        pageType={PAGES.post}
+        screenTitle={title}
+        contentInset={0}
+        loading={isFetching}
+        showRefreshButton
+        refresh={() => void dispatch(postFetchRequested(record))}
+        renderHeaderRight={allowBookmark ? () => topButtons : undefined}
+      />
+    </View>
+  );
+}
+
+/** A post of the blog, with what was said about it and what else there is to read. */
+export const BlogSingleScreen = (props: Props) => (
+  <RichTextProvider>
+    <BlogSingle {...props} />
+  </RichTextProvider>
+);
+
+const styles = StyleSheet.create({
+  backdrop: { flex: 1, backgroundColor: '#000' },
+  cover: { width: '100%', marginBottom: 6 },
+  topButtons: { flexDirection: 'row', alignItems: 'center' },
+});

@@ -1,0 +1,35 @@
+import { t } from '@/config/languages/i18n';
+import { openBlogScreen, openBlogSingleScreen } from '@/navigation/links/shortcuts';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppSelector } from '@/store/hooks';
+import type { BlogViewModel } from '@/store/viewModels/articles';
+
+import { PostsWidget } from '../../pages/widgets/PostsBlockComponent';
+import { getBlogSingleRelatedPosts } from '../posts/relatedPosts';
+
+/** More to read: posts of the same kind as cards, and the way to all of them. */
+export function RelatedBlogsList({
+  blog,
+  navigation,
+}: {
+  blog: BlogViewModel;
+  navigation: ScreenNavigation;
+}) {
+  const posts = useAppSelector(state => getBlogSingleRelatedPosts(state, blog.id));
+  const isLoading = useAppSelector(({ blogSingleRelatedPosts: { loading } }) => loading);
+  const { id, categories, categoriesList } = blog;
+  return (
+    <PostsWidget
+      t={t}
+      title={t('blog:relatedPostsTitle')}
+      navigation={navigation}
+      withBottomBorder={false}
+      posts={posts}
+      isDataLoading={isLoading && posts.length === 0}
+      onBlogClick={post => openBlogSingleScreen(navigation, post)}
+      onBlogSeeAllClick={() =>
+        openBlogScreen(navigation, { categories, categoriesList, relatedPostId: String(id) }, String(id))
+      }
+    />
+  );
+}

@@ -1,0 +1,34 @@
+import { useEffect, useState } from 'react';
+
+import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { pictures } from '@/platform/pictures';
+import type { Size } from '@/platform/types';
+
+/** As wide as the phone; upright pictures leave room for the text beside them. */
+export function coverHeight({ width, height }: Size, window = DEVICE_WIDTH): number {
+  if (!width || !height) return 0;
+  return height > width ? Math.min(height, window - 40) : (Math.min(width, window) * height) / width;
+}
+
+/** The post's picture, measured once; without a size it isn't shown. */
+export function usePostCover(ofPost: { uri: string } | string) {
+  const [source] = useState(
+    () =>
+      getExternalCodeSetup().blogSingleApi.customHeaderBackground ??
+      (typeof ofPost === 'string' ? null : ofPost),
+  );
+  const [height, setHeight] = useState(0);
+  const uri = source?.uri;
+  useEffect(() => {
+    if (!uri) return undefined;
+    const frame = requestAnimationFrame(() => {
+      pictures.size(uri).then(
+        size => setHeight(coverHeight(size)),
+        () => undefined,
+      );
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [uri]);
+  return source && height > 0 ? { source, height } : undefined;
+}

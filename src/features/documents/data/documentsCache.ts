@@ -1,0 +1,112 @@
+import { Map } from 'immutable';
+
+import type { ActivityRecord } from '@/api/records/activity';
+import type { DocumentRecord } from '@/api/records/media';
+import type { AnyAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { withResetStateOnLogout } from '@/store/reducerHelpers';
+import { documentKey } from '@/store/schemas';
+import type { RootState } from '@/store/state';
+
+import type { NormalizedActivities } from '../../activity/normalized';
+import { type Id, type NormalizedDocuments, normalizeDocuments } from './records';
+
+type ById = Map<string, DocumentRecord>;
+
+/** Every document and folder that a list or a post has brought, by keys such as "d57" and "f12". */
+interface DocumentsCacheState {
+  byId: ById;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    documentsCache: DocumentsCacheState;
+  }
+}
+
+type Change<A> = (byId: ById, action: A) => ById;
+
+const store: Change<{ response: NormalizedDocuments }> = (byId, { response }) =>
+  byId.merge(response.entities.document ?? {});
+
+/** Documents of posts and of their comments. */
+const storeOfPosts: Change<{ response: NormalizedActivities }> = (byId, { response }) => {
+  const { activities = {}, comments = {} } = response.entities;
+  const records = [...Object.values(activities), ...Object.values(comments)].flatMap(
+    ({ bp_documents: documents }) => documents ?? [],
+  );
+  return records.length > 0 ? store(byId, { response: normalizeDocuments(records) }) : byId;
+};
+
+const change = (byId: ById, key: string, fields: (before: DocumentRecord) => Partial<DocumentRecord>) => {
+  const before = byId.get(key);
+  return before ? byId.set(key, { ...before, ...fields(before) }) : byId;
+};
+
+const addToCount =
+  (sign: 1 | -1): Change<{ folderId: Id; count: number }> =>
+  (byId, { folderId, count }) =>
+    change(byId, `f${folderId}`, before => ({ count: Math.max(0, (before.count ?? 0) + sign * count) }));
+
+interface Reported {
+  response: {
+    item_type?: string;
+    item_id?: Id;
+    hide_sitewide?: unknown;
+    _embedded?: { document?: readonly DocumentRecord[] };
+  };
+}
+
+const markReported: Change<Reported> = (byId, { response }) => {
+  const { item_type: kind, item_id: id, hide_sitewide: isHidden, _embedded } = response;
+  if (kind !== 'activity' || !_embedded?.document) return byId;
+  if (isHidden) return change(byId, `d${id}`, () => ({ reported: true }));
+  const [document] = _embedded.document;
+  if (!document) return byId;
+  return change(byId, `d${id}`, () => ({ can_report: document.can_report, reported: document.reported }));
+};
+
+interface Deleted<R> {
+  response: { deleted?: unknown; previous: R };
+}
+
+const changes: Readonly<Record<string, Change<never>>> = {
+  [ActionTypes.DOCUMENTS_FETCH_SUCCESS]: store,
+  [ActionTypes.PROFILE_DOCUMENTS_FETCH_SUCCESS]: store,
+  [ActionTypes.GROUP_DOCUMENTS_FETCH_SUCCESS]: store,
+  [ActionTypes.ACTIVITIES_FETCH_SUCCESS]: storeOfPosts,
+  [ActionTypes.PROFILE_ACTIVITIES_FETCH_SUCCESS]: storeOfPosts,
+  [ActionTypes.GROUP_ACTIVITIES_FETCH_SUCCESS]: storeOfPosts,
+  [ActionTypes.FOLDER_FETCH_SUCCESS]: ((byId, { document }) =>
+    byId.set(`f${document.id}`, document)) satisfies Change<{ document: DocumentRecord }>,
+  [ActionTypes.DOCUMENT_UPDATE_SUCCESS]: ((byId, { document }) =>
+    byId.has(documentKey(document)) ? byId.set(documentKey(document), document) : byId) satisfies Change<{
+    document: DocumentRecord;
+  }>,
+  [ActionTypes.DOCUMENT_DELETE_SUCCESS]: ((byId, { response }) =>
+    response.deleted ? byId.remove(documentKey(response.previous)) : byId) satisfies Change<
+    Deleted<DocumentRecord>
+  >,
+  [ActionTypes.ACTIVITY_DELETE_SUCCESS]: ((byId, { response }) => {
+    const first = response.deleted ? response.previous?.bp_documents?.[0] : undefined;
+    return first ? byId.remove(documentKey(first)) : byId;
+  }) satisfies Change<Deleted<ActivityRecord | undefined>>,
+  [ActionTypes.DOCUMENT_INCREMENT_FILE_COUNT]: addToCount(1),
+  [ActionTypes.DOCUMENT_DECREMENT_FILE_COUNT]: addToCount(-1),
+  [ActionTypes.REPORT_CONTENT_SUCCESS]: markReported,
+};
+
+const initialState: DocumentsCacheState = { byId: Map() };
+
+export const documentsCache = withResetStateOnLogout(
+  (state: DocumentsCacheState = initialState, action: AnyAction): DocumentsCacheState => {
+    const byId = changes[action.type]?.(state.byId, action as never) ?? state.byId;
+    return byId === state.byId ? state : { byId };
+  },
+);
+
+export const getDocumentsCache = (state: RootState): ById => state.documentsCache.byId;
+export const getDocumentById =
+  (state: RootState) =>
+  (key: string): DocumentRecord | undefined =>
+    getDocumentsCache(state).get(key);

@@ -1,0 +1,183 @@
+import { List } from 'immutable';
+import { createSelector } from 'reselect';
+
+import type { DocumentRecord, FolderTreeRecord } from '@/api/records/media';
+import { fromPhp } from '@/common/records';
+import { type AnyAction, isAction } from '@/store/actions';
+import { combineSlices } from '@/store/combineSlices';
+import { createListReducers } from '@/store/listReducers';
+import type { FilterListState } from '@/store/listState';
+import { removeUpdater, withResetStateOnLogout } from '@/store/reducerHelpers';
+import { documentKey } from '@/store/schemas';
+import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
+import type { RootState } from '@/store/state';
+import { createDetailsReducer, type DetailsState } from '@/ui/filters/directoryDetails';
+
+import { documentLists } from './documentLists';
+import type { NormalizedDocuments } from './records';
+
+export const filters = ['all', 'personal', 'groups'] as const;
+export const defaultFilter = 'all';
+export type Scope = (typeof filters)[number];
+
+interface SiteDocuments extends FilterListState {
+  ids: List<string>;
+}
+
+interface DocumentDetails extends DetailsState {
+  privacy?: Readonly<Record<string, string>>; // who may see a document: value to label
+}
+
+/** Where members may put things: a flat list, each folder naming the one that holds it. */
+interface FolderTreeState {
+  tree?: readonly FolderTreeRecord[];
+  loading: boolean;
+  loaded: boolean;
+  errorMessage: string | false;
+}
+
+interface DocumentsState extends Readonly<Record<Scope, SiteDocuments>> {
+  changingList: boolean;
+  createPost: SimpleLoadingState;
+  updatePost: SimpleLoadingState<DocumentRecord>;
+  deleteState: SimpleLoadingState<string>; // of the last one: its key
+  details: DocumentDetails;
+  folderTree: FolderTreeState | null;
+  movingPath: readonly string[] | null; // folders whose lists a move has changed, until each is loaded anew
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    documents: DocumentsState;
+  }
+}
+
+const changes: Readonly<Record<string, boolean>> = {
+  DOCUMENT_NEW_LOADING: true,
+  DOCUMENT_NEW_SUCCESS: false,
+  DOCUMENT_NEW_FAIL: false,
+};
+
+/** While something new is sent. */
+export const changingList = (state = false, { type }: AnyAction): boolean => changes[type] ?? state;
+
+/** A page replaces the list or follows it; what newer documents have pushed onto the next page stays in its place. */
+export function withKeys(keys: List<string>, page: readonly string[], isRefresh?: boolean): List<string> {
+  if (isRefresh) return List(page);
+  const known = new Set(keys);
+  return keys.concat(page.filter(key => !known.has(key)));
+}
+
+const initialDetails: DocumentDetails = {
+  filters: { all: { title: 'All Members' } },
+  privacy: {},
+  loading: false,
+  loaded: false,
+  errorMessage: null,
+};
+
+const readDetails = createDetailsReducer(
+  'DOCUMENTS_DETAILS_REQUEST',
+  'DOCUMENTS_DETAILS_SUCCESS',
+  'DOCUMENTS_DETAILS_FAIL',
+);
+
+function details(state: DocumentDetails = initialDetails, action: AnyAction): DocumentDetails {
+  const next: DocumentDetails = readDetails(state, action);
+  if (!isAction(action, 'DOCUMENTS_DETAILS_SUCCESS')) return next;
+  return { ...next, privacy: fromPhp(action.response.privacy) as DocumentDetails['privacy'] };
+}
+
+function folderTree(state: FolderTreeState | null = null, action: AnyAction): FolderTreeState | null {
+  if (isAction(action, 'FOLDERS_TREE_REQUEST'))
+    return { ...state, loading: true, loaded: false, errorMessage: false };
+  if (isAction(action, 'FOLDERS_TREE_SUCCESS'))
+    return { tree: action.response, loading: false, loaded: true, errorMessage: false };
+  if (isAction(action, 'FOLDERS_TREE_FAIL'))
+    return { ...state, loading: false, loaded: false, errorMessage: action.errorMessage };
+  return state;
+}
+
+const refreshes = Object.values(documentLists).map(({ success }) => success);
+
+function movingPath(path: readonly string[] | null = null, action: AnyAction): readonly string[] | null {
+  if (isAction(action, 'DOCUMENT_UPDATE_REQUEST')) return action.movingPath ?? null;
+  if (!path || !action.refresh || !refreshes.includes(action.type)) return path;
+  const isOfSite = action.type === documentLists.documents.success;
+  const folder = isOfSite ? '0' : String(action.folderId);
+  return path.includes(folder) ? path.filter(id => id !== folder) : path;
+}
+
+const updated = createSimpleLoadingReducer<DocumentRecord>(
+  'DOCUMENT_UPDATE_LOADING',
+  'DOCUMENT_UPDATE_SUCCESS',
+  'DOCUMENT_UPDATE_FAILURE',
+);
+
+const deleted = createSimpleLoadingReducer<string>(
+  'DOCUMENT_DELETE_LOADING',
+  'DOCUMENT_DELETE_SUCCESS',
+  'DOCUMENT_DELETE_FAIL',
+);
+
+const createKeys =
+  (scope: Scope) =>
+  (keys = List<string>(), action: AnyAction): List<string> => {
+    if (action.type === documentLists.documents.success && action.filter === scope) {
+      const { response, refresh } = action as unknown as { response: NormalizedDocuments; refresh?: boolean };
+      return withKeys(keys, response.result, refresh);
+    }
+    if (isAction(action, 'DOCUMENT_DELETE_SUCCESS') && action.response.deleted)
+      return removeUpdater(documentKey(action.response.previous))(keys);
+    return isAction(action, 'DOCUMENT_UPDATE_SUCCESS') && action.originalParent === 0
+      ? removeUpdater(documentKey(action.document))(keys)
+      : keys;
+  };
+
+function createScope(scope: Scope) {
+  const { request, loading, success, failure } = documentLists.documents;
+  const resets = ['DOCUMENT_NEW_SUCCESS', 'DOCUMENT_RESET_LIST', 'DOCUMENT_POST_EXIT'];
+  return combineSlices<SiteDocuments>({
+    ids: createKeys(scope),
+    ...createListReducers(scope, [request], [loading], [success], [failure], resets),
+  });
+}
+
+export const documents = withResetStateOnLogout(
+  combineSlices<DocumentsState>({
+    changingList,
+    createPost: createSimpleLoadingReducer(
+      'DOCUMENT_NEW_LOADING',
+      'DOCUMENT_NEW_SUCCESS',
+      'DOCUMENT_NEW_FAIL',
+    ),
+    updatePost: (state, action) =>
+      updated(
+        state,
+        isAction(action, 'DOCUMENT_UPDATE_SUCCESS') ? { ...action, data: action.document } : action,
+      ),
+    deleteState: (state, action) =>
+      deleted(
+        state,
+        isAction(action, 'DOCUMENT_DELETE_SUCCESS')
+          ? { ...action, data: documentKey(action.response.previous) }
+          : action,
+      ),
+    details,
+    folderTree,
+    movingPath,
+    all: createScope('all'),
+    personal: createScope('personal'),
+    groups: createScope('groups'),
+  }),
+);
+
+export const getDetails = (state: RootState) => state.documents.details;
+export const getPrivacyOptions = (state: RootState) => getDetails(state).privacy ?? {};
+
+/** The lists that the site offers, in its order. */
+export const getDocumentFilters = createSelector(
+  [(state: RootState) => getDetails(state).filters],
+  (offered = {}): Scope[] =>
+    Object.keys(offered).flatMap(key => filters.find(filter => filter === key) ?? []),
+);

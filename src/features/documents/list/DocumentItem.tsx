@@ -1,0 +1,95 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { cleanSvg } from '@/common/text';
+import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { useTheme } from '@/store/useTheme';
+import type { DocumentViewModel } from '@/store/viewModels/media';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { BubbleIcon } from '@/ui/filters/BubbleIcon';
+import { Icon } from '@/ui/icons/Icon';
+import { SvgDrawing } from '@/ui/icons/SvgDrawing';
+
+import { getIcon } from '../documentIcons';
+import { displayName, nameLength, truncate } from '../names';
+
+interface IconProps {
+  document: Pick<DocumentViewModel, 'type' | 'extension' | 'svgIcon'>;
+  size: number;
+}
+
+/** The site's own drawing, else the one for its kind. */
+export function DocumentIcon({ document, size }: IconProps) {
+  const { colors } = useTheme();
+  const { type, extension, svgIcon } = document;
+  if (svgIcon?.includes('<svg'))
+    return (
+      <SvgDrawing
+        text={cleanSvg(svgIcon).replace('<svg', '<svg fill="currentColor"')}
+        width={size}
+        height={size}
+        color={colors.textIconColor}
+      />
+    );
+  const icon = getIcon(type === 'folder' ? '' : extension);
+  return <Icon icon={icon} size={size} tintColor={colors.textIconColor} />;
+}
+
+interface Props {
+  viewModel: DocumentViewModel;
+  formatDateFunc(date: string): string;
+  isGroup?: boolean;
+  onPress(): void;
+}
+
+const length = nameLength(DEVICE_WIDTH);
+
+/** A document or a folder in a list. */
+export function DocumentItem({ viewModel, formatDateFunc, isGroup, onPress }: Props) {
+  const { global, colors } = useTheme();
+  const { type, groupId, groupName, displayName: owner, dateModified, count } = viewModel;
+  const isFolder = type === 'folder';
+  const name = displayName(viewModel);
+  const meta = [owner, dateModified && formatDateFunc(dateModified)].filter(Boolean).join(' • ');
+  return (
+    <AppTouchableOpacity
+      role="button"
+      accessibilityLabel={[name, meta].join(', ')}
+      onPress={onPress}
+      style={[styles.row, { borderBottomColor: colors.borderColor }]}
+    >
+      <DocumentIcon document={viewModel} size={34} />
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={isFolder ? global.folderTitle : global.documentTitle}>
+          {isFolder ? name : truncate(name, length)}
+        </Text>
+        {groupId && groupName && !isGroup ? (
+          <Text numberOfLines={1} style={global.documentMeta}>
+            {groupName}
+          </Text>
+        ) : null}
+        <Text numberOfLines={1} style={global.documentMeta}>
+          {meta}
+        </Text>
+      </View>
+      {isFolder ? (
+        <>
+          <BubbleIcon text={count} />
+          <Icon fontIconName="angle-right" weight={400} size={20} tintColor={colors.textIconColor} />
+        </>
+      ) : null}
+    </AppTouchableOpacity>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    minHeight: 68,
+    paddingVertical: 12,
+    marginHorizontal: GUTTER,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  texts: { flex: 1, gap: 2 },
+});

@@ -1,0 +1,107 @@
+import type { List } from 'immutable';
+import { useCallback, useMemo } from 'react';
+import type { ListRenderItemInfo } from 'react-native';
+
+import type { SettingsRecord } from '@/api/records/settings';
+import { formatDate } from '@/common/dates';
+import { i18n, t } from '@/config/languages/i18n';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getHookApiByName } from '@/hooks/registry';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { documentToViewModel } from '@/store/viewModels/media';
+import type { HeaderProps } from '@/ui/header/ScrollHeader';
+import { ListPure } from '@/ui/lists/ListPure';
+import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
+
+import type { ListScreenProps } from '../../activity/screens/types';
+import { getDocumentById } from '../data/documentsCache';
+import type { Id } from '../data/records';
+import { navigateToFolder } from '../folder/navigateToFolder';
+import { useDocumentSheet } from '../sheet/useDocumentSheet';
+import { DocumentItem } from './DocumentItem';
+
+interface Props extends Omit<ListScreenProps, 'headerProps'>, ListGetters {
+  filter: string;
+  data: List<string>; // keys: each row reads its own record
+  fetchRequest: FetchRequest;
+  folderId?: Id;
+  isGroup?: boolean;
+  headerProps?: HeaderProps;
+}
+
+interface RowProps {
+  cacheId: string;
+  isGroup: boolean;
+  navigation: ListScreenProps['navigation'];
+  open(cacheId: string): void;
+}
+
+const formatDateFunc = (date: string) => formatDate(i18n.language, false, 'll')(date);
+
+function DocumentRow({ cacheId, isGroup, navigation, open }: RowProps) {
+  const { global, colors } = useTheme();
+  const item = useAppSelector(state => getDocumentById(state)(cacheId));
+  const currentUserId = useAppSelector(state => state.user.userObject?.id);
+  const token = useAppSelector(state => state.auth.token);
+  const viewModel = useMemo(() => item && documentToViewModel(item), [item]);
+  if (!item || !viewModel) return null;
+  const { type, userId } = viewModel;
+  return (
+    <HookComponent
+      Custom={getHookApiByName('documentsScreenApi')?.DocumentItemComponent}
+      Default={DocumentItem}
+      viewModel={viewModel}
+      item={item}
+      currentUserId={currentUserId}
+      profileUserId={userId}
+      formatDateFunc={formatDateFunc}
+      isGroup={isGroup}
+      t={t}
+      token={token}
+      global={global}
+      colors={colors}
+      navigation={navigation}
+      onPress={() =>
+        type === 'folder' ? navigateToFolder(navigation, viewModel, currentUserId, isGroup) : open(cacheId)
+      }
+    />
+  );
+}
+
+const emptyIcon = { fontIconName: 'folder-alt-slash', weight: 400 };
+const keyExtractor = (key: string) => key;
+
+/** Documents and folders. A folder opens as a screen, a document in a sheet. */
+export function DocumentsList({ folderId = 0, isGroup = false, ...props }: Props) {
+  const { navigation } = props;
+  const config = useAppSelector(state => state.config);
+  const siteSettings = useAppSelector(state => state.settings.settings);
+  const isStale = useAppSelector(state => state.documents.movingPath?.includes(String(folderId)) ?? false);
+  const { open, sheet } = useDocumentSheet(navigation);
+  const renderItem = useCallback(
+    ({ item }: ListRenderItemInfo<string>) => (
+      <DocumentRow cacheId={item} isGroup={isGroup} navigation={navigation} open={open} />
+    ),
+    [isGroup, navigation, open],
+  );
+  return (
+    <>
+      <ListPure
+        {...props}
+        t={t}
+        config={config}
+        settingsForAccessControl={siteSettings as SettingsRecord | null}
+        shouldRefreshOnBack={isStale}
+        getCount={undefined}
+        getListProps={list => ({
+          ...list,
+          keyExtractor,
+          renderItem,
+          emptyText: { title: t('empty:documentsTitle'), icon: emptyIcon },
+        })}
+      />
+      {sheet}
+    </>
+  );
+}

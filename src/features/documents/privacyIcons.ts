@@ -1,0 +1,7 @@
+import type { GlyphRecord } from '@/ui/icons/Icon';
+
+import { getPrivacyIcon as getPostPrivacyIcon } from '../activity/components/header/privacyIcons';
+
+/** Documents may also be for their group alone. */
+export const getPrivacyIcon = (privacy: string | undefined): GlyphRecord | undefined =>
+  privacy === 'grouponly' ? { fontIconName: 'user-friends', weight: 400 } : getPostPrivacyIcon(privacy);

@@ -1,0 +1,27 @@
+import { t } from '@/config/languages/i18n';
+import { dialogs } from '@/platform/dialogs';
+
+import { isValidFilename } from '../names';
+
+const tellOfRefusal = () =>
+  new Promise<void>(resolve => {
+    dialogs.alert(
+      t('documents:invalidFilename'),
+      t('documents:invalidFilenameMessage'),
+      [{ text: t('common:ok'), onPress: resolve }],
+      { cancelable: false },
+    );
+  });
+
+/** A new name without its ending; nothing when the member leaves it as it is. Refused ones can be mended. */
+export async function askForName(title: string): Promise<string | undefined> {
+  let name = title;
+  for (;;) {
+    const question = { title: t('documents:renameText'), initial: name };
+    const answer = await dialogs.prompt({ ...question, ok: t('common:ok'), cancel: t('common:cancel') });
+    if (answer === null || answer === title) return undefined;
+    if (answer && isValidFilename(answer)) return answer;
+    name = answer;
+    if (answer) await tellOfRefusal();
+  }
+}

@@ -1,0 +1,61 @@
+import { NavigationContext } from '@react-navigation/native';
+import { type ComponentProps, type ReactNode, useCallback, useRef, useState } from 'react';
+import { View } from 'react-native';
+
+import type { DocumentRecord } from '@/api/records/media';
+import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { lazyPart } from '@/navigation/lazyScreen';
+import type { ScreenNavigation } from '@/navigation/types';
+import type { SheetHandle } from '@/ui/sheets/BottomSheet';
+import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
+
+const DocumentSingle = lazyPart(async () => (await import('./DocumentSingle')).DocumentSingle);
+const DocumentMove = lazyPart(async () => (await import('../move/DocumentMove')).DocumentMove);
+
+const height = DEVICE_HEIGHT * 0.9;
+
+interface Shown {
+  cacheId: string;
+  record?: DocumentRecord;
+}
+
+/** One sheet for all documents of a list: whichever row is pressed fills it. */
+export function useDocumentSheet(navigation: ScreenNavigation): {
+  open(cacheId: string, record?: DocumentRecord): void;
+  sheet: ReactNode;
+} {
+  const [shown, setShown] = useState<Shown>();
+  const [isMoving, setMoving] = useState(false);
+  const handle = useRef<SheetHandle>(null);
+  const open = useCallback((cacheId: string, record?: DocumentRecord) => {
+    setShown({ cacheId, record });
+    requestAnimationFrame(() => handle.current?.open());
+  }, []);
+  const sheet = shown ? (
+    <>
+      <PortalScrollableModal
+        ref={handle}
+        bottomEdgeAdjusted
+        adjustToContentHeight={false}
+        modalHeight={height}
+        modalTopOffset={DEVICE_HEIGHT - height}
+        scrollViewProps={{ scrollEnabled: false, keyboardShouldPersistTaps: 'handled' }}
+      >
+        <View style={{ height }}>
+          {/* The sheet is drawn outside the screens. */}
+          <NavigationContext value={navigation as ComponentProps<typeof NavigationContext>['value']}>
+            <DocumentSingle
+              {...shown}
+              key={shown.cacheId}
+              navigation={navigation}
+              handleClose={() => handle.current?.close()}
+              openMoveModal={() => setMoving(true)}
+            />
+          </NavigationContext>
+        </View>
+      </PortalScrollableModal>
+      <DocumentMove {...shown} visible={isMoving} closeMoveModal={() => setMoving(false)} />
+    </>
+  ) : null;
+  return { open, sheet };
+}

@@ -1,0 +1,67 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { ForumRecord } from '@/api/records/forums';
+import { prepareHtmlText } from '@/common/html';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { CustomHTML } from '@/content/html/CustomHTML';
+import { RichHtmlText } from '@/content/html/RichHtmlText';
+import { useLinking } from '@/navigation/links/useLinking';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useTheme } from '@/store/useTheme';
+import type { ForumViewModel } from '@/store/viewModels/forums';
+import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
+import { ActionSheetButtonWrapper } from '@/ui/actions/ActionSheetButtonWrapper';
+
+interface Props {
+  forum: ForumViewModel;
+  record: ForumRecord;
+  actionButtons: readonly ActionButtonSpec<ForumRecord>[];
+  navigation: ScreenNavigation;
+  accessibilityLabel?: string;
+  children: ReactNode;
+}
+
+/** Opens the sheet with all that a forum says about itself, above what can be done with it. */
+export function ForumSheetButton(props: Props) {
+  const { forum, record, actionButtons, navigation, accessibilityLabel, children } = props;
+  const { global, colors } = useTheme();
+  const { attemptDeepLink } = useLinking(navigation);
+  return (
+    <ActionSheetButtonWrapper
+      accessibilityLabel={accessibilityLabel}
+      actionButtons={actionButtons}
+      object={record}
+      global={global}
+      colors={colors}
+      t={t}
+      touchableStyle={styles.button}
+      renderInnerContent={() => (
+        <View style={styles.content}>
+          {forum.title ? (
+            <RichHtmlText
+              richText={forum.title}
+              limitLines={false}
+              style={global.actionSheetHeaderTitle}
+              colors={colors}
+            />
+          ) : null}
+          <CustomHTML
+            source={{ html: prepareHtmlText(forum.content) }}
+            baseStyle={StyleSheet.flatten(global.actionSheetContent)}
+            tagsStyles={{ p: { marginTop: 0, marginBottom: 0 } }}
+            renderersProps={{ a: { onPress: attemptDeepLink(false) } }}
+          />
+        </View>
+      )}
+    >
+      {children}
+    </ActionSheetButtonWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  content: { padding: GUTTER, gap: 6 },
+});

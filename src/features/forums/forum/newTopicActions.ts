@@ -1,0 +1,39 @@
+import type { ForumRecord, TopicRecord } from '@/api/records/forums';
+import { make, type PayloadsOf } from '@/store/creators';
+
+import type * as creators from './newTopicActions';
+
+/** What the composer sends; lists of ids are joined by commas. */
+export interface WrittenTopic {
+  id: number; // 0: a new one
+  action: string; // "edit", or anything else
+  title: string;
+  content: string;
+  forumId: number;
+  topicStatus?: string;
+  topicType: 'stick' | 'unstick';
+  subscribe: boolean;
+  topic_tags: string;
+  gifUrl?: string;
+  gifMp4?: string;
+  fenwixMediaIds?: string;
+  fenwixVideoIds?: string;
+  fenwixDocIds?: string;
+}
+
+declare module '@/store/actions' {
+  interface ActionPayloads extends PayloadsOf<typeof creators> {}
+}
+
+export const singleForumStopped = (forumId: number, forum: ForumRecord) =>
+  make('SINGLE_FORUM_STOPPED', { forumId, forum });
+export const singleForumUnmount = (forumId: number, forum: ForumRecord) =>
+  make('SINGLE_FORUM_UNMOUNT', { forumId, forum });
+
+export const newTopic = (args: WrittenTopic) => make('NEW_TOPIC_REQUESTED', { args });
+export const newTopicLoading = () => make('NEW_TOPIC_IN_PROGRESS', {});
+export const newTopicSuccess = (topic: TopicRecord, args: WrittenTopic) =>
+  make('NEW_TOPIC_SUCCESS', { topic, args });
+export const newTopicFailure = (errorCode = 'default') => make('NEW_TOPIC_FAILURE', { errorCode });
+export const newTopicStart = () => make('NEW_TOPIC_START', {});
+export const newTopicExit = () => make('NEW_TOPIC_EXIT', {});

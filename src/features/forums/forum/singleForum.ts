@@ -1,0 +1,86 @@
+import { Set } from 'immutable';
+
+import type { ForumRecord, TopicRecord } from '@/api/records/forums';
+import { parseIntSafe } from '@/common/records';
+import { type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+
+import { forumCreator } from '../lists/forumsCache';
+
+type Id = number | string;
+
+/** The forum that was loaded last, and the discussion that the member writes. */
+interface SingleForumState {
+  currentForum: ForumRecord | null;
+  loadingForum: Set<Id>;
+  errorCode: string | null;
+  newTopicLoading: boolean;
+  newTopicResult: TopicRecord | null;
+  newTopicErrorMessageCode: string | null;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    singleForum: SingleForumState;
+  }
+}
+
+const nothingSent = { newTopicLoading: false, newTopicResult: null, newTopicErrorMessageCode: null };
+const initial: SingleForumState = {
+  currentForum: null,
+  loadingForum: Set(),
+  errorCode: null,
+  ...nothingSent,
+};
+
+const withOneMore = (forum: ForumRecord | null, field: 'total_topic_count' | 'total_reply_count') =>
+  forum && { ...forum, [field]: parseIntSafe(forum[field]) + 1 };
+
+export function singleForum(state = initial, action: AnyAction): SingleForumState {
+  if (isAction(action, 'SINGLE_FORUM_LOADING'))
+    // Only the newest request is waited for.
+    return { ...state, errorCode: null, loadingForum: Set([action.forumId]) };
+  if (isAction(action, 'SINGLE_FORUM_LOADING_SUCCESS'))
+    return {
+      ...state,
+      currentForum: action.forum,
+      loadingForum: state.loadingForum.filter(id => String(id) !== String(action.forum.id)),
+    };
+  if (isAction(action, 'SINGLE_FORUM_LOADING_FAILURE'))
+    return {
+      ...state,
+      errorCode: action.errorCode,
+      loadingForum: state.loadingForum.filter(id => String(id) !== String(action.forumId)),
+    };
+  if (isAction(action, 'FORUM_SUBSCRIBE_SUCCESS', 'FORUM_UNSUBSCRIBE_SUCCESS')) {
+    const { currentForum } = state;
+    return currentForum?.id === action.forum.id
+      ? { ...state, currentForum: forumCreator(currentForum, action.forum) }
+      : state;
+  }
+  if (isAction(action, 'SINGLE_FORUM_UNMOUNT'))
+    return state.currentForum?.id === action.forumId ? initial : state;
+  if (isAction(action, 'NEW_TOPIC_IN_PROGRESS')) return { ...state, ...nothingSent, newTopicLoading: true };
+  if (isAction(action, 'NEW_TOPIC_FAILURE'))
+    return { ...state, newTopicLoading: false, newTopicErrorMessageCode: action.errorCode };
+  if (isAction(action, 'NEW_TOPIC_SUCCESS')) {
+    const { topic, args } = action;
+    const currentForum =
+      args.action === 'edit' ? state.currentForum : withOneMore(state.currentForum, 'total_topic_count');
+    return { ...state, newTopicLoading: false, newTopicResult: topic, currentForum };
+  }
+  if (isAction(action, 'NEW_REPLY_SUCCESS') && !action.args.edit)
+    return { ...state, currentForum: withOneMore(state.currentForum, 'total_reply_count') };
+  switch (action.type) {
+    case ActionTypes.NEW_TOPIC_START:
+    case ActionTypes.NEW_TOPIC_LOADING_STOPPED:
+      return { ...state, ...nothingSent };
+    case ActionTypes.TOPIC_MERGE_SUCCESS:
+      return { ...state, currentForum: null };
+    case ActionTypes.CHANGE_URL:
+    case ActionTypes.LOGOUT_SUCCESS:
+      return initial;
+    default:
+      return state;
+  }
+}

@@ -1,0 +1,178 @@
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+import type { ForumRecord, ReplyRecord, TopicRecord } from '@/api/records/forums';
+
+import { createMemberStore, type MemberStore } from '../activity/testing/memberStore';
+import { newTopic } from './forum/newTopicActions';
+import { forumsLoadRequest, subscribeForum, unsubscribeForum } from './lists/forumActions';
+import { getForumsMap } from './lists/forumsCache';
+import { topicsLoadRequest } from './lists/topicActions';
+import { getTopicsMap } from './lists/topicCache';
+import { register } from './register';
+import { onReply, onTopic } from './topic/operations';
+import { getRepliesCache } from './topic/repliesCache';
+import { getReplyIds, isLoadingAllowed } from './topic/singleTopic';
+import {
+  newReply,
+  newReplyExit,
+  repliesExit,
+  repliesRequested,
+  repliesRequestedWithPendingReply,
+  replyRefresh,
+} from './topic/singleTopicActions';
+
+register();
+
+const [ropes, varnish, boats] = [800_001, 800_002, 700_001];
+const topicOf = ({ store }: MemberStore, id: number) =>
+  getTopicsMap(store.getState()).get(String(id)) as TopicRecord;
+const loadTopics = (member: MemberStore, forumId = 0, search = '') =>
+  member.ask(topicsLoadRequest('all', null, true, search, forumId), 'TOPICS_LOADING_SUCCESS');
+const reply = (topicId: number, content: string, more = {}) =>
+  newReply({ topicId, replyTo: 0, content, subscribe: true, ...more });
+
+test('discussions load for the site, for a forum and for a search, each list on its own', async () => {
+  const site = await startSite();
+  const maya = await createMemberStore(site.url, 'maya');
+  await loadTopics(maya);
+  await loadTopics(maya, boats);
+  const ids = (owner: number) => maya.store.getState().topics.all.ids.get(String(owner))?.toArray() ?? [];
+  expect(ids(0)).toHaveLength(15);
+  expect(ids(boats).length).toBeLessThan(15);
+  expect(ids(boats).every(id => topicOf(maya, id).forum_id === boats)).toBe(true);
+  await loadTopics(maya, 0, 'mooring');
+  expect(ids(0)).toContain(ropes);
+  expect(ids(0)).not.toContain(varnish);
+});
+
+test('replies load page by page, at a linked reply, and never under another discussion', async () => {
+  const site = await startSite();
+  const maya = await createMemberStore(site.url, 'maya');
+  const slice = () => maya.store.getState().singleTopic;
+  const shown = () => getReplyIds(maya.store.getState());
+  await loadTopics(maya);
+  const topic = topicOf(maya, ropes);
+  for (let page = 1; page <= 4; page++) await maya.ask(repliesRequested(topic), 'REPLIES_LOADING_SUCCESS');
+  expect(shown()).toHaveLength(50);
+  expect(isLoadingAllowed(slice(), 'bottom')).toBe(false);
+
+  const last = shown().at(-1) ?? 0;
+  maya.store.dispatch(repliesExit());
+  await maya.ask(repliesRequestedWithPendingReply(topic, last), 'REPLIES_LOADING_SUCCESS');
+  expect(slice()).toMatchObject({
+    lastLoadedReplyPage: 4,
+    topLastLoadedReplyPage: 4,
+    resultForPendingId: last,
+  });
+  await maya.ask(repliesRequested(topic, 'top'), 'REPLIES_LOADING_SUCCESS');
+  expect(shown()).toHaveLength(20);
+
+  maya.store.dispatch(replyRefresh(topic)); // its answer comes too late
+  await maya.ask(repliesRequested({ id: varnish }), 'REPLIES_LOADING_SUCCESS');
+  const parents = shown().map(id => getRepliesCache(maya.store.getState()).get(String(id))?.parent);
+  expect(new Set(parents)).toEqual(new Set([varnish]));
+});
+
+test('an answer is kept, counted and changed; leaving the composer gives it up', async () => {
+  const site = await startSite();
+  const maya = await createMemberStore(site.url, 'maya');
+  await loadTopics(maya);
+  const count = Number(topicOf(maya, varnish).total_reply_count);
+  const sent = await maya.ask(reply(varnish, 'Oil.', { tags: 'oil,boats' }), 'NEW_REPLY_SUCCESS');
+  const { id } = sent.reply as ReplyRecord;
+  expect(topicOf(maya, varnish)).toMatchObject({
+    total_reply_count: `${count + 1}`,
+    topic_tags: 'oil,boats',
+  });
+
+  const change = reply(varnish, 'Oil, twice a year.', { edit: true, edit_reply_id: id });
+  await maya.ask(change, 'NEW_REPLY_SUCCESS');
+  expect(topicOf(maya, varnish)).toMatchObject({
+    total_reply_count: `${count + 1}`,
+    topic_tags: 'oil,boats',
+  });
+  await maya.ask(repliesRequestedWithPendingReply({ id: varnish }, id), 'REPLIES_LOADING_SUCCESS');
+  const kept = getRepliesCache(maya.store.getState()).get(String(id));
+  expect(kept?.content?.raw).toBe('Oil, twice a year.');
+
+  await maya.ask(reply(varnish, ''), 'NEW_REPLY_FAILURE');
+  const stopped = maya.ask(reply(varnish, 'Never mind.'), 'NEW_REPLY_LOADING_STOPPED', 'NEW_REPLY_SUCCESS');
+  maya.store.dispatch(newReplyExit());
+  expect((await stopped).type).toBe('NEW_REPLY_LOADING_STOPPED');
+  expect(maya.store.getState().singleTopic.newReplyLoading).toBe(false);
+});
+
+test('what a member turns on shows at once, stays, and goes back when the site refuses', async () => {
+  const site = await startSite();
+  const maya = await createMemberStore(site.url, 'maya');
+  await loadTopics(maya);
+  const states = () => topicOf(maya, ropes).action_states;
+  const before = topicOf(maya, ropes);
+  await maya.ask(onTopic('favourite', before), 'TOPIC_FAVOURITE_IN_PROGRESS');
+  expect(states()?.favorited).toBe(true);
+  await maya.ask(onTopic('unsubscribe', before), 'TOPIC_UNSUBSCRIBE_SUCCESS');
+  await loadTopics(maya);
+  expect(states()).toMatchObject({ favorited: true, subscribed: false });
+  expect(topicOf(maya, ropes)._embedded?.user).toHaveLength(1);
+
+  const gone = { ...before, id: 1 };
+  await maya.ask(onTopic('subscribe', gone), 'TOPIC_SUBSCRIBE_FAILURE');
+  expect(maya.store.getState().topics.subscribe).toMatchObject({ loading: false });
+
+  await maya.ask(forumsLoadRequest('all', null, true), 'FORUMS_LOADING_SUCCESS');
+  const forum = () => getForumsMap(maya.store.getState()).get(String(boats)) as ForumRecord;
+  const wasSubscribed = forum().action_states?.subscribed;
+  const turn = wasSubscribed ? unsubscribeForum : subscribeForum;
+  await maya.ask(turn(forum()), 'FORUM_SUBSCRIBE_SUCCESS', 'FORUM_UNSUBSCRIBE_SUCCESS');
+  await maya.ask(forumsLoadRequest('all', null, true), 'FORUMS_LOADING_SUCCESS');
+  expect(forum().action_states?.subscribed).toBe(!wasSubscribed);
+});
+
+test('moderators close and clear up; a restored reply counts again', async () => {
+  const site = await startSite();
+  const tomas = await createMemberStore(site.url, 'tomas');
+  await loadTopics(tomas);
+  await tomas.ask(onTopic('close', topicOf(tomas, ropes)), 'TOPIC_CLOSE_SUCCESS');
+  expect(topicOf(tomas, ropes)).toMatchObject({ is_closed: true, action_states: { open: false } });
+  await tomas.ask(onTopic('open', topicOf(tomas, ropes)), 'TOPIC_OPEN_SUCCESS');
+  expect(topicOf(tomas, ropes).is_closed).toBe(false);
+
+  await tomas.ask(repliesRequested(topicOf(tomas, ropes)), 'REPLIES_LOADING_SUCCESS');
+  const [first = 0] = getReplyIds(tomas.store.getState());
+  const record = () => getRepliesCache(tomas.store.getState()).get(String(first)) as ReplyRecord;
+  const counts: unknown[] = [];
+  for (let time = 0; time < 2; time++) {
+    await tomas.ask(onReply('trashReply', record()), 'REPLY_TRASH_SUCCESS');
+    counts.push(topicOf(tomas, ropes).total_reply_count);
+  }
+  expect(counts).toEqual(['49', '50']);
+
+  await tomas.ask(onTopic('trashTopic', topicOf(tomas, ropes)), 'TOPIC_TRASH_SUCCESS');
+  expect(topicOf(tomas, ropes)).toBeUndefined();
+  expect(tomas.store.getState().topics.all.ids.get('0')?.includes(ropes)).toBe(false);
+});
+
+test('a new discussion stands in its forum', async () => {
+  const site = await startSite();
+  const maya = await createMemberStore(site.url, 'maya');
+  const written = {
+    id: 0,
+    action: 'newForum',
+    title: 'Who has a spare oar?',
+    content: '<p>Mine is in two halves.</p>',
+    forumId: boats,
+    topicType: 'unstick',
+    topicStatus: 'publish',
+    subscribe: true,
+    topic_tags: 'oars,help',
+  } as const;
+  const { topic } = await maya.ask(newTopic(written), 'NEW_TOPIC_SUCCESS');
+  const { id } = topic as TopicRecord;
+  await loadTopics(maya, boats);
+  expect(topicOf(maya, id)).toMatchObject({
+    title: { raw: written.title },
+    topic_tags: 'oars, help',
+    action_states: { subscribed: true, open: true },
+  });
+});

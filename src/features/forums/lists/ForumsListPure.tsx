@@ -1,0 +1,87 @@
+import type { List } from 'immutable';
+import { memo, useCallback, useMemo } from 'react';
+import type { ListRenderItemInfo } from 'react-native';
+
+import type { SettingsRecord } from '@/api/records/settings';
+import { formatDate } from '@/common/dates';
+import { t } from '@/config/languages/i18n';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { getPlatformSettings } from '@/store/platformSettings';
+import { useTheme } from '@/store/useTheme';
+import { forumToViewModel } from '@/store/viewModels/forums';
+import { ListPure } from '@/ui/lists/ListPure';
+import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
+
+import type { ListScreenProps } from '../../activity/screens/types';
+import { navigateToForum } from './forumActions';
+import { ForumItem } from './ForumItem';
+import { getForumsMap } from './forumsCache';
+import { forumActionButtons } from './itemActions';
+
+interface Props extends ListScreenProps, ListGetters {
+  filter: string;
+  data: List<number>; // ids: each row reads its own record
+  fetchRequest: FetchRequest;
+}
+
+const ForumRow = memo(function ForumRow({ id, navigation }: { id: number; navigation: ScreenNavigation }) {
+  const dispatch = useAppDispatch();
+  const { global, colors } = useTheme();
+  const record = useAppSelector(state => getForumsMap(state).get(String(id)));
+  const settings = useAppSelector(getPlatformSettings);
+  const userObject = useAppSelector(state => state.user.userObject);
+  const language = useAppSelector(state => state.config.language);
+  const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
+  const forumActions = useMemo(
+    () => ({ navigateToForum: (forumId: number | string) => dispatch(navigateToForum(forumId)) }),
+    [dispatch],
+  );
+  if (!record) return null;
+  return (
+    <HookComponent
+      Custom={getExternalCodeSetup().forumsHooksApi.ForumItemComponent}
+      Default={ForumItem}
+      forum={forumToViewModel(record, { t, largeAuthorAvatar: true, forumActions, toUserBasedOnSettings })}
+      record={record}
+      formatDateFunc={formatDate(language)}
+      actionButtons={forumActionButtons({ forum: record, userObject, settings })}
+      global={global}
+      colors={colors}
+      t={t}
+    />
+  );
+});
+
+const keyExtractor = (id: number) => String(id);
+
+export function ForumsListPure(props: Props) {
+  const { navigation } = props;
+  const { colors } = useTheme();
+  const config = useAppSelector(state => state.config);
+  const siteSettings = useAppSelector(state => state.settings.settings);
+  const renderItem = useCallback(
+    ({ item }: ListRenderItemInfo<number>) => <ForumRow id={item} navigation={navigation} />,
+    [navigation],
+  );
+  const emptyText = useMemo(
+    () => ({
+      title: t('empty:forumsTitle'),
+      icon: { fontIconName: 'comments-slash', weight: 400 },
+      iconColor: colors.borderColor,
+    }),
+    [colors],
+  );
+  return (
+    <ListPure
+      {...props}
+      t={t}
+      config={config}
+      settingsForAccessControl={siteSettings as SettingsRecord | null}
+      getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })}
+    />
+  );
+}

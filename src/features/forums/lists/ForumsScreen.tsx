@@ -1,0 +1,53 @@
+import { useCallback, useMemo } from 'react';
+
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { getListState } from '@/store/listState';
+import { Settings } from '@/store/platformSettingNames';
+import { getPlatformSettings } from '@/store/platformSettings';
+import { Filter } from '@/ui/filters/Filter';
+import type { FetchRequest } from '@/ui/lists/listUtils';
+
+import type { ListScreenProps } from '../../activity/screens/types';
+import { useListGetters } from '../../activity/screens/useListGetters';
+import { forumsLoadRequest } from './forumActions';
+import { forumFilters, getForumSubFilters } from './forumLists';
+import { ForumsListPure } from './ForumsListPure';
+
+function ForumsList(props: ListScreenProps) {
+  const dispatch = useAppDispatch();
+  const data = useAppSelector(({ forums }) => forums.all.ids);
+  const settings = useAppSelector(getPlatformSettings);
+  const getters = useListGetters('all', state => getListState(state, 'forums'));
+  const fetchRequest = useCallback<FetchRequest>(
+    (filter, subfilters, refresh, searchTerm) =>
+      dispatch(forumsLoadRequest(filter, subfilters, refresh, searchTerm)),
+    [dispatch],
+  );
+  const showSearch = useMemo(
+    () => getExternalCodeSetup().forumsHooksApi.showSearch(Boolean(settings[Settings.ENABLE_FORUM_SEARCH])),
+    [settings],
+  );
+  return (
+    <ForumsListPure
+      {...props}
+      {...getters}
+      filter="all"
+      data={data}
+      fetchRequest={fetchRequest}
+      showSearch={props.showSearch !== false && showSearch}
+    />
+  );
+}
+
+/** The forums of the site. */
+export const ForumsScreen = (props: ListScreenProps) => (
+  <Filter
+    {...props}
+    screenTitle="forums:headerTitle"
+    filterType="forums"
+    filters={forumFilters}
+    subfilters={getForumSubFilters()}
+    defaultRenderer={ForumsList}
+  />
+);

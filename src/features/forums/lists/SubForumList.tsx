@@ -1,0 +1,64 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { titleTrim } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import type { SubForumViewModel } from '@/store/viewModels/forums';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+
+interface Props {
+  subForums?: readonly SubForumViewModel[];
+  global: GlobalStyles;
+  colors: ThemeColors;
+}
+
+interface RowProps extends Pick<Props, 'global' | 'colors'> {
+  subForum: SubForumViewModel;
+}
+
+function SubForumRow({ subForum, global, colors }: RowProps) {
+  const title = titleTrim(subForum.title);
+  const count = (icon: string, value: number | string) => (
+    <View style={styles.count}>
+      <Icon fontIconName={icon} weight={400} size={16} tintColor={colors.textIconColor} />
+      <Text style={global.itemMeta}>{value}</Text>
+    </View>
+  );
+  return (
+    <AppTouchableOpacity
+      accessibilityLabel={`${title}, ${t('forums:topics', { count: Number(subForum.topicCount) || 0 })}`}
+      onPress={subForum.onClick}
+      style={styles.row}
+    >
+      <Icon fontIconName="corner-left" weight={400} size={16} tintColor={colors.textIconColor} />
+      <Text numberOfLines={2} style={[global.subForumTitle, styles.title]}>
+        {title}
+      </Text>
+      {count('user-friends-alt', subForum.topicCount)}
+      {count('reply', subForum.replyCount)}
+    </AppTouchableOpacity>
+  );
+}
+
+/** The forums within a forum. */
+export const SubForumList = ({ subForums, global, colors }: Props) =>
+  subForums?.map(subForum => (
+    <HookComponent
+      key={subForum.id}
+      Custom={getExternalCodeSetup().forumSingleHooksApi.SubForumItemComponent}
+      Default={SubForumRow}
+      subForum={subForum}
+      global={global}
+      colors={colors}
+      styles={styles}
+    />
+  ));
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
+  title: { flex: 1 },
+  count: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+});

@@ -1,0 +1,84 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { TopicRecord } from '@/api/records/forums';
+import { getAvatar } from '@/common/links';
+import type { Translate } from '@/common/text';
+import { GUTTER } from '@/config/theme/dimensions';
+import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import type { TopicViewModel } from '@/store/viewModels/forums';
+import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
+import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
+import { AppAvatar } from '@/ui/avatars/AppAvatar';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+import { Icon } from '@/ui/icons/Icon';
+
+interface Props {
+  topic: TopicViewModel;
+  record: TopicRecord;
+  formatDateFunc(date: string): string;
+  actionButtons: readonly ActionButtonSpec<TopicRecord>[];
+  styles: { global: GlobalStyles; colors: ThemeColors };
+  t: Translate;
+}
+
+const pin = { fontIconName: 'thumbtack', weight: 400 };
+
+/** A discussion in a list: who began it, what it is about, and how lively it is. */
+export function TopicItem({ topic, record, formatDateFunc, actionButtons, styles: theme, t }: Props) {
+  const { global, colors } = theme;
+  const { title, author, actionStates, voiceCount, replyCount } = topic;
+  const lastActive = t('topics:lastActive', { date: formatDateFunc(topic.lastActive ?? '') });
+  const avatar = { uri: getAvatar(author.avatar, 96) };
+  const { sticky, open } = actionStates;
+  return (
+    <View style={[styles.row, sticky && global.itemSticky, !open && global.itemClosed]}>
+      <AppTouchableOpacity
+        accessibilityLabel={[title, author.name, replyCount, lastActive].filter(Boolean).join(', ')}
+        onPress={topic.toSingle}
+        style={styles.topic}
+      >
+        <AppAvatar size={42} source={avatar} name={author.name} />
+        <View style={styles.texts}>
+          <Text numberOfLines={2} style={global.itemTitle}>
+            {title}
+          </Text>
+          <Text style={global.itemMeta}>{`${voiceCount} • ${replyCount}`}</Text>
+          <Text style={[global.itemMeta, { color: colors.descTextColor }]}>{lastActive}</Text>
+        </View>
+      </AppTouchableOpacity>
+      <View style={styles.side}>
+        <AuthWrapper actionOnGuestLogin="hide">
+          <ActionSheetButton
+            accessibilityLabel={`${t('common:options')}, ${title}`}
+            actionButtons={actionButtons}
+            object={record}
+            color={colors.textIconColor}
+            global={global}
+            colors={colors}
+            t={t}
+            touchableStyle={styles.more}
+            headerProps={{ avatarSource: avatar, title, description: lastActive, onClick: topic.toSingle }}
+          />
+        </AuthWrapper>
+        {sticky ? <Icon icon={pin} size={20} tintColor={colors.textIconColor} /> : null}
+      </View>
+      <View style={[styles.line, { backgroundColor: colors.borderColor }]} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', paddingStart: GUTTER, paddingEnd: GUTTER - 12 },
+  topic: { flex: 1, flexDirection: 'row', gap: 14, paddingVertical: 14 },
+  texts: { flex: 1, gap: 4 },
+  side: { width: 44, alignItems: 'center', paddingTop: 4 },
+  more: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  line: {
+    position: 'absolute',
+    bottom: 0,
+    start: GUTTER + 42 + 14,
+    end: 0,
+    height: StyleSheet.hairlineWidth,
+  },
+});

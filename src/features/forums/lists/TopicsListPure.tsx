@@ -1,0 +1,121 @@
+import type { List } from 'immutable';
+import { memo, useCallback, useMemo } from 'react';
+import type { ListRenderItemInfo } from 'react-native';
+
+import type { SettingsRecord } from '@/api/records/settings';
+import { formatDate } from '@/common/dates';
+import { t } from '@/config/languages/i18n';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { getPlatformSettings } from '@/store/platformSettings';
+import { getGamipressBadgesSettings } from '@/store/site/settings';
+import { useTheme } from '@/store/useTheme';
+import { topicToViewModel } from '@/store/viewModels/forums';
+import { ListPure } from '@/ui/lists/ListPure';
+import type { ListPureProps } from '@/ui/lists/listPureProps';
+import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
+
+import type { ListScreenProps } from '../../activity/screens/types';
+import { navigateToReport } from '../../moderation/report/navigateToReport';
+import { navigateToForum } from './forumActions';
+import { topicActionButtons } from './itemActions';
+import { navigateToTopic } from './topicActions';
+import { getTopicsMap } from './topicCache';
+import { TopicItem } from './TopicItem';
+
+/** What a screen with a header of its own changes. */
+type OwnHeader = Partial<
+  Pick<ListPureProps<number>, 'disableNav' | 'hideFilters' | 'headerHeight' | 'scrollY' | 'listWrapStyle'>
+>;
+
+export interface TopicsListProps extends ListScreenProps, ListGetters, OwnHeader {
+  filter: string;
+  data: List<number>; // ids: each row reads its own record
+  fetchRequest: FetchRequest;
+  getCount(filter: string): number;
+  showForum?: boolean; // for customers' rows
+  listProps?: object;
+}
+
+interface RowProps {
+  id: number;
+  isFirst: boolean;
+  showForum: boolean;
+  navigation: ScreenNavigation;
+}
+
+const TopicRow = memo(function TopicRow({ id, isFirst, showForum, navigation }: RowProps) {
+  const dispatch = useAppDispatch();
+  const { global, colors } = useTheme();
+  const record = useAppSelector(state => getTopicsMap(state).get(String(id)));
+  const settings = useAppSelector(getPlatformSettings);
+  const language = useAppSelector(state => state.config.language);
+  const { forum: badges } = useAppSelector(getGamipressBadgesSettings);
+  const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
+  const callbacks = useMemo(
+    () => ({
+      topicActions: { navigateToTopic: (topicId: number) => dispatch(navigateToTopic(topicId)) },
+      navigateToForum: (forumId: number | string) => dispatch(navigateToForum(forumId)),
+    }),
+    [dispatch],
+  );
+  if (!record) return null;
+  const topic = topicToViewModel(record, {
+    ...callbacks,
+    t,
+    toUserBasedOnSettings,
+    shouldRetrieveGamipressBadges: badges,
+  });
+  const onReport = navigateToReport('forum_topic');
+  return (
+    <HookComponent
+      Custom={getExternalCodeSetup().topicsApi.TopicItemComponent}
+      Default={TopicItem}
+      topic={topic}
+      record={record}
+      firstItem={isFirst}
+      showForum={showForum}
+      formatDateFunc={formatDate(language)}
+      actionButtons={topicActionButtons({ topic: record, settings, onReport })}
+      styles={{ global, colors }}
+      t={t}
+    />
+  );
+});
+
+const keyExtractor = (id: number) => String(id);
+
+/** Discussions, page by page; each screen brings the list that is shown. */
+export function TopicsListPure(props: TopicsListProps) {
+  const { navigation, showForum = false, listProps } = props;
+  const { colors } = useTheme();
+  const config = useAppSelector(state => state.config);
+  const siteSettings = useAppSelector(state => state.settings.settings);
+  const renderItem = useCallback(
+    ({ item, index }: ListRenderItemInfo<number>) => (
+      <TopicRow id={item} isFirst={index === 0} showForum={showForum} navigation={navigation} />
+    ),
+    [showForum, navigation],
+  );
+  const emptyText = useMemo(
+    () => ({
+      title: t('empty:topicsTitle'),
+      text: t('empty:topicsText'),
+      icon: { fontIconName: 'comments-slash', weight: 400 },
+      iconColor: colors.borderColor,
+    }),
+    [colors],
+  );
+  return (
+    <ListPure
+      {...props}
+      t={t}
+      config={config}
+      settingsForAccessControl={siteSettings as SettingsRecord | null}
+      getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText, ...listProps })}
+    />
+  );
+}

@@ -1,0 +1,38 @@
+import { List } from 'immutable';
+import { useCallback } from 'react';
+
+import { capitalizeString } from '@/common/text';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { getNestedListState } from '@/store/listState';
+import type { FetchRequest } from '@/ui/lists/listUtils';
+
+import type { ListScreenProps } from '../../activity/screens/types';
+import { useListGetters } from '../../activity/screens/useListGetters';
+import { tagTopicsRequested } from './tagTopicActions';
+import { TopicsListPure } from './TopicsListPure';
+
+const noIds = List<number>();
+
+/** The discussions with a tag. */
+export function TopicsTagScreen(props: ListScreenProps) {
+  const { tagsParam: tag = '' } = (props.route.params ?? {}) as { tagsParam?: string };
+  const dispatch = useAppDispatch();
+  const data = useAppSelector(({ tagTopics }) => tagTopics.recent.ids.get(tag, noIds));
+  const getters = useListGetters('recent', state => getNestedListState(state, 'tagTopics', tag));
+  const fetchRequest = useCallback<FetchRequest>(
+    (filter, subfilters, refresh, searchTerm) =>
+      dispatch(tagTopicsRequested(filter, subfilters, refresh, searchTerm, tag)),
+    [dispatch, tag],
+  );
+  return (
+    <TopicsListPure
+      {...props}
+      {...getters}
+      screenTitle={capitalizeString(tag)}
+      showSearch
+      filter="recent"
+      data={data}
+      fetchRequest={fetchRequest}
+    />
+  );
+}

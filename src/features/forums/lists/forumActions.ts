@@ -1,0 +1,66 @@
+import type { ForumRecord } from '@/api/records/forums';
+import type { Query } from '@/hooks/define';
+import { make, type PayloadsOf } from '@/store/creators';
+
+import type * as creators from './forumActions';
+
+type Id = number | string;
+
+declare module '@/store/actions' {
+  interface ActionPayloads extends PayloadsOf<typeof creators> {}
+}
+
+export const forumsLoadRequest = (
+  filter: string,
+  subfilters?: Query | null,
+  refresh?: boolean,
+  searchTerm = '',
+) => make('FORUMS_REQUESTED', { filter, subfilters, refresh, searchTerm });
+export const forumsLoading = (filter: string, refresh?: boolean) =>
+  make('FORUMS_LOADING', { filter, refresh });
+export const forumsLoadingSuccess = (
+  records: readonly ForumRecord[],
+  filter: string,
+  page: number,
+  isLastPage: boolean,
+  refresh: boolean | undefined,
+  count: number,
+  searchTerm: string,
+) =>
+  make('FORUMS_LOADING_SUCCESS', {
+    byId: Object.fromEntries(records.map(forum => [forum.id, forum])) as Readonly<
+      Record<string, ForumRecord>
+    >,
+    ids: records.map(({ id }) => id),
+    filter,
+    page,
+    isLastPage,
+    refresh,
+    count,
+    searchTerm,
+  });
+export const forumsLoadingFailure = (errorMessage: string, filter: string) =>
+  make('FORUMS_LOADING_FAILURE', { errorMessage, filter });
+
+export const subscribeForum = (forum: ForumRecord) => make('FORUM_SUBSCRIBE_REQUESTED', { forum });
+export const subscribeForumLoading = (forum: ForumRecord) => make('FORUM_SUBSCRIBE_IN_PROGRESS', { forum });
+export const subscribeForumSuccess = (forum: ForumRecord) => make('FORUM_SUBSCRIBE_SUCCESS', { forum });
+export const subscribeForumFailure = (forum: ForumRecord, errorCode = 'default') =>
+  make('FORUM_SUBSCRIBE_FAILURE', { forum, errorCode });
+
+export const unsubscribeForum = (forum: ForumRecord) => make('FORUM_UNSUBSCRIBE_REQUESTED', { forum });
+export const unsubscribeForumLoading = (forum: ForumRecord) =>
+  make('FORUM_UNSUBSCRIBE_IN_PROGRESS', { forum });
+export const unsubscribeForumSuccess = (forum: ForumRecord) => make('FORUM_UNSUBSCRIBE_SUCCESS', { forum });
+export const unsubscribeForumFailure = (forum: ForumRecord, errorCode = 'default') =>
+  make('FORUM_UNSUBSCRIBE_FAILURE', { forum, errorCode });
+
+export const navigateToForum = (forumId: Id) => make('NAVIGATE_TO_FORUM', { forumId });
+export const navigateToForumSuccess = (forum: ForumRecord) => make('NAVIGATE_TO_FORUM_SUCCESS', { forum });
+
+export const singleForumRequest = (forumId: Id) => make('SINGLE_FORUM_REQUEST', { forumId });
+export const singleForumLoading = (forumId: Id) => make('SINGLE_FORUM_LOADING', { forumId });
+export const singleForumLoadingSuccess = (forum: ForumRecord) =>
+  make('SINGLE_FORUM_LOADING_SUCCESS', { forum });
+export const singleForumLoadingFailure = (errorCode = 'default', forumId?: Id) =>
+  make('SINGLE_FORUM_LOADING_FAILURE', { errorCode, forumId });

@@ -1,0 +1,118 @@
+import { concat, filter, map, type Observable, of, switchMap, takeUntil, tap } from 'rxjs';
+
+import type { ForumRecord } from '@/api/records/forums';
+import { errorToAction } from '@/common/errors';
+import { getCountFromHeaders } from '@/common/records';
+import { toForumSingleScreen } from '@/navigation/links/shortcuts';
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { createEpic } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { createRequestObservableCancel, listRequestFilter } from '@/store/epicHelpers';
+import { getLastLoadedPage } from '@/store/listState';
+import { on } from '@/store/requests';
+import type { RootState } from '@/store/state';
+
+import * as actionsOf from './forumActions';
+import { getForumsMap } from './forumsCache';
+import { getForumsParamFactory, pageSizeOf } from './listQuery';
+import { singleForumRequestObservable } from './singleRequests';
+
+type Id = number | string;
+
+export const loadForums: Epic = (actions, store, dependencies) =>
+  createEpic({
+    trigger: on('FORUMS_REQUESTED', action => listRequestFilter(store.getState, 'forums', action)),
+    loadingActionBuilder: (action: ActionOf<'FORUMS_REQUESTED'>) =>
+      actionsOf.forumsLoading(action.filter, action.refresh),
+    requestPromiseBuilder(action, state, api) {
+      const page = action.refresh ? 1 : getLastLoadedPage(state, 'forums')(action.filter) + 1;
+      const per_page = pageSizeOf(state, 'FORUMS_PER_PAGE');
+      const query = { ...getForumsParamFactory(store.getState, page, action), per_page };
+      return api.fetchForumsFull(query).then(({ data, headers }) => ({ data, headers, page, per_page }));
+    },
+    successActionBuilder: ({ filter: list, refresh, searchTerm }, { data, headers, page, per_page }) =>
+      actionsOf.forumsLoadingSuccess(
+        data,
+        list,
+        page,
+        data.length < per_page,
+        refresh,
+        getCountFromHeaders(headers),
+        searchTerm,
+      ),
+    errorActionBuilder: (error, _state, action) =>
+      errorToAction(error, message => actionsOf.forumsLoadingFailure(message, action.filter)),
+    afterModifications: output =>
+      output.pipe(takeUntil(createRequestObservableCancel(actions, ActionTypes.FORUMS_REQUESTED))),
+  })(actions, store, dependencies);
+
+/** The site has one switch for both ways. */
+const createSubscriptionEpic = (
+  type: string,
+  slice: 'subscribe' | 'unsubscribe',
+  loading: (forum: ForumRecord) => AnyAction,
+  success: (forum: ForumRecord) => AnyAction,
+  failure: (forum: ForumRecord, errorCode: string) => AnyAction,
+): Epic =>
+  createEpic({
+    trigger: (action: AnyAction & { forum: ForumRecord }, { forums }: RootState) =>
+      action.type === type && !forums[slice].loading,
+    loadingActionBuilder: ({ forum }) => loading(forum),
+    requestPromiseBuilder: ({ forum }, _state, api, token, appId, appVersion) =>
+      api.subscribeForum(token, forum.id, appId, appVersion).then(answer => answer ?? forum),
+    successActionBuilder: (_action, forum) => success(forum),
+    errorActionBuilder: (error, _state, { forum }) =>
+      errorToAction(error, message => failure(forum, message)),
+  });
+
+export const subscribeForum = createSubscriptionEpic(
+  'FORUM_SUBSCRIBE_REQUESTED',
+  'subscribe',
+  actionsOf.subscribeForumLoading,
+  actionsOf.subscribeForumSuccess,
+  actionsOf.subscribeForumFailure,
+);
+export const unsubscribeForum = createSubscriptionEpic(
+  'FORUM_UNSUBSCRIBE_REQUESTED',
+  'unsubscribe',
+  actionsOf.unsubscribeForumLoading,
+  actionsOf.unsubscribeForumSuccess,
+  actionsOf.unsubscribeForumFailure,
+);
+
+export const navigateToSubforum: Epic = (actions, store, dependencies) =>
+  actions.pipe(
+    filter(on('NAVIGATE_TO_FORUM')),
+    switchMap(({ forumId }): Observable<AnyAction> => {
+      const open = (forum: ForumRecord) => toForumSingleScreen(dependencies.navigationService, forum);
+      const known = getForumsMap(store.getState()).get(String(forumId));
+      if (known) {
+        open(known);
+        return of(actionsOf.navigateToForumSuccess(known));
+      }
+      return singleForumRequestObservable(store, dependencies, forumId).pipe(
+        tap(action => {
+          if (isAction(action, 'SINGLE_FORUM_LOADING_SUCCESS')) open(action.forum);
+        }),
+      );
+    }),
+  );
+
+/** Who joins or leaves a group has other rights in its forum. A group without one names 0. */
+const wantedForum = (action: AnyAction): Id | undefined =>
+  action.type === ActionTypes.SINGLE_FORUM_REQUEST || action.type === ActionTypes.SOCIAL_GROUP_JOIN_SUCCESS
+    ? (action.forumId as Id | undefined) || undefined
+    : undefined;
+
+export const loadSingleForum: Epic = (actions, store, dependencies) =>
+  actions.pipe(
+    map(wantedForum),
+    filter(forumId => forumId !== undefined),
+    switchMap(forumId =>
+      concat(
+        of(actionsOf.singleForumLoading(forumId)),
+        singleForumRequestObservable(store, dependencies, forumId),
+      ),
+    ),
+  );

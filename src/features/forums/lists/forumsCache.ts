@@ -1,0 +1,113 @@
+import { Map } from 'immutable';
+
+import type { ForumRecord } from '@/api/records/forums';
+import type { GroupRecord } from '@/api/records/groups';
+import { parseIntSafe } from '@/common/records';
+import { type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+import type { RootState } from '@/store/state';
+
+import { BlockTypes } from '../../pages/data/blockTypes';
+import { type ReportAnswer, withReport } from './reported';
+
+type ForumsById = Map<string, ForumRecord>;
+
+/** The latest copy of every forum that the app has seen, by its id as text. */
+interface ForumsCacheState {
+  byId: ForumsById;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    forumsCache: ForumsCacheState;
+  }
+}
+
+/** Answers to changes come without what a loaded record embeds. */
+export const forumCreator = (old: ForumRecord, next: ForumRecord): ForumRecord => ({
+  ...next,
+  _embedded: old._embedded,
+});
+
+const withSubscriptionTurned = (byId: ForumsById, forum: ForumRecord): ForumsById => {
+  // A list's refresh may have dropped the forum of an open screen.
+  const known = byId.get(String(forum.id)) ?? forum;
+  const { subscribed = false, ...states } = known.action_states ?? {};
+  return byId.set(String(forum.id), { ...known, action_states: { ...states, subscribed: !subscribed } });
+};
+
+const withGroup = (byId: ForumsById, forumId: unknown, fields: Partial<GroupRecord>): ForumsById => {
+  const forum = byId.get(String(forumId));
+  if (!forum) return byId;
+  const group = { ...forum._embedded?.group?.[0], ...fields } as GroupRecord;
+  return byId.set(String(forumId), { ...forum, _embedded: { ...forum._embedded, group: [group] } });
+};
+
+function ofBlock(byId: ForumsById, action: AnyAction): ForumsById {
+  const { block, response } = action as {
+    block?: { type?: string };
+    response?: { entities?: { forums?: Record<string, ForumRecord> } };
+  };
+  return block?.type === BlockTypes.NORVEL_FORUMS ? byId.merge(response?.entities?.forums ?? {}) : byId;
+}
+
+function byId(state: ForumsById = Map(), action: AnyAction): ForumsById {
+  if (isAction(action, 'FORUMS_LOADING_SUCCESS'))
+    return action.refresh ? Map(action.byId) : state.merge(action.byId);
+  if (isAction(action, 'SINGLE_FORUM_LOADING_SUCCESS')) {
+    const { forum } = action;
+    const old = state.get(String(forum.id));
+    return state.set(String(forum.id), old?._embedded ? forumCreator(old, forum) : forum);
+  }
+  if (
+    isAction(
+      action,
+      'FORUM_SUBSCRIBE_IN_PROGRESS',
+      'FORUM_SUBSCRIBE_FAILURE',
+      'FORUM_UNSUBSCRIBE_IN_PROGRESS',
+      'FORUM_UNSUBSCRIBE_FAILURE',
+    )
+  )
+    return withSubscriptionTurned(state, action.forum);
+  if (isAction(action, 'NEW_TOPIC_SUCCESS')) {
+    const forum = state.get(String(action.topic.forum_id));
+    if (!forum || action.args.action === 'edit') return state;
+    return state.set(String(forum.id), {
+      ...forum,
+      last_active_time: new Date().toISOString(),
+      total_topic_count: parseIntSafe(forum.total_topic_count) + 1,
+    });
+  }
+  switch (action.type) {
+    case ActionTypes.BLOCK_CONTENT_DATA_SUCCESS:
+    case ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS:
+      return ofBlock(state, action);
+    case ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_ADD_SUCCESS: {
+      const { id } = (action.subscription ?? {}) as { id?: number };
+      return action.filter === 'group'
+        ? withGroup(state, action.parent_id, { is_subscribed: true, subscribed_id: id })
+        : state;
+    }
+    case ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_SUCCESS:
+      return action.filter === 'group'
+        ? withGroup(state, action.parent_id, { is_subscribed: false, subscribed_id: 0 })
+        : state;
+    case ActionTypes.REPORT_CONTENT_SUCCESS:
+      return withReport(state, action.response as ReportAnswer, 'forum', 'forum');
+    default:
+      return state;
+  }
+}
+
+export const forumsCache = withResetStateOnLogout(
+  withResetStateWithSettings<ForumsCacheState>((state, action) => {
+    const next = byId(state?.byId, action);
+    return state && next === state.byId ? state : { byId: next };
+  }),
+);
+
+const noForums: ForumsById = Map();
+
+export const getForumsMap = ({ forumsCache: cache }: RootState): ForumsById =>
+  (cache as ForumsCacheState | undefined)?.byId ?? noForums;

@@ -1,0 +1,45 @@
+import { catchError, map, type Observable, of } from 'rxjs';
+
+import { errorToAction } from '@/common/errors';
+import type { ActionOf } from '@/store/actions';
+import { asObservable } from '@/store/createEpic';
+import type { Dependencies, StoreAccess } from '@/store/epic';
+
+import { singleForumLoadingFailure, singleForumLoadingSuccess } from './forumActions';
+import { topicRequestFailure, topicRequestSuccess } from './topicActions';
+
+type Id = number | string;
+
+/** One forum, as the action that brings it into the store. */
+export function singleForumRequestObservable(
+  { getState }: StoreAccess,
+  { getApi }: Dependencies,
+  forumId: Id,
+): Observable<ActionOf<'SINGLE_FORUM_LOADING_SUCCESS'> | ActionOf<'SINGLE_FORUM_LOADING_FAILURE'>> {
+  const { config, auth } = getState();
+  const params = { forumId, _embed: true };
+  return asObservable(
+    getApi(config).fetchForum(auth.token, params, config.app_id ?? '', config.app_version ?? ''),
+  ).pipe(
+    map(forum => singleForumLoadingSuccess(forum)),
+    catchError((error: unknown) =>
+      of(errorToAction(error, message => singleForumLoadingFailure(message, forumId))),
+    ),
+  );
+}
+
+/** One discussion, as the action that brings it into the store. */
+export function singleTopicRequestObservable(
+  { getState }: StoreAccess,
+  { getApi }: Dependencies,
+  topicId: Id,
+): Observable<ActionOf<'SINGLE_TOPIC_REQUEST_SUCCESS'> | ActionOf<'SINGLE_TOPIC_REQUEST_FAILURE'>> {
+  const { config, auth } = getState();
+  const params = { topicId, _embed: true };
+  return asObservable(
+    getApi(config).fetchTopic(auth.token, params, config.app_id ?? '', config.app_version ?? ''),
+  ).pipe(
+    map(topic => topicRequestSuccess(topic)),
+    catchError((error: unknown) => of(errorToAction(error, topicRequestFailure))),
+  );
+}

@@ -1,0 +1,133 @@
+import { Map } from 'immutable';
+
+import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
+import { parseIntSafe } from '@/common/records';
+import { type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { withResetStateOnLogout } from '@/store/reducerHelpers';
+import type { RootState } from '@/store/state';
+
+import { BlockTypes } from '../../pages/data/blockTypes';
+import { type ReportAnswer, withReport } from './reported';
+import type { NormalizedTopics } from './topicActions';
+
+type Id = number | string;
+type TopicsById = Map<string, TopicRecord>;
+
+/** The latest copy of every discussion that the app has seen, by its id as text. */
+interface TopicCacheState {
+  byId: TopicsById;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    topicCache: TopicCacheState;
+  }
+}
+
+/** Answers to changes come without author, forum and group: those stay. */
+export const topicCreator = (old: TopicRecord, next: TopicRecord): TopicRecord => ({
+  ...next,
+  _embedded: old._embedded,
+});
+
+type Change<A> = (byId: TopicsById, action: A) => TopicsById;
+interface OfTopic {
+  topic: TopicRecord;
+}
+
+const change = (byId: TopicsById, id: Id | undefined, fields: (old: TopicRecord) => Partial<TopicRecord>) => {
+  const old = byId.get(String(id));
+  return old ? byId.set(String(id), { ...old, ...fields(old) }) : byId;
+};
+
+const storeList: Change<{ response: NormalizedTopics }> = (byId, { response }) =>
+  byId.merge(response.entities.topics ?? {});
+
+const storeBlock: Change<{ response: NormalizedTopics; block?: { type?: string } }> = (byId, action) =>
+  action.block?.type === BlockTypes.NORVEL_TOPICS ? storeList(byId, action) : byId;
+
+const storeWhole: Change<OfTopic> = (byId, { topic }) => {
+  const old = byId.get(String(topic.id));
+  return byId.set(String(topic.id), old?._embedded ? topicCreator(old, topic) : topic);
+};
+
+const storeAnswer: Change<OfTopic> = (byId, { topic }) =>
+  byId.update(String(topic.id), old => (old ? topicCreator(old, topic) : topic));
+
+/** A request turns the switch at once, its failure turns it back. */
+const turn =
+  (state: 'favorited' | 'subscribed'): Change<OfTopic> =>
+  (byId, { topic }) =>
+    change(byId, topic.id, ({ action_states: states }) => ({
+      action_states: { ...states, [state]: !states?.[state] },
+    }));
+
+const recount = (byId: TopicsById, id: Id, difference: number) =>
+  change(byId, id, ({ total_reply_count: count }) => ({
+    total_reply_count: String(Math.max(0, parseIntSafe(count) + difference)),
+  }));
+
+const favourite = turn('favorited');
+const subscription = turn('subscribed');
+
+const changes: Readonly<Record<string, Change<never>>> = {
+  [ActionTypes.TOPICS_LOADING_SUCCESS]: storeList,
+  [ActionTypes.PROFILE_TOPICS_REQUEST_SUCCESS]: storeList,
+  [ActionTypes.TAG_TOPICS_REQUEST_SUCCESS]: storeList,
+  [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS]: storeBlock,
+  [ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS]: storeBlock,
+  [ActionTypes.TOPIC_FAVOURITE_IN_PROGRESS]: favourite,
+  [ActionTypes.TOPIC_FAVOURITE_FAILURE]: favourite,
+  [ActionTypes.TOPIC_UNFAVOURITE_IN_PROGRESS]: favourite,
+  [ActionTypes.TOPIC_UNFAVOURITE_FAILURE]: favourite,
+  [ActionTypes.TOPIC_SUBSCRIBE_IN_PROGRESS]: subscription,
+  [ActionTypes.TOPIC_SUBSCRIBE_FAILURE]: subscription,
+  [ActionTypes.TOPIC_UNSUBSCRIBE_IN_PROGRESS]: subscription,
+  [ActionTypes.TOPIC_UNSUBSCRIBE_FAILURE]: subscription,
+  [ActionTypes.SINGLE_TOPIC_REQUEST_SUCCESS]: storeWhole,
+  [ActionTypes.TOPIC_OPEN_SUCCESS]: storeAnswer,
+  [ActionTypes.TOPIC_CLOSE_SUCCESS]: storeAnswer,
+  [ActionTypes.TOPIC_STICK_SUCCESS]: storeAnswer,
+  [ActionTypes.TOPIC_UNSTICK_SUCCESS]: storeAnswer,
+  [ActionTypes.TOPIC_SUPERSTICK_SUCCESS]: storeAnswer,
+  [ActionTypes.TOPIC_SPAM_SUCCESS]: storeAnswer,
+  [ActionTypes.TOPIC_UNSPAM_SUCCESS]: storeAnswer,
+  [ActionTypes.NEW_TOPIC_SUCCESS]: storeAnswer,
+  [ActionTypes.TOPIC_FAVOURITE_SUCCESS]: storeAnswer,
+  [ActionTypes.TOPIC_UNFAVOURITE_SUCCESS]: storeAnswer,
+  [ActionTypes.TOPIC_SUBSCRIBE_SUCCESS]: storeAnswer,
+  [ActionTypes.TOPIC_UNSUBSCRIBE_SUCCESS]: storeAnswer,
+  [ActionTypes.TOPIC_TRASH_SUCCESS]: (byId, { topic }: OfTopic) => byId.delete(String(topic.id)),
+  [ActionTypes.TOPIC_MERGE_SUCCESS]: (
+    byId,
+    { topicId, destinationTopic }: { topicId: Id; destinationTopic: TopicRecord },
+  ) => storeAnswer(byId.delete(String(topicId)), { topic: destinationTopic }),
+  [ActionTypes.REPORT_CONTENT_SUCCESS]: (byId, { response }: { response?: ReportAnswer }) =>
+    withReport(byId, response, 'forum_topic', 'topic'),
+};
+
+function reduce(byId: TopicsById, action: AnyAction): TopicsById {
+  if (isAction(action, 'NEW_REPLY_SUCCESS')) {
+    const { reply, args } = action;
+    const counted = args.edit ? byId : recount(byId, reply.parent, 1);
+    return args.tags === undefined
+      ? counted
+      : change(counted, reply.parent, () => ({ topic_tags: args.tags }));
+  }
+  if (action.type === ActionTypes.REPLY_TRASH_SUCCESS) {
+    const { parent, action_states: states } = action.reply as ReplyRecord;
+    return recount(byId, parent, states?.trash === false ? 1 : -1); // the same request brings a reply back
+  }
+  return changes[action.type]?.(byId, action as never) ?? byId;
+}
+
+export const topicCache = withResetStateOnLogout<TopicCacheState>((state = { byId: Map() }, action) => {
+  const byId = reduce(state.byId, action);
+  return byId === state.byId ? state : { byId };
+});
+
+const noTopics: TopicsById = Map();
+
+export const getTopicsMap = ({ topicCache: cache }: RootState): TopicsById =>
+  (cache as TopicCacheState | undefined)?.byId ?? noTopics;

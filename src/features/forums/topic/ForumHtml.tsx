@@ -1,0 +1,41 @@
+import { getReferer } from '@/config/build/predicates';
+import { t } from '@/config/languages/i18n';
+import { CustomHTML } from '@/content/html/CustomHTML';
+import { elementDomTempering } from '@/content/html/domTempering';
+import { embeddedClasses } from '@/content/html/embeddedClasses';
+import { ReadMore } from '@/content/html/ReadMore';
+import { iframeRender } from '@/content/html/renderers/iframeRender';
+import { imgRenderer } from '@/content/html/renderers/imgRenderer';
+import { aTagRenderer } from '@/content/html/renderers/links';
+import type { Linking } from '@/navigation/links/useLinking';
+import { useTheme } from '@/store/useTheme';
+
+interface Props {
+  html: string;
+  limit: number; // characters; a longer text opens with a press
+  width: number;
+  attemptDeepLink: Linking['attemptDeepLink'];
+}
+
+/** What somebody has written in a discussion. */
+export function ForumHtml({ html: content, limit, width, attemptDeepLink }: Props) {
+  const { global, colors, tagsStyles, classesStyles, baseFontStyle } = useTheme();
+  return (
+    <ReadMore content={content} size={limit} skipLoading t={t} global={global} colors={colors}>
+      {html => (
+        <CustomHTML
+          source={{ html }}
+          allowedAllTags
+          ignoredStyles={['fontFamily']}
+          classesStyles={{ ...embeddedClasses, ...classesStyles }}
+          tagsStyles={{ ...tagsStyles, a: { color: colors.linkColor, textDecorationLine: 'none' } }}
+          baseStyle={baseFontStyle(16)}
+          contentWidth={width}
+          domVisitors={{ onElement: elementDomTempering(width) }}
+          renderers={{ a: aTagRenderer(), img: imgRenderer(), iframe: iframeRender(getReferer()) }}
+          renderersProps={{ a: { onPress: attemptDeepLink(false) } }}
+        />
+      )}
+    </ReadMore>
+  );
+}

@@ -1,0 +1,83 @@
+import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
+import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
+
+import { navigateToReport } from '../../moderation/report/navigateToReport';
+import { onReply, onTopic, type ReplyOperation, type TopicOperation } from './operations';
+
+const icon = (fontIconName: string) => ({ fontIconName, weight: 400 });
+
+type Row<R> = ActionButtonSpec<R> | false | null | undefined;
+const offered = <R>(rows: readonly Row<R>[]) => rows.filter(row => Boolean(row)) as ActionButtonSpec<R>[];
+
+const topicRow = (
+  iconName: string,
+  label: string,
+  operation: TopicOperation,
+): ActionButtonSpec<TopicRecord> => ({
+  icon: icon(iconName),
+  label,
+  isNavigation: true, // the sheet gives way to what changes on the screen
+  doFunction: topic => onTopic(operation, topic),
+});
+
+/** What the site lets the member do with a discussion. */
+export function topicMenu(topic: TopicRecord, edit: () => void): ActionButtonSpec<TopicRecord>[] {
+  const { current_user_permissions: may = {}, action_states: is = {} } = topic;
+  const report: ActionButtonSpec<TopicRecord> = {
+    icon: icon('flag'),
+    label: topic.report_button_text || 'profile:filterReport',
+    isNavigation: true,
+    doFunction: ({ id }) => navigateToReport('forum_topic')(id, topic),
+  };
+  return offered([
+    may.edit && { icon: icon('edit'), label: 'topic:edit', isNavigation: true, doFunction: edit },
+    may.moderate &&
+      (is.open ? topicRow('sign-out', 'topic:close', 'close') : topicRow('sign-out', 'topic:open', 'open')),
+    may.moderate &&
+      (is.sticky
+        ? topicRow('thumbtack', 'topic:unstick', 'unstick')
+        : topicRow('thumbtack', 'topic:stick', 'stick')),
+    may.moderate &&
+      (is.spam
+        ? topicRow('exclamation-triangle', 'topic:unspam', 'unspamTopic')
+        : topicRow('exclamation-triangle', 'topic:spam', 'spamTopic')),
+    topic.can_report && report,
+    may.trash && { ...topicRow('trash', 'topic:trash', 'trashTopic'), danger: true },
+  ]);
+}
+
+const replyRow = (
+  iconName: string,
+  label: string,
+  operation: ReplyOperation,
+): ActionButtonSpec<ReplyRecord> => ({
+  icon: icon(iconName),
+  label,
+  isNavigation: true,
+  doFunction: reply => onReply(operation, reply),
+});
+
+/** What the site lets the member do with a reply. */
+export function replyMenu(reply: ReplyRecord, edit: () => void): ActionButtonSpec<ReplyRecord>[] {
+  const { current_user_permissions: may = {}, action_states: is = {} } = reply;
+  return offered([
+    may.edit && { icon: icon('edit'), label: 'topic:edit', isNavigation: true, doFunction: edit },
+    may.spam &&
+      !is.trash &&
+      (is.spam
+        ? replyRow('exclamation-triangle', 'topic:unspam', 'unspamReply')
+        : replyRow('exclamation-triangle', 'topic:spam', 'spamReply')),
+    reply.can_report &&
+      !reply.reported && {
+        icon: icon('flag'),
+        label: reply.report_button_text || 'profile:filterReport',
+        isNavigation: true,
+        doFunction: ({ id }) => navigateToReport('forum_reply')(id, reply),
+      },
+    may.trash &&
+      !is.spam && {
+        ...replyRow('trash', is.trash ? 'topic:restore' : 'topic:trash', 'trashReply'),
+        danger: !is.trash,
+      },
+  ]);
+}

@@ -1,0 +1,47 @@
+import { Map } from 'immutable';
+
+import type { ReplyRecord } from '@/api/records/forums';
+import { type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { withResetStateOnLogout } from '@/store/reducerHelpers';
+import type { RootState } from '@/store/state';
+
+import { type ReportAnswer, withReport } from '../lists/reported';
+import type { NormalizedReplies } from './singleTopicActions';
+
+type RepliesById = Map<string, ReplyRecord>;
+
+interface RepliesCacheState {
+  byId: RepliesById;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    repliesCache: RepliesCacheState;
+  }
+}
+
+const changed: readonly string[] = [
+  ActionTypes.REPLY_SPAM_SUCCESS,
+  ActionTypes.REPLY_UNSPAM_SUCCESS,
+  ActionTypes.REPLY_TRASH_SUCCESS,
+];
+
+function reduce(byId: RepliesById, action: AnyAction): RepliesById {
+  if (isAction(action, 'REPLIES_LOADING_SUCCESS')) return byId.merge(action.response.entities.replies ?? {});
+  if (action.type === ActionTypes.PROFILE_REPLIES_REQUEST_SUCCESS)
+    return byId.merge((action.response as NormalizedReplies).entities.replies ?? {});
+  if (action.type === ActionTypes.REPORT_CONTENT_SUCCESS)
+    return withReport(byId, action.response as ReportAnswer, 'forum_reply', 'reply');
+  if (!changed.includes(action.type)) return byId;
+  const reply = action.reply as ReplyRecord;
+  return byId.update(String(reply.id), old => ({ ...old, ...reply }));
+}
+
+/** Every reply that the app has seen, by its id as text. */
+export const repliesCache = withResetStateOnLogout<RepliesCacheState>((state = { byId: Map() }, action) => {
+  const byId = reduce(state.byId, action);
+  return byId === state.byId ? state : { byId };
+});
+
+export const getRepliesCache = ({ repliesCache: { byId } }: RootState) => byId;

@@ -1,0 +1,95 @@
+import { catchError, concat, filter, map, mergeMap, of, takeUntil } from 'rxjs';
+
+import { errorToAction } from '@/common/errors';
+import { parseIntSafe } from '@/common/records';
+import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { asObservable } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { on } from '@/store/requests';
+
+import { pageSizeOf } from '../lists/listQuery';
+import { isLoadingAllowed, type SingleTopicState } from './singleTopic';
+import * as actionsOf from './singleTopicActions';
+
+type Request = ActionOf<'REPLIES_REQUESTED'> | ActionOf<'REPLIES_REFRESH_REQUEST'>;
+
+/** The page by its number, or the one that holds a reply. */
+function pageWanted(action: Request, state: SingleTopicState): { page: number } | { reply_jump: unknown } {
+  if (isAction(action, 'REPLIES_REFRESH_REQUEST')) return { page: 1 };
+  const known = parseIntSafe(action.replyPageNumber);
+  if (known) return { page: known };
+  if (action.pendingReplyId) return { reply_jump: action.pendingReplyId };
+  return {
+    page: action.direction === 'top' ? state.topLastLoadedReplyPage - 1 : state.lastLoadedReplyPage + 1,
+  };
+}
+
+const pageOfAnswer = (headers: object) =>
+  parseIntSafe((headers as Readonly<Record<string, unknown>>)['x-wp-page']);
+
+/** The screen was left, shows another discussion, this one has gone into another, or its list begins anew. */
+const ends = (action: AnyAction, topicId: number): boolean => {
+  if (isAction(action, 'REPLIES_REQUESTED', 'REPLIES_REFRESH_REQUEST'))
+    return String(action.currentTopic.id) !== String(topicId);
+  return (
+    action.type === ActionTypes.SINGLE_TOPIC_CLEAR ||
+    action.type === ActionTypes.SINGLE_TOPIC_EXIT ||
+    action.type === ActionTypes.NEW_REPLY_SUCCESS ||
+    (action.type === ActionTypes.TOPIC_MERGE_SUCCESS && action.topicId === topicId)
+  );
+};
+
+export const loadRepliesForTopic: Epic = (actions, { getState }, { getApi }) =>
+  actions.pipe(
+    filter(
+      (action): action is Request & AnyAction =>
+        isAction(action, 'REPLIES_REFRESH_REQUEST') ||
+        (isAction(action, 'REPLIES_REQUESTED') && isLoadingAllowed(getState().singleTopic, action.direction)),
+    ),
+    mergeMap(action => {
+      const state = getState();
+      const isRefresh = isAction(action, 'REPLIES_REFRESH_REQUEST');
+      const direction = isRefresh ? 'bottom' : action.direction;
+      const pendingReplyId = isRefresh ? undefined : action.pendingReplyId;
+      const topicId = action.currentTopic.id;
+      const wanted = pageWanted(action, state.singleTopic);
+      const per_page = pageSizeOf(state, 'REPLIES_PER_PAGE');
+      const request = getApi(state.config).fetchRepliesFull({
+        _embed: true,
+        per_page,
+        search: '',
+        order: 'asc',
+        orderby: 'date',
+        parent: topicId,
+        advance_filter: 'none',
+        view: 'all',
+        ...wanted,
+      });
+      const answer = asObservable(request).pipe(
+        mergeMap(({ data, headers }) => {
+          const page = 'page' in wanted ? wanted.page : pageOfAnswer(headers);
+          const isLastPage = data.length < per_page;
+          const texts = data.map(({ content }) => content?.rendered ?? '').join('');
+          return [
+            actionsOf.repliesLoadingSuccess(data, isLastPage, page, direction, pendingReplyId, isRefresh),
+            ...(texts ? [bulkRecourcesByUrlRequest(texts)] : []),
+          ];
+        }),
+        catchError((error: unknown) =>
+          of(errorToAction(error, code => actionsOf.repliesLoadingFailure(code, direction, isRefresh))),
+        ),
+      );
+      return concat(of(actionsOf.repliesLoading(direction, isRefresh, pendingReplyId)), answer).pipe(
+        takeUntil(actions.pipe(filter(other => ends(other, topicId)))),
+      );
+    }),
+  );
+
+/** The list starts anew with what was written. */
+export const refreshRepliesForTopic: Epic = actions =>
+  actions.pipe(
+    filter(on('NEW_REPLY_SUCCESS')),
+    map(({ reply, args }) => actionsOf.repliesRequestedWithPendingReply({ id: args.topicId }, reply.id, 1)),
+  );

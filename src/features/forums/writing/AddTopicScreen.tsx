@@ -1,0 +1,211 @@
+import { CommonActions } from '@react-navigation/native';
+import { useRef, useState } from 'react';
+import { StyleSheet, TextInput } from 'react-native';
+import { shallowEqual } from 'react-redux';
+
+import type { ForumRecord, TopicRecord } from '@/api/records/forums';
+import { shadeColor } from '@/common/colors';
+import { fixNBSP, titleTrim } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import type { ScreenNavigation } from '@/navigation/types';
+import { AppAlert } from '@/platform/dialogs';
+import { useAppSelector } from '@/store/hooks';
+import { Settings } from '@/store/platformSettingNames';
+import { isPlatformSettingEnabled } from '@/store/platformSettings';
+import type { RootState } from '@/store/state';
+import { useTheme } from '@/store/useTheme';
+
+import { RichTextProvider } from '../../composer/editor/richText';
+import { Header } from '../../composer/frame/ComposerHeader';
+import { CreatePost } from '../../composer/frame/CreatePost';
+import { focusText } from '../../composer/frame/textHandle';
+import { useUploads } from '../../composer/frame/useUploads';
+import type { SubmitRecord, TextHandle } from '../../composer/types';
+import { newTopic, newTopicExit, newTopicStart, type WrittenTopic } from '../forum/newTopicActions';
+import { attachedTo, attachmentArgs } from './attached';
+import { ForumPicker } from './ForumPicker';
+import { TopicModeration } from './TopicModeration';
+import { useSending } from './useSending';
+import { WritingFooter } from './WritingFooter';
+import { WritingPage } from './WritingPage';
+
+interface Params {
+  action?: string; // "edit", or anything else for a new one
+  forum?: ForumRecord;
+  topic?: TopicRecord;
+  onActionComplete?(topic: TopicRecord): void;
+}
+
+interface Props {
+  navigation: ScreenNavigation;
+  route: { params?: Params };
+}
+
+type Form = Pick<
+  WrittenTopic,
+  'id' | 'action' | 'title' | 'forumId' | 'topic_tags' | 'topicType' | 'topicStatus' | 'subscribe'
+>;
+
+function formOf({ action = 'newTopics', forum, topic }: Params): Form {
+  const forumId = forum?.id ?? 0;
+  if (action !== 'edit' || !topic)
+    return {
+      id: 0,
+      action,
+      title: '',
+      forumId,
+      topic_tags: '',
+      topicType: 'unstick',
+      topicStatus: 'publish',
+      subscribe: false,
+    };
+  const { action_states: states } = topic;
+  return {
+    id: topic.id,
+    action,
+    title: topic.title.raw ?? topic.title.rendered,
+    forumId,
+    topic_tags: topic.topic_tags ?? '',
+    topicType: states?.sticky ? 'stick' : 'unstick',
+    topicStatus: topic.topic_status,
+    subscribe: states?.subscribed ?? false,
+  };
+}
+
+/** A group decides together with the site, also where the forum belongs to no group. */
+function mayAttach(state: RootState, forum: ForumRecord | undefined) {
+  const group = forum?._embedded?.group?.[0];
+  const setting = isPlatformSettingEnabled(state);
+  const may = (ofGroup: unknown, ofSite: unknown) => Boolean((!group || ofGroup) && ofSite);
+  return {
+    photosEnabled: may(group?.create_media, setting(Settings.ENABLE_GROUP_MEDIA)),
+    videosEnabled: may(group?.create_video, setting(Settings.ENABLE_GROUP_VIDEO)),
+    docsEnabled: may(group?.create_document, setting(Settings.ENABLE_GROUP_DOCS)),
+    gifsEnabled: Boolean(setting(Settings.ENABLE_FORUM_GIFS)),
+    previewEnabled: Boolean(setting(Settings.ENABLE_FORUM_LINK_PREVIEW)),
+  };
+}
+
+function AddTopic({ navigation, route }: Props) {
+  const params = route.params ?? {};
+  const { forum, topic, onActionComplete } = params;
+  const { colors, baseFontStyle } = useTheme();
+  const textInputRef = useRef<TextHandle>(null);
+  const uploads = useUploads();
+  const rights = useAppSelector(state => mayAttach(state, forum), shallowEqual);
+  const { newTopicLoading: isSending, newTopicResult } = useAppSelector(state => state.singleForum);
+  const mayModerate = useAppSelector(state => state.user.userObject?.loggedin_user_permissions?.can_moderate);
+  const [form, setForm] = useState(() => formOf(params));
+  const [isTextFocused, setTextFocused] = useState(false);
+  const change = (fields: Partial<Form>) => setForm(before => ({ ...before, ...fields }));
+  const [edited] = useState(() => ({
+    ...attachedTo(topic),
+    previewData: topic?.preview_data,
+    linkEmbedUrl: topic?.link_embed_url,
+    editingActivity: params.action === 'edit' ? topic : undefined,
+  }));
+  const send = useSending({
+    start: newTopicStart,
+    exit: newTopicExit,
+    result: newTopicResult,
+    onSent(sent) {
+      onActionComplete?.({ ...sent, _embedded: { ...topic?._embedded, ...sent._embedded } });
+      navigation.dispatch(CommonActions.goBack());
+    },
+  });
+  const submit = (post: SubmitRecord) => {
+    if (isSending || uploads.uploadedFilesReduxState?.documentLoading.size) return;
+    if (form.title.trim() === '')
+      AppAlert.alert(t('addTopic:emptyTitleModalTitle'), t('addTopic:cantBeEmpty'), [
+        { text: t('newReply:emptyModalOk') },
+      ]);
+    else if (!form.forumId)
+      AppAlert.alert(t('addTopic:emptyForumTitle'), t('addTopic:addForums'), [
+        { text: t('addTopic:emptyModalOk') },
+      ]);
+    else send(newTopic({ ...form, content: fixNBSP(post.text), ...attachmentArgs(post) }));
+  };
+  return (
+    <CreatePost
+      {...uploads}
+      {...rights}
+      {...edited}
+      navigation={navigation}
+      routeName="AddTopicScreen"
+      textInputRef={textInputRef}
+      mentionsEnabled
+      previewComponent="forums"
+      componentType="forums"
+      onSubmit={submit}
+      keyboardOptionsBarStyle={styles.footer}
+      renderPage={composer => (
+        <>
+          <Header
+            title={t('addTopic:headerTitle')}
+            cancelLabel={t('addTopic:cancel')}
+            postLabel={t('addTopic:submit')}
+            handleSubmit={() => void composer.handleSubmit()}
+            submitLoading={isSending}
+            navigation={navigation}
+          />
+          <ForumPicker
+            forumId={form.forumId}
+            title={titleTrim(forum?.title.raw ?? forum?.title.rendered)}
+            onPick={forumId => change({ forumId })}
+          />
+          <WritingPage
+            composer={composer}
+            html={params.action === 'edit' ? (topic?.content?.rendered ?? '') : ''}
+            placeholder={t('addTopic:description')}
+            autoFocus={false}
+            onFocusChange={setTextFocused}
+          >
+            <TextInput
+              autoFocus
+              aria-label={t('addTopic:topicLabel')}
+              autoCapitalize="sentences"
+              returnKeyType="next"
+              submitBehavior="submit"
+              onSubmitEditing={() => void focusText(textInputRef.current)}
+              defaultValue={form.title}
+              onChangeText={title => change({ title })}
+              placeholder={t('addTopic:topicLabel')}
+              placeholderTextColor={shadeColor(colors.textColor, 0.6)}
+              underlineColorAndroid="transparent"
+              style={[baseFontStyle(20), styles.title, { color: colors.textColor }]}
+            />
+          </WritingPage>
+        </>
+      )}
+      renderKeybordOptions={options => (
+        <WritingFooter
+          options={options}
+          isTextFocused={isTextFocused}
+          tags={form.topic_tags}
+          setTags={tags => change({ topic_tags: tags })}
+          subscribe={form.subscribe}
+          setSubscribe={subscribe => change({ subscribe })}
+          notifyLabel={t('addTopic:notify')}
+          hidden={getExternalCodeSetup().addTopicScreenHooksApi}
+        >
+          {mayModerate ? (
+            <TopicModeration type={form.topicType} status={form.topicStatus} onChange={change} />
+          ) : null}
+        </WritingFooter>
+      )}
+    />
+  );
+}
+
+/** Where a member begins a discussion, or changes one. */
+export const AddTopicScreen = (props: Props) => (
+  <RichTextProvider>
+    <AddTopic {...props} />
+  </RichTextProvider>
+);
+
+const styles = StyleSheet.create({
+  title: { minHeight: 44, marginBottom: 8, outlineStyle: 'solid', outlineWidth: 0 },
+  footer: { position: 'relative', borderTopWidth: 0 },
+});

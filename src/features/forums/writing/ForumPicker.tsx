@@ -1,0 +1,104 @@
+import { useEffect, useMemo, useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { createSelector } from 'reselect';
+
+import { titleTrim } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { entitiesFromCache } from '@/store/reducerHelpers';
+import type { RootState } from '@/store/state';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { OptionsModal } from '@/ui/filters/OptionsModal';
+import { Icon } from '@/ui/icons/Icon';
+import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
+
+import { forumsLoadRequest } from '../lists/forumActions';
+import { getForumsMap } from '../lists/forumsCache';
+
+interface Props {
+  forumId: number;
+  title: string; // of the forum that was chosen at first
+  onPick(forumId: number): void;
+}
+
+const getForums = createSelector(
+  [({ forums }: RootState) => forums.all.ids, getForumsMap],
+  entitiesFromCache,
+);
+
+/** The forum that a discussion belongs to. */
+export function ForumPicker({ forumId, title: firstTitle, onPick }: Props) {
+  const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const [isOpen, setOpen] = useState(false);
+  const [title, setTitle] = useState(firstTitle);
+  const forums = useAppSelector(getForums);
+  const { loadingState, isLastPage, lastLoadedPage, errorMessage } = useAppSelector(
+    state => state.forums.all,
+  );
+  useEffect(() => {
+    dispatch(forumsLoadRequest('all', null, true));
+  }, [dispatch]);
+  const hasMore = isOpen && loadingState === 'idle' && lastLoadedPage > 0 && !isLastPage && !errorMessage;
+  useEffect(() => {
+    if (hasMore) dispatch(forumsLoadRequest('all', null, false));
+  }, [dispatch, hasMore, lastLoadedPage]);
+  const options = useMemo(
+    () =>
+      forums.map(({ id, title: { raw, rendered } }) => ({
+        value: String(id),
+        text: titleTrim(raw ?? rendered),
+      })),
+    [forums],
+  );
+  return (
+    <>
+      <AppTouchableOpacity
+        accessibilityLabel={[t('addTopic:forum'), title].filter(Boolean).join(', ')}
+        onPress={() => setOpen(true)}
+        style={[styles.row, { backgroundColor: colors.bodyBg, borderColor: colors.borderColor }]}
+      >
+        <Icon fontIconName="comments" weight={400} size={20} tintColor={colors.textIconColor} />
+        <Text style={global.textSmall}>{t('addTopic:forum')}</Text>
+        <Text numberOfLines={1} style={[global.textSmall, styles.name]}>
+          {title}
+        </Text>
+        <Icon fontIconName="angle-down" weight={400} size={18} tintColor={colors.textIconColor} />
+      </AppTouchableOpacity>
+      <OptionsModal
+        visible={isOpen}
+        options={options}
+        selectedOption={String(forumId)}
+        maxHeight={DEVICE_HEIGHT / 2}
+        enableScroll
+        onRequestClose={() => setOpen(false)}
+        onSelect={({ value, text }) => {
+          setTitle(text);
+          onPick(Number(value));
+        }}
+        renderHeader={close => (
+          <BottomSheetHeader
+            title={t('forum:forumPickerHeaderTitle')}
+            global={global}
+            colors={colors}
+            onClose={close}
+          />
+        )}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 46,
+    paddingHorizontal: GUTTER,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  name: { flex: 1, fontWeight: '600' },
+});

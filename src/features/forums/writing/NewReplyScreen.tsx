@@ -1,0 +1,207 @@
+import { CommonActions } from '@react-navigation/native';
+import { useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { shallowEqual } from 'react-redux';
+
+import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
+import { fixNBSP, stripHTMLTags, titleTrim } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import type { ScreenNavigation } from '@/navigation/types';
+import { AppAlert } from '@/platform/dialogs';
+import { useAppSelector } from '@/store/hooks';
+import { Settings } from '@/store/platformSettingNames';
+import { isPlatformSettingEnabled } from '@/store/platformSettings';
+import type { RootState } from '@/store/state';
+import { useTheme } from '@/store/useTheme';
+import { Icon } from '@/ui/icons/Icon';
+
+import { RichTextProvider } from '../../composer/editor/richText';
+import { Header } from '../../composer/frame/ComposerHeader';
+import { CreatePost } from '../../composer/frame/CreatePost';
+import { useUploads } from '../../composer/frame/useUploads';
+import { hasContent } from '../../composer/post/finishedPost';
+import { formatTextForDisplay } from '../../composer/tiles/postText';
+import type { SubmitRecord, TextHandle } from '../../composer/types';
+import { memberHasPermission, Permissions } from '../../members/permissions';
+import { newReply, newReplyExit, newReplyStart } from '../topic/singleTopicActions';
+import { attachedTo, attachmentArgs } from './attached';
+import { useSending } from './useSending';
+import { WritingFooter } from './WritingFooter';
+import { WritingPage } from './WritingPage';
+
+interface Params {
+  topic: TopicRecord;
+  reply?: ReplyRecord; // to answer, or to change
+  edit?: boolean;
+  previewEnabled?: boolean;
+  onActionComplete?(reply: ReplyRecord): void;
+}
+
+interface Props {
+  navigation: ScreenNavigation;
+  route: { params: Params };
+}
+
+/** A group decides for its own forum, then the site for the member, then for all. */
+function mayAttach(state: RootState, { _embedded: embedded }: TopicRecord) {
+  const group = embedded?.group?.[0];
+  const permission = memberHasPermission(state);
+  const setting = isPlatformSettingEnabled(state);
+  const may = (ofGroup: unknown, ofMember: boolean | undefined, ofSite: unknown) =>
+    Boolean(group ? ofGroup : (ofMember ?? ofSite));
+  return {
+    photosEnabled: may(
+      group?.create_media,
+      permission(Permissions.canCreateForumMedia),
+      setting(Settings.ENABLE_FORUM_MEDIA),
+    ),
+    videosEnabled: may(
+      group?.create_video,
+      permission(Permissions.canCreateForumVideo),
+      setting(Settings.ENABLE_FORUM_VIDEO),
+    ),
+    docsEnabled: may(
+      group?.create_document,
+      permission(Permissions.canCreateForumDocument),
+      setting(Settings.ENABLE_FORUMS_DOCS),
+    ),
+    gifsEnabled: Boolean(setting(Settings.ENABLE_FORUM_GIFS)),
+  };
+}
+
+function AnsweredLine({ text }: { text: string }) {
+  const { global, colors } = useTheme();
+  return (
+    <View style={[styles.answered, { backgroundColor: colors.bodyBg, borderColor: colors.borderColor }]}>
+      <Icon fontIconName="reply" weight={400} size={18} tintColor={colors.textIconColor} />
+      <Text style={global.textSmall}>{t('newReply:toLabel')}</Text>
+      <Text numberOfLines={1} style={[global.textSmall, styles.name]}>
+        {text}
+      </Text>
+    </View>
+  );
+}
+
+function NewReply({ navigation, route }: Props) {
+  const { topic, reply, edit = false, previewEnabled, onActionComplete } = route.params;
+  const { colors } = useTheme();
+  const textInputRef = useRef<TextHandle>(null);
+  const uploads = useUploads();
+  const rights = useAppSelector(state => mayAttach(state, topic), shallowEqual);
+  const { newReplyLoading: isSending, newReplyResult } = useAppSelector(state => state.singleTopic);
+  const [tags, setTags] = useState(topic.topic_tags);
+  const [subscribe, setSubscribe] = useState(Boolean(topic.action_states?.subscribed));
+  const [isTextFocused, setTextFocused] = useState(false);
+  const [edited] = useState(() => {
+    const record = edit ? reply : undefined;
+    return {
+      ...attachedTo(record),
+      html: formatTextForDisplay(record?.content?.rendered ?? ''),
+      previewData: record?.preview_data,
+      linkEmbedUrl: record?.link_embed_url,
+      editingActivity: record,
+    };
+  });
+  const send = useSending({
+    start: newReplyStart,
+    exit: newReplyExit,
+    result: newReplyResult,
+    onSent(sent) {
+      onActionComplete?.(sent);
+      navigation.dispatch(CommonActions.goBack());
+    },
+  });
+  const submit = (post: SubmitRecord) => {
+    if (isSending || uploads.uploadedFilesReduxState?.documentLoading.size) return;
+    if (!hasContent(post, { pollId: null, featuredImageId: null })) {
+      AppAlert.alert(t('newReply:emptyContentModalTitle'), t('newReply:cantBeEmpty'));
+      return;
+    }
+    send(
+      newReply({
+        topicId: topic.id,
+        replyTo: (edit ? reply?.reply_to : reply?.id) ?? 0,
+        subscribe,
+        tags,
+        ...(edit && { edit, edit_reply_id: reply?.id }),
+        content: fixNBSP(post.text),
+        ...attachmentArgs(post),
+      }),
+    );
+  };
+  const answered =
+    reply && !edit
+      ? stripHTMLTags(reply.content?.raw ?? '')
+      : titleTrim(topic.title.raw ?? topic.title.rendered);
+  return (
+    <CreatePost
+      {...uploads}
+      {...rights}
+      {...edited}
+      navigation={navigation}
+      routeName="NewReplyScreen"
+      textInputRef={textInputRef}
+      mentionsEnabled
+      previewEnabled={previewEnabled}
+      previewComponent="forums"
+      componentType="forums"
+      onSubmit={submit}
+      keyboardOptionsBarStyle={styles.footer}
+      renderPage={composer => (
+        <>
+          <Header
+            title={t('newReply:headerTitle')}
+            cancelLabel={t('addTopic:cancel')}
+            postLabel={t('newReply:submit')}
+            handleSubmit={() => void composer.handleSubmit()}
+            submitLoading={isSending}
+            navigation={navigation}
+          />
+          <AnsweredLine text={answered} />
+          <WritingPage
+            composer={composer}
+            html={edited.html}
+            placeholder={t('newReply:messagePlaceholder')}
+            autoFocus
+            onFocusChange={setTextFocused}
+          />
+        </>
+      )}
+      renderKeybordOptions={options => (
+        <WritingFooter
+          options={options}
+          isTextFocused={isTextFocused}
+          tags={tags ?? ''}
+          setTags={setTags}
+          subscribe={subscribe}
+          setSubscribe={setSubscribe}
+          notifyLabel={t('newReply:notify')}
+          hidden={getExternalCodeSetup().newReplyScreenHooksApi}
+        />
+      )}
+      bottomSafeAreaStyle={{ backgroundColor: colors.bodyFrontBg }}
+    />
+  );
+}
+
+/** Where a member answers a discussion or one of its replies, or changes an answer. */
+export const NewReplyScreen = (props: Props) => (
+  <RichTextProvider>
+    <NewReply {...props} />
+  </RichTextProvider>
+);
+
+const styles = StyleSheet.create({
+  answered: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    minHeight: 40,
+    paddingHorizontal: GUTTER,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  name: { flex: 1, fontWeight: '600' },
+  footer: { position: 'relative', borderTopWidth: 0 },
+});

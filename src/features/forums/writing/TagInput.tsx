@@ -1,0 +1,84 @@
+import { useRef, useState } from 'react';
+import { ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+
+import { isTagEnd, withTag } from './tags';
+
+interface Props {
+  value: readonly string[]; // oldest first
+  onChange(tags: readonly string[]): void;
+}
+
+/** The tags of a discussion. A comma, the return key or leaving the field ends one; a press takes it away. */
+export function TagInput({ value, onChange }: Props) {
+  const { global, colors } = useTheme();
+  const field = useRef<TextInput>(null);
+  const [typed, setTyped] = useState('');
+  const add = (text: string) => {
+    setTyped('');
+    const next = withTag(value, text);
+    if (next !== value) onChange(next);
+  };
+  const remove = (index: number) => {
+    onChange(value.filter((_tag, at) => at !== index));
+    field.current?.focus();
+  };
+  const newestFirst = value.map((tag, index) => ({ tag, index })).reverse();
+  return (
+    <View>
+      <View style={styles.row}>
+        <Icon fontIconName="tag" weight={400} size={20} tintColor={colors.textIconColor} />
+        <Text style={global.text}>{t('addTopic:tags')}:</Text>
+        <TextInput
+          ref={field}
+          aria-label={t('addTopic:tags')}
+          autoCapitalize="none"
+          autoCorrect={false}
+          returnKeyType="next"
+          submitBehavior="submit"
+          underlineColorAndroid="transparent"
+          value={typed}
+          onChangeText={text => (isTagEnd(text) ? add(text.slice(0, -1)) : setTyped(text))}
+          onSubmitEditing={() => add(typed)}
+          onBlur={() => add(typed)}
+          onKeyPress={({ nativeEvent }) => {
+            if (nativeEvent.key === 'Backspace' && typed === '' && value.length > 0) remove(value.length - 1);
+          }}
+          style={[global.text, styles.field]}
+        />
+      </View>
+      {value.length > 0 ? (
+        <ScrollView
+          horizontal
+          keyboardShouldPersistTaps="always"
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={styles.chips}
+        >
+          {newestFirst.map(({ tag, index }) => (
+            <AppTouchableOpacity
+              key={tag}
+              accessibilityLabel={t('addTopic:removeTag', { tag })}
+              hitSlop={8}
+              onPress={() => remove(index)}
+              style={[global.topicTag, styles.chip]}
+            >
+              <Text style={global.topicTagText}>{tag}</Text>
+              <Icon fontIconName="times" weight={300} size={14} tintColor={colors.secondaryButtonColor} />
+            </AppTouchableOpacity>
+          ))}
+        </ScrollView>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
+  field: { flex: 1, minHeight: 44, outlineStyle: 'solid', outlineWidth: 0 },
+  chips: { gap: 8, paddingBottom: 10 },
+  chip: { flexDirection: 'row', gap: 6 },
+});

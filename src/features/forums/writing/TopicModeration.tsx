@@ -1,0 +1,76 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { capitalizeString } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useTheme } from '@/store/useTheme';
+import { FilterLink } from '@/ui/filters/FilterLink';
+import { OptionsModal } from '@/ui/filters/OptionsModal';
+import { Icon } from '@/ui/icons/Icon';
+
+import type { WrittenTopic } from '../forum/newTopicActions';
+
+interface Props {
+  type: WrittenTopic['topicType'];
+  status?: string;
+  onChange(fields: Partial<Pick<WrittenTopic, 'topicType' | 'topicStatus'>>): void;
+}
+
+const optionsOf = (keys: Readonly<Record<string, string>>) =>
+  Object.entries(keys).map(([value, key]) => ({ value, text: t(`addTopic:${key}`) }));
+
+const typeKeys = { unstick: 'topicTypeNormal', stick: 'topicTypeSticky' };
+const statusKeys = {
+  publish: 'topicStatusPublish',
+  closed: 'topicStatusClosed',
+  spam: 'topicStatusSpam',
+  trash: 'topicStatusTrash',
+  pending: 'topicStatusPending',
+};
+
+function Choice({ icon, text, onPress }: { icon: string; text: string; onPress(): void }) {
+  const { global, colors } = useTheme();
+  return (
+    <FilterLink onPress={onPress}>
+      <Icon fontIconName={icon} weight={400} size={16} tintColor={colors.textIconColor} />
+      <Text style={[global.textSmall, styles.text]}>{text}</Text>
+    </FilterLink>
+  );
+}
+
+/** Moderators also choose whether a discussion is pinned, and whether it is open. */
+export function TopicModeration({ type, status, onChange }: Props) {
+  const [open, setOpen] = useState<'type' | 'status' | null>(null);
+  const [types, statuses] = [optionsOf(typeKeys), optionsOf(statusKeys)];
+  const nameOf = (options: typeof types, value: string | undefined, otherwise: string) =>
+    capitalizeString(options.find(option => option.value === value)?.text ?? t(otherwise));
+  return (
+    <View style={styles.row}>
+      <Choice icon="list" text={nameOf(types, type, 'addTopic:selectType')} onPress={() => setOpen('type')} />
+      <Choice
+        icon="activity"
+        text={nameOf(statuses, status, 'addTopic:selectStatus')}
+        onPress={() => setOpen('status')}
+      />
+      <OptionsModal
+        visible={open !== null}
+        options={open === 'status' ? statuses : types}
+        selectedOption={open === 'status' ? status : type}
+        onRequestClose={() => setOpen(null)}
+        onSelect={({ value }) =>
+          onChange(
+            open === 'status'
+              ? { topicStatus: value }
+              : { topicType: value === 'stick' ? 'stick' : 'unstick' },
+          )
+        }
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { marginStart: 6 },
+  row: { flexDirection: 'row', gap: 8, paddingHorizontal: GUTTER, paddingBottom: 10 },
+});

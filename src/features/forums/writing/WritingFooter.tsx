@@ -1,0 +1,80 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useAppSelector } from '@/store/hooks';
+import { Settings } from '@/store/platformSettingNames';
+import { getPlatformSettings } from '@/store/platformSettings';
+import { useTheme } from '@/store/useTheme';
+import { AppSwitch } from '@/ui/AppSwitch';
+
+import { KeyboardOptionsBar } from '../../composer/pickers/KeyboardOptionsBar';
+import type { ComposerOptionsProps } from '../../composer/types';
+import { TagInput } from './TagInput';
+import { readTags, writeTags } from './tags';
+
+interface Props {
+  options: ComposerOptionsProps;
+  isTextFocused: boolean;
+  tags: string;
+  setTags(tags: string): void;
+  subscribe: boolean;
+  setSubscribe(subscribe: boolean): void;
+  notifyLabel: string;
+  hidden: { areTagsHidden: boolean; isNotifyViaEmailHidden: boolean };
+  children?: ReactNode; // below the buttons
+}
+
+/** Below what is written: attachments, tags, and whether the member hears of answers. */
+export function WritingFooter(props: Props) {
+  const { options, isTextFocused, tags, setTags, subscribe, setSubscribe, notifyLabel, hidden } = props;
+  const { global, colors } = useTheme();
+  const settings = useAppSelector(getPlatformSettings);
+  const hasTags = Boolean(settings[Settings.ENABLE_TOPIC_TAGS]) && !hidden.areTagsHidden;
+  const line = { borderColor: colors.borderColor };
+  return (
+    <>
+      <View style={[styles.bar, line]}>
+        <KeyboardOptionsBar
+          {...options}
+          t={t}
+          global={global}
+          colors={colors}
+          pollEnabled={false}
+          richTextEnabled={Boolean(settings[Settings.ENABLE_RICH_TEXT_FORUMS])}
+          isRichTextToolbarEnabled={isTextFocused}
+        />
+      </View>
+      {hasTags ? (
+        <View style={[styles.row, line]}>
+          <TagInput value={readTags(tags)} onChange={next => setTags(writeTags(next))} />
+        </View>
+      ) : null}
+      {hidden.isNotifyViaEmailHidden ? null : (
+        <Pressable
+          aria-hidden
+          tabIndex={-1}
+          onPress={() => setSubscribe(!subscribe)}
+          style={[styles.row, styles.notify, line]}
+        >
+          <Text style={[global.text, styles.label]}>{notifyLabel}</Text>
+          <AppSwitch
+            colors={colors}
+            aria-label={notifyLabel}
+            value={subscribe}
+            onValueChange={setSubscribe}
+          />
+        </Pressable>
+      )}
+      {props.children}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { borderTopWidth: StyleSheet.hairlineWidth },
+  row: { borderTopWidth: StyleSheet.hairlineWidth, paddingHorizontal: GUTTER },
+  notify: { flexDirection: 'row', alignItems: 'center', minHeight: 48 },
+  label: { flex: 1 },
+});

@@ -1,0 +1,31 @@
+import type { ForumAttachmentFields } from '@/api/records/media';
+import { fromPhp } from '@/common/records';
+
+import { convertToPlatformMedia } from '../../composer/tiles/postText';
+import type { SelectedGif, SubmitRecord } from '../../composer/types';
+
+/** What was attached before, as the composer holds it. */
+export function attachedTo(record: ForumAttachmentFields | undefined) {
+  const { preview_url: still, video_url: film } = fromPhp(record?.bbp_media_gif);
+  const gif: SelectedGif | undefined = still
+    ? { gif: { mp4: film, url: still }, image: { url: still } }
+    : undefined;
+  return {
+    initialMediaState: convertToPlatformMedia(record?.bbp_media ?? []),
+    initialVideosState: convertToPlatformMedia(record?.bbp_videos ?? []),
+    initialFilesState: (record?.bbp_documents ?? []).map(
+      ({ attachment_id: id = 0, title = '', download_url: uri = '' }) => ({ id, name: title, uri }),
+    ),
+    initialGifValue: gif,
+  };
+}
+
+/** What is attached now, as requests name it. */
+export const attachmentArgs = ({ fxMedia, fxVideos, fxFiles, gifParam, previewParams }: SubmitRecord) => ({
+  gifUrl: gifParam?.url,
+  gifMp4: gifParam?.mp4,
+  fenwixMediaIds: fxMedia.map(({ upload_id: id, id: own }) => id ?? own).join(','),
+  fenwixVideoIds: fxVideos.map(({ upload_id: id }) => id).join(','),
+  fenwixDocIds: fxFiles.map(({ id }) => id).join(','),
+  ...previewParams,
+});

@@ -1,0 +1,37 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { lazyPart } from '@/navigation/lazyScreen';
+import { Toast, type ToastHandle } from '@/ui/toasts/Toast';
+
+import { closeSheet, type ModerationSheet, useOpenSheet } from './openSheet';
+
+const ReportModal = lazyPart(async () => (await import('./report/ReportModal')).ReportModal);
+const FullModal = lazyPart(async () => (await import('./FullModal')).FullModal);
+
+const noticeTime = 2000; // ms
+
+function Notice({ notice }: { notice: { text: string } }) {
+  const toast = useRef<ToastHandle>(null);
+  useEffect(() => toast.current?.present(), [notice]); // the same words count anew
+  return <Toast ref={toast} title={notice.text} duration={noticeTime} />;
+}
+
+const keyOf = (sheet: ModerationSheet) =>
+  sheet.kind === 'report' ? `${sheet.reportParams.itemType}-${sheet.reportParams.itemId}` : sheet.kind;
+
+/** Stands once above all screens: the sheet in which a member is reported or blocked, or an item reported. */
+export function ModerationSheets() {
+  const open = useOpenSheet();
+  const [drawn, setDrawn] = useState(open); // stays until it has slid away
+  if (open && open !== drawn) setDrawn(open);
+  useEffect(() => () => closeSheet(), []);
+  if (!drawn) return null;
+  const sheet = { visible: open !== null, close: () => closeSheet(drawn), onHidden: () => setDrawn(null) };
+  const key = keyOf(drawn);
+  if (drawn.kind === 'notice') return <Notice notice={drawn} />;
+  return drawn.kind === 'report' ? (
+    <ReportModal key={key} {...sheet} reportParams={drawn.reportParams} />
+  ) : (
+    <FullModal key={key} {...sheet} userId={drawn.userId} />
+  );
+}

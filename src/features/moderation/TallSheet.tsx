@@ -1,0 +1,103 @@
+import { type ReactNode, useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { GUTTER } from '@/config/theme/dimensions';
+import { correctBottomSafeArea, topSafeAreaWithDynamicIsland } from '@/config/theme/safeAreas';
+import { useTheme } from '@/store/useTheme';
+import { AppButton } from '@/ui/buttons/AppButton';
+import { BottomSheetCloseButton } from '@/ui/buttons/BottomSheetCloseButton';
+import { AppModal } from '@/ui/modals/AppModal';
+import { useKeyboardOverlap } from '@/ui/sheets/useKeyboardOverlap';
+
+export interface SheetProps {
+  visible: boolean;
+  close(): void;
+  onHidden(): void;
+}
+
+interface Props extends SheetProps {
+  title: string;
+  gap?: number; // points below the phone's status bar
+  disableSwipe?: boolean;
+  button?: { label: string; isLoading: boolean; onPress(): void };
+  children: ReactNode;
+}
+
+/** Nearly as tall as the screen: a title, what there is to read or fill in, and the one button below it. */
+export function TallSheet(props: Props) {
+  const { visible, close, onHidden, gap = 0, disableSwipe } = props;
+  const top = topSafeAreaWithDynamicIsland() + gap;
+  return (
+    <AppModal
+      visible={visible}
+      onRequestClose={close}
+      onClose={onHidden}
+      disableSwipe={disableSwipe}
+      modalProps={{ onBackdropPress: close }}
+    >
+      <View style={[styles.room, { paddingTop: top }]}>
+        <Card {...props} />
+      </View>
+    </AppModal>
+  );
+}
+
+function Card({ title, close, button, children }: Props) {
+  const { global, colors } = useTheme();
+  const { bottom } = useSafeAreaInsets();
+  const card = useRef<View>(null);
+  const covered = useKeyboardOverlap(card);
+  return (
+    <View ref={card} style={[styles.card, { backgroundColor: colors.bodyFrontBg, paddingBottom: covered }]}>
+      <View style={[styles.header, { borderColor: colors.borderColor }]}>
+        <Text role="heading" numberOfLines={1} style={[global.filterTitle, styles.title]}>
+          {title}
+        </Text>
+        <BottomSheetCloseButton onClose={close} colors={colors} />
+      </View>
+      <View style={styles.content}>{children}</View>
+      {button ? (
+        <View
+          style={[
+            styles.footer,
+            global.topBorder,
+            { paddingBottom: covered > 0 ? 16 : Math.max(16, correctBottomSafeArea(bottom)) },
+          ]}
+        >
+          <AppButton
+            global={global}
+            label={button.label}
+            loading={button.isLoading}
+            onPress={() => {
+              if (!button.isLoading) button.onPress();
+            }}
+          />
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  room: { flex: 1, alignItems: 'center', pointerEvents: 'box-none' },
+  card: {
+    flex: 1,
+    width: '100%',
+    maxWidth: 640,
+    overflow: 'hidden',
+    borderTopStartRadius: 15,
+    borderTopEndRadius: 15,
+  },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    minHeight: 60,
+    paddingHorizontal: GUTTER,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  title: { flex: 1 },
+  content: { flex: 1 },
+  footer: { paddingHorizontal: GUTTER, paddingTop: 16 },
+});

@@ -1,0 +1,42 @@
+import { useSyncExternalStore } from 'react';
+
+import type { ReportItemType } from '@/api/records/moderation';
+
+export type ReportKind = Exclude<ReportItemType, 'user_report'> | 'member';
+
+export interface ReportParams {
+  title: string;
+  itemType: ReportKind;
+  itemId: number | string;
+}
+
+export type ModerationSheet =
+  | { kind: 'report'; reportParams: ReportParams }
+  | { kind: 'block'; userId: number | string }
+  | { kind: 'notice'; text: string };
+
+let sheet: ModerationSheet | null = null;
+const listeners = new Set<() => void>();
+
+const set = (next: ModerationSheet | null) => {
+  sheet = next;
+  for (const tell of listeners) tell();
+};
+const subscribe = (listener: () => void) => {
+  listeners.add(listener);
+  return () => {
+    listeners.delete(listener);
+  };
+};
+export const readOpenSheet = () => sheet;
+
+/** One sheet for the whole app, over all screens and over the photo viewer. */
+export const useOpenSheet = () => useSyncExternalStore(subscribe, readOpenSheet, readOpenSheet);
+export const openSheet: (next: ModerationSheet) => void = set;
+/** A late end of one sheet leaves another one alone that has been opened since. */
+export const closeSheet = (shown = sheet) => {
+  if (shown === sheet) set(null);
+};
+
+/** Asks for a confirmation before the member is blocked. */
+export const openBlockModal = (userId: number | string) => openSheet({ kind: 'block', userId });

@@ -1,0 +1,156 @@
+import { useEffect, useRef, useState } from 'react';
+import { type ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+
+import { getErrorMessage } from '@/common/errors';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { textRTLStyleFix } from '@/config/theme/rtl';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+import { ListFailure } from '@/ui/lists/ListFailure';
+import { ListSpinner } from '@/ui/lists/ListSpinner';
+import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
+
+import type { ReportParams } from '../openSheet';
+import { type SheetProps, TallSheet } from '../TallSheet';
+import { useOwnRequest } from '../useOwnRequest';
+import { fetchCategories, reportContent, reportUser } from './reportActions';
+import { ReportCategories } from './ReportCategories';
+import { categoriesFor, defaultCategory, otherCategory, reportBody, reportErrors } from './reportForm';
+
+interface Props extends SheetProps {
+  reportParams: ReportParams;
+}
+
+const longestNote = 100; // letters, on the site too
+const restAfterSuccess = 400; // ms
+
+/** The categories that are known, while the site is asked for the newest. */
+function useCategories({ itemType }: ReportParams) {
+  const dispatch = useAppDispatch();
+  const { categories, errorMessage } = useAppSelector(state => state.reportContentCategories);
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => dispatch(fetchCategories()));
+    return () => cancelAnimationFrame(frame);
+  }, [dispatch]);
+  return {
+    categories: categories && categoriesFor(categories, itemType),
+    hasFailed: errorMessage !== null,
+    load: () => void dispatch(fetchCategories()),
+  };
+}
+
+/** Sends the report; the sheet closes a moment after the site has taken it. */
+function useSending({ reportParams, close }: Props, showErrors: (errors: readonly string[]) => void) {
+  const dispatch = useAppDispatch();
+  const isMemberReport = reportParams.itemType === 'member';
+  const { isLoading, successReportResponse, errorMessage } = useAppSelector(state =>
+    isMemberReport ? state.reportUser : state.reportContentRequest,
+  );
+  const begin = useOwnRequest(isLoading, () => {
+    if (successReportResponse) setTimeout(close, restAfterSuccess);
+    else if (errorMessage) showErrors([getErrorMessage(errorMessage, t)]);
+  });
+  return {
+    isLoading,
+    send(category: string, note: string) {
+      const body = reportBody(reportParams, category, note);
+      begin();
+      dispatch(isMemberReport ? reportUser(body) : reportContent(body));
+    },
+  };
+}
+
+/** Tells the site's moderators about a member, or about something that a member has published. */
+export function ReportModal(props: Props) {
+  const { reportParams, ...sheet } = props;
+  const { global, colors } = useTheme();
+  const scroller = useRef<ScrollView>(null);
+  const { keyboardShown } = useKeyboard();
+  const [chosen, setChosen] = useState<string>();
+  const [note, setNote] = useState('');
+  const [errors, setErrors] = useState<readonly string[]>([]);
+  const [isAtTop, setAtTop] = useState(true);
+  const { categories, hasFailed, load } = useCategories(reportParams);
+  const { isLoading, send } = useSending(props, setErrors);
+  const category = chosen ?? (categories ? defaultCategory(categories) : undefined);
+
+  useEffect(() => {
+    if (!keyboardShown) return undefined;
+    const frame = requestAnimationFrame(() => scroller.current?.scrollToEnd());
+    return () => cancelAnimationFrame(frame);
+  }, [keyboardShown]);
+
+  const submit = () => {
+    const missing = reportErrors(category, note);
+    setErrors(missing.map(key => t(key)));
+    if (category && missing.length === 0) send(category, note);
+  };
+  return (
+    <TallSheet
+      {...sheet}
+      title={reportParams.title}
+      gap={GUTTER}
+      disableSwipe={!isAtTop}
+      button={categories ? { label: t('common:submit'), isLoading, onPress: submit } : undefined}
+    >
+      {categories ? (
+        <KeyboardAwareScrollView
+          ref={scroller}
+          keyboardDismissMode="on-drag"
+          scrollEventThrottle={100}
+          onScroll={({ nativeEvent }) => setAtTop(nativeEvent.contentOffset.y <= 0)}
+        >
+          {errors.length > 0 ? (
+            <View role="alert" style={styles.errors}>
+              {errors.map(error => (
+                <Text key={error} style={global.settingsFormErrorText}>
+                  {error}
+                </Text>
+              ))}
+            </View>
+          ) : null}
+          <ReportCategories categories={categories} selected={category} onSelect={setChosen} />
+          {category === otherCategory ? (
+            <TextInput
+              autoFocus
+              multiline
+              maxLength={longestNote}
+              value={note}
+              onChangeText={setNote}
+              placeholder={t('report:reportOtherPlaceholder')}
+              aria-label={t('report:reportOtherPlaceholder')}
+              placeholderTextColor={colors.descLightTextColor}
+              style={[
+                global.text,
+                styles.note,
+                { borderColor: colors.borderColor },
+                textRTLStyleFix({ textAlign: 'right' }),
+              ]}
+            />
+          ) : null}
+        </KeyboardAwareScrollView>
+      ) : hasFailed ? (
+        <ListFailure t={t} onRetry={load} />
+      ) : (
+        <ListSpinner />
+      )}
+    </TallSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  errors: { gap: 4, paddingHorizontal: GUTTER, paddingTop: 16 },
+  note: {
+    minHeight: 96,
+    marginHorizontal: GUTTER,
+    marginBottom: GUTTER,
+    padding: 12,
+    borderWidth: 1,
+    borderRadius: 10,
+    textAlignVertical: 'top',
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+});

@@ -1,0 +1,23 @@
+import { concatMap, of } from 'rxjs';
+
+import { type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
+import type { RequestSpec } from '@/store/createEpic';
+import type { RootState } from '@/store/state';
+
+import { messagesRequested, threadRequested } from '../messages/data/messageActions';
+
+type AfterModifications = RequestSpec<never, never>['afterModifications'];
+
+/** Who may write to whom has changed: what is shown of the messages is asked for anew, after the answer. */
+export const thenMessages =
+  (type: keyof ActionPayloads, refresh: (state: RootState) => readonly AnyAction[]): AfterModifications =>
+  (output, _actions, { getState }) =>
+    output.pipe(
+      concatMap(action => (isAction(action, type) ? of(action, ...refresh(getState())) : of(action))),
+    );
+
+export const refreshedList = ({ messages }: RootState) =>
+  messagesRequested(messages.currentFilter, undefined, true);
+
+export const refreshedThread = ({ thread: { currentId } }: RootState) =>
+  currentId === null ? [] : [threadRequested(currentId)];

@@ -1,0 +1,66 @@
+import { useEffect, useRef } from 'react';
+import { ActivityIndicator, Text, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { dialogs } from '@/platform/dialogs';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+
+import { deleteAccountRequest } from './accountActions';
+import { canDeleteAccount } from './canDeleteAccount';
+
+const cancel = () => ({ text: t('common:cancel'), style: 'cancel' as const });
+
+function useNewError(error: string | null) {
+  const known = useRef(error); // one of an earlier visit has been told
+  useEffect(() => {
+    if (error && error !== known.current) dialogs.alert('Error', error);
+    known.current = error;
+  }, [error]);
+}
+
+function Row() {
+  const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const userId = useAppSelector(state => state.user.userObject?.id);
+  const { loading, error } = useAppSelector(state => state.accountSettings.deleteAccount);
+  useNewError(error);
+
+  const confirm = () =>
+    dialogs.alert(t('deleteAccount:messageFinalConfirmation'), undefined, [
+      cancel(),
+      {
+        text: t('deleteAccount:buttonLabel'),
+        style: 'destructive',
+        onPress() {
+          if (userId !== undefined) dispatch(deleteAccountRequest(userId));
+        },
+      },
+    ]);
+  const ask = () =>
+    dialogs.alert(t('deleteAccount:title'), t('deleteAccount:message'), [
+      cancel(),
+      { text: t('common:ok'), onPress: confirm },
+    ]);
+  return (
+    <View style={global.tabLinksContainer}>
+      <AppTouchableOpacity
+        role="button"
+        aria-label={t('settings:deleteAccount')}
+        aria-busy={loading}
+        disabled={loading}
+        onPress={ask}
+        style={global.logout}
+      >
+        {loading ? (
+          <ActivityIndicator size="small" color={colors.textIconColor} />
+        ) : (
+          <Text style={global.settingsItemTitle}>{t('settings:deleteAccount')}</Text>
+        )}
+      </AppTouchableOpacity>
+    </View>
+  );
+}
+
+export const DeleteAccountRow = () => (useAppSelector(canDeleteAccount) ? <Row /> : null);

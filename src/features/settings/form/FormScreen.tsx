@@ -1,0 +1,63 @@
+import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { t } from '@/config/languages/i18n';
+import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { useTheme } from '@/store/useTheme';
+import type { BackButtonOptions } from '@/ui/buttons/backButton';
+import { SaveButton } from '@/ui/header/SaveButton';
+import { SettingsHeader } from '@/ui/header/SettingsHeader';
+import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+import { ListFailure } from '@/ui/lists/ListFailure';
+
+import type { SettingsForm } from '../../notifications/accountSettings/formSlice';
+
+export interface FormScreenProps {
+  navigation: BackButtonOptions['navigation'];
+}
+
+interface Props extends FormScreenProps {
+  title: string;
+  form: SettingsForm;
+  isAlwaysAsked?: boolean; // also when an earlier visit has loaded it
+  load(): void;
+  save(): void;
+  isSaveDisabled?: boolean;
+  waiting: ReactNode;
+  backgroundColor?: string;
+  children: ReactNode;
+}
+
+/** A form of the account settings, saved from its header. */
+export function FormScreen(props: Props) {
+  const { navigation, title, form, isAlwaysAsked = false, load, save, isSaveDisabled = false } = props;
+  const { global, colors } = useTheme();
+  const insets = useSafeAreaInsets();
+  const firstLoad = useEffectEvent(() => {
+    if (isAlwaysAsked || !form.data) load();
+  });
+  useEffect(() => firstLoad(), []);
+  const hasFailed = !form.data && !form.loading && form.error !== null;
+  return (
+    <View style={global.settingsPage}>
+      <SettingsHeader
+        title={title}
+        navigation={navigation}
+        right={
+          form.data ? (
+            <SaveButton isSaving={form.updateInProgress} isDisabled={isSaveDisabled} save={save} />
+          ) : undefined
+        }
+      />
+      <KeyboardAwareScrollView
+        extraScrollHeight={20}
+        showsVerticalScrollIndicator={false}
+        style={{ backgroundColor: props.backgroundColor ?? colors.bodyFrontBg }}
+        contentContainerStyle={{ paddingBottom: correctBottomSafeArea(insets.bottom) + 10 }}
+      >
+        {form.data ? props.children : hasFailed ? <ListFailure t={t} onRetry={load} /> : props.waiting}
+      </KeyboardAwareScrollView>
+    </View>
+  );
+}

@@ -1,0 +1,108 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { FontWeights } from '@/config/theme/fontWeights';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
+import { useToast } from '@/ui/toasts/ToastProvider';
+
+import {
+  requestGroupInviteSettings,
+  updateGroupInviteSettings,
+} from '../../groups/invites/inviteSettingsActions';
+import { FormScreen, type FormScreenProps } from './FormScreen';
+import { useOwnSave } from './useOwnSave';
+
+type Changes = Readonly<Record<string, boolean>>;
+const noChanges: Changes = {};
+
+function TickRow({ label, isOn, onPress }: { label: string; isOn: boolean; onPress(): void }) {
+  const { global, colors } = useTheme();
+  return (
+    <AppTouchableOpacity
+      role="checkbox"
+      aria-checked={isOn}
+      aria-label={label}
+      onPress={onPress}
+      style={[styles.row, { backgroundColor: colors.bodyBg }]}
+    >
+      <Text style={[global.text, styles.label]}>{label}</Text>
+      <View style={[styles.mark, { borderColor: colors.optionsInactiveColor }]}>
+        {isOn ? <Icon fontIconName="check" weight={200} size={19} tintColor={colors.highlightColor} /> : null}
+      </View>
+    </AppTouchableOpacity>
+  );
+}
+
+/** Who may invite the member to groups. */
+export function GroupInviteSettingsScreen({ navigation }: FormScreenProps) {
+  const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const { showToast } = useToast();
+  const form = useAppSelector(state => state.accountSettings.groupInviteSettings);
+  const [changes, setChanges] = useState(noChanges);
+  const ownSave = useOwnSave(form.updateInProgress, () =>
+    showToast(form.updateError ?? t('groupInviteSetting:successTitle')),
+  );
+  const save = () => {
+    ownSave.begin();
+    dispatch(updateGroupInviteSettings({ fields: changes }));
+  };
+  return (
+    <FormScreen
+      title={t('groupInviteSetting:title')}
+      navigation={navigation}
+      form={form}
+      load={() => void dispatch(requestGroupInviteSettings())}
+      save={save}
+      waiting={
+        <View style={[global.settingsFormContainer, global.settingsFormLoader]}>
+          <AppActivityIndicator colors={colors} />
+        </View>
+      }
+    >
+      <View style={global.settingsFormInfoContainer}>
+        <Text style={[global.textAlt, styles.message]}>{t('groupInviteSetting:message')}</Text>
+      </View>
+      {form.data?.map(({ name = '', label = '', type, value }, at) => {
+        if (type !== 'checkbox') return null;
+        const isOn = changes[name] ?? Boolean(value);
+        return (
+          <TickRow
+            key={name || at}
+            label={label}
+            isOn={isOn}
+            onPress={() => setChanges({ ...changes, [name]: !isOn })}
+          />
+        );
+      })}
+    </FormScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  message: { lineHeight: 22 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    minHeight: 56,
+    marginHorizontal: 16,
+    marginBottom: 12,
+    padding: 16,
+    borderRadius: 10,
+  },
+  label: { flex: 1, fontWeight: FontWeights.medium },
+  mark: {
+    width: 22,
+    height: 22,
+    borderRadius: 11,
+    borderWidth: 1.5,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});
