@@ -17,7 +17,7 @@ test('the home page leads into the site, and is there at once the next time', as
 
   await test.step('a button of the page opens what the site says', async () => {
     await page.getByRole('link', { name: 'See who is around' }).click();
-    await expect(page.getByText('All Members').last()).toBeVisible();
+    await expect(page.getByRole('button', { name: /^Luis Engel/ }).last()).toBeVisible();
     await page.getByTestId('back_button').last().click();
   });
 
