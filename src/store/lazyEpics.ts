@@ -1,12 +1,16 @@
 import { Observable, Subject } from 'rxjs';
 
 import type { AnyAction } from './actions';
+import { ActionTypes } from './actionTypes';
 import type { Epic } from './epic';
 
 type Types = string | readonly string[];
 
 /** Begin the work of those whose code isn't there yet. */
 const waiting = new Set<() => Promise<void>>();
+
+/** These come with every start: who answers them has time until the rest of the start loads. */
+const ofStart = new Set<string>([ActionTypes.APP_INITIALISATION_FINISHED, ActionTypes.LOGIN_SUCCESS]);
 
 /** What comes while the code loads is handed over then, in order. */
 const lazyEpic =
@@ -39,7 +43,7 @@ const lazyEpic =
         else if (loading) early.push(action);
         else if (types.includes(action.type)) {
           early.push(action);
-          void begin();
+          if (!ofStart.has(action.type)) void begin();
         }
       });
       work.add(() => waiting.delete(begin));

@@ -6,7 +6,7 @@ import { forbid, reject, text } from '../../core/manners';
 import type { Ask, Fields } from '../../core/types';
 import { may } from '../members/rules';
 import { groupAvatar } from './present';
-import type { GroupRole, GroupRow } from './rows';
+import { groupOf, type GroupRole, type GroupRow } from './rows';
 import { mayInGroup } from './rules';
 import { groupForm } from './screen';
 
@@ -26,22 +26,7 @@ export function create(ask: Ask): GroupRecord {
     slug: isTaken ? `${slug}-${site.db.groups.all().length}` : slug,
     name,
     description: text(body.description),
-    status: 'public',
-    picture: '',
-    cover: '',
-    creator: me.id,
-    admins: [me.id],
-    mods: [],
-    members: [me.id],
-    banned: [],
-    invited: [],
-    requests: [],
-    parent: 0,
-    types: [],
-    admits: [],
-    posting: 'members',
-    albums: 'members',
-    forum: 0,
+    ...groupOf(me.id),
     created: stamp(site.now()),
   });
   return site.show.group(row, ask);

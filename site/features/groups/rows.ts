@@ -26,6 +26,28 @@ export type GroupRow = {
   created: string;
 };
 
+/** A public group of one member, who made it. */
+export const groupOf = (
+  creator: number,
+): Omit<GroupRow, 'id' | 'slug' | 'name' | 'description' | 'created'> => ({
+  status: 'public',
+  picture: '',
+  cover: '',
+  creator,
+  admins: [creator],
+  mods: [],
+  members: [creator],
+  banned: [],
+  invited: [],
+  requests: [],
+  parent: 0,
+  types: [],
+  admits: [],
+  posting: 'members',
+  albums: 'members',
+  forum: 0,
+});
+
 declare module '../../core/types' {
   interface Tables {
     groups: GroupRow;

@@ -4,7 +4,7 @@ import { textOf } from '../../core/texts';
 import type { Site, Size } from '../../core/types';
 import { firstGenerated, members } from '../members/names';
 import { groups } from './names';
-import type { GroupRow } from './rows';
+import { groupOf, type GroupRow } from './rows';
 
 type Named = Partial<Omit<GroupRow, 'id' | 'slug'>> & { name: string; description: string };
 
@@ -122,23 +122,10 @@ const named: Record<keyof typeof groups, Named> = {
 
 export function seed(site: Site, size: Size): void {
   const blank = (slug: string): Omit<GroupRow, 'id' | 'name' | 'description'> => ({
+    ...groupOf(admin),
     slug,
-    status: 'public',
     picture: `group-${slug}`,
     cover: `group-${slug}`,
-    creator: admin,
-    admins: [admin],
-    mods: [],
-    members: [admin],
-    banned: [],
-    invited: [],
-    requests: [],
-    parent: 0,
-    types: [],
-    admits: [],
-    posting: 'members',
-    albums: 'members',
-    forum: 0,
     created: stamp(site.ago('300d')),
   });
   for (const [name, fields] of Object.entries(named)) {

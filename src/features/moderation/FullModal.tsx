@@ -9,13 +9,13 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
+import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 import { Toast, type ToastHandle } from '@/ui/toasts/Toast';
 
 import { userProfileTabClear } from '../members/tabs/profileActions';
 import { blockUser } from './blockActions';
 import { blockConfirmationProps } from './blockConfirmation';
 import { type SheetProps, TallSheet } from './TallSheet';
-import { useOwnRequest } from './useOwnRequest';
 
 interface Props extends SheetProps {
   userId: number | string;
@@ -27,7 +27,7 @@ function useBlocking({ userId, close }: Props) {
   const self = useAppSelector(state => state.user.userObject);
   const { loading, success, error } = useAppSelector(state => state.blockUser.blocking);
   const toast = useRef<ToastHandle>(null);
-  const begin = useOwnRequest(loading, () => {
+  const { begin } = useOwnRequest({ loading, success: true }, () => {
     if (!success) {
       toast.current?.present();
       return;

@@ -1,15 +1,18 @@
+import type { SettingsRecord } from '@/api/records/settings';
 import { getAccess, PAGES } from '@/navigation/access/records';
+import { useAppSelector } from '@/store/hooks';
 
 import { listParts } from './listParts';
 import type { ListPureProps } from './listPureProps';
 
-type Props = Pick<ListPureProps<unknown>, 'route' | 'settings' | 'settingsForAccessControl' | 'screenTitle'>;
+type Props = Pick<ListPureProps<unknown>, 'route' | 'settings' | 'screenTitle'>;
 
 /** Lies over the list of a page that is closed to the member. */
-export function AccessCover({ route, settings, settingsForAccessControl, screenTitle }: Props) {
+export function AccessCover({ route, settings, screenTitle }: Props) {
+  const ofSite = useAppSelector(state => state.settings.settings) as SettingsRecord;
   const { AccessWrapper } = listParts;
   if (!route?.params || !AccessWrapper) return null;
-  const rules = settings?.access_controls ? settings : settingsForAccessControl;
+  const rules = settings?.access_controls ? settings : ofSite;
   return (
     <AccessWrapper
       screenTitle={screenTitle}

@@ -3,10 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 import { isColorDark } from '@/common/colors';
+import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { Animated, type AnimatedStyle, type SharedValue } from '@/platform/animation';
+import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
 import { listParts } from './listParts';
@@ -51,8 +53,9 @@ interface Props<T> {
 /** What stands above the rows: search, filters, and what the screen adds. */
 export function ListHeaderBlock<T>(props: Props<T>) {
   const { list, height, hasFilterBar, searchTerm, setAdvancedSearchParams, advancedSearchValues } = props;
-  const { config, t, details, advancedSearchState, Before, After, headerProps } = list;
+  const { details, advancedSearchState, Before, After, headerProps } = list;
   const { global, colors } = useTheme();
+  const config = useAppSelector(state => state.config);
   const { indexScreenApiHooks, filterScreenApiHooks, searchScreenApiHooks } = getExternalCodeSetup();
   const isLight = useMemo(() => isColorDark(colors.headerBg), [colors.headerBg]);
   const given = list as unknown as Record<string, unknown>;

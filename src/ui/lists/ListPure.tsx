@@ -2,12 +2,14 @@ import { useIsFocused } from '@react-navigation/native';
 import { type ReactElement, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { t } from '@/config/languages/i18n';
 import { BARHEIGHT, DEVICE_WIDTH, LIST_PROGRESS_VIEW_OFFSET_ANDROID } from '@/config/theme/dimensions';
 import { isHaveDynamicIsland as useHasDynamicIsland } from '@/config/theme/safeAreas';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
 import { Animated, useAnimatedStyle } from '@/platform/animation';
 import { device } from '@/platform/device';
+import { useAppSelector } from '@/store/hooks';
 import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
 
@@ -90,8 +92,9 @@ const noSearch = { advancedSearchParams: {}, advancedSearchValues: {} };
 const idOf = (row: unknown) => (row as { id?: string | number } | null)?.id ?? row;
 
 function DrawnList<T>(props: Props<T>) {
-  const { filter = '', route, sections, stickyFilters, t, contentInset, setFilterCount } = props;
+  const { filter = '', route, sections, stickyFilters, contentInset, setFilterCount } = props;
   const { global, colors } = useTheme();
+  const hash = useAppSelector(state => state.config.hash);
   const isMainScreen = isMainNavigator(route);
   const hasFilterBar =
     !props.hideFilters && Boolean(props.filterType) && (hasRows(props.filters) || !props.disableSubFilters);
@@ -194,13 +197,7 @@ function DrawnList<T>(props: Props<T>) {
       <View style={styles.screen}>
         <Animated.View style={[global.listWrap, props.listWrapStyle, styles.wrap, wrapStyle]}>
           {isOutside ? <View style={[styles.outside, room]}>{block}</View> : null}
-          <HeldList
-            key={props.config.hash}
-            {...props.getListProps(listProps)}
-            t={t}
-            innerRef={list}
-            testID="list"
-          />
+          <HeldList key={hash} {...props.getListProps(listProps)} t={t} innerRef={list} testID="list" />
         </Animated.View>
         {!props.isProfileList && TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
         {props.hideNavigationHeader || props.disableNav ? null : (

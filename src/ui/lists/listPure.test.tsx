@@ -4,8 +4,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { useState } from 'react';
 import { Text } from 'react-native';
 
-import { initLanguage, t } from '@/config/languages/i18n';
-import { useAppSelector } from '@/store/hooks';
+import { initLanguage } from '@/config/languages/i18n';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { ListPure } from './ListPure';
@@ -31,7 +30,6 @@ function openList(
   const asked: unknown[][] = [];
   let change: (next: Partial<ListPureProps<string>>) => void = () => undefined;
   function Screen({ navigation }: { navigation: object }) {
-    const config = useAppSelector(state => state.config);
     const [list, setList] = useState({ ...atStart, ...start });
     const [changed, setChanged] = useState(props);
     change = setChanged;
@@ -51,8 +49,6 @@ function openList(
     };
     return (
       <ListPure<string>
-        config={config}
-        t={t}
         navigation={navigation as ListNavigation}
         filter="all"
         getLoadingState={() => list.state}

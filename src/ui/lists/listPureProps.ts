@@ -3,9 +3,7 @@ import type { Insets, PointProp, SectionListData, StyleProp, ViewStyle } from 'r
 
 import type { AccessRecord } from '@/api/records/common';
 import type { SettingsRecord } from '@/api/records/settings';
-import type { Translate } from '@/common/text';
 import type { SharedValue } from '@/platform/animation';
-import type { ConfigState } from '@/store/site/config';
 
 import type { BackButtonOptions } from '../buttons/backButton';
 import type { HeaderProps, ScrollHeaderProps } from '../header/ScrollHeader';
@@ -95,10 +93,7 @@ export interface ListPureProps<T>
   additionalCondition?: boolean;
   shouldRefreshOnBack?: boolean;
 
-  config: ConfigState;
-  t: Translate;
   navigation: ListNavigation;
   route?: ListRoute;
-  settings?: SettingsRecord | null;
-  settingsForAccessControl?: SettingsRecord | null;
+  settings?: SettingsRecord | null; // with access rules of its own, in place of the site's
 }

@@ -4,7 +4,7 @@ import { useLatest } from './useLatest';
 
 interface RequestState {
   loading: boolean;
-  success: unknown;
+  success: unknown; // true where every end counts
 }
 
 /** Follows a request whose state screens share: only the end of one that this screen began counts here. */

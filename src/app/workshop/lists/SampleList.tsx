@@ -4,7 +4,6 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
-import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { SegmentedControl } from '@/ui/inputs/SegmentedControl';
@@ -52,7 +51,6 @@ const icon = { fontIconName: 'search', weight: 400 };
 
 /** A list screen in its shapes, over a site that answers as it is told to. */
 export function SampleList({ navigation }: { navigation: NavigationProp<ParamListBase> }) {
-  const config = useAppSelector(state => state.config);
   const [answer, setAnswer] = useState<Answer>('rows');
   const [shape, setShape] = useState(0);
   const { list, fetchRequest } = useRows(answer);
@@ -70,8 +68,6 @@ export function SampleList({ navigation }: { navigation: NavigationProp<ParamLis
       />
       <View key={shape} style={styles.list}>
         <ListPure<SampleRow>
-          config={config}
-          t={t}
           navigation={navigation}
           screenTitle="A thousand rows"
           showSearch

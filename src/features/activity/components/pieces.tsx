@@ -1,4 +1,4 @@
-import type { ComponentType, ReactNode } from 'react';
+import type { ComponentType } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 import type { DocumentRecord } from '@/api/records/media';
@@ -33,10 +33,10 @@ export const registerActivityPieces = (pieces: Drawn) => {
   Object.assign(drawn, pieces);
 };
 
-type Props<K extends PieceName> = Pieces[K] & { piece: K; otherwise?: ReactNode };
+type Props<K extends PieceName> = Pieces[K] & { piece: K };
 
-/** Draws the part of a post that belongs to another feature; without that feature `otherwise`. */
-export function ActivityPiece<K extends PieceName>({ piece, otherwise = null, ...props }: Props<K>) {
+/** Draws the part of a post that belongs to another feature. */
+export function ActivityPiece<K extends PieceName>({ piece, ...props }: Props<K>) {
   const Piece = drawn[piece] as ComponentType<object> | undefined;
-  return Piece ? <Piece {...props} /> : otherwise;
+  return Piece ? <Piece {...props} /> : null;
 }

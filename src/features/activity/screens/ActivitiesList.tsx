@@ -1,7 +1,6 @@
 import { useCallback, useEffect, useState } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
-import type { SettingsRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -46,8 +45,6 @@ export function ActivitiesList(props: Props) {
   const { data, navigation, listProps, activitiesBlur } = props;
   const { colors, global } = useTheme();
   const dispatch = useAppDispatch();
-  const config = useAppSelector(state => state.config);
-  const siteSettings = useAppSelector(state => state.settings.settings);
   const canCreateActivity = useAppSelector(mayPost);
   const canPost = props.canCreateActivity ?? canCreateActivity;
   const linking = useLinking(navigation);
@@ -96,9 +93,6 @@ export function ActivitiesList(props: Props) {
         {...props}
         key={device.os === 'ios' ? String(hasPrompt) : undefined} // there a list keeps the inset it began with
         smallInitialSpinner // with our placeholders in place of the spinner
-        t={t}
-        config={config}
-        settingsForAccessControl={siteSettings as SettingsRecord | null}
         loadingDeepLink={Boolean(linking.loadingDeepLink)}
         After={After}
         headerExtraHeight={hasPrompt ? promptHeight : 0}

@@ -2,7 +2,6 @@ import type { List } from 'immutable';
 import { memo, useCallback, useEffect, useRef, useState } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
-import type { SettingsRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -145,8 +144,6 @@ function useSnapshot({ snapshot, activeSubFilters, fetchRequest }: Props) {
 export function BlogListPure(props: Props) {
   const { data, navigation, snapshot, isSavedItems = false, filter, fetchBlogDetails } = props;
   const { global, colors } = useTheme();
-  const config = useAppSelector(state => state.config);
-  const siteSettings = useAppSelector(state => state.settings.settings);
   const { count, ...callbacks } = useSnapshot(props);
 
   const details = useLatest(fetchBlogDetails);
@@ -202,9 +199,6 @@ export function BlogListPure(props: Props) {
       smallInitialSpinner // with our placeholders in place of the spinner
       holdSearchAnimationWhileRefreshing={false}
       hideFilters={hideFilters}
-      t={t}
-      config={config}
-      settingsForAccessControl={siteSettings as SettingsRecord | null}
       getListProps={(list: ListPropsRecord<number>) => ({
         ...list,
         keyExtractor,

@@ -2,7 +2,6 @@ import type { List } from 'immutable';
 import { useCallback, useMemo } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
-import type { SettingsRecord } from '@/api/records/settings';
 import { formatDate } from '@/common/dates';
 import { i18n, t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -75,8 +74,6 @@ const keyExtractor = (key: string) => key;
 /** Documents and folders. A folder opens as a screen, a document in a sheet. */
 export function DocumentsList({ folderId = 0, isGroup = false, ...props }: Props) {
   const { navigation } = props;
-  const config = useAppSelector(state => state.config);
-  const siteSettings = useAppSelector(state => state.settings.settings);
   const isStale = useAppSelector(state => state.documents.movingPath?.includes(String(folderId)) ?? false);
   const { open, sheet } = useDocumentSheet(navigation);
   const renderItem = useCallback(
@@ -89,9 +86,6 @@ export function DocumentsList({ folderId = 0, isGroup = false, ...props }: Props
     <>
       <ListPure
         {...props}
-        t={t}
-        config={config}
-        settingsForAccessControl={siteSettings as SettingsRecord | null}
         shouldRefreshOnBack={isStale}
         getCount={undefined}
         getListProps={list => ({

@@ -2,7 +2,6 @@ import type { List } from 'immutable';
 import { memo, useCallback, useMemo } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
-import type { SettingsRecord } from '@/api/records/settings';
 import { formatDate } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -61,8 +60,6 @@ const keyExtractor = (id: number) => String(id);
 export function ForumsListPure(props: Props) {
   const { navigation } = props;
   const { colors } = useTheme();
-  const config = useAppSelector(state => state.config);
-  const siteSettings = useAppSelector(state => state.settings.settings);
   const renderItem = useCallback(
     ({ item }: ListRenderItemInfo<number>) => <ForumRow id={item} navigation={navigation} />,
     [navigation],
@@ -75,13 +72,5 @@ export function ForumsListPure(props: Props) {
     }),
     [colors],
   );
-  return (
-    <ListPure
-      {...props}
-      t={t}
-      config={config}
-      settingsForAccessControl={siteSettings as SettingsRecord | null}
-      getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })}
-    />
-  );
+  return <ListPure {...props} getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })} />;
 }

@@ -2,7 +2,6 @@ import type { List } from 'immutable';
 import { memo, useCallback, useMemo } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
-import type { SettingsRecord } from '@/api/records/settings';
 import { formatDate } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -92,8 +91,6 @@ const keyExtractor = (id: number) => String(id);
 export function TopicsListPure(props: TopicsListProps) {
   const { navigation, showForum = false, listProps } = props;
   const { colors } = useTheme();
-  const config = useAppSelector(state => state.config);
-  const siteSettings = useAppSelector(state => state.settings.settings);
   const renderItem = useCallback(
     ({ item, index }: ListRenderItemInfo<number>) => (
       <TopicRow id={item} isFirst={index === 0} showForum={showForum} navigation={navigation} />
@@ -112,9 +109,6 @@ export function TopicsListPure(props: TopicsListProps) {
   return (
     <ListPure
       {...props}
-      t={t}
-      config={config}
-      settingsForAccessControl={siteSettings as SettingsRecord | null}
       getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText, ...listProps })}
     />
   );

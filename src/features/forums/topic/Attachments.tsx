@@ -5,7 +5,6 @@ import { fromPhp } from '@/common/records';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 
-import { DocumentNames } from '../../activity/components/item/attachments';
 import { ActivityPiece } from '../../activity/components/pieces';
 import { GifVideoPlayer } from '../../composer/gifs/GifVideoPlayer';
 import { ImageCollection } from '../../media/collage/ImageCollection';
@@ -44,12 +43,7 @@ export function Attachments({ of, width, navigation }: Props) {
       ) : null}
       {documents.length > 0 ? (
         <View style={styles.attachment}>
-          <ActivityPiece
-            piece="ActivityDocuments"
-            documents={documents}
-            navigation={navigation}
-            otherwise={<DocumentNames documents={documents} />}
-          />
+          <ActivityPiece piece="ActivityDocuments" documents={documents} navigation={navigation} />
         </View>
       ) : null}
     </>

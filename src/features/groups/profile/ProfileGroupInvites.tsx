@@ -2,7 +2,6 @@ import { memo, useCallback, useMemo } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
 import type { GroupInviteRecord, GroupRecord } from '@/api/records/groups';
-import type { SettingsRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -72,8 +71,6 @@ const keyExtractor = ({ id }: GroupInviteRecord) => String(id);
 export function ProfileGroupInvites(props: ListScreenProps & { userId: number }) {
   const { navigation, userId } = props;
   const dispatch = useAppDispatch();
-  const config = useAppSelector(state => state.config);
-  const siteSettings = useAppSelector(state => state.settings.settings);
   const data = useAppSelector(state => getUserGroupInvites(state, filter, userId));
   const getters = useListGetters(filter, state => getNestedListState(state, 'groupInvites', userId));
   const fetchRequest = useCallback<FetchRequest>(
@@ -96,9 +93,6 @@ export function ProfileGroupInvites(props: ListScreenProps & { userId: number })
     <ListPure
       {...props}
       {...getters}
-      t={t}
-      config={config}
-      settingsForAccessControl={siteSettings as SettingsRecord | null}
       fetchRequest={fetchRequest}
       filter={filter}
       data={data}

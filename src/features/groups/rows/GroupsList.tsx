@@ -3,7 +3,6 @@ import { memo, useCallback, useEffect, useMemo } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
 import type { GroupRecord } from '@/api/records/groups';
-import type { SettingsRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -65,8 +64,6 @@ export function GroupsList(props: GroupsListProps) {
   const { navigation, filter, listProps } = props;
   const { colors } = useTheme();
   const dispatch = useAppDispatch();
-  const config = useAppSelector(state => state.config);
-  const siteSettings = useAppSelector(state => state.settings.settings);
   const hasTypes = useAppSelector(state =>
     Boolean(getPlatformSettings(state)[Settings.ENABLE_GROUP_TYPE_CREATION]),
   );
@@ -93,9 +90,6 @@ export function GroupsList(props: GroupsListProps) {
   return (
     <ListPure
       {...props}
-      t={t}
-      config={config}
-      settingsForAccessControl={siteSettings as SettingsRecord | null}
       getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText, ...listProps })}
     />
   );

@@ -1,7 +1,6 @@
 import { useCallback, useMemo } from 'react';
 import { type ListRenderItemInfo, StyleSheet, View } from 'react-native';
 
-import type { SettingsRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { navigateAction } from '@/navigation/navigateAction';
@@ -33,8 +32,6 @@ const emptyIcon = { fontIconName: 'image-slash', weight: 300 };
 export function AlbumsList({ owner, ownerId, isOwnAccount, ...props }: Props) {
   const { navigation } = props;
   const dispatch = useAppDispatch();
-  const config = useAppSelector(state => state.config);
-  const siteSettings = useAppSelector(state => state.settings.settings);
   const ids = useAppSelector(state => getAlbumIds(state, owner, ownerId));
   const slice = owner === 'userId' ? 'profileAlbums' : 'groupAlbums';
   const getters = useListGetters(defaultAlbumFilter, state => getNestedListState(state, slice, ownerId));
@@ -75,9 +72,6 @@ export function AlbumsList({ owner, ownerId, isOwnAccount, ...props }: Props) {
     <ListPure
       {...props}
       {...getters}
-      t={t}
-      config={config}
-      settingsForAccessControl={siteSettings as SettingsRecord | null}
       filter={defaultAlbumFilter}
       data={rows}
       fetchRequest={fetchRequest}

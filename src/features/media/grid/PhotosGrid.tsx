@@ -2,11 +2,10 @@ import type { List } from 'immutable';
 import { type ComponentType, useCallback, useEffect, useMemo, useRef } from 'react';
 import { type ListRenderItemInfo, StyleSheet, Text, View } from 'react-native';
 
-import type { SettingsRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { dialogs } from '@/platform/dialogs';
-import { useAppSelector, useAppStore } from '@/store/hooks';
+import { useAppStore } from '@/store/hooks';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
@@ -64,8 +63,6 @@ export function PhotosGrid(props: Props) {
   const { data, onlyVideos = false, navigation, deletion, isManager = false } = props;
   const { global, colors } = useTheme();
   const store = useAppStore();
-  const config = useAppSelector(state => state.config);
-  const siteSettings = useAppSelector(state => state.settings.settings);
   const openImages = useOpenImageCollection();
   const layout = useMemo(() => gridLayout(onlyVideos), [onlyVideos]);
   const rows = useMemo(() => rowsOf(data.toArray(), layout.columns), [data, layout.columns]);
@@ -170,9 +167,6 @@ export function PhotosGrid(props: Props) {
         {...props}
         data={rows}
         smallInitialSpinner
-        t={t}
-        config={config}
-        settingsForAccessControl={siteSettings as SettingsRecord | null}
         screenTitle={editing ? editTitle : props.screenTitle}
         headerProps={headerProps}
         extraData={selected}

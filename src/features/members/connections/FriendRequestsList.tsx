@@ -2,7 +2,6 @@ import { memo, useCallback, useMemo } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
 import type { FriendshipRecord } from '@/api/records/members';
-import type { SettingsRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -60,8 +59,6 @@ export function FriendRequestsList(props: ListScreenProps) {
   const { navigation } = props;
   const userId = props.profileUser?.id ?? 0;
   const dispatch = useAppDispatch();
-  const config = useAppSelector(state => state.config);
-  const siteSettings = useAppSelector(state => state.settings.settings);
   const data = useAppSelector(state => getFriendRequests(state, filter));
   const getters = useListGetters(filter, state => getListState(state, 'friendRequests'));
   const open = useToUserBasedOnSettings(navigation);
@@ -87,9 +84,6 @@ export function FriendRequestsList(props: ListScreenProps) {
     <ListPure
       {...props}
       {...getters}
-      t={t}
-      config={config}
-      settingsForAccessControl={siteSettings as SettingsRecord | null}
       fetchRequest={fetchRequest}
       filter={filter}
       data={data}

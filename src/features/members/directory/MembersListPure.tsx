@@ -2,7 +2,6 @@ import type { List } from 'immutable';
 import { memo, useCallback, useEffect, useMemo } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
-import type { SettingsRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -56,8 +55,6 @@ interface Props extends ListScreenProps, ListGetters {
 export function MembersListPure(props: Props) {
   const { navigation, profileUser } = props;
   const dispatch = useAppDispatch();
-  const config = useAppSelector(state => state.config);
-  const siteSettings = useAppSelector(state => state.settings.settings);
   const open = useToUserBasedOnSettings(navigation);
   const isInProfile = Boolean(profileUser);
 
@@ -75,13 +72,5 @@ export function MembersListPure(props: Props) {
     () => ({ title: t('empty:membersTitle'), icon: { fontIconName: 'user-friends-slash', weight: 300 } }),
     [],
   );
-  return (
-    <ListPure
-      {...props}
-      t={t}
-      config={config}
-      settingsForAccessControl={siteSettings as SettingsRecord | null}
-      getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })}
-    />
-  );
+  return <ListPure {...props} getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })} />;
 }

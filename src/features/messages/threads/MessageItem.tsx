@@ -7,16 +7,16 @@ import { FontWeights } from '@/config/theme/fontWeights';
 import type { ProfileOpener } from '@/navigation/profileAction';
 import { useAppStore } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
-import { type SwipeableHandle, SwipeableRow } from '@/ui/lists/SwipeableRow';
-
 import {
   collapseExpandedItem,
   type CollapseRowMap,
   isAnyExpanded,
   rowCollapsed,
   rowExpanded,
-} from '../../notifications/screen/openRows';
-import { SwipeAction } from '../../notifications/screen/SwipeActions';
+} from '@/ui/lists/openRows';
+import { type SwipeableHandle, SwipeableRow } from '@/ui/lists/SwipeableRow';
+import { SwipeActions } from '@/ui/lists/SwipeActions';
+
 import { getMessageCountForMedia, getMessageTextForMedia } from '../data/previewTexts';
 import type { ThreadViewModel } from '../data/threadViewModel';
 import { ConversationOptions } from './ConversationOptions';
@@ -91,24 +91,14 @@ export function MessageItem(props: MessageItemProps) {
         {...swiping}
         actionsWidth={actionsWidth}
         renderActions={progress => (
-          <View style={styles.actions}>
-            <SwipeAction
-              icon="ellipsis-h"
-              label={t('common:more')}
-              color={colors.textIconColor}
-              comesFrom={actionsWidth}
-              progress={progress}
-              onPress={openOptions}
-            />
-            <SwipeAction
-              icon={isArchived ? 'upload' : 'download'}
-              label={archiveLabel}
-              color={colors.primaryColor}
-              comesFrom={actionsWidth / 2}
-              progress={progress}
-              onPress={archive}
-            />
-          </View>
+          <SwipeActions
+            width={actionsWidth}
+            progress={progress}
+            onMore={openOptions}
+            icon={isArchived ? 'upload' : 'download'}
+            label={archiveLabel}
+            onPress={archive}
+          />
         )}
       >
         <Pressable
@@ -157,7 +147,6 @@ export function MessageItem(props: MessageItemProps) {
 }
 
 const styles = StyleSheet.create({
-  actions: { flex: 1, flexDirection: 'row' },
   row: { flexDirection: 'row', alignItems: 'center', paddingStart: GUTTER + dotGap },
   dot: {
     position: 'absolute',

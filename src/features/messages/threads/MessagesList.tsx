@@ -1,7 +1,6 @@
 import { useCallback } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
-import type { SettingsRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -42,8 +41,6 @@ export function MessagesList(props: ListScreenProps & { filter: MessagesFilter }
   const isArchive = filter === 'archive';
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
-  const config = useAppSelector(state => state.config);
-  const siteSettings = useAppSelector(state => state.settings.settings);
   const ids = useAppSelector(state => getIds(state, filter));
   const hasArchive = useAppSelector(state => state.messages.archiveCount > 0) && !isArchive;
   const getters = useListGetters(filter, state => getListState(state, 'messages'));
@@ -95,9 +92,6 @@ export function MessagesList(props: ListScreenProps & { filter: MessagesFilter }
       {...props}
       {...getters}
       smallInitialSpinner // with our placeholders in place of the spinner
-      t={t}
-      config={config}
-      settingsForAccessControl={siteSettings as SettingsRecord | null}
       fetchRequest={fetchRequest}
       filter={filter}
       isProfileList={isArchive}

@@ -6,9 +6,9 @@ import { navigateAction } from '@/navigation/navigateAction';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
+import { createCollapseRowMap } from '@/ui/lists/openRows';
 
 import type { ListScreenProps } from '../../activity/screens/types';
-import { createCollapseRowMap } from '../../notifications/screen/openRows';
 import { actionThreadRequested, messagesSetThread } from '../data/messageActions';
 import type { MessageItemProps } from './MessageItem';
 

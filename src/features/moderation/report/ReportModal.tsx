@@ -11,10 +11,10 @@ import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { ListSpinner } from '@/ui/lists/ListSpinner';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
+import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import type { ReportParams } from '../openSheet';
 import { type SheetProps, TallSheet } from '../TallSheet';
-import { useOwnRequest } from '../useOwnRequest';
 import { fetchCategories, reportContent, reportUser } from './reportActions';
 import { ReportCategories } from './ReportCategories';
 import { categoriesFor, defaultCategory, otherCategory, reportBody, reportErrors } from './reportForm';
@@ -48,7 +48,7 @@ function useSending({ reportParams, close }: Props, showErrors: (errors: readonl
   const { isLoading, successReportResponse, errorMessage } = useAppSelector(state =>
     isMemberReport ? state.reportUser : state.reportContentRequest,
   );
-  const begin = useOwnRequest(isLoading, () => {
+  const { begin } = useOwnRequest({ loading: isLoading, success: true }, () => {
     if (successReportResponse) setTimeout(close, restAfterSuccess);
     else if (errorMessage) showErrors([getErrorMessage(errorMessage, t)]);
   });

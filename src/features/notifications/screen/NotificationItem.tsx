@@ -12,13 +12,6 @@ import type { NavigationTarget } from '@/navigation/types';
 import type { SharedValue } from '@/platform/animation';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
-import type { SwipeableHandle } from '@/ui/lists/SwipeableRow';
-
-import { AvatarComponent, notificationAvatarSource } from './NotificationAvatar';
-import { MetadataComponent, NotificationRow } from './NotificationRow';
-import { NotificationSheet } from './NotificationSheet';
-import { NotificationText } from './NotificationText';
-import type { NotificationViewModel } from './notificationViewModel';
 import {
   collapseExpandedItem,
   type CollapseRowMap,
@@ -26,10 +19,17 @@ import {
   isAnyExpanded,
   rowCollapsed,
   rowExpanded,
-} from './openRows';
+} from '@/ui/lists/openRows';
+import type { SwipeableHandle } from '@/ui/lists/SwipeableRow';
+import { SwipeActions } from '@/ui/lists/SwipeActions';
+
+import { AvatarComponent, notificationAvatarSource } from './NotificationAvatar';
+import { MetadataComponent, NotificationRow } from './NotificationRow';
+import { NotificationSheet } from './NotificationSheet';
+import { NotificationText } from './NotificationText';
+import type { NotificationViewModel } from './notificationViewModel';
 import { RequestButtons } from './RequestButtons';
 import { actionsWidth, SwipeableWrapper } from './SwipeableWrapper';
-import { SwipeActions } from './SwipeActions';
 
 export interface NotificationItemProps {
   notification: NotificationViewModel;
@@ -120,14 +120,15 @@ export const NotificationItem = memo(function NotificationItem(props: Notificati
   };
   const renderRightActions = (progress: Readonly<SharedValue<number>>) => (
     <SwipeActions
-      isNew={item.is_new === 1}
+      icon={item.is_new === 1 ? 'eye' : 'eye-slash'}
+      label={t(item.is_new === 1 ? 'messages:read' : 'messages:unread')}
       width={actionsWidth}
       progress={progress}
       onMore={() => {
         close();
         openSheet();
       }}
-      onMark={() => {
+      onPress={() => {
         close();
         setTimeout(() => item.mark?.(), closingDelay);
       }}

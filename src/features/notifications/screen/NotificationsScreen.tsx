@@ -25,12 +25,12 @@ import { type HeaderProps, ScrollHeader } from '@/ui/header/ScrollHeader';
 import { AnimatedVirtualizedList } from '@/ui/lists/AnimatedVirtualizedList';
 import { AppList } from '@/ui/lists/AppList';
 import type { ListHandle } from '@/ui/lists/listHandle';
+import { createCollapseRowMap } from '@/ui/lists/openRows';
 
 import { notificationsRequested } from '../list/notificationActions';
 import { getNotifications } from '../list/notificationsSlice';
 import { NotificationItem, type NotificationItemProps } from './NotificationItem';
 import type { NotificationViewModel } from './notificationViewModel';
-import { createCollapseRowMap } from './openRows';
 import { OptionsSheet } from './OptionsSheet';
 import { filterPropsOf, TabHeader } from './TabHeader';
 import { useNotificationRequests } from './useNotificationRequests';

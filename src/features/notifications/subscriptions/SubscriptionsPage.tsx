@@ -43,7 +43,6 @@ const glyph = (fontIconName: string) => ({ fontIconName, weight: 400 });
 function SubscriptionsList(props: Props & { filter: string }) {
   const { filter, attemptDeepLink, navigation } = props;
   const dispatch = useAppDispatch();
-  const config = useAppSelector(state => state.config);
   const list = useAppSelector(state => getSubscriptionList(state, filter));
   const { filterLabels } = useAppSelector(getNotificationSubscriptionsTypes);
   const { data, deleteLoading, isPulled, loadingState, errorMessage, isLastPage, lastLoadedPage } = list;
@@ -65,8 +64,6 @@ function SubscriptionsList(props: Props & { filter: string }) {
   return (
     <ListPure
       {...props}
-      t={t}
-      config={config}
       filterType="notificationSubscriptions"
       hideNavigationHeader
       headerHeight={LIST_FILTER_HEIGHT}

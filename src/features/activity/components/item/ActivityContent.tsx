@@ -17,7 +17,6 @@ import { ActivityHeaderComponent } from '../header/ActivityHeaderComponent';
 import { ActivityHTML } from '../html/ActivityHTML';
 import { ActivityContentFXMedia } from '../media/ActivityContentFXMedia';
 import { ActivityPiece } from '../pieces';
-import { DocumentNames, GifPicture, PollQuestion } from './attachments';
 import { ConditionalComponent } from './ConditionalComponent';
 import { itemWidths } from './itemWidth';
 import { ActivityDiscussionButton, ActivityViewPostButton } from './smallButtons';
@@ -132,13 +131,7 @@ export const ActivityContent = memo(function ActivityContent(props: ActivityCont
             </View>
           ) : null}
           {item.pollId ? (
-            <ActivityPiece
-              piece="Polls"
-              pollId={item.pollId}
-              activityId={item.id}
-              navigation={navigation}
-              otherwise={<PollQuestion activityId={item.id} />}
-            />
+            <ActivityPiece piece="Polls" pollId={item.pollId} activityId={item.id} navigation={navigation} />
           ) : null}
         </AuthWrapper>
       </View>
@@ -166,22 +159,9 @@ function Attachments({ item, navigation, width }: ActivityContentProps & { width
   const { video_url: video, preview_url: poster } = item.gif;
   return (
     <>
-      {video ? (
-        <ActivityPiece
-          piece="GifVideoPlayer"
-          url={video}
-          poster={poster}
-          width={width}
-          otherwise={<GifPicture url={poster} />}
-        />
-      ) : null}
+      {video ? <ActivityPiece piece="GifVideoPlayer" url={video} poster={poster} width={width} /> : null}
       {item.documents.length > 0 ? (
-        <ActivityPiece
-          piece="ActivityDocuments"
-          documents={item.documents}
-          navigation={navigation}
-          otherwise={<DocumentNames documents={item.documents} />}
-        />
+        <ActivityPiece piece="ActivityDocuments" documents={item.documents} navigation={navigation} />
       ) : null}
       <HookComponent
         Custom={getHookApiByName('activitiesScreenApi')?.ActivityContentMedia}

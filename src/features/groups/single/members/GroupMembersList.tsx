@@ -3,7 +3,6 @@ import type { ListRenderItemInfo, SectionListData } from 'react-native';
 
 import type { GroupRecord } from '@/api/records/groups';
 import type { GroupMemberRecord } from '@/api/records/members';
-import type { SettingsRecord } from '@/api/records/settings';
 import { formatDate } from '@/common/dates';
 import { i18n, t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -90,8 +89,6 @@ interface Props extends ListScreenProps {
 export function GroupMembersList(props: Props) {
   const { navigation, groupId, manageMembers } = props;
   const dispatch = useAppDispatch();
-  const config = useAppSelector(state => state.config);
-  const siteSettings = useAppSelector(state => state.settings.settings);
   const group = useAppSelector(state => getGroupsMap(state).get(String(groupId)));
   const [getSections] = useState(createRoleSections);
   const sections = useAppSelector(state => getSections(state, filter, groupId));
@@ -119,9 +116,6 @@ export function GroupMembersList(props: Props) {
     <ListPure<GroupMemberRecord>
       {...props}
       {...getters}
-      t={t}
-      config={config}
-      settingsForAccessControl={siteSettings as SettingsRecord | null}
       fetchRequest={fetchRequest}
       filter={filter}
       sections={sections}

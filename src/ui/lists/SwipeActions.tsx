@@ -3,8 +3,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animation';
 import { useTheme } from '@/store/useTheme';
-import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
-import { Icon } from '@/ui/icons/Icon';
+
+import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
+import { Icon } from '../icons/Icon';
 
 interface ButtonProps {
   icon: string;
@@ -15,7 +16,7 @@ interface ButtonProps {
   onPress(): void;
 }
 
-export function SwipeAction({ icon, label, color, comesFrom, progress, onPress }: ButtonProps) {
+function SwipeAction({ icon, label, color, comesFrom, progress, onPress }: ButtonProps) {
   const { global, colors } = useTheme();
   const sliding = useAnimatedStyle(() => ({ transform: [{ translateX: comesFrom * (1 - progress.get()) }] }));
   return (
@@ -34,16 +35,13 @@ export function SwipeAction({ icon, label, color, comesFrom, progress, onPress }
   );
 }
 
-interface Props {
-  isNew: boolean;
-  width: number;
-  progress: Readonly<SharedValue<number>>;
+interface Props extends Pick<ButtonProps, 'icon' | 'label' | 'progress' | 'onPress'> {
+  width: number; // of both
   onMore(): void;
-  onMark(): void;
 }
 
-/** Beside a row that is swiped open. */
-export function SwipeActions({ isNew, width, progress, onMore, onMark }: Props) {
+/** Beside a row that is swiped open: what else there is, and what members do most. */
+export function SwipeActions({ width, progress, onMore, ...action }: Props) {
   const { colors } = useTheme();
   return (
     <View style={styles.row}>
@@ -55,14 +53,7 @@ export function SwipeActions({ isNew, width, progress, onMore, onMark }: Props) 
         progress={progress}
         onPress={onMore}
       />
-      <SwipeAction
-        icon={isNew ? 'eye' : 'eye-slash'}
-        label={t(isNew ? 'messages:read' : 'messages:unread')}
-        color={colors.primaryColor}
-        comesFrom={width / 2}
-        progress={progress}
-        onPress={onMark}
-      />
+      <SwipeAction {...action} color={colors.primaryColor} comesFrom={width / 2} progress={progress} />
     </View>
   );
 }
