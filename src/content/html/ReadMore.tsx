@@ -95,9 +95,6 @@ export function ReadMore(props: ReadMoreProps) {
       {draw(isExpanded ? content : preview)}
       {showModalOnMore ? (
         <ActionSheetButtonWrapper
-          global={global}
-          colors={colors}
-          t={t}
           object={{}}
           actionButtons={[]}
           touchableStyle={styles.sheetButton}

@@ -44,9 +44,6 @@ export function ActionButtonList<T>(props: Props<T>) {
     iconSize: 28,
     color: props.moreIconColor,
     touchableStyle: withLabel && styles.labelled,
-    global,
-    colors,
-    t,
   };
 
   const draw = (button: ActionButtonSpec<T>, at: number) => {

@@ -1,6 +1,9 @@
 import type { ReactNode } from 'react';
 import type { ImageStyle, StyleProp } from 'react-native';
 
+import { t } from '@/config/languages/i18n';
+import { useTheme } from '@/store/useTheme';
+
 import { Icon } from '../icons/Icon';
 import { type ActionSheetProps, ActionSheetButtonWrapper } from './ActionSheetButtonWrapper';
 import { ActionSheetHeader, type ActionSheetHeaderProps } from './ActionSheetHeader';
@@ -18,8 +21,8 @@ const dots = { fontIconName: 'ellipsis-h', weight: 300 };
 /** The usual "more" button of an item; nothing when there is nothing to do. */
 export function ActionSheetButton<T>(props: Props<T>) {
   const { renderButton, headerProps, iconSize = 20, color = '#122b46', buttonStyle, ...rest } = props;
+  const { global, colors } = useTheme();
   if (!rest.actionButtons?.length) return null;
-  const { global, colors, t } = rest;
   return (
     <ActionSheetButtonWrapper
       accessibilityLabel={t('common:options')}

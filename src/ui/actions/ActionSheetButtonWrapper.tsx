@@ -3,6 +3,7 @@ import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'rea
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { Translate } from '@/common/text';
+import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
@@ -40,16 +41,13 @@ export interface ActionSheetProps<T> {
   touchableStyle?: StyleProp<ViewStyle>;
   accessibilityLabel?: string;
   children?: ReactNode;
-  global: GlobalStyles;
-  colors: ThemeColors;
-  t: Translate;
 }
 
 const idOf = (object: unknown) => (object as { id?: unknown } | null)?.id;
 
 function SheetBody<T>({ close, ...props }: ActionSheetProps<T> & { close(): void }) {
-  const { actionButtons = [], object, global, colors, t } = props;
-  const { calcFontSize } = useTheme();
+  const { actionButtons = [], object } = props;
+  const { global, colors, calcFontSize } = useTheme();
   const insets = useSafeAreaInsets();
   const closeNextFrame = () => requestAnimationFrame(close);
   return (

@@ -52,14 +52,7 @@ export function BlogCommentButtons(props: Props) {
       ) : null}
       <View style={styles.space} />
       {hasMore ? (
-        <ActionSheetButton
-          actionButtons={actions}
-          object={item}
-          color={colors.textIconColor}
-          global={global}
-          colors={colors}
-          t={t}
-        />
+        <ActionSheetButton actionButtons={actions} object={item} color={colors.textIconColor} />
       ) : null}
     </View>
   );

@@ -36,7 +36,7 @@ interface Props extends Omit<ListScreenProps, 'route' | 'headerProps'> {
 type PartProps = Props & { folder: DocumentViewModel };
 
 function FolderOptions({ folder, navigation, route }: PartProps) {
-  const { global, colors } = useTheme();
+  const { colors } = useTheme();
   const dispatch = useAppDispatch();
   const { showToast } = useToast();
   const token = useAppSelector(state => state.auth.token);
@@ -63,9 +63,6 @@ function FolderOptions({ folder, navigation, route }: PartProps) {
         actionButtons={buttons}
         object={folder}
         headerProps={{ title: folder.title }}
-        global={global}
-        colors={colors}
-        t={t}
         touchableStyle={styles.options}
         renderButton={() => (
           <Icon fontIconName="ellipsis-h" weight={300} size={24} tintColor={colors.headerIconColor} />

@@ -73,7 +73,7 @@ export function DocumentSingle(props: Props) {
 type PartProps = Props & { document: DocumentViewModel };
 
 function Options({ document, navigation, handleClose, openMoveModal }: PartProps) {
-  const { global, colors } = useTheme();
+  const { colors } = useTheme();
   const dispatch = useAppDispatch();
   const { showToast } = useToast();
   const token = useAppSelector(state => state.auth.token);
@@ -103,9 +103,6 @@ function Options({ document, navigation, handleClose, openMoveModal }: PartProps
         actionButtons={buttons}
         object={document}
         headerProps={{ title: displayName(document) }}
-        global={global}
-        colors={colors}
-        t={t}
         touchableStyle={styles.options}
         renderButton={() => (
           <Icon fontIconName="ellipsis-h" weight={300} size={24} tintColor={colors.textIconColor} />

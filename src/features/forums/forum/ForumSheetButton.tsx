@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 
 import type { ForumRecord } from '@/api/records/forums';
 import { prepareHtmlText } from '@/common/html';
-import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
@@ -33,9 +32,6 @@ export function ForumSheetButton(props: Props) {
       accessibilityLabel={accessibilityLabel}
       actionButtons={actionButtons}
       object={record}
-      global={global}
-      colors={colors}
-      t={t}
       touchableStyle={styles.button}
       renderInnerContent={() => (
         <View style={styles.content}>

@@ -1,10 +1,11 @@
 import type { ForumRecord, TopicRecord } from '@/api/records/forums';
 import { make, type PayloadsOf } from '@/store/creators';
 
+import type { SentAttachments } from '../writing/attached';
 import type * as creators from './newTopicActions';
 
-/** What the composer sends; lists of ids are joined by commas. */
-export interface WrittenTopic {
+/** What the composer sends. */
+export interface WrittenTopic extends SentAttachments {
   id: number; // 0: a new one
   action: string; // "edit", or anything else
   title: string;
@@ -14,11 +15,6 @@ export interface WrittenTopic {
   topicType: 'stick' | 'unstick';
   subscribe: boolean;
   topic_tags: string;
-  gifUrl?: string;
-  gifMp4?: string;
-  fenwixMediaIds?: string;
-  fenwixVideoIds?: string;
-  fenwixDocIds?: string;
 }
 
 declare module '@/store/actions' {

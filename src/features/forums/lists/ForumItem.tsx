@@ -58,9 +58,6 @@ export function ForumItem({ forum, record, actionButtons, global, colors, t }: P
               actionButtons={actionButtons}
               object={record}
               color={colors.textIconColor}
-              global={global}
-              colors={colors}
-              t={t}
               touchableStyle={styles.more}
               headerProps={{ avatarSource: avatar, title: forum.title, onClick: open }}
               renderInnerContent={

@@ -54,9 +54,6 @@ export function TopicItem({ topic, record, formatDateFunc, actionButtons, styles
             actionButtons={actionButtons}
             object={record}
             color={colors.textIconColor}
-            global={global}
-            colors={colors}
-            t={t}
             touchableStyle={styles.more}
             headerProps={{ avatarSource: avatar, title, description: lastActive, onClick: topic.toSingle }}
           />

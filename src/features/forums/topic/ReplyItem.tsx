@@ -124,9 +124,6 @@ export const ReplyItem = memo(function ReplyItem({ id, isFirst, isPending, conte
               actionButtons={replyMenu(record, () => context.edit(record))}
               object={record}
               color={colors.textIconColor}
-              global={global}
-              colors={colors}
-              t={t}
               touchableStyle={styles.moreButton}
               headerProps={{
                 avatarSource: avatar,

@@ -208,9 +208,6 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
               actionButtons={topicMenu(record, edit)}
               object={record}
               color={headerColor}
-              global={global}
-              colors={colors}
-              t={t}
               touchableStyle={styles.more}
               headerProps={{ avatarSource: { uri: topic.author.avatar }, title: topic.title }}
             />

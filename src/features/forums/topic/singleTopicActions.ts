@@ -4,14 +4,15 @@ import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
 import { make, type PayloadsOf } from '@/store/creators';
 import { replies as repliesSchema } from '@/store/schemas';
 
+import type { SentAttachments } from '../writing/attached';
 import type * as creators from './singleTopicActions';
 
 type Id = number | string;
 export type Direction = 'top' | 'bottom';
 export type NormalizedReplies = NormalizedSchema<{ replies?: Record<string, ReplyRecord> }, number[]>;
 
-/** What the composer sends; lists of ids are joined by commas. */
-export interface WrittenReply {
+/** What the composer sends. */
+export interface WrittenReply extends SentAttachments {
   topicId: number;
   replyTo: number;
   content: string;
@@ -19,11 +20,6 @@ export interface WrittenReply {
   tags?: string;
   edit?: boolean;
   edit_reply_id?: number;
-  gifUrl?: string;
-  gifMp4?: string;
-  fenwixMediaIds?: string;
-  fenwixVideoIds?: string;
-  fenwixDocIds?: string;
 }
 
 declare module '@/store/actions' {

@@ -20,6 +20,15 @@ export function attachedTo(record: ForumAttachmentFields | undefined) {
   };
 }
 
+/** What the site gets of a post's attachments; lists of ids are joined by commas. */
+export interface SentAttachments {
+  gifUrl?: string;
+  gifMp4?: string;
+  fenwixMediaIds?: string;
+  fenwixVideoIds?: string;
+  fenwixDocIds?: string;
+}
+
 /** What is attached now, as requests name it. */
 export const attachmentArgs = ({ fxMedia, fxVideos, fxFiles, gifParam, previewParams }: SubmitRecord) => ({
   gifUrl: gifParam?.url,

@@ -86,9 +86,6 @@ export function AlbumRow({ albumId, mayChange, navigation }: Props) {
           object={album}
           headerProps={{ title: t('photos:editAlbum') }}
           color={colors.textIconColor}
-          global={global}
-          colors={colors}
-          t={t}
           touchableStyle={styles.options}
         />
       ) : null}

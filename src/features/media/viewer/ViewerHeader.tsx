@@ -64,7 +64,7 @@ export function ViewerHeader({ media, close, ...props }: Props) {
 
 function Options(props: Props & { media: MediaRecord; circle: object }) {
   const { media, navigation, close, circle, parentActivityId, isActivityComponentEnabled = false } = props;
-  const { global, colors } = useTheme();
+  const { colors } = useTheme();
   const newest = useAppSelector(state => getMediaById(state)(String(media.id))) ?? media;
   const activity = useAppSelector(state => getActivityById(state)(String(media.activity_id)));
   const activityId = media.activity_id ?? 0;
@@ -110,9 +110,6 @@ function Options(props: Props & { media: MediaRecord; circle: object }) {
         actionButtons={buttons}
         object={photo}
         headerProps={{ title: media.title }}
-        global={global}
-        colors={colors}
-        t={t}
         touchableStyle={circle}
         renderButton={() => (
           <Icon

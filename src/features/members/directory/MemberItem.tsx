@@ -1,7 +1,6 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { displayUserName } from '@/common/text';
-import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
@@ -65,9 +64,6 @@ export function MemberItem({ item, actions, badges, navigation, line, showLoader
             actionButtons={actions}
             object={item}
             color={colors.textIconColor}
-            global={global}
-            colors={colors}
-            t={t}
             touchableStyle={styles.more}
             headerProps={{ avatarSource: source, title: item.fullname, onClick: item.onClick }}
           />

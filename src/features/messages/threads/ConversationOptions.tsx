@@ -1,7 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
-import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ProfileOpener } from '@/navigation/profileAction';
 import { useAppSelector } from '@/store/hooks';
@@ -58,7 +57,7 @@ interface Props {
 export function ConversationOptions(props: Props) {
   const { item, toUserBasedOnSettings, actionButtonTouchableStyle, color, onActionSheetClose, ...sheet } =
     props;
-  const { global, colors } = useTheme();
+  const { colors } = useTheme();
   const settings = useAppSelector(getPlatformSettings);
   const [next] = useState<{ shown: Participants }>({ shown: undefined }); // opens after the sheet of actions
   const [participants, setParticipants] = useState<Participants>();
@@ -78,9 +77,6 @@ export function ConversationOptions(props: Props) {
         actionButtons={filterActions(actionsFilter(configs), item)}
         object={item}
         color={color ?? colors.textIconColor}
-        global={global}
-        colors={colors}
-        t={t}
         touchableStyle={actionButtonTouchableStyle}
         renderSheetHeader={close => <SheetHeader item={item} close={close} />}
         onActionSheetClose={() => {

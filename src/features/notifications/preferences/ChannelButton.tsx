@@ -34,9 +34,6 @@ export function ChannelButton({ title, channels, onChange, onClose }: Props) {
       accessibilityLabel={`${title}: ${active}`}
       onActionSheetClose={onClose}
       touchableStyle={styles.button}
-      global={global}
-      colors={colors}
-      t={t}
       renderSheetHeader={close => (
         <BottomSheetHeader
           title={t('settings:notificationPreferences')}

@@ -17,9 +17,6 @@ export function LearnMore({ ways }: { ways: readonly Way[] }) {
       object={null}
       actionButtons={ways.map(label => ({ label }))}
       touchableStyle={styles.link}
-      global={global}
-      colors={colors}
-      t={t}
       renderActionButtonItem={({ item }) => (
         <View style={styles.row}>
           <Icon

@@ -58,9 +58,6 @@ export function NotificationSheet({ item, avatarSource, navigation, onLinkPress,
         shouldOpen
         object={item}
         actionButtons={notificationActionButtons(item, onLinkPress)}
-        global={global}
-        colors={colors}
-        t={t}
         onActionSheetClose={onClose}
         renderSheetHeader={close => (
           <ActionSheetHeader

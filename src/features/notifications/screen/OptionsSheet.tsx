@@ -40,9 +40,6 @@ export function OptionsSheet({ hasRows, onMarkAll, onPreferences, onClose }: Pro
         shouldOpen
         object={null}
         actionButtons={buttons}
-        global={global}
-        colors={colors}
-        t={t}
         onActionSheetClose={onClose}
         renderSheetHeader={close => (
           <BottomSheetHeader

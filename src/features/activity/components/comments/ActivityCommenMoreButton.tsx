@@ -1,5 +1,4 @@
 import { getAvatar } from '@/common/links';
-import { t } from '@/config/languages/i18n';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useTheme } from '@/store/useTheme';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
@@ -14,7 +13,7 @@ import type { CommentProps } from './types';
 /** What a member may do with a comment: report, edit, delete. */
 export function ActivityCommenMoreButton(props: CommentProps) {
   const { item, actionsList, commentDisabled, navigation, onCommentExitCommentPress } = props;
-  const { global, colors } = useTheme();
+  const { colors } = useTheme();
   const onEdit = () => {
     onCommentExitCommentPress?.(item);
     const params = {
@@ -36,9 +35,6 @@ export function ActivityCommenMoreButton(props: CommentProps) {
       })}
       object={item}
       color={colors.textIconColor}
-      global={global}
-      colors={colors}
-      t={t}
       headerProps={{
         avatarSource: { uri: getAvatar(item.avatarUrl, 96) },
         onClick: item.authorClick,

@@ -26,7 +26,7 @@ interface Props {
 /** The "more" button of a post: what the member may do with it. */
 export const ActivityOptions = memo(function ActivityOptions(props: Props) {
   const { item, handlers, errorMessage, rightIconColor } = props;
-  const { global, colors } = useTheme();
+  const { colors } = useTheme();
   const settings = useAppSelector(getPlatformSettings);
   const actionButtons = activityActionButtons({ activity: item, settings, ...handlers });
   const title = item.isSchedulePost ? t('schedulePost:optionHeader', { name: item.name }) : item.action;
@@ -40,9 +40,6 @@ export const ActivityOptions = memo(function ActivityOptions(props: Props) {
         object={item}
         errorMessage={errorMessage}
         color={rightIconColor ?? colors.textIconColor}
-        global={global}
-        colors={colors}
-        t={t}
         touchableStyle={styles.button}
         headerProps={{
           avatarSource: { uri: getAvatar(item.avatarUrl, 96) },

@@ -54,9 +54,6 @@ function TopicRow({ topic, isHeld, actions }: RowProps) {
         color={colors.textIconColor}
         headerProps={{ title: titleTrim(topic.name) }}
         touchableStyle={styles.more}
-        global={global}
-        colors={colors}
-        t={t}
       />
     </View>
   );
