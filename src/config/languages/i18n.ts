@@ -16,15 +16,27 @@ export const i18n = i18next.use(initReactI18next).use(lookup);
 
 const unsafeNames = new Set(['__proto__', 'constructor', 'prototype']);
 
+type Namespaces = Record<string, Record<string, string>>;
+
 /** "common.retry" to common, retry. Only the first two pieces of a key count. */
-function toNamespaces(table: TranslationTable) {
-  const namespaces: Record<string, Record<string, string>> = {};
+function split(table: TranslationTable): Namespaces {
+  const namespaces: Namespaces = {};
   for (const [name, text] of Object.entries(table)) {
     const [namespace = '', key] = name.split('.');
     if (key === undefined || unsafeNames.has(namespace) || unsafeNames.has(key)) continue;
     (namespaces[namespace] ??= {})[key] = text;
   }
   return namespaces;
+}
+
+/** The app's own texts serve several languages and several starts. */
+const known = new WeakMap<TranslationTable, Namespaces>();
+
+/** The engine gets copies: it writes the site's texts into them. */
+function toNamespaces(table: TranslationTable): Namespaces {
+  const namespaces = known.get(table) ?? split(table);
+  known.set(table, namespaces);
+  return Object.fromEntries(Object.entries(namespaces).map(([name, texts]) => [name, { ...texts }]));
 }
 
 const toResources = (tables: TranslationTables): Resource =>
