@@ -14,6 +14,8 @@ const presets: readonly Preset[] = [
   'arabic',
   'old',
   'noPlatform',
+  'tutor',
+  'memberpress',
 ];
 
 const stop = (sentence: string): never => {

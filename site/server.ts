@@ -102,7 +102,7 @@ async function command(running: Running, run: Run, incoming: IncomingMessage, ou
 /** Starts the site and the outside hosts that its content leads to. */
 export async function startSite(options: SiteOptions = {}): Promise<RunningSite> {
   const { port = 0, host = '127.0.0.1', web, bundler } = options;
-  const build = web === undefined ? undefined : makeBuild(web);
+  const build = web === undefined ? undefined : makeBuild(web, () => running.site.preset);
 
   const handle = async (incoming: IncomingMessage, outgoing: ServerResponse) => {
     const path = (incoming.url ?? '/').replace(/[?#].*$/, '');

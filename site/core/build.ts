@@ -6,6 +6,7 @@ import type { Duplex } from 'node:stream';
 import { brotliCompressSync, constants, gzipSync } from 'node:zlib';
 
 import { allowOrigins } from './http';
+import type { Preset } from './types';
 
 const types: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -20,11 +21,18 @@ const types: Record<string, string> = {
   '.ttf': 'font/ttf',
   '.wasm': 'application/wasm',
 };
-const isCompressible = (type: string) => /text|json|svg|ttf|wasm/.test(type);
+/** The front page is small, and made anew each time. */
+const isCompressible = (type: string) => /javascript|css|json|svg|ttf|wasm/.test(type);
 const isHashed = (path: string) => /[.-][0-9a-f]{20,}\.\w+$/.test(path);
 
+/** A course system comes with its own build: the front page tells what differs from the exported one. */
+const builds: Partial<Record<Preset, object>> = {
+  tutor: { is_learndash_app: false, is_tutor_app: true },
+  memberpress: { is_learndash_app: false, is_memberpress_app: true },
+};
+
 /** The files of the exported app, compressed once each. */
-export function makeBuild(folder: string) {
+export function makeBuild(folder: string, preset: () => Preset) {
   const ready = new Map<string, { changed: number; bytes: Buffer }>();
 
   const find = (path: string) => {
@@ -32,6 +40,12 @@ export function makeBuild(folder: string) {
     if (!file.startsWith(normalize(folder) + sep)) return undefined;
     const facts = statSync(file, { throwIfNoEntry: false });
     return facts?.isFile() ? { file, changed: facts.mtimeMs } : undefined;
+  };
+
+  const frontPage = (file: string) => {
+    const differences = JSON.stringify(builds[preset()]);
+    const mark = differences ? `<meta name="build-record" content='${differences}'>` : '';
+    return Buffer.from(readFileSync(file, 'utf8').replace('</head>', `${mark}</head>`));
   };
 
   const read = (file: string, changed: number, encoding: string) => {
@@ -59,7 +73,7 @@ export function makeBuild(folder: string) {
     const type = types[extname(found.file)] ?? 'application/octet-stream';
     const accepted = isCompressible(type) ? String(incoming.headers['accept-encoding'] ?? '') : '';
     const encoding = /\bbr\b/.test(accepted) ? 'br' : /\bgzip\b/.test(accepted) ? 'gzip' : '';
-    const bytes = read(found.file, found.changed, encoding);
+    const bytes = type === types['.html'] ? frontPage(found.file) : read(found.file, found.changed, encoding);
     outgoing.writeHead(200, {
       'content-type': type,
       'content-length': bytes.length,

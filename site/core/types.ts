@@ -51,7 +51,9 @@ export type Preset =
   | 'network'
   | 'arabic'
   | 'old'
-  | 'noPlatform';
+  | 'noPlatform'
+  | 'tutor'
+  | 'memberpress';
 
 export type Mail = { to: string; subject: string; code?: string; link?: string };
 

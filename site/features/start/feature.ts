@@ -54,7 +54,7 @@ export const feature: Feature = {
   seed(site) {
     // The tables hold only what this site words differently from the app.
     site.settings = { languages: { en: {}, de: {}, ar: {} } };
-    overlay(site.settings, structuredClone(settings(site))); // Presets change parts that it shares.
+    overlay(site.settings, settings(site));
     overlay(site.settings, { _embedded: { fx_settings: [{ platform: platform(site) }] } });
     site.menu = menu(site);
   },

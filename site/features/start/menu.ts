@@ -1,7 +1,7 @@
 import type { MenuIconRecord, MenuItemRecord, MenuRecord } from '@/api/records/settings';
 
 import { resolveLink } from '../../core/links';
-import type { Ask, Site } from '../../core/types';
+import type { Ask, Preset, Site } from '../../core/types';
 import { type Language, say } from '../../core/words';
 import { may } from '../members/rules';
 import { pages } from '../pages/names';
@@ -73,6 +73,7 @@ export function menu(site: Site): MenuRecord {
         core('courses_all', 'Courses', 'course', '#14678c'),
         core('courses_category', 'Course Categories', 'grid-large', '#14678c'),
         core('my_library', 'My Library', 'book-open', '#2f8f5b'),
+        core('tutor_dashboard', 'Dashboard', 'book-open', '#2f8f5b'),
         core('course_certificates', 'Certificates', 'certificate', '#c9861a'),
         core('blog', 'News', 'newspaper', '#d9622b'),
         core('bookmarks', 'Bookmarks', 'bookmark', '#8a5bd0'),
@@ -131,15 +132,21 @@ const components: Record<string, string> = {
   notifications: 'notifications',
 };
 
+/** Each course system has screens of its own; without a word here it is LearnDash. */
+const learnDash = ['courses_all', 'courses_category', 'my_library', 'course_certificates'];
+const courseScreens: Partial<Record<Preset, readonly string[]>> = {
+  bare: [],
+  tutor: ['courses_all', 'tutor_dashboard'],
+  memberpress: ['courses_all', 'my_library'],
+};
+const isCourseScreen = (object: string) => learnDash.includes(object) || object === 'tutor_dashboard';
+
 /** The menu for one member, in the app's language: without what is switched off, with denied items marked. */
 export function menuFor(ask: Ask, language: Language): MenuRecord {
   const { site, me } = ask;
   const active = site.settings._embedded?.fx_settings?.[0].platform?.['bp-active-components'];
-  const learndash = site.settings.features;
-  const hasCourses =
-    !!learndash && !Array.isArray(learndash) && learndash.learndash?.is_enabled_android === true;
   const isOn = ({ object }: MenuItemRecord) => {
-    if (/^(course|my_library)/.test(object)) return hasCourses;
+    if (isCourseScreen(object)) return (courseScreens[site.preset] ?? learnDash).includes(object);
     const component = components[object];
     return !component || !active || active.includes(component);
   };

@@ -68,6 +68,17 @@ const presets: Record<Preset, { settings?: Changes; platform?: object }> = {
   arabic: { settings: { language: 'ar', config: { language: 'ar' }, rtl_enabled: true } },
   old: { settings: { min_supported_version: { ios: 1_000_000, android: 1_000_000 } } },
   noPlatform: {},
+  tutor: {
+    settings: {
+      features: {
+        learndash: { is_enabled_ios: false, is_enabled_android: false },
+        tutor_lms_app: { is_enabled_ios: true, is_enabled_android: true },
+      },
+    },
+  },
+  memberpress: {
+    settings: { features: { learndash: { is_enabled_ios: false, is_enabled_android: false } } },
+  },
 };
 
 export function preset(site: Site, name: Preset): void {

@@ -4,12 +4,16 @@ import type { BuildConfig } from './types';
 
 const given = record as unknown as BuildConfig;
 
+/** The local site can have the browser's form pose as another customer's build. */
+const posed = globalThis.document?.querySelector<HTMLMetaElement>('meta[name="build-record"]')?.content;
+
 /**
  * This build's record, fixed when the build was made. Without an address (development in the browser) the
  * site is where the page comes from.
  */
 export const buildConfig: BuildConfig = {
   ...given,
+  ...(posed && (JSON.parse(posed) as Partial<BuildConfig>)),
   server_url: given.server_url || globalThis.location?.origin || '',
 };
 
