@@ -20,15 +20,40 @@ const loadSharedFirst = shared => `(function () {
  */
 const compileEarly = '//# allFunctionsCalledOnLoad\n';
 
+const partCount = 4;
+
+/** Takes the modules out of a script, in parts of equal size: a browser reads and compiles several scripts at once. */
+function takeParts(script) {
+  const begin = script.source.indexOf('\n__d(') + 1;
+  const end = script.source.indexOf('\n__r(', begin) + 1;
+  const modules = script.source.slice(begin, end);
+  const cuts = Array.from({ length: partCount }, (_, part) =>
+    part ? modules.indexOf('\n__d(', (part * modules.length) / partCount) + 1 : 0,
+  );
+  script.source = script.source.slice(0, begin) + script.source.slice(end);
+  return cuts.map((cut, part) => ({
+    ...script,
+    filename: script.filename.replace(/(-\w+\.js)$/, `-${part + 1}$1`),
+    source: modules.slice(cut, cuts[part + 1]),
+  }));
+}
+
 /** Makes the app's start in a browser lighter; phones have one bundle, compiled beforehand. */
 function lightenStart(artifacts = []) {
   const scripts = artifacts.filter(({ type }) => type === 'js');
   const shared = scripts.find(({ filename }) => /__common-\w+\.js$/.test(filename));
-  for (const script of scripts) {
-    const isStart = script !== shared && !script.metadata.isAsync && script.metadata.requires?.length > 0;
-    const prelude = shared && isStart ? loadSharedFirst(`/${shared.filename}`) : '';
-    script.source = compileEarly + prelude + script.source;
+  const start = scripts.find(
+    script => script !== shared && !script.metadata.isAsync && script.metadata.requires?.length > 0,
+  );
+  if (start) {
+    const parts = takeParts(start);
+    const requires = [...start.metadata.requires, ...parts.map(({ filename }) => filename)];
+    start.metadata = { ...start.metadata, requires };
+    if (shared) start.source = loadSharedFirst(`/${shared.filename}`) + start.source;
+    artifacts.push(...parts);
+    scripts.push(...parts);
   }
+  for (const script of scripts) script.source = compileEarly + script.source;
   if (shared) shared.metadata.isAsync = true; // it isn't named in the page
 }
 

@@ -66,3 +66,28 @@ test('a refused post stays in the composer', async ({ page, site }) => {
   await send.click();
   await expect(post(page, 'Low tide at six')).toBeVisible();
 });
+
+test('a post for a group goes nowhere until the group is named', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await openComposer(page);
+  await page.keyboard.type('Who has the long ladder?');
+  await page.getByPlaceholder('Title').fill('Ladder');
+  const send = page.getByRole('button', { name: 'Post', exact: true });
+  const groups = page.getByPlaceholder('Search groups');
+
+  await page.getByRole('button', { name: 'Profile' }).click();
+  await page.getByText('Group', { exact: true }).last().click();
+  await send.click();
+  await page.getByText('Harbour Life', { exact: true }).filter({ visible: true }).last().click();
+  await expect(groups).toHaveCount(0);
+  // The same target once more begins with no group.
+  await page.getByRole('button', { name: 'Group', exact: true }).click();
+  await page.getByText('Group', { exact: true }).last().click();
+  await send.click();
+  await expect(groups).toBeVisible();
+  await page.getByText('Harbour Life', { exact: true }).filter({ visible: true }).last().click();
+  await expect(groups).toHaveCount(0);
+  await send.click();
+  await expect(post(page, 'Who has the long ladder?')).toContainText('Harbour Life');
+});

@@ -16,6 +16,7 @@ const presets: readonly Preset[] = [
   'noPlatform',
   'tutor',
   'memberpress',
+  'shop',
 ];
 
 const stop = (sentence: string): never => {

@@ -25,10 +25,11 @@ const types: Record<string, string> = {
 const isCompressible = (type: string) => /javascript|css|json|svg|ttf|wasm/.test(type);
 const isHashed = (path: string) => /[.-][0-9a-f]{20,}\.\w+$/.test(path);
 
-/** A course system comes with its own build: the front page tells what differs from the exported one. */
+/** A course system comes with its own build, and only live ones sell: the front page tells what differs. */
 const builds: Partial<Record<Preset, object>> = {
   tutor: { is_learndash_app: false, is_tutor_app: true },
   memberpress: { is_learndash_app: false, is_memberpress_app: true },
+  shop: { app_type: 'live' },
 };
 
 /** The files of the exported app, compressed once each. */

@@ -54,7 +54,7 @@ export async function readBody(bytes: Uint8Array<ArrayBuffer>, contentType: stri
     for (const [name, value] of form as unknown as Iterable<[string, string | File]>) {
       if (typeof value === 'string') entries.push([name, value]);
       else
-        files[name] = {
+        files[name.replace(/\[\]$/, `[${Object.keys(files).length}]`)] = {
           name: value.name,
           type: value.type,
           size: value.size,

@@ -29,7 +29,7 @@ const pluginPaths =
 
 /** The route for a request, or the refusal that the site has for it. */
 export function findHandler(site: Site, { method, headers }: Sent, path: string, asker: Asker) {
-  checkKeys(path, headers);
+  checkKeys(path, headers, asker.me !== undefined);
   const verb = method.toLowerCase() as Method;
   const isOff = site.preset === 'bare' && pluginPaths.test(path);
   const found = isOff ? undefined : (findRoute(verb, bare(path)) ?? findPage(method, path));

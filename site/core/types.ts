@@ -53,7 +53,8 @@ export type Preset =
   | 'old'
   | 'noPlatform'
   | 'tutor'
-  | 'memberpress';
+  | 'memberpress'
+  | 'shop';
 
 export type Mail = { to: string; subject: string; code?: string; link?: string };
 

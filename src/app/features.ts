@@ -7,15 +7,21 @@ import { register as registerDocuments } from '@/features/documents/register';
 import { register as registerForums } from '@/features/forums/register';
 import { register as registerGroups } from '@/features/groups/register';
 import { register as registerGroupScreen } from '@/features/groups/single/register';
+import { register as registerLearnDash } from '@/features/learndash/register';
+import { register as registerLive } from '@/features/live/register';
+import { pusherDataRequest } from '@/features/live/startRequest';
 import { register as registerMedia } from '@/features/media/register';
+import { register as registerMemberPress } from '@/features/memberpress/register';
 import { register as registerMembers } from '@/features/members/register';
 import { register as registerMessages } from '@/features/messages/register';
 import { register as registerModeration } from '@/features/moderation/register';
 import { register as registerNotifications } from '@/features/notifications/register';
 import { register as registerPages } from '@/features/pages/register';
 import { register as registerPolls } from '@/features/polls/register';
+import { register as registerPurchases } from '@/features/purchases/register';
 import { register as registerReactions } from '@/features/reactions/register';
 import { register as registerSettings } from '@/features/settings/register';
+import { register as registerTutor } from '@/features/tutor/register';
 import { register as registerLinks } from '@/navigation/links/register';
 import { register as registerNavigation } from '@/navigation/screens/register';
 import { registerReducers } from '@/store/reducerMap';
@@ -25,11 +31,13 @@ import { cardModal } from '@/ui/modals/cardModalSlice';
 
 import { registerGates } from './gates/register';
 import { register as registerSites } from './sites/register';
+import { addStartRequest } from './start/batch';
 import { register as registerStart } from './start/register';
 
 /** Every part of the app that brings state, side effects or screens of its own; before the first store. */
 export function registerFeatures() {
   registerReducers({ cardModal });
+  addStartRequest(pusherDataRequest);
   for (const register of [
     registerSite,
     registerStart,
@@ -48,14 +56,19 @@ export function registerFeatures() {
     registerMedia,
     registerDocuments,
     registerMembers,
+    registerMemberPress,
     registerModeration,
     registerForums,
     registerGroups,
     registerGroupScreen,
+    registerLearnDash,
+    registerPurchases,
     registerReactions,
     registerNotifications,
     registerSettings,
+    registerLive,
     registerMessages,
+    registerTutor,
   ])
     register();
 }

@@ -89,10 +89,13 @@ export function getMimeType(nameOrExtension: string | null | undefined): string 
   return mimeTypes[extension || filename.toLowerCase()];
 }
 
+export const extensionOfType = (mimeType: string | undefined): string | undefined =>
+  Object.keys(mimeTypes).find(extension => mimeTypes[extension] === mimeType);
+
 /** A picked picture as the part of a form. */
 export function imageToFile(item: { path: string; mime?: string; filename?: string | null; size?: number }) {
   const name = item.filename || getUrlFileFormat(item.path).filename;
-  const ending = Object.keys(mimeTypes).find(extension => mimeTypes[extension] === item.mime);
+  const ending = extensionOfType(item.mime);
   return {
     uri: item.path.startsWith('/') ? `file://${item.path}` : item.path,
     name: name.includes('.') || !ending ? name : `${name}.${ending}`,

@@ -1,5 +1,7 @@
 import { type ComponentType, useEffect, useState } from 'react';
 
+import { loadLateReducers } from '@/store/lateReducers';
+
 import type { Screen } from './screenRegistry';
 
 /**
@@ -15,8 +17,8 @@ function loadedLate<P extends object>(
     const [Drawn, setDrawn] = useState(() => Loaded);
     useEffect(() => {
       if (Loaded) return;
-      load().then(
-        component => {
+      Promise.all([load(), loadLateReducers()]).then(
+        ([component]) => {
           Loaded = component;
           setDrawn(() => component);
         },

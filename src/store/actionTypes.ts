@@ -12,14 +12,16 @@ const otherTexts = {
   TUTOR_COURSE_QnA_ANSWER_FAILURE: 'TUTOR_COURSE_QAN_ANSWER_FAILURE',
 } as const;
 
-type Name = (typeof actionNames)[number] | (typeof tutorActionNames)[number];
-type OtherTexts = typeof otherTexts;
-
-export type ActionTypeTable = {
-  readonly [N in Name]: N extends keyof OtherTexts ? OtherTexts[N] : N;
-};
+type Texts<N extends string, O> = { readonly [K in N]: K extends keyof O ? O[K] : K };
 
 /** Every name is there, without two thousand of them travelling with the app: types know which ones exist. */
-export const ActionTypes = new Proxy(otherTexts, {
-  get: (others, name: string) => (Object.hasOwn(others, name) ? others[name as keyof OtherTexts] : name),
-}) as unknown as ActionTypeTable;
+export const createActionTable = <N extends string, O extends object>(others: O) =>
+  new Proxy(others, {
+    get: (texts, name: string) => (Object.hasOwn(texts, name) ? texts[name as keyof O] : name),
+  }) as unknown as Texts<N, O>;
+
+type Name = (typeof actionNames)[number] | (typeof tutorActionNames)[number];
+
+export type ActionTypeTable = Texts<Name, typeof otherTexts>;
+
+export const ActionTypes: ActionTypeTable = createActionTable<Name, typeof otherTexts>(otherTexts);

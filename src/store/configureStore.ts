@@ -3,11 +3,13 @@ import { applyMiddleware, legacy_createStore as createStore, type Middleware, ty
 import { configureEpics, configureReducers } from '@/hooks/appliers';
 import type { ExternalCodeSetup } from '@/hooks/registry';
 
+import type { AnyAction } from './actions';
 import { combineSlices } from './combineSlices';
 import type { AppDispatch, Dependencies, StoreAccess, Thunk } from './epic';
 import { defaultEpics } from './epicMap';
 import { createEpicRunner } from './epicRunner';
 import { catchErrorMiddleware, catchErrorReducerWrapper } from './errorContainment';
+import { followLateReducers } from './lateReducers';
 import { defaultReducers } from './reducerMap';
 import type { RootState } from './state';
 
@@ -33,16 +35,26 @@ export function configureStore(
 ): AppStore {
   const { reduxApi } = registry;
   const epics = createEpicRunner(configureEpics(defaultEpics(), registry), dependencies);
+  const late = followLateReducers(action => store.dispatch(action));
+  const noteMissed: Middleware = () => next => action => {
+    late.note(action as AnyAction);
+    return next(action);
+  };
   const chain = applyMiddleware(
     epics.middleware,
     functionActions(dependencies),
     catchErrorMiddleware,
     ...reduxApi.newMiddlewares,
+    noteMissed,
   );
   const reducer = catchErrorReducerWrapper(combineSlices(configureReducers(defaultReducers(), registry)));
   const store = createStore(reducer, { ...initialState }, chain) as unknown as SimpleStore;
   epics.start(store);
-  const appStore = Object.assign(store, { end: epics.end });
+  const end = () => {
+    late.end();
+    epics.end();
+  };
+  const appStore = Object.assign(store, { end });
   for (const listener of reduxApi.storeCreateListeners) listener(appStore);
   return appStore;
 }

@@ -3,6 +3,7 @@ import { Observable, Subject } from 'rxjs';
 import type { AnyAction } from './actions';
 import { ActionTypes } from './actionTypes';
 import type { Epic } from './epic';
+import { loadLateReducers } from './lateReducers';
 
 type Types = string | readonly string[];
 
@@ -10,7 +11,13 @@ type Types = string | readonly string[];
 const waiting = new Set<() => Promise<void>>();
 
 /** These come with every start: who answers them has time until the rest of the start loads. */
-const ofStart = new Set<string>([ActionTypes.APP_INITIALISATION_FINISHED, ActionTypes.LOGIN_SUCCESS]);
+const ofStart = new Set<string>([
+  ActionTypes.APP_INITIALISATION_FINISHED,
+  ActionTypes.LOGIN_SUCCESS,
+  ActionTypes.PUSHER_SETTINGS_SUCCESS,
+  ActionTypes.SETTINGS_LOADING_SUCCESS,
+  ActionTypes.SETTINGS_LOADED_FROM_CACHE,
+]);
 
 /** What comes while the code loads is handed over then, in order. */
 const lazyEpic =
@@ -23,7 +30,7 @@ const lazyEpic =
       let loading: Promise<void> | undefined;
 
       const open = async () => {
-        const epic = await load();
+        const [epic] = await Promise.all([load(), loadLateReducers()]);
         if (work.closed) return;
         waiting.delete(begin);
         work.add(epic(input, store, dependencies).subscribe(output));

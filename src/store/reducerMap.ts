@@ -1,19 +1,14 @@
 import { FeatureManager } from '@/config/features';
 
 import type { AnyAction } from './actions';
+import { lateReducer, type SliceReducer } from './lateReducers';
 import { sliceKeys } from './sliceKeys';
 
 export type Reducer<S = unknown> = (state: S | undefined, action: AnyAction) => S;
-/** A slice's reducer as its feature wrote it, whatever the type of its state. */
-type SliceReducer = (state: never, action: AnyAction) => unknown;
 export type ReducerRecord = Readonly<Record<string, Reducer>>;
 
 const registered = new Map<string, Reducer>();
 let assembled: ReducerRecord | undefined;
-
-/** The state of a slice whose feature isn't built: an empty record, or what was stored of it. */
-const nothing = {};
-const standIn: Reducer = (state = nothing) => state;
 
 const knownKeys = new Set<string>(Object.values(sliceKeys).flat());
 
@@ -36,7 +31,7 @@ export function defaultReducers(): ReducerRecord {
       ...(FeatureManager.getIsLearnDashEnabled() ? sliceKeys.learnDash : []),
       ...(FeatureManager.getIsTutorLMSEnabled() ? sliceKeys.tutor : []),
     ];
-    assembled = Object.fromEntries(keys.map(key => [key, registered.get(key) ?? standIn]));
+    assembled = Object.fromEntries(keys.map(key => [key, registered.get(key) ?? lateReducer(key)]));
   }
   return assembled;
 }

@@ -9,6 +9,7 @@ import { purchases } from '@/platform/purchases';
 import type { AnyAction } from '@/store/actions';
 import { type AppStore, configureStore } from '@/store/configureStore';
 import { transformState } from '@/store/hash';
+import { loadLateReducers } from '@/store/lateReducers';
 import { loadLazyEpics } from '@/store/lazyEpics';
 
 /** The app's store with the side effects of the registered features, at a site; `tell` hears of each handled action. */
@@ -16,7 +17,7 @@ export async function createTestStore(
   serverUrl: string,
   tell: (action: AnyAction) => void = () => undefined,
 ): Promise<AppStore> {
-  await initLanguage();
+  await Promise.all([initLanguage(), loadLateReducers()]);
   const registry = getExternalCodeSetup();
   registry.reduxApi.newMiddlewares = [
     () => next => action => {

@@ -10,6 +10,7 @@ import { say } from '../../core/words';
 import { types } from '../members/present';
 import type { MemberRow } from '../members/rows';
 import { byLogin } from '../members/rules';
+import { adoptOrder } from '../purchases/rules';
 
 const suspended = (): never =>
   refuse(
@@ -218,9 +219,10 @@ function signup(ask: Ask, isTrial = false) {
     badges: 0,
     code: completes ? undefined : code(site),
   });
+  adoptOrder(site, body.iap_order_id, member);
   if (completes) {
     unfinished.delete(site);
-    return { token: tokens(ask, member) };
+    return { token: tokens(ask, member), login_type: 'register' };
   }
   site.mail.push({
     to: email,

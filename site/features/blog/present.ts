@@ -7,6 +7,8 @@ import { avatarOf, profileLink } from '../members/present';
 import { may } from '../members/rules';
 import { reportFlags } from '../moderation/rules';
 import { pages } from '../pages/names';
+import { products } from '../purchases/names';
+import { hasPass, hasProduct } from '../purchases/rules';
 import type { BlogCommentRow, Closing, PostRow } from './rows';
 
 declare module '../../core/types' {
@@ -23,11 +25,14 @@ export const pictureOf = (site: Site, { picture }: PostRow): string =>
 const closedPosts = {
   app_page: { button_text: 'Read about membership', app_page_id: pages.home, show_teaser: true },
   iap_products: { button_text: 'See memberships' },
-  iap_product: { button_text: 'Get the plans', iap_product_id: 1_500_001 },
+  iap_product: { button_text: 'Get the plans', iap_product_id: products.key },
 } satisfies Record<Closing, object>;
 
-function accessTo({ closing }: PostRow, { me }: Ask): AccessRecord {
-  if (!closing || me?.role === 'admin') return { can_access: true };
+function accessTo({ closing }: PostRow, ask: Ask): AccessRecord {
+  const isPaid =
+    (closing === 'iap_products' && hasPass(ask)) ||
+    (closing === 'iap_product' && hasProduct(ask, products.key));
+  if (!closing || isPaid || ask.me?.role === 'admin') return { can_access: true };
   const content = {
     title: 'For supporting members',
     content: 'This article is for those who keep the harbour running.',

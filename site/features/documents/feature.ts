@@ -1,4 +1,5 @@
 import type { Feature } from '../../core/types';
+import { orSentDocuments } from '../messages/sent';
 import {
   addDocuments,
   addFolder,
@@ -23,7 +24,7 @@ export const feature: Feature = {
   seed,
   routes(on) {
     const path = 'fenwix/v1/document';
-    on.get(path, 'anyone', list);
+    on.get(path, 'anyone', orSentDocuments(list));
     on.get(`${path}/details`, 'anyone', details);
     on.get(`${path}/folder/tree`, 'anyone', tree);
     on.get(`${path}/folder/:id`, 'anyone', oneFolder);

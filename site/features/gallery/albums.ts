@@ -62,11 +62,12 @@ export function album(ask: Ask): Answer {
 
 export function addAlbum(ask: Ask): AlbumAnswerRecord {
   const { site, me, body } = ask;
-  if (!me || !may(me, 'photos')) return forbid();
+  const group = number(body.group_id) ? site.db.groups.must(body.group_id) : undefined;
+  if (!me || !may(me, 'photos') || (group && !mayInGroup(group, me, group.albums))) return forbid();
   const row = site.db.albums.add({
     title: text(body.title) || 'Album',
     author: me.id,
-    group: number(body.group_id),
+    group: group?.id ?? 0,
     privacy: text(body.privacy) || 'public',
     parent: number(body.parent),
     date: stamp(site.now()),

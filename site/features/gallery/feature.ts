@@ -1,6 +1,8 @@
 import type { Feature } from '../../core/types';
+import { orSentMedia } from '../messages/sent';
 import { addAlbum, album, albums, changeAlbum, removeAlbum } from './albums';
 import { addMedia, changeMedia, details, mediaList, moveMedia, removeMedia } from './media';
+import { changePoster, posters, removePoster } from './posters';
 import { seed } from './seed';
 
 /** Photos, videos and albums of members and groups, beside the posts that show them. */
@@ -15,7 +17,7 @@ export const feature: Feature = {
       ['media', 'photo'],
       ['video', 'video'],
     ] as const) {
-      on.get(`${path}/${name}`, 'anyone', mediaList(kind));
+      on.get(`${path}/${name}`, 'anyone', orSentMedia(mediaList(kind)));
       on.get(`${path}/${name}/details`, 'anyone', details(kind));
       on.post(`${path}/${name}`, 'member', addMedia(kind));
       on.patch(`${path}/${name}/:id`, 'member', changeMedia);
@@ -24,6 +26,9 @@ export const feature: Feature = {
     on.get(`${path}/video/:id`, 'anyone', ask =>
       ask.site.show.media(ask.site.db.media.must(ask.params.id), ask),
     );
+    on.get(`${path}/video/:id/poster`, 'anyone', posters);
+    on.post(`${path}/video/:id/poster`, 'member', changePoster);
+    on.delete(`${path}/video/:id/poster`, 'member', removePoster);
     on.post(`${path}/media/move`, 'member', moveMedia);
     on.get(`${path}/media/albums`, 'anyone', albums);
     on.post(`${path}/media/albums`, 'member', addAlbum);

@@ -5,6 +5,7 @@ import { stamp } from '../../core/clock';
 import { finds, forbid, ids, list, number, page, sorted, text } from '../../core/manners';
 import type { Answer, Ask } from '../../core/types';
 import { removeWhole } from '../activity/write';
+import { mayPostIn } from '../groups/rules';
 import { attachMedia } from '../media/attach';
 import type { MediaRow } from '../media/rows';
 import { friendsOf, isStaff, may } from '../members/rules';
@@ -41,7 +42,8 @@ export const mediaList =
         row =>
           row.kind === kind &&
           row.privacy !== 'comment' &&
-          (group ? row.group === group : !user || (row.author === user && row.group === 0)) &&
+          (!user || row.author === user) &&
+          (group ? row.group === group : !user || row.group === 0) &&
           (query.album_id === undefined || row.album === number(query.album_id)) &&
           isInScope(row) &&
           maySee(row) &&
@@ -92,6 +94,7 @@ export const addMedia =
     const { site, me, body } = ask;
     if (!me || !may(me, kind === 'photo' ? 'photos' : 'videos')) return forbid();
     const [group, album] = [number(body.group_id), number(body.album_id)];
+    if (group && !mayPostIn(site.db.groups.must(group), me)) forbid();
     const privacy = group ? 'public' : text(body.privacy) || 'public';
     const post = site.db.activity.add({
       author: me.id,
@@ -105,7 +108,9 @@ export const addMedia =
       parent: 0,
       reactions: [],
     });
-    const rows = place(ask, ids(body.upload_ids), { activity: post.id, group, album, privacy }, kind);
+    const title = text(body.title);
+    const to = { activity: post.id, group, album, privacy, ...(title && { title }) };
+    const rows = place(ask, ids(body.upload_ids), to, kind);
     site.db.activity.change(post.id, { [kind === 'photo' ? 'media' : 'videos']: rows.map(({ id }) => id) });
     return rows.map(row => site.show.media(row, ask));
   };

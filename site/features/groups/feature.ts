@@ -36,12 +36,14 @@ function list(ask: Ask) {
   const member = number(query.user_id) || (query.scope === 'personal' ? (me?.id ?? -1) : 0);
   const parent = number(query.parent_id);
   const type = text(query.group_type);
+  const course = site.db.mpCourses.get(query.course_id);
   const rows = chosen(ask, visible(ask)).filter(
     row =>
       finds(query.search, row.name, row.description) &&
       (member === 0 || row.members.includes(member)) &&
       (parent === 0 || row.parent === parent) &&
-      (type === '' || row.types.includes(type)),
+      (type === '' || row.types.includes(type)) &&
+      (!course || course.groups.includes(row.id)),
   );
   const value = orders[text(query.type)];
   const ordered = value ? sorted(rows, value, query.type === 'alphabetical' ? 'asc' : 'desc') : rows;

@@ -6,6 +6,7 @@ import { chosen, finds, forbid, isTrue, number, page, refuse, sorted, text } fro
 import type { Answer, Ask } from '../../core/types';
 import type { MemberRow } from '../members/rows';
 import { friendsOf, isListed, may } from '../members/rules';
+import { followGroup } from '../messages/announce';
 import { notify } from '../notifications/notify';
 import { admits, requestId } from './present';
 import type { GroupRole, GroupRow } from './rows';
@@ -26,6 +27,7 @@ export function enter({ site }: Ask, row: GroupRow, member: number): void {
     requests: without(row.requests, member),
     invited: row.invited.filter(({ to }) => to !== member),
   });
+  followGroup(site, row.id, member, 'group_message_group_joined');
 }
 
 export function join(ask: Ask): GroupMembershipRecord {
@@ -52,6 +54,7 @@ export function leave(ask: Ask): GroupMembershipRecord | GroupMemberRecord {
     admins: without(row.admins, member),
     mods: without(row.mods, member),
   });
+  followGroup(site, row.id, member, member === me?.id ? 'group_message_group_left' : 'groups_remove_member');
   return answer(ask, row.id);
 }
 
@@ -75,6 +78,8 @@ export function manage(ask: Ask): GroupMemberRecord {
     admins: role === 'admins' && !isBan ? [...admins, member] : admins,
     mods: role === 'mods' && !isBan ? [...without(row.mods, member), member] : without(row.mods, member),
   });
+  const change = action === 'ban' ? 'ban' : isBan ? 'un_ban' : role === 'members' ? 'demoted' : 'promoted';
+  followGroup(site, row.id, member, `group_message_group_${change}`);
   return groupMember(ask, site.db.groups.must(row.id), member);
 }
 

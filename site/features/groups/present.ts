@@ -1,6 +1,7 @@
 import type { GroupRecord } from '@/api/records/groups';
 
 import type { Ask, Site } from '../../core/types';
+import { coursesOfGroup } from '../memberpress/rules';
 import { avatarOf } from '../members/present';
 import type { MemberRow } from '../members/rows';
 import { isStaff, may } from '../members/rules';
@@ -112,6 +113,7 @@ export function group(row: GroupRow, ask: Ask): GroupRecord {
     create_album: mayInGroup(row, me, row.albums) && may(me, 'photos'),
     enable_forum: row.forum !== 0,
     forum: row.forum,
+    course_ids: coursesOfGroup(site, row.id),
     types: names,
     group_type_label: names.join(', '),
     group_type: typeRecord(row, me),

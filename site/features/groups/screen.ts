@@ -3,6 +3,8 @@ import type { GroupRecord } from '@/api/records/groups';
 
 import { forbid, text } from '../../core/manners';
 import type { Ask } from '../../core/types';
+import { coursesOfGroup as ofLearnDash } from '../learndash/progress';
+import { coursesOfGroup } from '../memberpress/rules';
 import { groupLink } from './present';
 import type { GroupRow } from './rows';
 import { mayInGroup, mayReadGroup } from './rules';
@@ -51,11 +53,13 @@ export function groupTabs(ask: Ask, row: GroupRow): { tabs: NavTabRecord[] } {
   });
   const within = ask.site.db.groups.by('parent', row.id).length;
   const isManager = mayInGroup(row, ask.me, 'admins');
+  const courses = [...coursesOfGroup(ask.site, row.id), ...ofLearnDash(ask.site, row.id)].length;
   return {
     tabs: [
       tab('activity', 'Feed', { default: true }),
       tab('members', 'Members', { count: row.members.length }),
       ...(within ? [tab('subgroups', 'Subgroups', { count: within })] : []),
+      ...(courses ? [tab('courses', 'Courses', { count: courses })] : []),
       tab('photos', 'Photos'),
       tab('videos', 'Videos'),
       tab('albums', 'Albums'),

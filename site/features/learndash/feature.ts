@@ -1,48 +1,143 @@
-import type { CourseRecord } from '@/api/records/learndash';
+import type { CourseCategoryRecord } from '@/api/records/learndash';
 
-import { stamp } from '../../core/clock';
 import { orError } from '../../core/links';
-import { refuse } from '../../core/manners';
+import { chosen, finds, ids, isTrue, number, page, refuse, sorted } from '../../core/manners';
 import { sitePage } from '../../core/pages';
 import type { Ask, Feature } from '../../core/types';
-import { courses } from './names';
+import { certificateOf, course, courseTree, learnTopic, lesson, membersOf, quiz } from './present';
+import { enrol, hasCourse, isMine, progressOf, refusalOf } from './progress';
+import { firstQuizIds, quizLinks, quizRoutes, seedQuizzes } from './quizzes';
 import type { CourseRow } from './rows';
-
-declare module '../../core/types' {
-  interface Presenters {
-    course(row: CourseRow, ask: Ask): CourseRecord;
-  }
-}
-
-const course = (row: CourseRow, { site }: Ask): CourseRecord => ({
-  id: row.id,
-  link: `${site.url}/courses/${row.slug}/`,
-  title: { rendered: row.title },
-  content: { rendered: `<p>${row.text}</p>`, short: row.text },
-  date_gmt: row.date,
-  has_course_access: true,
-  has_content_access: true,
-  fx_access: { can_access: true },
-});
+import { seed } from './seed';
+import { studyRoutes } from './study';
 
 const bySlug = ({ site, params }: Ask): CourseRow =>
   site.db.courses.by('slug', params.slug ?? '')[0] ??
   refuse(404, 'learndash_json_course_invalid_id', 'Invalid course ID.');
 
+function coursesWanted(ask: Ask): CourseRow[] {
+  const { site, me, query } = ask;
+  const categories = ids(query.categories);
+  const group = number(query.group_id);
+  const { include, ...others } = query;
+  const rows = chosen(
+    ids(include).length > 0 ? ask : { ...ask, query: others },
+    site.db.courses.all(),
+  ).filter(
+    row =>
+      (!isTrue(query.mycourses) || isMine(ask, row)) &&
+      (categories.length === 0 || row.categories.some(id => categories.includes(id))) &&
+      (group === 0 || row.group === group) &&
+      finds(query.search, row.title, row.short),
+  );
+  const values: Record<string, (row: CourseRow) => string | number> = {
+    title: ({ title }) => title,
+    my_progress: ({ id }) => progressOf(site, me?.id, id).percent,
+  };
+  return sorted(rows, values[String(query.orderby)] ?? (({ date }) => date), query.order);
+}
+
+function categories(ask: Ask) {
+  const { site, query } = ask;
+  const unwanted = ids(query.courses_exclude);
+  const coursesOf = (category: number) =>
+    site.db.courses
+      .all()
+      .filter(
+        row =>
+          row.categories.includes(category) &&
+          !unwanted.includes(row.id) &&
+          (!isTrue(query.mycourses) || isMine(ask, row)),
+      );
+  const rows = chosen(ask, site.db.courseCategories.all()).filter(
+    ({ id }) => !isTrue(query.hide_empty) || coursesOf(id).length > 0,
+  );
+  const shown = sorted(rows, ({ id, name }) => (query.orderby === 'name' ? name : id), query.order);
+  return page(
+    ask,
+    shown,
+    ({ id, name, icon }): CourseCategoryRecord => ({
+      id,
+      name,
+      icon: { large: `${site.url}/wp-content/uploads/icon/${icon}.svg` },
+      courses: coursesOf(id)
+        .slice(0, number(query.courses_limit, 100))
+        .map(row => row.id),
+    }),
+    { 'x-wp-totalcourses': String(shown.length) },
+  );
+}
+
+function join(ask: Ask) {
+  const { site, me, params } = ask;
+  const row = site.db.courses.must(params.id);
+  if (!hasCourse(ask, row) || refusalOf(ask, row)) {
+    const refusal = refusalOf(ask, row);
+    const isFree = row.entry === 'free' && refusal?.code === 'learndash_json_course_not_enrolled';
+    if (refusal && !isFree) refuse(403, refusal.code, refusal.message);
+  }
+  enrol(site, me?.id ?? 0, row.id);
+  return course(row, ask);
+}
+
 export const feature: Feature = {
   name: 'learndash',
-  firstIds: { courses: 1_700_001 },
-  show: { course },
-  seed({ db, ago }) {
-    db.courses.add({
-      id: courses.knots,
-      slug: 'seven-knots',
-      title: 'Seven Knots for Every Boat',
-      text: 'An evening course with a piece of rope for everybody.',
-      date: stamp(ago('60d')),
-    });
+  firstIds: {
+    courses: 1_700_001,
+    courseCategories: 1_750_001,
+    enrolments: 1_760_001,
+    doneSteps: 1_770_001,
+    lessons: 1_800_001,
+    learnTopics: 1_900_001,
+    quizzes: 2_000_001,
+    ...firstQuizIds,
+  },
+  gone: {
+    courses: 'learndash_json_course_invalid_id',
+    lessons: 'learndash_json_lesson_invalid_id',
+    learnTopics: 'learndash_json_topic_invalid_id',
+    quizzes: 'learndash_json_quiz_invalid_id',
+  },
+  after: ['members', 'groups', 'forums', 'purchases'],
+  show: { course, lesson, learnTopic, quiz },
+  seed(site, size) {
+    seed(site, size);
+    seedQuizzes(site);
+  },
+  routes(on) {
+    const learn = 'fenwix-app/learndash/v1';
+    on.get(`${learn}/courses`, 'anyone', ask =>
+      page(ask, coursesWanted(ask), row => ask.site.show.course(row, { ...ask, embed: false })),
+    );
+    on.get(`${learn}/course-categories`, 'anyone', categories);
+    on.get(`${learn}/courses/:id`, 'anyone', ask =>
+      ask.site.show.course(ask.site.db.courses.must(ask.params.id), ask),
+    );
+    on.get(`${learn}/courses/:id/details`, 'anyone', ask =>
+      courseTree(ask.site.db.courses.must(ask.params.id), ask),
+    );
+    on.get(`${learn}/courses/:id/members`, 'anyone', ask =>
+      page(ask, membersOf(ask.site, ask.site.db.courses.must(ask.params.id).id), row => {
+        const member = ask.site.show.member(row, ask);
+        return { ...member, member_rest: member };
+      }),
+    );
+    on.post(`${learn}/courses/:id/enroll`, 'member', join);
+    on.get(`${learn}/certificates`, 'member', ask =>
+      page(
+        ask,
+        ask.site.db.courses
+          .all()
+          .flatMap(row => certificateOf(ask, row) ?? [])
+          .map((certificate, id) => ({ id, certificate })),
+        ({ certificate }) => certificate,
+      ),
+    );
+    studyRoutes(on);
+    quizRoutes(on);
   },
   links(on) {
+    quizLinks(on);
     on('/courses/:slug', {
       resolve: ask => {
         const embedded = orError(() => ask.site.show.course(bySlug(ask), ask));
@@ -56,7 +151,7 @@ export const feature: Feature = {
       },
       page: ask => {
         const row = bySlug(ask);
-        return sitePage(ask, row.title, `<p>${row.text}</p>`);
+        return sitePage(ask, row.title, row.text);
       },
     });
   },

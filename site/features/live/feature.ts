@@ -3,14 +3,17 @@ import type { PusherDataRecord } from '@/api/records/messages';
 import { grantChannel, grantMember } from '../../core/live';
 import { forbid, text } from '../../core/manners';
 import type { Ask, Feature } from '../../core/types';
+import { threadsOf } from '../messages/rules';
+import { globalChannel, memberChannel, memberHash, threadChannel, threadHash } from './hashes';
 
-/** On the shared channels members and threads are named by these, never by id. */
-export const memberHash = (id: number): string => `m${id.toString(36)}`;
-
-/** A member may listen to their own events and to those for everybody. */
+/** Members may listen to their own events, to those of their conversations, and to those for everybody. */
 function grant({ site, me, body }: Ask): { auth: string } {
   const channel = text(body.channel_name);
-  const isOpen = channel === 'private-fx-pro-global' || channel === `private-fx-user-${me?.id}`;
+  const id = me?.id ?? 0;
+  const isOpen =
+    channel === globalChannel ||
+    channel === memberChannel(id) ||
+    threadsOf(site, id).some(thread => channel === threadChannel(thread.id));
   if (site.live.isRefusing() || !isOpen) forbid('You may not listen to this channel.');
   return { auth: grantChannel(text(body.socket_id), channel, text(body.channel_data)) };
 }
@@ -19,11 +22,15 @@ export const feature: Feature = {
   name: 'live',
   firstIds: {},
   routes(on) {
-    on.get('fenwix/v1/pusher/data', 'member', ({ me }): PusherDataRecord => ({
-      alien_hash: memberHash(me?.id ?? 0),
-      pusher_thread_ids: [],
-      group_thread_ids: [],
-    }));
+    on.get('fenwix/v1/pusher/data', 'member', ({ site, me }): PusherDataRecord => {
+      const threads = threadsOf(site, me?.id ?? 0);
+      const byHash = (rows: typeof threads) => Object.fromEntries(rows.map(({ id }) => [threadHash(id), id]));
+      return {
+        alien_hash: memberHash(me?.id ?? 0),
+        pusher_thread_ids: byHash(threads),
+        group_thread_ids: byHash(threads.filter(({ group }) => group > 0)),
+      };
+    });
     on.post('fenwix/v1/pusher/auth', 'member', grant);
     on.post('fenwix/v1/pusher/user-auth', 'member', ({ site, me, body }) => {
       if (site.live.isRefusing()) forbid();

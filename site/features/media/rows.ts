@@ -4,6 +4,8 @@ export type MediaRow = {
   author: number;
   picture: string; // name of the painted view, or the path of a sent file; of a video: its poster
   clip: string; // of a video: name or path
+  frame?: string; // of a video whose poster was changed: the name of the first one
+  posters?: string[]; // of a video: paths of those that were sent
   width: number;
   height: number;
   seconds: number;

@@ -18,7 +18,13 @@ import {
 } from '../../core/manners';
 import { sitePage } from '../../core/pages';
 import type { Ask, Feature, Site } from '../../core/types';
+import { coursesOfMember as ofLearnDash } from '../learndash/progress';
+import { coursesOfMember } from '../memberpress/rules';
+import { sharedThreads } from '../messages/announce';
 import { notify } from '../notifications/notify';
+import { isFound } from '../profiles/search';
+import { badgeRoutes } from './badges';
+import { inviteRoutes, seedInvites } from './invites';
 import { avatarOf, member, profileLink, types } from './present';
 import type { FriendshipRow, MemberRow, Right } from './rows';
 import { areApart, byLogin, friendsOf, friendshipOf, isListed, isOnline, may } from './rules';
@@ -76,7 +82,10 @@ function list(ask: Ask) {
   const search = text(query.search) || text(query.search_terms);
   const type = text(query.member_type);
   const rows = inScope(ask, chosen(ask, visible(ask)), text(query.scope)).filter(
-    row => finds(search, row.name, row.login) && (type === '' || row.types.includes(type)),
+    row =>
+      finds(search, row.name, row.login) &&
+      (type === '' || row.types.includes(type)) &&
+      isFound(ask, row),
   );
   const { value, order } = orders[text(query.type)] ?? {
     value: ({ seenAt }: MemberRow) => seenAt,
@@ -100,11 +109,21 @@ function details(ask: Ask): DetailsRecord {
   };
 }
 
+const badgeTabs = [
+  ['achievements', 'Badges'],
+  ['points', 'Shells'],
+  ['ranks', 'Ranks'],
+] as const;
+
 function tabs(ask: Ask): { tabs: NavTabRecord[] } {
   const row = asked(ask);
   const { site } = ask;
+  const isOwn = ask.me?.id === row.id;
+  const plugin = isSwitchedOn(site.settings.features?.gamipress) ? 'gamipress' : 'badgeos';
   const link = (tab: string) => `${profileLink(site, row)}${tab}/`;
   const friends = friendsOf(site, row.id).length;
+  const learned = ofLearnDash(site, row.id).length;
+  const courses = coursesOfMember(site, row.id).length + learned;
   return {
     tabs: [
       { id: 'xprofile', title: 'Profile', link: link('profile') },
@@ -123,9 +142,14 @@ function tabs(ask: Ask): { tabs: NavTabRecord[] } {
       },
       { id: 'friends', title: 'Connections', count: friends, link: link('friends') },
       { id: 'groups', title: 'Groups', link: link('groups') },
+      ...(courses ? [{ id: 'courses', title: 'Courses', count: courses, link: link('courses') }] : []),
+      ...(learned ? [{ id: 'certificates', title: 'Certificates', link: link('certificates') }] : []),
+      ...(learned ? [{ id: 'results', title: 'Quiz Results', link: link('results') }] : []),
       { id: 'photos', title: 'Photos', link: link('photos') },
       { id: 'videos', title: 'Videos', link: link('videos') },
       { id: 'documents', title: 'Documents', link: link('documents') },
+      ...badgeTabs.map(([kind, title]) => ({ id: `${plugin}_${kind}`, title, link: link(kind) })),
+      ...(isOwn ? [{ id: 'invites', title: 'Email Invites', link: link('invites') }] : []),
     ],
   };
 }
@@ -145,7 +169,11 @@ type Change =
 
 /** Both members learn of it at once; `by` is the one who acted. */
 function tell(site: Site, change: Change, { from, to }: FriendshipRow, by: number): void {
-  const data = { initiator_user_id: by, friend_user_id: by === from ? to : from, thread_ids: [] };
+  const data = {
+    initiator_user_id: by,
+    friend_user_id: by === from ? to : from,
+    thread_ids: sharedThreads(site, from, to),
+  };
   for (const id of [from, to])
     site.live.publish(`private-fx-user-${id}`, `client-fx-pro-member-${change}`, data);
 }
@@ -267,14 +295,19 @@ function resolve(ask: Ask): DeepLinkRecord {
 
 export const feature: Feature = {
   name: 'members',
-  firstIds: { members: 1, friendships: 3_400_001 },
+  firstIds: { members: 1, friendships: 3_400_001, emailInvites: 3_440_001 },
   after: ['moderation'],
   show: { member },
   oldFields: {
     member: ['id', 'link', 'name', 'avatar_urls', 'mention_name', 'friendship_status', 'friendship_id'],
   },
-  seed,
+  seed(site, size) {
+    seed(site, size);
+    seedInvites(site);
+  },
   routes(on) {
+    badgeRoutes(on);
+    inviteRoutes(on);
     const path = 'fenwix/v1';
     on.get(`${path}/members/me/permissions`, 'anyone', ({ me }) => permissions(me));
     on.get(`${path}/members`, 'anyone', list);

@@ -3,7 +3,9 @@ import type { MemberRecord, MemberTypeLabel } from '@/api/records/members';
 
 import { stamp } from '../../core/clock';
 import type { Ask, Site } from '../../core/types';
+import { coursesOfMember } from '../memberpress/rules';
 import { reportFlags } from '../moderation/rules';
+import { badgeImage, reachedRanks } from './badges';
 import type { MemberRow } from './rows';
 import { areApart, friendshipOf, isOnline, isStaff, may } from './rules';
 
@@ -56,9 +58,8 @@ function typesOf({ types: own }: MemberRow): Record<string, MemberTypeLabel> {
 }
 
 function badgesOf(site: Site, { id, points, badges }: MemberRow): Partial<MemberRecord> {
-  const image = (name: string) => `${site.url}/wp-content/uploads/badge/${name}-96x96.jpg`;
-  const ranks = ['Deckhand', 'Helmsman', 'Skipper'];
-  const rank = ranks[Math.min(ranks.length, Math.floor(points / 500)) - 1];
+  const image = (name: string) => badgeImage(site, name);
+  const rank = reachedRanks({ points }).at(-1);
   return {
     points: { point: points },
     user_points: [
@@ -139,6 +140,6 @@ export function member(row: MemberRow, ask: Ask): MemberRecord {
     following: row.following.length,
     ...badgesOf(site, row),
     ...relationTo(ask, row),
-    ...(isOwn && { course_ids: [], wish_listed_courses: row.wishes.map(String) }),
+    ...(isOwn && { course_ids: coursesOfMember(site, row.id), wish_listed_courses: row.wishes.map(String) }),
   };
 }

@@ -43,8 +43,19 @@ export type FriendshipRow = {
   date: string;
 };
 
+/** An invitation that went out by e-mail. */
+export type EmailInviteRow = {
+  id: number;
+  from: number;
+  name: string;
+  email: string;
+  date: string;
+  hasJoined: boolean;
+};
+
 declare module '../../core/types' {
   interface Tables {
+    emailInvites: EmailInviteRow;
     members: MemberRow;
     friendships: FriendshipRow;
   }

@@ -4,6 +4,7 @@ import { chosen, finds, forbid, ids, isTrue, number, page, reject, sorted } from
 import type { Answer, Ask, Feature, Site } from '../../core/types';
 import { avatarOf } from '../members/present';
 import { isListed } from '../members/rules';
+import { announceDeletedMessages, announceDeletedThread } from './announce';
 import { thread } from './present';
 import type { ThreadRow } from './rows';
 import { isArchived, messagesOf, reasonAgainst, threadOf, threadsOf } from './rules';
@@ -31,9 +32,10 @@ function list(ask: Ask): Answer {
   );
 }
 
-function removeThread(site: Site, { id }: ThreadRow): void {
-  for (const message of messagesOf(site, id)) site.db.messages.remove(message.id);
-  site.db.threads.remove(id);
+function removeThread(site: Site, row: ThreadRow): void {
+  for (const message of messagesOf(site, row.id)) site.db.messages.remove(message.id);
+  site.db.threads.remove(row.id);
+  announceDeletedThread(site, row);
 }
 
 /** Takes what the member has written out of the conversation. With nothing left it is gone, too. */
@@ -44,7 +46,8 @@ function deleteOwn(ask: Ask, row: ThreadRow): ThreadRecord {
   const last = messagesOf(site, row.id).at(-1);
   const changed = last ? site.db.threads.change(row.id, { last: last.date }) : row;
   const record = { ...site.show.thread(changed, ask), message_id: last?.id ?? null };
-  if (!last) removeThread(site, row);
+  if (last) announceDeletedMessages(site, row.id);
+  else removeThread(site, row);
   return record;
 }
 

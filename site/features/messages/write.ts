@@ -6,6 +6,7 @@ import { attachDocuments } from '../documents/attach';
 import { mayInGroup } from '../groups/rules';
 import { attachMedia } from '../media/attach';
 import { notify } from '../notifications/notify';
+import { announceMessage, announceThread } from './announce';
 import type { MessageRow, ThreadRow } from './rows';
 import { reasonAgainst, restrictionOf, threadOf } from './rules';
 
@@ -67,7 +68,11 @@ export function send(ask: Ask) {
   const known = body.id ? asked(ask) : threadOf(site, [me.id, ...others]);
   refuseFor(known ? restrictionOf(site, known, me) : reasonAgainst(site, me, others));
   const content = contentOf(ask);
-  return site.show.thread(append(ask, known ?? start(ask, others), content), ask);
+  const row = append(ask, known ?? start(ask, others), content);
+  const record = site.show.thread(row, ask);
+  if (!known) announceThread(site, row);
+  if (body.hash) announceMessage(site, text(body.hash), record);
+  return record;
 }
 
 /** To members of a group: "open" to all of them together, "private" to each alone. */
@@ -85,5 +90,7 @@ export function sendToGroup(ask: Ask) {
     body.type === 'private'
       ? others.map(id => threadOf(site, [me.id, id]) ?? start(ask, [id]))
       : [findGroupThread() ?? start(ask, others, group.id)];
-  return { data: rows.map(row => site.show.thread(append(ask, row, content), ask)) };
+  const data = rows.map(row => site.show.thread(append(ask, row, content), ask));
+  for (const row of rows) announceThread(site, row);
+  return { data };
 }

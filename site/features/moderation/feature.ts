@@ -5,6 +5,7 @@ import { forbid, number, page, refuse, reject, sorted, text } from '../../core/m
 import type { Ask, Feature } from '../../core/types';
 import { firstGenerated, lastGenerated, members } from '../members/names';
 import { friendshipOf } from '../members/rules';
+import { sharedThreads } from '../messages/announce';
 import type { BlockRow } from './rows';
 import { isHidden, reportFlags } from './rules';
 
@@ -68,7 +69,7 @@ const blocked = (row: BlockRow, ask: Ask): BlockedMemberRecord => {
 };
 
 function tell({ site }: Ask, change: 'blocked' | 'unblocked', { by, member }: BlockRow): void {
-  const data = { creator_id: by, [`${change}_id`]: member, thread_ids: [] };
+  const data = { creator_id: by, [`${change}_id`]: member, thread_ids: sharedThreads(site, by, member) };
   for (const id of [by, member])
     site.live.publish(`private-fx-user-${id}`, `client-fx-pro-member-${change}`, data);
 }

@@ -53,6 +53,7 @@ export function home(site: Site): BlockRecord[] {
       style: [],
     },
     widget('posts', 'News from the quay', '/wp/v2/posts'),
+    widget('courses', 'Learn something', '/fenwix-app/learndash/v1/courses', { per_page: 6 }),
     widget('groups', 'Groups', '/fenwix/v1/groups', { type: 'popular' }),
     widget('members', 'Neighbours', '/fenwix/v1/members', { type: 'active', per_page: 12 }),
     columns(

@@ -7,6 +7,7 @@ import type { MemberRow } from '../members/rows';
 import { fieldOf, firstType, type GroupDefinition, groupOf, nameField, typeField } from './definitions';
 import { entriesOf, showGroup, showGroups } from './present';
 import type { Value } from './rows';
+import { searchForm } from './search';
 import { seed } from './seed';
 
 const owner = ({ me }: Ask): MemberRow => me ?? forbid();
@@ -132,6 +133,7 @@ export const feature: Feature = {
       const member = ask.query.user_id ? ask.site.db.members.must(ask.query.user_id) : owner(ask);
       return showGroups(ask, member);
     });
+    on.get(`${path}/search`, 'anyone', searchForm);
     on.post(`${path}/update`, 'member', update);
     on.post(`${path}/repeater/:group`, 'member', addEntry);
     on.delete(`${path}/repeater/:group`, 'member', removeEntries);

@@ -6,17 +6,20 @@ import { list, reject, text } from '../../core/manners';
 import { overlay } from '../../core/overlay';
 import { languageOf, sitePage } from '../../core/pages';
 import type { Ask, Feature } from '../../core/types';
+import { hasPass } from '../purchases/rules';
 import { menu, menuFor } from './menu';
 import { preset } from './presets';
 import { platform, settings } from './settings';
 
-/** A site that is closed to guests tells them so; members get in. */
+/** A site that is closed to guests tells them so; members get in, or those who have paid for it. */
 function settingsFor(ask: Ask): SettingsRecord {
   const { site, me, embed } = ask;
-  const { _embedded, access_controls: access, ...others } = site.settings;
-  const isOpened = site.preset === 'private' && me !== undefined;
+  const { _embedded, access_controls: access, iap, ...others } = site.settings;
+  const hasPaid = hasPass(ask);
+  const isOpened = site.preset === 'private' ? me !== undefined : site.preset === 'locked' && hasPaid;
   return {
     ...others,
+    iap: { ...iap, has_access: iap?.has_access || hasPaid },
     access_controls: isOpened ? { ...access, app: { can_access: true } } : access,
     ...(embed && { _embedded }),
   };

@@ -5,6 +5,7 @@ import type { Ask, Preset, Site } from '../../core/types';
 import { type Language, say } from '../../core/words';
 import { may } from '../members/rules';
 import { pages } from '../pages/names';
+import { products } from '../purchases/names';
 
 type Shown = { label: string; icon: string; color?: string; uri?: string };
 
@@ -82,7 +83,12 @@ export function menu(site: Site): MenuRecord {
         core('profile', 'Profile', 'user'),
         core('notifications', 'Notifications', 'bell'),
         core('gamipress_achievements', 'Badges', 'award', '#c9861a'),
-        core('iap_products', 'Memberships', 'shopping-bag', '#2f8f5b'),
+        item(
+          'core',
+          'iap_products',
+          { label: 'Memberships', icon: 'shopping-bag', color: '#2f8f5b' },
+          { data: { iap_products: Object.values(products) } },
+        ),
         core('settings', 'Settings', 'cog', '#5d6775'),
       ]),
       item(

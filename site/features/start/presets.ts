@@ -79,6 +79,11 @@ const presets: Record<Preset, { settings?: Changes; platform?: object }> = {
   memberpress: {
     settings: { features: { learndash: { is_enabled_ios: false, is_enabled_android: false } } },
   },
+  shop: {
+    settings: {
+      iap: { registration_products_available: true, register_show_products: 'on_registration' },
+    },
+  },
 };
 
 export function preset(site: Site, name: Preset): void {

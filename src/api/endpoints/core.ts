@@ -72,6 +72,10 @@ export const core = {
     .with((route: string, query?: Query) => ({ path: `${below(route)}/filter`, data: query }))
     .anyFull<DirectoryFilterRecord>(),
   getPusherSettings: community.get('pusher/data').record<PusherDataRecord>(),
+  authorizeLiveChannel: community
+    .post('pusher/auth')
+    .with((fields: Readonly<Record<string, Id | undefined>>) => ({ data: toForm(fields) }))
+    .record<{ auth: string }>(),
   getGifs: gifs('trending').any<GifListRecord>(),
   searchGifs: gifs('search').any<GifListRecord>(),
   getVimeoInfo: app.get<[videoId: Id]>('core/v1/vimeo-fetch/video/:').any<VimeoRecord>(),

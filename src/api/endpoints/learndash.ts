@@ -31,7 +31,7 @@ type Cookie = string | null; // what the member has watched and waited for, as L
 
 /** The course, lesson and topic that a quiz hangs on. */
 interface QuizOwners {
-  course_id: Id;
+  course_id?: Id;
   lesson_id?: Id | null;
   topic_id?: Id | null;
 }

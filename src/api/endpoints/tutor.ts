@@ -100,7 +100,9 @@ export const tutor = {
     }))
     .any<TutorCommentRecord>(),
   getTutorSingleQuiz: courses.get<[quizId: Id, headers?: HeaderValues]>('quiz/:').record<TutorQuizRecord>(),
-  startTutorQuiz: courses.post<[quizId: Id, headers?: HeaderValues]>('quiz/:/start').record<object>(),
+  startTutorQuiz: courses
+    .post<[quizId: Id, headers?: HeaderValues]>('quiz/:/start')
+    .record<TutorQuizRecord>(),
   completeTutorQuiz: courses
     .post('quiz/:/complete')
     .with((quizId: Id, answers: object, headers?: HeaderValues) => ({
@@ -118,7 +120,7 @@ export const tutor = {
     .any<TutorAssignmentRecord>(),
   getTutorStartAssignment: courses
     .post<[assignmentId: Id, headers?: HeaderValues]>('assignments/:/start')
-    .any<unknown>(),
+    .any<TutorAssignmentRecord>(),
   postTutorAssignment: courses
     .post('assignments/:/submit/:')
     .with(
@@ -134,7 +136,7 @@ export const tutor = {
         headers,
       }),
     )
-    .any<unknown>(),
+    .any<TutorAssignmentRecord>(),
   deleteAssignmentAttachment: courses
     .post('assignments/:/delete-attachment/:')
     .with((assignmentId: Id, submittingId: Id, body: { file_name: string }, headers?: HeaderValues) => ({

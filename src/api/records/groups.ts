@@ -45,6 +45,7 @@ export interface GroupRecord extends ReportFlags {
   create_album?: boolean;
   enable_forum?: boolean;
   forum?: number;
+  course_ids?: number[];
   types?: string[];
   group_type_label?: string;
   group_type?: PhpObject<{ types?: string[]; member_type_join?: { name: string; selected: boolean }[] }>;

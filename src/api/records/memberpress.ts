@@ -62,7 +62,7 @@ export interface MpResourcesRecord {
 }
 
 export interface MpSectionsRecord {
-  sections: { id: number; title: string; lessons: MpCurriculumItem[] }[];
+  sections: { id: number; title: string; lessons?: MpCurriculumItem[] }[];
 }
 
 export interface MpCurriculumItem {

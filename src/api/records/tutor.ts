@@ -35,6 +35,7 @@ export interface TutorVideoRecord {
   source?: string;
   video_attachment_url?: string;
   video_poster_url?: string;
+  video_shortcode_html?: string;
 }
 
 export interface TutorCourseRecord {
@@ -298,7 +299,7 @@ export interface TutorAnnouncementRecord {
 export interface TutorNotificationRecord {
   ID: number;
   title: string;
-  content: string;
+  content?: string;
   status: 'READ' | 'UNREAD';
   read?: boolean;
   created_at_readable: string;

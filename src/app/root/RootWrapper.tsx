@@ -7,6 +7,7 @@ import { getApi } from '@/api/getApi';
 import { errorTypes, type StartupErrorRecord } from '@/common/errors';
 import { buildConfig } from '@/config/build/buildConfig';
 import { i18n, initLanguage, t } from '@/config/languages/i18n';
+import { IAPConnectionManager } from '@/features/purchases/data/storeConnection';
 import { getNavigationService } from '@/navigation/service';
 import { device } from '@/platform/device';
 import { purchases } from '@/platform/purchases';
@@ -97,6 +98,7 @@ export function RootWrapper(props: Props) {
       isHere = false;
       persistor?.pause();
       disconnectStore();
+      IAPConnectionManager.setConnected(false);
       void dependencies.inApp.end().catch(() => undefined);
     };
     // oxlint-disable-next-line react/exhaustive-deps -- a wrapper lives for one site; another one gets its own

@@ -1,13 +1,15 @@
+import { setSettingsReload } from '@/features/purchases/data/settingsReload';
 import { registerEpics } from '@/store/epicMap';
 
 import { applyLoadedData } from './applyLoadedData';
 import { appSettingsBatchRequest, loadDataForAppInitialisation, restNoRouteHandler } from './initialisation';
 import { changeSite, loadSites, resetSitesConfigCache } from './networkSites';
-import { manualySyncPurchases } from './purchaseSync';
 import { loadMenuSettings, updateSettings } from './reloads';
+import { loadSettings } from './settingsAnswer';
 import { askFileUploadPermissions, loadLoggendinByBatchRequest, loadMemberPermissions } from './signedInData';
 
 export function register() {
+  setSettingsReload(loadSettings);
   registerEpics({
     loadDataForAppInitialisation,
     restNoRouteHandler,
@@ -21,6 +23,5 @@ export function register() {
     loadSites,
     changeSite,
     resetSitesConfigCache,
-    manualySyncPurchases,
   });
 }

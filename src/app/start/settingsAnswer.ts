@@ -8,13 +8,13 @@ import { isEqual } from '@/common/records';
 import { retryWithDelay } from '@/common/streams';
 import { FontManager } from '@/config/fonts/FontManager';
 import { signupFieldsFetchRequest } from '@/features/auth/actions';
+import { iapEnabled, syncInAppPurchases } from '@/features/purchases/data/purchaseSync';
 import type { Dependencies, StoreAccess } from '@/store/epic';
 import { settingsLoadedFromCache, settingsLoadingSuccess, withAppLanguage } from '@/store/site/settings';
 import { shouldSettingsResetState } from '@/store/site/settingsChange';
 
 import type { Emission } from './cache';
 import { prefetchImagesFromSettings } from './prefetch';
-import { iapEnabled, syncInAppPurchases } from './purchaseSync';
 
 /** The site's own fonts; families without files come back as the system's. */
 export const loadFontsDynamic = <S extends Partial<SettingsRecord>>(settings: S): Promise<S> =>

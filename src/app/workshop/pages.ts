@@ -7,6 +7,7 @@ export const pages: Readonly<Record<string, ComponentType>> = {
   Lists: lazy(() => import('./ListsPage')),
   Headers: lazy(() => import('./HeadersPage')),
   Posts: lazy(() => import('./PostsPage')),
+  Questions: lazy(() => import('./QuestionsPage')),
   Services: lazy(() => import('./ServicesPage')),
   Styles: lazy(() => import('./StylesPage')),
 };

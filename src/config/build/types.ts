@@ -35,6 +35,7 @@ export interface BuildConfig {
   app_id: string;
   server_url: string; // without a slash at the end
   gif_service_url?: string; // where GIFs are looked up; beginning with a slash: on the site itself
+  live_service_url?: string; // where live events come from, "/": the site itself; absent: the service of the site's key
   app_version: string;
   app_version_number: string; // build number
   app_name: string;

@@ -62,3 +62,12 @@ export const quizLabelColors = {
   correctLabel: '#00c349',
   incorrectLabel: '#f11414',
 };
+
+/** The rings of quiz results. */
+export const quizResultColors = {
+  passed: '#5DD27A',
+  failed: '#ED413E',
+  highScore: '#1AC13C',
+  lowScore: '#E80C42',
+  unfilled: '#e7e9ec',
+};

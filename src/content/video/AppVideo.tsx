@@ -17,13 +17,14 @@ export interface AppVideoProps {
   height?: number;
   controls?: boolean;
   autoPlay?: boolean;
+  poster?: string; // of a file
 }
 
 const fileProvider = 'customVideoType'; // a plain file, no service's page
 
 const playIcon = { fontIconName: 'play', weight: 600 };
 
-function VideoFile({ url, width }: { url: string; width: number }) {
+function VideoFile({ url, width, poster }: Pick<AppVideoProps, 'url' | 'width' | 'poster'>) {
   const token = useAppSelector(state => state.auth.token);
   const serverUrl = useAppSelector(state => state.config.server_url);
   return (
@@ -31,15 +32,16 @@ function VideoFile({ url, width }: { url: string; width: number }) {
       url={url}
       headers={imageHeaders(url, { token, serverUrl })}
       isStream={/\.m3u8(\?|#|$)/i.test(url)}
+      poster={poster}
       style={[styles.file, { width }]}
     />
   );
 }
 
 /** Plays a file in place. Of a video service it shows the address, and opens it in a browser tab. */
-export function AppVideo({ url, width }: AppVideoProps) {
+export function AppVideo({ url, width, poster }: AppVideoProps) {
   const { url: address = url, provider } = getVideoInfo(url);
-  if (provider === fileProvider) return <VideoFile url={address} width={width} />;
+  if (provider === fileProvider) return <VideoFile url={address} width={width} poster={poster} />;
   const host = getFormattedUrl(getHostUrl(address));
   return (
     <AppTouchableOpacity

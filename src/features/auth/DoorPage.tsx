@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -22,11 +22,13 @@ interface Props {
   isSignUp?: boolean; // in the colours and over the picture of the sign-up
   onBack?(): void;
   footer: ReactNode; // stands at the bottom of the page
+  scrolling?: ComponentProps<typeof KeyboardAwareScrollView>;
   children: ReactNode;
 }
 
 /** A short page before the sign-in: way back, title, a field or two, and the button that sends them. */
-export function DoorPage({ navigation, title, isSignUp = false, onBack, footer, children }: Props) {
+export function DoorPage(props: Props) {
+  const { navigation, title, isSignUp = false, onBack, footer, scrolling, children } = props;
   const { global, colors } = useTheme();
   const insets = useSafeAreaInsets();
   const config = useAppSelector(state => state.config);
@@ -40,6 +42,7 @@ export function DoorPage({ navigation, title, isSignUp = false, onBack, footer, 
       <LoginBackground source={sourceFromConfigImage(picture)} textColor={textColor} isCalm={isSignUp} />
       <DoorBar navigation={navigation} color={textColor} isInSheet={Boolean(authModal)} onBack={onBack} />
       <KeyboardAwareScrollView
+        {...scrolling}
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[
           styles.content,

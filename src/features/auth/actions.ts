@@ -45,6 +45,7 @@ declare module '@/store/actions' {
       isSocial: boolean;
       isSocialLoginWithRequiredFields: boolean;
     };
+    SIGNUP_VERIFICATION_IN_PROCESS: Nothing;
     SIGNUP_SUCCESS: { user: unknown };
     SIGNUP_VERIFICATION_SUCCESS: {
       data: unknown;
@@ -107,6 +108,7 @@ export const signupVerificationRequested = (
     isSocial,
     isSocialLoginWithRequiredFields,
   });
+export const signupVerificationInProcess = () => makeAction(ActionTypes.SIGNUP_VERIFICATION_IN_PROCESS, {});
 export const signupSuccess = (user: unknown) => makeAction(ActionTypes.SIGNUP_SUCCESS, { user });
 export const signupVerificationSuccess = (
   data: unknown,

@@ -41,7 +41,8 @@ export function register() {
   registerEpics({ validateToken, resetStateOnLogout, clearCookiesOnLogout, googleLogin, socialLogin });
   registerEpics(
     lazyEpics(() => import('./signup/signupEpics'), {
-      signup: 'SIGNUP_REQUESTED',
+      signup: ['SIGNUP_REQUESTED', 'PURCHASE_SUCCESS'],
+      signupVerification: 'SIGNUP_VERIFICATION_REQUESTED',
       loadSignupFields: ['SIGNUP_FIELDS_FETCH_REQUEST', 'LOGOUT_SUCCESS'],
     }),
   );

@@ -1,17 +1,8 @@
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
+import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
-import { registerPersistorTransforms } from '@/store/persistence/transforms';
-import { registerReducers } from '@/store/reducerMap';
-
-import { bookmarks, persistorTransform as bookmarksTransform } from './bookmarks/bookmarksSlice';
-import { blogSingleComments, blogSingleCommentsCache } from './comments/commentLists';
-import { blogCache } from './posts/blogCache';
-import { blog, persistorTransform as blogTransform } from './posts/blogSlice';
-import { blogCategories } from './posts/categoryList';
-import { profileBlog } from './posts/profileBlog';
-import { blogSingleRelatedPosts } from './posts/relatedPosts';
 
 const post = lazyScreen(async () => ({
   default: (await import('./single/BlogSingleScreen')).BlogSingleScreen,
@@ -32,17 +23,7 @@ const screens = {
 
 export function register() {
   registerScreens(screens);
-  registerReducers({
-    blog,
-    blogCache,
-    blogCategories,
-    blogSingleComments,
-    blogSingleCommentsCache,
-    blogSingleRelatedPosts,
-    bookmarks,
-    profileBlog,
-  });
-  registerPersistorTransforms({ blog: blogTransform, bookmarks: bookmarksTransform });
+  registerLateReducers(() => import('./lateSlices'));
   registerEpics({
     ...lazyEpics(() => import('./posts/postEpics'), {
       loadBlog: 'BLOG_REQUEST',

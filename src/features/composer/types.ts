@@ -6,6 +6,7 @@ import type { DocumentUploadRecord, UploadRecord } from '@/api/records/media';
 import type { SharedValue } from '@/platform/animation';
 import type { FilePart } from '@/platform/http/types';
 import type { Size } from '@/platform/types';
+import type { AnyAction } from '@/store/actions';
 
 import type { EditorHandle, PlainTextHandle } from './editor/types';
 
@@ -34,6 +35,9 @@ interface UploadFailure {
   errorCode: string;
 }
 
+/** What didn't arrive, by its path, with the request that sends it again. */
+type FailedUploads = ImmutableMap<string, AnyAction>;
+
 /** What the composers show of photos; paths name uploads until the site has given them an id. */
 export interface MediaUploads {
   activePlayer: number | string | null;
@@ -41,6 +45,7 @@ export interface MediaUploads {
   mediaRemoving: ImmutableSet<number>;
   mediaResult: ImmutableSet<{ path: string; media?: PhotoUpload; order?: number }>;
   mediaErrorMessageCode: UploadFailure | null;
+  mediaFailed: FailedUploads;
   uploadOrder: readonly string[];
 }
 
@@ -50,6 +55,7 @@ export interface VideoUploads {
   mediaRemoving: ImmutableSet<number>;
   mediaResult: ImmutableSet<{ path: string; media?: UploadRecord }>;
   mediaErrorMessageCode: UploadFailure | null;
+  mediaFailed: FailedUploads;
   updatingPoster: boolean;
   updatingPosterSuccess: boolean;
   updatingPosterError: string | null;
@@ -60,6 +66,7 @@ export interface DocumentUploads {
   documentResult: ImmutableSet<{ path: string; document: DocumentUpload }>;
   documentRemoving: ImmutableSet<number>;
   documentErrorMessageCode: string | null;
+  documentFailed: ImmutableMap<PickedDocument, AnyAction>; // as with photos
 }
 
 export interface LinkPreviews {

@@ -1,12 +1,12 @@
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
+import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
 import { registerReducers } from '@/store/reducerMap';
 
 import { registerActivityPieces } from '../activity/components/pieces';
 import { documentsCache } from './data/documentsCache';
-import { groupDocuments, profileDocuments } from './data/ownerDocuments';
 import { documents } from './data/siteDocuments';
 import { ActivityDocuments } from './embedded/ActivityDocuments';
 import type * as DocumentScreens from './screens';
@@ -33,7 +33,8 @@ const screens = {
 export function register() {
   registerScreens(screens);
   registerActivityPieces({ ActivityDocuments });
-  registerReducers({ documentsCache, documents, profileDocuments, groupDocuments });
+  registerReducers({ documentsCache, documents });
+  registerLateReducers(() => import('./lateSlices'));
   registerEpics(
     lazyEpics(() => import('./data/documentEpics'), {
       loadDocumentsToList: 'DOCUMENTS_FETCH_REQUESTED',

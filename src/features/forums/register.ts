@@ -1,17 +1,8 @@
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
+import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
-import { registerPersistorTransforms } from '@/store/persistence/transforms';
-import { registerReducers } from '@/store/reducerMap';
-
-import { singleForum } from './forum/singleForum';
-import { forums, persistorTransform } from './lists/forumLists';
-import { forumsCache } from './lists/forumsCache';
-import { topicCache } from './lists/topicCache';
-import { tagTopics, topics } from './lists/topicLists';
-import { repliesCache } from './topic/repliesCache';
-import { singleTopic } from './topic/singleTopic';
 
 const screens = {
   TopicsScreen: lazyScreen(async () => ({
@@ -39,17 +30,7 @@ const screens = {
 
 export function register() {
   registerScreens(screens);
-  registerReducers({
-    forums,
-    forumsCache,
-    topics,
-    tagTopics,
-    topicCache,
-    singleForum,
-    singleTopic,
-    repliesCache,
-  });
-  registerPersistorTransforms({ forums: persistorTransform });
+  registerLateReducers(() => import('./lateSlices'));
   registerEpics({
     ...lazyEpics(() => import('./lists/forumEpics'), {
       loadForums: 'FORUMS_REQUESTED',

@@ -1,19 +1,8 @@
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
+import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
-import { registerPersistorTransforms } from '@/store/persistence/transforms';
-import { registerReducers } from '@/store/reducerMap';
-
-import { persistorTransform, socialGroups } from './data/socialGroups';
-import { subgroups } from './data/subgroups';
-import { groupsCache } from './groupsCache';
-import { groupInvites } from './invites/groupInvites';
-import { singleGroup } from './manage/singleGroup';
-import { groups, persistorTransform as groupsTransform } from './olderList/olderGroups';
-import { profileGroups } from './profile/profileGroups';
-import { groupRequests } from './requests/groupRequests';
-import { groupTopics } from './topics/groupTopics';
 
 const screens = {
   GroupsScreen: lazyScreen(async () => ({
@@ -59,18 +48,7 @@ const screens = {
 
 export function register() {
   registerScreens(screens);
-  registerReducers({
-    groupsCache,
-    groupTopics,
-    socialGroups,
-    subgroups,
-    groupRequests,
-    groupInvites,
-    profileGroups,
-    singleGroup,
-    groups,
-  });
-  registerPersistorTransforms({ socialGroups: persistorTransform, groups: groupsTransform });
+  registerLateReducers(() => import('./lateSlices'));
   registerEpics({
     ...lazyEpics(() => import('./data/listEpics'), {
       loadSocialGroups: 'GROUPS_FETCH_REQUESTED',

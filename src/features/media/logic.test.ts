@@ -3,6 +3,8 @@ import type { ShownMedia } from '@/ui/modals/imageCollection';
 import { lonePictureHeight } from './collage/attachments';
 import { shortDescription } from './description/shortDescription';
 import { gridLayout, rowsOf } from './grid/gridLayout';
+import { posterSize } from './poster/sizes';
+import { withoutComment } from './single/withoutComment';
 import { fileNameOf, videoPageOf } from './viewer/pages';
 
 const video = (mime_type: string, url = 'https://a.org/clip'): ShownMedia => ({
@@ -57,4 +59,20 @@ test.each([
 test('tiles fill the width', () => {
   expect(gridLayout(true, 375)).toEqual({ columns: 2, width: 187, height: 105.1875 });
   expect(rowsOf([1, 2, 3, 4, 5], 4)).toEqual([[1, 2, 3, 4], [5]]);
+});
+
+test.each([
+  ['lies', { width: 1600, height: 900 }, { width: 320, height: 180 }],
+  ['stands', { width: 900, height: 1600 }, { width: 101, height: 180 }],
+  ['has no size', { width: 0, height: 0 }, { width: 320, height: 1 }],
+])('a poster that %s fits the window', (_, size, expected) =>
+  expect(posterSize(size, 320)).toEqual(expected),
+);
+
+test('a comment leaves the tree from wherever it stands', () => {
+  const tree = [{ id: 1, comments: [{ id: 2, comments: [{ id: 3 }] }] }, { id: 4 }] as never;
+  const idsOf = (comments: ReturnType<typeof withoutComment>): unknown =>
+    comments.map(({ id, comments: replies = [] }) => [id, ...(idsOf(replies) as unknown[])]);
+  expect(idsOf(withoutComment(tree, '1', 9))).toEqual([[4]]);
+  expect(idsOf(withoutComment(tree, 3, 2))).toEqual([[1, [2]], [4]]);
 });

@@ -3,17 +3,27 @@
  */
 import { getActivityById } from '../activity/selectors';
 import { createMemberStore, type MemberStore } from '../activity/testing/memberStore';
+import { pickedFile } from '../composer/testing/pickedFile';
+import { mediaUploadRequested } from '../composer/uploads/uploadActions';
 import {
+  createAlbumRequest,
+  createGroupAlbumRequest,
   deleteProfileAlbum,
   deleteProfileAlbumPhoto,
   editAlbum,
   fetchAlbumPhotos,
   fetchAllAlbums,
+  uploadProfileAlbumPhotoRequest,
 } from './albums/albumActions';
 import { getAlbumIds, getAlbumPhotoIds } from './albums/albumSlices';
 import { getAlbumsMap } from './cache/albumsCache';
 import { getMediaById } from './cache/mediaCache';
-import { deleteProfilePhoto, mediaDetailsRequest, mediaPageRequests } from './lists/listActions';
+import {
+  deleteProfilePhoto,
+  mediaDetailsRequest,
+  mediaPageRequests,
+  uploadMediaProfilePhotoRequest,
+} from './lists/listActions';
 import { getOwnerMediaIds } from './lists/ownerLists';
 import { register } from './register';
 import {
@@ -22,8 +32,15 @@ import {
   fetchHostedPhotos,
   mediaUpdateRequest,
   movePhotosRequest,
+  newPhotosRequest,
   photoActivityFetchRequest,
 } from './single/mediaActions';
+import {
+  addPhotoComment,
+  loadPhotoActivity,
+  photoActivityDeleteRequest,
+  photoActivityFavoriteRequest,
+} from './single/photoPostActions';
 
 register();
 
@@ -157,4 +174,87 @@ test('albums are opened, renamed, emptied and deleted', async () => {
   expect(getAlbumsMap(state()).get(String(album))?.title).toBe('Old regatta');
   await member.ask(deleteProfileAlbum(album), 'PROFILE_ALBUMS_DELETE_SUCCESS');
   expect(getAlbumsMap(state()).has(String(album))).toBe(false);
+});
+
+async function upload(member: MemberStore, name: string): Promise<number> {
+  const request = mediaUploadRequested(await pickedFile(name), 'image/png', name);
+  const { media } = await member.ask(request, 'MEDIA_UPLOAD_SUCCESS');
+  return (media as { upload_id: number }).upload_id;
+}
+
+test('an album is made of new photos and those that were there, and takes more', async () => {
+  const site = await startSite();
+  const member = await createMemberStore(site.url, 'maya');
+  const state = () => member.store.getState();
+  await member.ask(fetchHostedPhotos('personal', null, true, '', maya), 'HOSTED_PHOTOS_FETCH_SUCCESS');
+  const own = photo(member, state().hostedPhotos.personal.ids.first());
+  const uploads = [await upload(member, 'jetty.png'), own.attachment_id ?? 0];
+  await member.ask(
+    createAlbumRequest('my-albums', true, maya, uploads, 'Jetty', 'public'),
+    'CREATE_ALBUM_REQUEST_SUCCESS',
+  );
+  const { album } = state().albums.createAlbum;
+  expect(album).toMatchObject({ title: 'Jetty', media: { total_media: 2 } });
+  const id = album?.id ?? 0;
+  const held = () =>
+    getAlbumsMap(state())
+      .get(String(id))
+      ?.media?.medias.map(({ title }) => title);
+  expect(held()).toEqual(['jetty', own.title]);
+
+  const path = await pickedFile('rope.png');
+  await member.ask(
+    uploadProfileAlbumPhotoRequest('my-albums', true, maya, id, path, 'rope.png', 'image/png'),
+    'PROFILE_ALBUM_PHOTO_UPLOAD_REQUEST_SUCCESS',
+  );
+  expect(held()).toEqual(['jetty', own.title, 'rope']);
+  const more = { uploadIds: [await upload(member, 'knot.png')], albumId: id, content: '' };
+  await member.ask(newPhotosRequest(more), 'PHOTO_NEW_SUCCESS');
+  await member.ask(fetchAlbumPhotos('all', null, true, '', id), 'ALBUM_PHOTOS_FETCH_SUCCESS');
+  expect(getAlbumPhotoIds(state(), id).size).toBe(4);
+});
+
+test('a group’s album is refused to those who may make none', async () => {
+  const site = await startSite();
+  const member = await createMemberStore(site.url, 'maya');
+  await site.control.fault({
+    match: { method: 'POST', path: 'fenwix/v1/media/albums' },
+    times: 1,
+    answer: { status: 403, code: 'rest_forbidden', message: 'Only organisers make albums here.' },
+  });
+  const answer = await member.ask(
+    createGroupAlbumRequest('my-albums', true, 7, [], 'Ours', 'public'),
+    'GROUP_PHOTOS_ALBUM_REQUEST_FAILURE',
+  );
+  expect(answer.errorMessage).toBe('Only organisers make albums here.');
+  expect(member.store.getState().albums.createAlbum).toEqual({ loading: false, success: false });
+});
+
+test('photos with a title stand before the others', async () => {
+  const site = await startSite();
+  const member = await createMemberStore(site.url, 'maya');
+  await ask(member, true);
+  const before = photosOf(member);
+  const uploads = [await upload(member, 'one.png'), await upload(member, 'two.png')];
+  await member.ask(
+    uploadMediaProfilePhotoRequest('my-photos', true, maya, uploads, 'public', 'Two knots'),
+    'PROFILE_PHOTOS_REQUEST_SUCCESS',
+  );
+  expect(photosOf(member).skip(2)).toEqual(before);
+  expect(photo(member, photosOf(member).first()).title).toBe('Two knots');
+});
+
+test('a customer’s screen can comment on a photo, like it and take the comment back', async () => {
+  const site = await startSite();
+  const member = await createMemberStore(site.url, 'ben');
+  await ask(member, true);
+  const { id, activity_id: post = 0 } = photo(member, photosOf(member).first());
+  const answer = await member.ask(addPhotoComment(post, 'Lovely light'), 'PHOTO_ACTIVITY_LOAD_SUCCESSFUL');
+  const [comment] = (answer.response as { id: number }[]).slice(-1);
+  const loaded = await member.ask(loadPhotoActivity(post, id), 'PHOTO_ACTIVITY_LOAD_SUCCESSFUL');
+  expect(loaded).toMatchObject({ photoId: id, response: [{ id: comment?.id }] });
+  await member.ask(photoActivityFavoriteRequest(post, id), 'PHOTO_ACTIVITY_FAVORITE_SUCCESS');
+  await member.ask(photoActivityDeleteRequest(comment?.id ?? 0, post), 'PHOTO_ACTIVITY_LOAD_SUCCESSFUL');
+  const after = await member.ask(loadPhotoActivity(post, id), 'PHOTO_ACTIVITY_LOAD_SUCCESSFUL');
+  expect(after.response).toEqual([]);
 });

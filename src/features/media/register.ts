@@ -10,6 +10,7 @@ import { albums, groupAlbums, profileAlbums, singleAlbumPhotos } from './albums/
 import { albumsCache } from './cache/albumsCache';
 import { mediaCache } from './cache/mediaCache';
 import { mediaDownload } from './cache/mediaDownload';
+import type * as Forms from './create/forms';
 import { groupPhotos, groupVideos, profilePhotos, profileVideos } from './lists/ownerLists';
 import { globalPhotos, globalVideos, persistorTransform } from './lists/siteLists';
 import type * as MediaScreens from './screens/mediaScreens';
@@ -18,6 +19,8 @@ import { photos } from './single/photosSlice';
 
 const mediaScreen = (name: keyof typeof MediaScreens) =>
   lazyScreen(async () => ({ default: (await import('./screens/mediaScreens'))[name] }));
+const formScreen = (name: keyof typeof Forms) =>
+  lazyScreen(async () => ({ default: (await import('./create/forms'))[name] }));
 
 const screens = {
   GlobalPhotos: mediaScreen('GlobalPhotosScreen'),
@@ -29,6 +32,14 @@ const screens = {
   AlbumSingleScreen: lazyScreen(async () => ({
     default: (await import('./albums/AlbumSingleScreen')).AlbumSingleScreen,
   })),
+  AlbumAddPhotosScreen: lazyScreen(async () => ({
+    default: (await import('./create/AlbumAddPhotosScreen')).AlbumAddPhotosScreen,
+  })),
+  CreateNewPhotosScreen: formScreen('CreateNewPhotosScreen'),
+  CreateNewVideosScreen: formScreen('CreateNewVideosScreen'),
+  CreateNewAlbum: formScreen('CreateNewAlbum'),
+  AddNewProfilePhoto: formScreen('AddNewProfilePhoto'),
+  AddNewGroupPhoto: formScreen('AddNewGroupPhoto'),
   FXMediaFullViewScreen: lazyScreen(async () => ({
     default: (await import('./collage/FXMediaFullViewScreen')).FXMediaFullViewScreen,
   })),
@@ -81,6 +92,22 @@ export function register() {
       loadGroupVideos: 'GROUP_VIDEOS_REQUEST',
       deleteProfilePhoto: 'PROFILE_PHOTOS_DELETE_REQUEST',
       deleteGroupPhoto: 'GROUP_PHOTOS_DELETE_REQUEST',
+      uploadProfilePhoto: 'PROFILE_PHOTO_UPLOAD_MEDIA_REQUEST',
+      uploadGroupPhoto: 'GROUP_PHOTO_UPLOAD_MEDIA_REQUEST',
+      setFilterPhoto: 'SET_PROFILE_PHOTOS_FILTER',
+      setGroupFilterPhoto: 'SET_GROUP_PHOTOS_FILTER',
+      setFilterVideo: 'SET_PROFILE_VIDEO_FILTER',
+      selectSinglePhoto: 'SELECT_SINGLE_PHOTO',
+    }),
+  );
+  registerEpics(
+    lazyEpics(() => import('./single/photoPostEpics'), {
+      loadPhotoActivity: 'PHOTO_ACTIVITY_LOAD_REQUESTED',
+      addPhotoComment: 'PHOTO_ACTIVITY_ADD_COMMENT_REQUESTED',
+      replyToPhotoComment: 'PHOTO_ACTIVITY_REPLY_REQUESTED',
+      loadPhotoActivityItem: 'PHOTO_ACTIVITY_ITEM_LOAD_REQUESTED',
+      photoFavoriteActivity: 'PHOTO_ACTIVITY_FAVORITE_REQUESTED',
+      deletePhotoActivity: 'PHOTO_ACTIVITY_DELETE_REQUESTED',
     }),
   );
   registerEpics(
@@ -91,6 +118,16 @@ export function register() {
       editAlbum: 'ALBUM_EDIT_REQUESTED',
       deleteProfileAlbum: 'PROFILE_ALBUMS_DELETE_REQUEST',
       deleteProfileAlbumPhoto: 'PROFILE_ALBUM_DELETE_PHOTO_REQUEST',
+    }),
+  );
+  registerEpics(
+    lazyEpics(() => import('./albums/albumChangeEpics'), {
+      createProfileAlbum: 'CREATE_ALBUM_REQUEST',
+      createGroupAlbum: 'CREATE_GROUP_ALBUM_REQUEST',
+      uploadProfileAlbumPhotoRequest: 'PROFILE_ALBUM_PHOTO_UPLOAD_REQUEST',
+      uploadGroupAlbumPhotoRequest: 'GROUP_ALBUM_PHOTO_UPLOAD_REQUEST',
+      deleteGroupAlbumPhoto: 'GROUP_ALBUM_DELETE_PHOTO_REQUEST',
+      deleteGroupAlbum: 'GROUP_ALBUMS_DELETE_REQUEST',
     }),
   );
 }

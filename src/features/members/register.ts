@@ -1,20 +1,14 @@
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
+import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
-import { registerPersistorTransforms } from '@/store/persistence/transforms';
 import { registerReducers } from '@/store/reducerMap';
 
 import { registerActivityPieces } from '../activity/components/pieces';
-import { friendRequests } from './connections/friendRequests';
-import { profileFriends } from './connections/profileFriends';
-import { xProfile } from './fields/xProfile';
 import { GamipressBadges } from './gamipress/GamipressBadges';
-import { members, persistorTransform } from './list/membersSlice';
 import { permissions } from './permissions';
 import { userPresence } from './presence/userPresence';
-import { profileDetails, profileTabs } from './tabs/profileTabs';
-import { userProfile } from './tabs/userProfile';
 import { usersCache } from './users/usersCache';
 
 const screens = {
@@ -37,19 +31,8 @@ const screens = {
 export function register() {
   registerActivityPieces({ GamipressBadges });
   registerScreens(screens);
-  registerReducers({
-    permissions,
-    usersCache,
-    members,
-    friendRequests,
-    profileFriends,
-    userPresence,
-    userProfile,
-    profileTabs,
-    profileDetails,
-    xProfile,
-  });
-  registerPersistorTransforms({ members: persistorTransform });
+  registerReducers({ permissions, usersCache, userPresence });
+  registerLateReducers(() => import('./lateSlices'));
   registerEpics({
     ...lazyEpics(() => import('./users/userEpics'), {
       getAnyUser: 'GET_ANY_USER_REQUESTED',

@@ -10,7 +10,6 @@ import { groupMessages } from './composer/group/groupMessages';
 import { messagesCache } from './data/messagesCache';
 import { messages, persistorTransform } from './data/messagesSlice';
 import { thread } from './data/threadSlice';
-import { liveMessages } from './thread/liveMessages';
 import { triggerLiveMessage, triggerLiveMessageAjaxFailed } from './thread/ownMessages';
 
 const screens = {
@@ -38,7 +37,7 @@ const FadingMessageItem = lazyPart(
 export function register() {
   registerScreens(screens);
   registerListParts({ FadingMessageItem });
-  registerReducers({ messages, messagesCache, thread, liveMessages, groupMessages });
+  registerReducers({ messages, messagesCache, thread, groupMessages });
   registerPersistorTransforms({ messages: persistorTransform });
   registerEpics({ triggerLiveMessage, triggerLiveMessageAjaxFailed });
   registerEpics(

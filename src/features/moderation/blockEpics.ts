@@ -3,7 +3,7 @@ import { createEpic } from '@/store/createEpic';
 import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
-import { isLiveMessagingEnabled } from '../messages/data/liveMessaging';
+import { isLiveMessagingEnabled } from '../live/featureStatus';
 import {
   blockUserFailure,
   blockUserLoading,

@@ -1,6 +1,8 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { register as registerLive } from '@/features/live/register';
+import { liveMessageThreadChannelSubscriptionFaild } from '@/features/messages/data/liveActions';
 import { register as registerMessages } from '@/features/messages/register';
 
 import { createMemberStore } from '../activity/testing/memberStore';
@@ -9,6 +11,7 @@ import { getUsersMap } from '../members/users/usersCache';
 import { blockUser, unblockUser } from './blockActions';
 import { register } from './register';
 
+registerLive();
 registerMessages();
 register();
 
@@ -21,6 +24,7 @@ test('a blocked member is listed until the block is lifted, and the conversation
     (store.getState().userProfile.tabCache.get(nia)?.cache.get('blocked_users')?.toArray() ?? []) as {
       id: number;
     }[];
+  store.dispatch(liveMessageThreadChannelSubscriptionFaild()); // a live connection tells by itself
   await ask(blockUser({ item_id: ben, type: 'user' }), 'MESSAGES_FETCH_REQUESTED');
   expect(getUsersMap(store.getState()).get(String(ben))?.reported).toBe(true);
   const list = userProfileTabRequest({ id: nia }, 'blocked_users', true);

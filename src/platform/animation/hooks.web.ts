@@ -74,7 +74,8 @@ export function useScrollOffset(list: RefObject<unknown> | null): SharedValue<nu
 }
 
 export function scrollTo(list: RefObject<unknown>, x: number, y: number, isAnimated: boolean): void {
-  elementOf(list.current)?.scrollTo({ left: x, top: y, behavior: isAnimated ? 'smooth' : 'instant' });
+  // The toolkit gives its lists a `scrollTo` of another form.
+  elementOf(list.current)?.scroll({ left: x, top: y, behavior: isAnimated ? 'smooth' : 'instant' });
 }
 
 /** Runs before each frame while it is active. */

@@ -5,6 +5,8 @@ export interface Drag {
   translationY: number;
   velocityX: number; // points a second
   velocityY: number;
+  absoluteX: number; // in the window
+  absoluteY: number;
 }
 
 /** One number allows the way back without end; two bound both ways. */
@@ -53,7 +55,8 @@ export class PanGesture {
     if (this.holdingTime) return Math.hypot(x, y) > steady ? 'other' : 'unclear';
     if (isBeyond(y, this.failY) || isBeyond(x, this.failX)) return 'other';
     if (this.activeX !== undefined) return isBeyond(x, this.activeX) ? 'drag' : 'unclear';
-    return isBeyond(y, this.activeY ?? [-steady, steady]) ? 'drag' : 'unclear';
+    const isDrag = this.activeY === undefined ? Math.hypot(x, y) > steady : isBeyond(y, this.activeY);
+    return isDrag ? 'drag' : 'unclear';
   }
 
   private with(settings: object): this {

@@ -7,12 +7,13 @@ interface Finger {
   timer?: ReturnType<typeof setTimeout>;
 }
 
+const still = { translationX: 0, translationY: 0, velocityX: 0, velocityY: 0, absoluteX: 0, absoluteY: 0 };
 const recent = 100; // ms that count for the speed
 
 function dragOf({ track }: Finger): Drag {
   const [first, second] = track;
   const last = track.at(-1);
-  if (!first || !second || !last) return { translationX: 0, translationY: 0, velocityX: 0, velocityY: 0 };
+  if (!first || !second || !last) return still;
   const seconds = (last.time - second.time) / 1000;
   const speed = (way: number) => (seconds > 0 ? way / seconds : 0);
   return {
@@ -20,6 +21,8 @@ function dragOf({ track }: Finger): Drag {
     translationY: last.y - first.y,
     velocityX: speed(last.x - second.x),
     velocityY: speed(last.y - second.y),
+    absoluteX: last.x,
+    absoluteY: last.y,
   };
 }
 

@@ -59,19 +59,23 @@ export function startLiveClient(
   if (!key || !cluster) throw new Error('Live events need the key and the cluster of the site');
 
   let pusher: Pusher | undefined;
+  let isOver = false;
   let waiting: ((client: Pusher) => void)[] = [];
   const whenLoaded = (work: (client: Pusher) => void) => {
     if (pusher) work(pusher);
     else waiting.push(work);
   };
   const start = (Library: PusherClass) => {
+    if (isOver) return;
     pusher = new Library(key, {
       cluster,
       channelAuthorization: {
         customHandler({ channelName, socketId }, done) {
+          // After a loss of the connection the channels ask anew: what comes for the former one is void.
+          const isCurrent = () => pusher?.connection.socket_id === socketId;
           authorizer(channelName, socketId).then(
-            grant => done(null, grant),
-            (error: Error) => done(error, null),
+            grant => isCurrent() && done(null, grant),
+            (error: Error) => isCurrent() && done(error, null),
           );
         },
       },
@@ -107,15 +111,18 @@ export function startLiveClient(
     unsubscribe: name => whenLoaded(client => client.unsubscribe(name)),
     state: () => pusher?.connection.state ?? 'initialized',
     connect: () => whenLoaded(client => client.connect()),
-    disconnect: () => whenLoaded(client => client.disconnect()),
+    disconnect() {
+      isOver = pusher === undefined; // then it never begins
+      pusher?.disconnect();
+    },
     onConnection(event, handler) {
-      let isOver = false;
+      let isHeard = true;
       const tell = (data: unknown) => {
-        if (!isOver) handler(data);
+        if (isHeard) handler(data);
       };
       whenLoaded(client => client.connection.bind(event, tell));
       return () => {
-        isOver = true;
+        isHeard = false;
         pusher?.connection.unbind(event, tell);
       };
     },

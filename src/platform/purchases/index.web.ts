@@ -4,7 +4,7 @@ import { createEmitter } from '../emitter';
 import { PlatformError } from '../errors';
 import { random } from '../random';
 import { observe, onRaised } from '../testing/observe';
-import { cancelCode } from './records';
+import { cancelCode, isMadeUp, notForSale } from './records';
 import type { BuyRequest, Purchases, StoreProduct, StorePurchase } from './types';
 
 /** What the member has bought in the drawn store. Unfinished purchases are delivered again at the next start. */
@@ -19,28 +19,42 @@ const write = (held: Held[]) => window.localStorage.setItem(storeKey, JSON.strin
 const delivered = createEmitter<[StorePurchase]>();
 onRaised('purchase', delivered.emit);
 
-const listing = (productId: string): StoreProduct => ({
-  productId,
-  title: productId.replaceAll(/[._-]+/g, ' '),
-  price: '9.99',
-  localizedPrice: '9.99 €',
-  productType: 'inapp',
-});
+/** Made up, but always the same: ids of subscriptions may say "yearly" and "trial" (a free week). */
+const listing = (productId: string): StoreProduct => {
+  const price = productId.includes('yearly') ? '79.99' : productId.length % 2 ? '9.49' : '9.99';
+  return {
+    productId,
+    title: productId
+      .replaceAll(/(?:^|[._-]+)(\w)/g, (_all, letter: string) => ` ${letter.toUpperCase()}`)
+      .trim(),
+    price,
+    localizedPrice: `${price} €`,
+    productType: 'inapp',
+  };
+};
 
-const subscription = (productId: string): StoreProduct => ({
-  ...listing(productId),
-  productType: 'subs',
-  ...(device.os === 'ios'
-    ? { subscriptionPeriodNumberIOS: '1', subscriptionPeriodUnitIOS: 'MONTH' }
-    : {
-        subscriptionOfferDetails: [
-          {
-            offerToken: `${productId}-offer`,
-            pricingPhases: { pricingPhaseList: [{ formattedPrice: '9.99 €', billingPeriod: 'P1M' }] },
-          },
-        ],
+function subscription(productId: string): StoreProduct {
+  const common = { ...listing(productId), productType: 'subs' };
+  const isYearly = productId.includes('yearly');
+  const hasTrial = productId.includes('trial');
+  if (device.os === 'ios')
+    return {
+      ...common,
+      subscriptionPeriodNumberIOS: '1',
+      subscriptionPeriodUnitIOS: isYearly ? 'YEAR' : 'MONTH',
+      ...(hasTrial && {
+        introductoryPricePaymentModeIOS: 'FREETRIAL',
+        introductoryPriceNumberOfPeriodsIOS: '1',
+        introductoryPriceSubscriptionPeriodIOS: 'WEEK',
       }),
-});
+    };
+  const paid = { formattedPrice: common.localizedPrice, billingPeriod: isYearly ? 'P1Y' : 'P1M' };
+  const pricingPhaseList = hasTrial ? [{ formattedPrice: 'Free', billingPeriod: 'P1W' }, paid] : [paid];
+  return {
+    ...common,
+    subscriptionOfferDetails: [{ offerToken: `${productId}-offer`, pricingPhases: { pricingPhaseList } }],
+  };
+}
 
 function newPurchase(productId: string): StorePurchase {
   const purchaseToken = random.uuid();
@@ -59,9 +73,11 @@ function newPurchase(productId: string): StorePurchase {
 async function buy({ sku, skus }: BuyRequest): Promise<void> {
   const productId = sku ?? skus?.[0] ?? '';
   const options = ['Buy', 'Cancel', 'Fail', 'Deliver later'] as const;
+  if (isMadeUp(productId)) throw new PlatformError(notForSale, 'The store has no such product');
+  const { title, localizedPrice } = listing(productId);
   const choice = await dialogs.choose({
     title: 'Store',
-    message: `${listing(productId).title}, 9.99 €. No money is taken here.`,
+    message: `${title}, ${localizedPrice}. No money is taken here.`,
     options,
     cancelIndex: 1,
   });

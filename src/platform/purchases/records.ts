@@ -11,9 +11,16 @@ const uuid = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i;
 /** The codes by which callers know that the member closed the store's sheet. */
 export const cancelCode = (os: Os): string | number => (os === 'ios' ? 'E_USER_CANCELLED' : 1);
 
+/** The code for a product that the store doesn't list. */
+export const notForSale = 'E_DEVELOPER_ERROR';
+
+/** The app makes such ids up for products without a listing. */
+export const isMadeUp = (productId: string): boolean => uuid.test(productId);
+
 export function toStoreError(error: unknown, os: Os): PlatformError {
   const { code, message } = toPlatformError(error);
-  return new PlatformError(code === 'user-cancelled' ? cancelCode(os) : code, message, error);
+  const known = { 'user-cancelled': cancelCode(os), 'developer-error': notForSale }[String(code)];
+  return new PlatformError(known ?? code, message, error);
 }
 
 const upper = (text?: string | null) => text?.toUpperCase().replaceAll('-', '');

@@ -112,6 +112,8 @@ export function settings(state: SettingsState = initialState, action: AnyAction)
   switch (action.type) {
     case ActionTypes.SETTINGS_LOADING:
       return { ...state, loading: 'loading' };
+    case ActionTypes.SETTINGS_LOADED_FROM_CACHE: // they have come, and nothing has changed
+      return state.loading === 'idle' ? state : { ...state, loading: 'idle' };
     case ActionTypes.TERMS_OF_SERVICE_FETCH_FAILURE:
       return { ...state, termsOfService: null };
     case ActionTypes.PRIVACY_POLICY_FETCH_FAILURE:

@@ -36,7 +36,7 @@ type Props = {
   Callback;
 
 /** Fetches all pages in turn while it is shown; one that fails is the last. */
-function OptionPages({ loadMore, filterListProps: list }: Required<Paging>) {
+export function OptionPages({ loadMore, filterListProps: list }: Required<Paging>) {
   const { colors } = useTheme();
   const latest = useLatest(loadMore);
   useEffect(() => latest.current(true), [latest]);

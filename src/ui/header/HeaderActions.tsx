@@ -36,7 +36,7 @@ const ownActions: Readonly<Record<string, typeof options>> = {
   [HeaderAction.options]: options,
 };
 
-function ActionIcon({ item, colors }: { item: ActionItem; colors: ThemeColors }) {
+export function ActionIcon({ item, colors }: { item: ActionItem; colors: ThemeColors }) {
   const icon = item.icon ?? {};
   if ('object' in item) {
     if (item.object === 'notifications' || item.object === 'messages')

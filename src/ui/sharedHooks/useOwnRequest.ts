@@ -8,18 +8,23 @@ interface RequestState {
 }
 
 /** Follows a request whose state screens share: only the end of one that this screen began counts here. */
-export function useOwnRequest({ loading, success }: RequestState, onSuccess: () => void) {
+export function useOwnRequest(
+  { loading, success }: RequestState,
+  onSuccess: () => void,
+  onFailure?: () => void,
+) {
   const [request, setRequest] = useState({ isOwn: false, sent: 0 });
   const isSending = request.isOwn && loading;
   const wasSending = useRef(false);
-  const latest = useLatest(onSuccess);
+  const latest = useLatest({ onSuccess, onFailure });
   useEffect(() => {
     const isOver = wasSending.current && !isSending;
     wasSending.current = isSending;
     if (!isOver) return undefined;
     const turn = setTimeout(() => {
       setRequest(({ sent }) => ({ isOwn: false, sent: success ? sent + 1 : sent }));
-      if (success) latest.current();
+      if (success) latest.current.onSuccess();
+      else latest.current.onFailure?.();
     });
     return () => clearTimeout(turn);
   }, [isSending, success, latest]);

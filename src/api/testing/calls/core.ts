@@ -60,6 +60,12 @@ export const coreCalls = (server: string) =>
       gives: 'response',
     },
     getPusherSettings: { args: [], sends: 'GET fenwix/v1/pusher/data', checks: 'record' },
+    authorizeLiveChannel: {
+      args: [{ socket_id: '1.2', channel_name: 'private-a', alien_hash: undefined }],
+      sends: 'POST fenwix/v1/pusher/auth',
+      body: ['socket_id=1.2', 'channel_name=private-a'],
+      checks: 'record',
+    },
     getGifs: {
       args: [{ limit: 20 }, { base_url: `${server}/gif`, api_key: 'key' }],
       sends: 'GET /gif/trending?api_key=key&limit=20',

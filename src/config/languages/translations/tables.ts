@@ -14,14 +14,18 @@ import { groupScreen } from './en/groupScreen';
 import { header } from './en/header';
 import { home } from './en/home';
 import { media } from './en/media';
+import { memberpress } from './en/memberpress';
 import { members } from './en/members';
 import { messages } from './en/messages';
 import { moderation } from './en/moderation';
 import { notifications } from './en/notifications';
+import { purchases } from './en/purchases';
+import { quizzes } from './en/quizzes';
 import { settings } from './en/settings';
 import { signIn } from './en/signIn';
 import { start } from './en/start';
 import { toasts } from './en/toasts';
+import { tutor } from './en/tutor';
 import { start as frenchStart } from './fr/start';
 
 const english: TranslationTable = {
@@ -43,9 +47,13 @@ const english: TranslationTable = {
   ...media,
   ...documents,
   ...courses,
+  ...memberpress,
+  ...quizzes,
   ...account,
   ...settings,
+  ...purchases,
   ...toasts,
+  ...tutor,
 };
 
 const tables: Record<string, TranslationTable> = {

@@ -113,7 +113,7 @@ export function courseStyles({
     quizReviewButtonLabel: {},
     timer: text(15, c.textColor, 'medium'),
     pointTitle: text(16, c.textColor, 'medium'),
-    resultTitle: text(28, c.headingsColor, 'bold'),
+    resultTitle: text(17, c.headingsColor, 'semiBold'),
     resultsSubTitle: text(15, c.descTextColor),
     tableHeaderCell: text(11, c.descLightTextColor),
     tableCell: text(13, c.textColor),

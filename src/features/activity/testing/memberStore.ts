@@ -6,6 +6,7 @@ import { register as registerPolls } from '@/features/polls/register';
 import { register as registerReactions } from '@/features/reactions/register';
 import { register as registerLinks } from '@/navigation/links/register';
 import type { AnyAction } from '@/store/actions';
+import type { AppStore } from '@/store/configureStore';
 import { register as registerSite } from '@/store/site/register';
 import { createTestStore } from '@/testing/createTestStore';
 
@@ -23,6 +24,10 @@ for (const register of [
 ])
   register();
 
+/** They hold live connections, which would outlast the tests. */
+const stores: AppStore[] = [];
+afterAll(() => stores.forEach(store => store.end()));
+
 /** A member's store, signed in at the site, and a way to wait for what happens in it. */
 export async function createMemberStore(serverUrl: string, name: string) {
   const seen: AnyAction[] = [];
@@ -31,6 +36,7 @@ export async function createMemberStore(serverUrl: string, name: string) {
     seen.push(action);
     for (const listener of listeners) listener();
   });
+  stores.push(store);
   await store.dispatch(login({ username: name, password: `${name}-pw` }))?.request;
 
   /** Sends the action and resolves with the first of these that follows it. */

@@ -1,4 +1,4 @@
-import { type ReactNode, useMemo, useState } from 'react';
+import { type ReactNode, useMemo, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
@@ -7,8 +7,10 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { dialogs } from '@/platform/dialogs';
 import type { FormBody } from '@/platform/http/types';
 import { useAppSelector } from '@/store/hooks';
+import { REGISTER_FLOW, whenToBuyOnRegister } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
 
+import { ProductChoice } from '../../purchases/signup/ProductChoice';
 import { addOptionalSubLableToFormField, type FormField } from '../formFields/formField';
 import { FormItems } from '../formFields/FormItems';
 import { type HostForm, useFieldError, useHostForm } from '../formFields/hostForm';
@@ -98,6 +100,11 @@ export function SignupForm(props: Props) {
       ),
     [signupFields, profileType],
   );
+  const isBuying = useAppSelector(whenToBuyOnRegister) === REGISTER_FLOW.DURING;
+  const isProductLacking = useAppSelector(
+    state => isBuying && !state.inAppPurchases.purchasing.readyForPurchasing,
+  );
+  const productsTop = useRef(0);
   const [places] = useState(() => new Map<string, number>()); // points from the top of the form
   const renderField = useFieldRenderer(form, visibleFields, profileType, setProfileType, places);
 
@@ -118,12 +125,22 @@ export function SignupForm(props: Props) {
         <View style={styles.fields}>{visibleFields.map(renderField)}</View>
       )}
       {props.afterInputs}
+      {isBuying ? (
+        <View
+          onLayout={({ nativeEvent }) => {
+            productsTop.current = nativeEvent.layout.y;
+          }}
+          style={styles.products}
+        >
+          <ProductChoice scrollTo={place => props.scrollTo(productsTop.current + place)} />
+        </View>
+      ) : null}
       {props.agreement}
       <View style={styles.button}>
         <HookComponent
           Custom={getExternalCodeSetup().authApi.SignupButton}
           Default={SignupButton}
-          disabled={!isAgreementChecked || signupFieldsLoading}
+          disabled={!isAgreementChecked || signupFieldsLoading || isProductLacking}
           global={global}
           doSignup={submit}
           label={props.buttonLabel}
@@ -144,5 +161,6 @@ const styles = StyleSheet.create({
   waiting: { marginVertical: 40 },
   fields: { gap: 20, marginBottom: 20 },
   error: { marginTop: 6, marginStart: 2 },
+  products: { marginBottom: 20 },
   button: { marginTop: 17 },
 });

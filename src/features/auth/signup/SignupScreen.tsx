@@ -17,6 +17,7 @@ import { isTabletOrIPad } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
+import { REGISTER_FLOW, whenToBuyOnRegister } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
 import { AnimatedListHeader } from '@/ui/header/AnimatedListHeader';
 import { fade } from '@/ui/header/scrollMotion';
@@ -50,9 +51,11 @@ const FormScroll = Animated.createAnimatedComponent(
 );
 
 function Signup(props: Props & AnimatedScroll) {
+  const buyingTime = useAppSelector(whenToBuyOnRegister);
+  const isPartOfMore = buyingTime === REGISTER_FLOW.BEFORE || buyingTime === REGISTER_FLOW.AFTER;
   const {
     navigation,
-    screenTitle = t('signup:pageTitle'),
+    screenTitle = t(isPartOfMore ? 'signup:accountDetails' : 'signup:pageTitle'),
     hideTitle,
     hideBackButton,
     adjustedScroll,
@@ -175,7 +178,7 @@ function Signup(props: Props & AnimatedScroll) {
               isAgreementChecked={!withCheckbox || agreementChecked}
               agreement={withCheckbox ? agreementText : null}
               afterInputs={authApi.renderSignUpScreenAfterInputs?.(props)}
-              buttonLabel={t('signup:createAccount')}
+              buttonLabel={t(buyingTime ? 'signup:continue' : 'signup:createAccount')}
             />
           </View>
           {withCheckbox ? null : agreementText}

@@ -1,4 +1,4 @@
-import { concat, defer, EMPTY, filter, mergeMap, of } from 'rxjs';
+import { concat, defer, EMPTY, filter, map, merge, mergeMap, of } from 'rxjs';
 
 import { errorToAction, getErrorMessage } from '@/common/errors';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -7,16 +7,19 @@ import type { FormBody } from '@/platform/http/types';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
-import { isCodeVerificationEnabled } from '@/store/site/settings';
+import { on } from '@/store/requests';
+import { isCodeVerificationEnabled, REGISTER_FLOW } from '@/store/site/settings';
 import { isPlatformDisabled } from '@/store/site/settingsChange';
 
+import { loadProductsForRegisterProductScreen } from '../../purchases/data/purchaseActions';
+import { readyProductRoute } from '../../purchases/data/readyProductRoute';
 import { type Follow, runRequests, unlessLeft } from '../abandonable';
 import type { SocialLoginResult } from '../actions';
 import * as actions from '../actions';
 import { keepPassword } from '../heldPassword';
 import { getRequests, loginProcess, socialLoginRequiredProcess } from '../signIn';
 import { type SignInAnswer, toTokenRecord } from '../tokens';
-import { readPart } from './getFormData';
+import { readPart, withParts } from './getFormData';
 import type { SignupAnswer } from './signupSlice';
 
 /** The site's form. It may differ for whoever signs up next. */
@@ -30,7 +33,8 @@ export const loadSignupFields = createEpic({
   errorActionBuilder: error => errorToAction(error, actions.signupFieldsFetchFail),
 });
 
-type Request = ActionOf<'SIGNUP_REQUESTED'>;
+/** A form to send, or one that the site has checked and whose product is bought. */
+type Request = Omit<ActionOf<'SIGNUP_REQUESTED'>, 'type'> & { fromPurchase?: boolean };
 type Work = (
   request: Request,
   store: StoreAccess,
@@ -40,19 +44,26 @@ type Work = (
 
 const refusedFields = 'bp_rest_register_errors'; // comes with the status of success
 
+const refusalOf = ({ message }: SignupAnswer) =>
+  `\n${Object.values(message ?? {})
+    .map(text => getErrorMessage({ message: text }))
+    .join('\n\n')}`;
+
 const callsOf = (store: StoreAccess, { getApi }: Dependencies) => {
   const { config } = store.getState();
   return { api: getApi(config), appId: config.app_id ?? '', version: config.app_version ?? '' };
 };
 
 /** An account made with a provider's is signed in at once. */
-const signUpAndIn: Work = async ({ data, isSocial }, store, dependencies, follow) => {
+const signUpAndIn: Work = async ({ data, isSocial, fromPurchase }, store, dependencies, follow) => {
   const { api, appId, version } = callsOf(store, dependencies);
   const { settings } = store.getState();
   try {
-    const answer: SignInAnswer = isSocial
-      ? await follow(api.socialLogin(data as SocialLoginResult, appId, version))
-      : await follow(api.register(data as FormBody, appId, version));
+    const ask = () =>
+      isSocial
+        ? follow(api.socialLogin(data as SocialLoginResult, appId, version))
+        : follow(api.register(data as FormBody, appId, version));
+    const answer: SignInAnswer = fromPurchase ? (data as SignInAnswer) : await ask();
     if (!answer.data) throw new Error('Invalid authData');
     const tokens = toTokenRecord(answer.data);
     if (!tokens.access_token) throw answer.data; // its words say why
@@ -67,15 +78,19 @@ const signUpAndIn: Work = async ({ data, isSocial }, store, dependencies, follow
 };
 
 /** Says that the account is there, and leads on to its activation or to the sign-in. */
-function congratulate(email: string, password: string, store: StoreAccess, dependencies: Dependencies) {
-  const { navigationService, t } = dependencies;
+function congratulate(
+  account: { email: string; password: string; fromPurchase?: boolean },
+  store: StoreAccess,
+  { navigationService, t }: Dependencies,
+) {
+  const { email, password, fromPurchase } = account;
   const state = store.getState();
   const needsCode = isCodeVerificationEnabled(state) && isPlatformDisabled(state.settings.settings) === false;
   const kind = needsCode ? '' : 'WP';
   const goOn = () => {
     if (needsCode) keepPassword(password);
     const next = needsCode
-      ? { screen: 'CodeVerificationScreen', params: { code: '', email } }
+      ? { screen: 'CodeVerificationScreen', params: { code: '', email, fromPurchase } }
       : { screen: 'LoginScreen' };
     // By way of their stack: guests who signed up in the sheet are in another one.
     navigationService.navigate({ name: 'Auth', params: { ...next, initial: false } });
@@ -88,29 +103,42 @@ function congratulate(email: string, password: string, store: StoreAccess, depen
   }, 10);
 }
 
-const signUp: Work = async ({ data }, store, dependencies, follow) => {
+const signUp: Work = async ({ data, fromPurchase }, store, dependencies, follow) => {
   const { api, appId, version } = callsOf(store, dependencies);
   const form = data as FormBody;
   try {
     const answer = await follow(api.register(form, appId, version));
     const body = answer.data as SignupAnswer;
-    if (body.code === refusedFields) {
-      const texts = Object.values(body.message ?? {}).map(message => getErrorMessage({ message }));
-      return [actions.signupFailure(`\n${texts.join('\n\n')}`)];
-    }
+    if (body.code === refusedFields) return [actions.signupFailure(refusalOf(body))];
     // Another code is a refusal too; the form tells of it.
-    if (body.success || !body.code)
-      congratulate(body.data?.user_email ?? '', readPart(form, 'signup_password'), store, dependencies);
+    if (body.success || !body.code) {
+      const email = body.data?.user_email ?? '';
+      congratulate({ email, password: readPart(form, 'signup_password'), fromPurchase }, store, dependencies);
+    }
     return [actions.signupSuccess(answer)];
   } catch (error) {
     return [errorToAction(error, actions.signupFailure)];
   }
 };
 
+/** The purchase that belongs to a sign-up is made: now the account is. Nothing is left of the form after a restart. */
+function boughtRequest({ purchase }: ActionOf<'PURCHASE_SUCCESS'>, store: StoreAccess): Request | undefined {
+  const { signupData, isSocial } = store.getState().signup;
+  if (!signupData) return undefined;
+  const data = isSocial ? signupData : withParts(signupData as FormBody, { iap_order_id: purchase.order_id });
+  return { data, isSocial, isSocialLoginWithRequiredFields: false, fromPurchase: true };
+}
+
 export const signup: Epic = (all, store, dependencies) =>
-  all.pipe(
-    filter(action => isAction(action, 'SIGNUP_REQUESTED')),
+  merge(
+    all.pipe(filter(on('SIGNUP_REQUESTED'))),
+    all.pipe(
+      filter(on('PURCHASE_SUCCESS', ({ withSignup }) => withSignup)),
+      map(action => boughtRequest(action, store)),
+    ),
+  ).pipe(
     mergeMap(request => {
+      if (!request) return of(actions.signupFailure());
       if (!store.getState().network.online) {
         dialogs.alert('No Connection', 'Kindly go online to sign up.');
         return EMPTY;
@@ -123,4 +151,55 @@ export const signup: Epic = (all, store, dependencies) =>
         'LOGIN_REQUEST',
       )(concat(of(actions.signupInProcess()), outcome.pipe(mergeMap(outgoing => outgoing))), all);
     }),
+  );
+
+type Check = ActionOf<'SIGNUP_VERIFICATION_REQUESTED'>;
+
+async function check(request: Check, store: StoreAccess, dependencies: Dependencies): Promise<AnyAction[]> {
+  const { data, signupEmail, isSocial, isSocialLoginWithRequiredFields: completes } = request;
+  const { api, appId, version } = callsOf(store, dependencies);
+  try {
+    let checked = data;
+    if (isSocial) {
+      const answer = completes
+        ? await api.register(data as FormBody, appId, version).promise
+        : await api.socialLogin(data as SocialLoginResult, appId, version).promise;
+      const { login_type: type } = (answer.data ?? {}) as { login_type?: string };
+      toTokenRecord(answer.data); // a refusal says why
+      if (type !== 'register') throw new Error(dependencies.t('signup:loginTypeRegistered'));
+      checked = answer;
+    } else {
+      const answer = (await api.verifySignup(data as FormBody).promise) as SignupAnswer;
+      if (answer.code === refusedFields) return [actions.signupFailure(refusalOf(answer))];
+      if (answer.code && !answer.success) throw answer as Error;
+    }
+    const isAfter = request.whenToBuyOnRegister === REGISTER_FLOW.AFTER;
+    return [
+      ...(isAfter ? [loadProductsForRegisterProductScreen()] : []),
+      actions.signupVerificationSuccess(checked, signupEmail, isSocial, false, true),
+    ];
+  } catch (error) {
+    if (socialLoginRequiredProcess(error, store.dispatch)) return [];
+    return [errorToAction(error, actions.signupFailure)];
+  }
+}
+
+/** Before a membership is bought the site looks at the form, without making the account. */
+export const signupVerification: Epic = (all, store, dependencies) =>
+  all.pipe(
+    filter(on('SIGNUP_VERIFICATION_REQUESTED')),
+    mergeMap(request =>
+      concat(
+        of(actions.signupVerificationInProcess()),
+        defer(() => check(request, store, dependencies)).pipe(mergeMap(outgoing => outgoing)),
+        defer(() => {
+          const { signup: checked, inAppPurchases } = store.getState();
+          const ready = inAppPurchases.purchasing.readyForPurchasing;
+          const isAfter = request.whenToBuyOnRegister === REGISTER_FLOW.AFTER;
+          if (checked.signupData && ready && !isAfter)
+            dependencies.navigationService.navigate(readyProductRoute(ready));
+          return EMPTY;
+        }),
+      ),
+    ),
   );

@@ -1,5 +1,8 @@
+import type { FormBody } from '@/platform/http/types';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+
+import type { SignInAnswer } from '../tokens';
 
 /** The site's answer to the form. A refusal has a code, whatever its status. */
 export interface SignupAnswer {
@@ -13,6 +16,11 @@ export interface SignupState {
   errorCode: string | Readonly<Record<string, string>> | null; // a record has a text for each field
   isFetching: boolean;
   user: { data?: SignupAnswer } | null; // the last answer
+  /** What the site has checked: the form, or the answer to a provider's account. Waits for the purchase. */
+  signupData: FormBody | SignInAnswer | null;
+  signupEmail: string | null; // the purchase is made for
+  isSocial: boolean;
+  shouldShowRegisterProducts: boolean;
 }
 
 declare module '@/store/state' {
@@ -21,21 +29,41 @@ declare module '@/store/state' {
   }
 }
 
-const initialState: SignupState = { errorCode: null, isFetching: false, user: null };
+const initialState: SignupState = {
+  errorCode: null,
+  isFetching: false,
+  user: null,
+  signupData: null,
+  signupEmail: null,
+  isSocial: false,
+  shouldShowRegisterProducts: false,
+};
 
 export function signup(state: SignupState = initialState, action: AnyAction): SignupState {
+  const fresh = { ...initialState, signupEmail: state.signupEmail };
   if (isAction(action, 'SIGNUP_FAILURE'))
-    return { ...initialState, errorCode: action.errorCode as SignupState['errorCode'] };
-  if (isAction(action, 'SIGNUP_SUCCESS'))
-    return { ...initialState, user: action.user as SignupState['user'] };
+    return { ...fresh, errorCode: action.errorCode as SignupState['errorCode'] };
+  if (isAction(action, 'SIGNUP_SUCCESS')) return { ...fresh, user: action.user as SignupState['user'] };
+  if (isAction(action, 'SIGNUP_VERIFICATION_SUCCESS'))
+    return {
+      ...initialState,
+      signupData: action.data as SignupState['signupData'],
+      signupEmail: action.signupEmail ?? null,
+      isSocial: action.isSocial,
+      shouldShowRegisterProducts: action.shouldShowRegisterProducts,
+    };
   switch (action.type) {
     case ActionTypes.SIGNUP_IN_PROCESS:
-      return { ...initialState, isFetching: true };
+    case ActionTypes.SIGNUP_VERIFICATION_IN_PROCESS:
+      return { ...fresh, isFetching: true };
+    case ActionTypes.SIGNUP_FIELDS_SOCIAL_LOGIN:
+      return fresh;
+    case ActionTypes.PURCHASE_SUCCESS:
+      return state.shouldShowRegisterProducts ? { ...state, shouldShowRegisterProducts: false } : state;
     case ActionTypes.SIGNUP_EXIT: // nobody waits for the answer any more
       return state.isFetching ? { ...state, isFetching: false } : state;
     case ActionTypes.CHANGE_URL:
     case ActionTypes.LOGOUT:
-    case ActionTypes.SIGNUP_FIELDS_SOCIAL_LOGIN:
     case ActionTypes.LOGIN_SUCCESS:
     case ActionTypes.SOCIALLOGIN_SUCCESS:
       return initialState;

@@ -6,9 +6,15 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { dialogs } from '@/platform/dialogs';
 import type { FormBody } from '@/platform/http/types';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import { whenToBuyOnRegister } from '@/store/site/settings';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import { signupExit, signupFieldsFetchRequest, signupRequested } from '../actions';
+import {
+  signupExit,
+  signupFieldsFetchRequest,
+  signupRequested,
+  signupVerificationRequested,
+} from '../actions';
 import { withParts } from './getFormData';
 import { LEGAL_AGREEMENT_KEY } from './signupFieldsSlice';
 import type { SignupState } from './signupSlice';
@@ -27,7 +33,8 @@ export function useSignupOutcome(hideSheet: (() => void) | undefined) {
   useEffect(() => {
     if (seen.current === signup) return;
     seen.current = signup;
-    if (signup.user?.data?.success) {
+    // With a membership the sign-up goes on at its product.
+    if (signup.signupData ?? signup.user?.data?.success) {
       hide.current?.();
       return;
     }
@@ -60,7 +67,7 @@ export function useSignupFields() {
 export function useSignupRequest(agreement: boolean | undefined) {
   const dispatch = useAppDispatch();
   const { getState } = useAppStore();
-  return ({ data }: { data: FormBody }) => {
+  return ({ data, signupEmail }: { data: FormBody; signupEmail: string }) => {
     if (getExternalCodeSetup().appInitialisationApi.sandboxEnabled) {
       dialogs.alert(t('common:sandbox_sign_up_alert_title'), t('common:sandbox_sign_up_alert_message'));
       return;
@@ -70,6 +77,12 @@ export function useSignupRequest(agreement: boolean | undefined) {
     const accepted = agreement === undefined ? {} : { [LEGAL_AGREEMENT_KEY]: agreement };
     const completes = signupFields.requiredFieldsMesssage !== '';
     const known = completes ? signupFields.prefillData : {};
-    dispatch(signupRequested(withParts(data, { ...accepted, ...known }), false, completes));
+    const form = withParts(data, { ...accepted, ...known });
+    const buyingTime = whenToBuyOnRegister(getState());
+    dispatch(
+      buyingTime
+        ? signupVerificationRequested(form, signupEmail, buyingTime, completes, completes)
+        : signupRequested(form, false, completes),
+    );
   };
 }

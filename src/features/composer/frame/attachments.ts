@@ -11,7 +11,7 @@ import type {
 
 export interface Attachments {
   fxMedia: readonly PhotoUpload[];
-  fxMediaLocal: readonly string[]; // paths that are uploading
+  fxMediaLocal: readonly string[]; // paths that are uploading, or have failed to
   fxVideos: readonly UploadRecord[];
   fxVideosLocal: readonly string[];
   fxFiles: readonly DocumentUpload[];
@@ -28,6 +28,11 @@ export const noAttachments: Attachments = {
 };
 
 type Key = number | string | undefined;
+
+const unfinished = ({ mediaLoading, mediaFailed }: MediaUploads | VideoUploads) => [
+  ...mediaLoading,
+  ...mediaFailed.keys(),
+];
 
 export const photoKey = ({ upload_id: uploadId, id }: PhotoUpload): Key => uploadId ?? id;
 
@@ -48,7 +53,7 @@ export function withPhotos(
   const orderOf = (photo: PhotoUpload) => photo.menu_order ?? orders.get(photo.upload_id) ?? photo.order ?? 0;
   return {
     ...before,
-    fxMediaLocal: [...uploads.mediaLoading].filter(path => !removed.has(path)),
+    fxMediaLocal: unfinished(uploads),
     fxMedia: firstOfEach([...before.fxMedia, ...uploaded], photoKey)
       .filter(photo => !removed.has(photoKey(photo)))
       .toSorted((one, other) => orderOf(one) - orderOf(other)),
@@ -63,7 +68,7 @@ export function withVideos(before: Attachments, uploads: VideoUploads): Attachme
   return {
     ...before,
     fxVideos: firstOfEach([...before.fxVideos, ...own], video => video.upload_id),
-    fxVideosLocal: [...uploads.mediaLoading],
+    fxVideosLocal: unfinished(uploads),
   };
 }
 
@@ -73,7 +78,7 @@ export function withDocuments(before: Attachments, uploads: DocumentUploads): At
   return {
     ...before,
     fxFiles: firstOfEach([...before.fxFiles, ...own], file => file.id),
-    fxFilesLocal: [...uploads.documentLoading],
+    fxFilesLocal: [...uploads.documentLoading, ...uploads.documentFailed.keys()],
   };
 }
 

@@ -74,7 +74,7 @@ export interface CreatePostProps {
   ): void;
   mediaRemovedAction?(item: object | string, kind: string, isNewPost: boolean): void;
   videoRemovedAction?(item: object | string, kind: string, isNewPost: boolean): void;
-  documentRemovedAction?(document: DocumentUpload, isNewPost: boolean): void;
+  documentRemovedAction?(document: Partial<DocumentUpload>, isNewPost: boolean): void;
   previewDataRequestAction?(url: string, component: 'activity' | 'forums' | undefined): void;
   previewRemoveAction?(url: string): void;
   previewComponent?: 'activity' | 'forums';

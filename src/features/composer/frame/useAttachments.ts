@@ -20,7 +20,7 @@ export type RemovedItem = PhotoUpload | UploadRecord | string;
 
 interface State {
   lists: Attachments;
-  takenPhotos: ReadonlySet<unknown>; // ids and paths that stay away
+  takenPhotos: ReadonlySet<unknown>; // ids that stay away
 }
 
 function withUploads({ lists, takenPhotos }: State, uploads: Uploads): State {
@@ -61,7 +61,8 @@ export function useAttachments(props: CreatePostProps) {
       clear: () => change(() => noAttachments),
       /** It goes with the next change of the uploads, which the removal itself brings. */
       takePhoto(item: RemovedItem) {
-        const key = typeof item === 'string' ? item : photoKey(item);
+        if (typeof item === 'string') return; // may be picked again
+        const key = photoKey(item);
         setState(before => ({ ...before, takenPhotos: new Set(before.takenPhotos).add(key) }));
       },
       takeVideo(item: RemovedItem) {

@@ -4,7 +4,7 @@ import { t } from '@/config/languages/i18n';
 import { AppAlert } from '@/platform/dialogs';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import type { DocumentUpload } from '../types';
+import type { DocumentUpload, PickedDocument } from '../types';
 import type { CreatePostProps } from './props';
 import type { RemovedItem, useAttachments } from './useAttachments';
 
@@ -73,6 +73,8 @@ export function useRemovals(
           takeDocument(document);
           latest.current.documentRemovedAction?.(document, isNewPost());
         }),
+      handleLocalFileRemove: ({ uri, name }: PickedDocument) =>
+        ask(documentQuestion, () => latest.current.documentRemovedAction?.({ uri, name }, true)),
       handleGifRemove: () => ask(gifQuestion, forgetGif),
     };
   }, [latest, takePhoto, takeVideo, takeDocument, forgetGif]);

@@ -18,7 +18,11 @@ import type { CreatePostProps } from './props';
 const listed = <T>(picked: T | readonly T[]): readonly T[] =>
   Array.isArray(picked) ? picked : [picked as T];
 
-const nameOf = ({ path }: PickedMedia) => path.replace(/^.*[\\/]/, '');
+/** As the file is called now: phones convert pictures. Only a browser's addresses tell no name. */
+function nameOf({ path, filename }: PickedMedia): string {
+  const last = path.replace(/^.*[\\/]/, '');
+  return last.includes('.') ? last : (filename ?? last);
+}
 
 const earliest = 50; // ms: the first frames of many videos are black
 const withoutDuration = 100; // ms

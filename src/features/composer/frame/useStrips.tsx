@@ -1,7 +1,9 @@
 import { Map as ImmutableMap } from 'immutable';
-import { useMemo, useRef } from 'react';
+import { useCallback, useMemo, useRef } from 'react';
 
 import { t } from '@/config/languages/i18n';
+import type { AnyAction } from '@/store/actions';
+import { useAppDispatch } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
 import {
@@ -28,11 +30,23 @@ interface Composed {
   removals: ReturnType<typeof useRemovals>;
 }
 
+function useRetry<K>(failed: ImmutableMap<K, AnyAction> | undefined) {
+  const dispatch = useAppDispatch();
+  return useCallback(
+    (upload: K) => {
+      const request = failed?.get(upload);
+      return request && (() => void dispatch(request));
+    },
+    [dispatch, failed],
+  );
+}
+
 /** Draw the attachments, each kind in a strip of its own. Made anew only when what they draw changes. */
 export function useStrips(props: CreatePostProps, { attachments, selectedGif, link, removals }: Composed) {
   const { pollId, textInputRef, videosReduxState, previewReduxState, navigation } = props;
   const { fxMedia, fxMediaLocal, fxVideos, fxVideosLocal, fxFiles, fxFilesLocal } = attachments;
-  const { handleGifRemove, handleImageRemove, handleVideoRemove, handleFileRemove } = removals;
+  const { handleGifRemove, handleImageRemove, handleVideoRemove, handleFileRemove, handleLocalFileRemove } =
+    removals;
   const { global, colors } = useTheme();
   const finishedPaths = useRef(ImmutableMap<string, boolean>());
   const progress = videosReduxState?.progress;
@@ -45,12 +59,15 @@ export function useStrips(props: CreatePostProps, { attachments, selectedGif, li
     () => ({ defaultGifRenderer: () => renderSelectedGif(selectedGif, handleGifRemove) }),
     [selectedGif, handleGifRemove],
   );
+  const retryPhoto = useRetry(props.mediaReduxState?.mediaFailed);
+  const retryVideo = useRetry(videosReduxState?.mediaFailed);
+  const retryDocument = useRetry(props.uploadedFilesReduxState?.documentFailed);
   const photos = useMemo(
     () => ({
-      defaultLocalMediaRenderer: () => renderLocalMedia(fxMediaLocal),
+      defaultLocalMediaRenderer: () => renderLocalMedia(fxMediaLocal, handleImageRemove, retryPhoto),
       defaultUploadedMediaRenderer: () => renderUploadedMedia(fxMedia, handleImageRemove),
     }),
-    [fxMediaLocal, fxMedia, handleImageRemove],
+    [fxMediaLocal, fxMedia, handleImageRemove, retryPhoto],
   );
   const videos = useMemo(
     () => ({
@@ -63,17 +80,18 @@ export function useStrips(props: CreatePostProps, { attachments, selectedGif, li
           t,
           handleVideoRemove,
           finishedPaths,
+          retryVideo,
         ),
       defaultUploadedVideoRenderer: () => renderUploadedVideo(fxVideos, handleVideoRemove),
     }),
-    [fxVideosLocal, progress, colors, global, handleVideoRemove, fxVideos],
+    [fxVideosLocal, progress, colors, global, handleVideoRemove, fxVideos, retryVideo],
   );
   const documents = useMemo(
     () => ({
-      defaultLocalFilesRenderer: () => renderLocalFiles(fxFilesLocal),
+      defaultLocalFilesRenderer: () => renderLocalFiles(fxFilesLocal, handleLocalFileRemove, retryDocument),
       defaultUploadedFilesRenderer: () => renderUploadedFiles(fxFiles, handleFileRemove, global),
     }),
-    [fxFilesLocal, fxFiles, handleFileRemove, global],
+    [fxFilesLocal, fxFiles, handleFileRemove, handleLocalFileRemove, retryDocument, global],
   );
   const preview = useMemo(
     () => ({

@@ -41,6 +41,7 @@ export function useSubmit(props: CreatePostProps, composed: Composed): () => Pro
   return useCallback(async () => {
     const { textInputRef, pollId, mediaReduxState, videosReduxState, previewReduxState } =
       latest.current.props;
+    const { uploadedFilesReduxState } = latest.current.props;
     const { attachments, selectedGif, link, closeGifs } = latest.current.composed;
     const { fxMedia, fxVideos, fxFiles } = attachments;
 
@@ -53,6 +54,14 @@ export function useSubmit(props: CreatePostProps, composed: Composed): () => Pro
       return;
     }
     if (mediaReduxState?.mediaLoading.size || videosReduxState?.mediaLoading.size) return;
+    if (
+      mediaReduxState?.mediaFailed.size ||
+      videosReduxState?.mediaFailed.size ||
+      uploadedFilesReduxState?.documentFailed.size
+    ) {
+      AppAlert.alert(t('composer:notArrivedTitle'), t('composer:notArrivedMessage'));
+      return;
+    }
     closeGifs();
     if (link.url && previewReduxState?.previewLoading.has(link.url)) return;
     latest.current.props.onSubmit?.({

@@ -47,12 +47,13 @@ interface Props extends FromComposer {
   hookApi?: 'addActivityScreenApi';
 }
 
-/** Offers the gallery or the camera. */
+/** Offers the gallery or the camera. Tells whether one was chosen. */
 export async function chooseSource(t: Translate, fromGallery: () => void, fromCamera: () => void) {
   const options = ['gallery', 'camera', 'cancel'].map(key => t(`actionSheet:${key}`));
   const chosen = await AppAlert.choose({ options, cancelIndex: 2 });
   if (chosen === 0) fromGallery();
   if (chosen === 1) fromCamera();
+  return chosen === 0 || chosen === 1;
 }
 
 interface ButtonProps {

@@ -92,7 +92,10 @@ function PostOptions({ options, params, draft, privacy, navigation }: OptionsPro
               isPrivacyDisabled
               hookApi="addActivityScreenApi"
               initialPostIn={draft.postIn}
-              initialGroup={draft.initialGroup}
+              group={draft.group}
+              isGroupFixed={draft.initialGroup !== null}
+              isChoosingGroup={draft.isChoosingGroup}
+              onGroupChoiceHidden={draft.endGroupChoice}
               groupComponentEnabled={hasGroups}
               initialPrivacy={privacy}
               onGroupSelected={draft.setGroup}

@@ -2,7 +2,6 @@ import { type Ref, useEffect, useImperativeHandle, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { AppAlert } from '@/platform/dialogs';
 import type { PickedMedia } from '@/platform/picker/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -11,6 +10,7 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
 
+import { chooseSource } from '../pickers/KeyboardOptionsBar';
 import { pickImage, takePicture } from '../pickers/pickers';
 import { featuredImageRemoved, featuredImageUploadRequested } from '../uploads/uploadActions';
 import { getFeaturedImage } from './featuredImage';
@@ -42,20 +42,20 @@ function usePickedImage(groupId: Props['group_id'], maxSize: number) {
     const name = path.replace(/^.*[\\/]/, '');
     dispatch(featuredImageUploadRequested(path, mime, name, 'uri', groupId, { height, width }));
   };
-  const choose = async () => {
-    const options = ['gallery', 'camera', 'cancel'].map(key => t(`actionSheet:${key}`));
-    const chosen = await AppAlert.choose({ options, cancelIndex: 2 });
-    const limits = {
-      t,
-      maxSize,
-      uploadLimit: 1,
-      uploadedImagesCount: 0,
-      config: { kind: 'photo' as const, ...compressed },
-      handleSelection: upload,
-    };
-    if (chosen === 0) await pickImage({ ...limits, type: 'photo' });
-    if (chosen === 1) await takePicture(limits);
+  const limits = {
+    t,
+    maxSize,
+    uploadLimit: 1,
+    uploadedImagesCount: 0,
+    config: { kind: 'photo' as const, ...compressed },
+    handleSelection: upload,
   };
+  const choose = () =>
+    chooseSource(
+      t,
+      () => void pickImage({ ...limits, type: 'photo' }),
+      () => void takePicture(limits),
+    );
   return { local, choose };
 }
 

@@ -18,7 +18,10 @@ export function initialGroupOf(state: RootState, params: ComposerParams): GroupR
   return cached ?? (groupId ? { id: Number(groupId), name: groupName } : null);
 }
 
-export function initialPrivacyOf(state: RootState, { editingActivity }: ComposerParams): Privacy {
+export function initialPrivacyOf(
+  state: RootState,
+  { editingActivity }: Pick<ComposerParams, 'editingActivity'> = {},
+): Privacy {
   const options = getPrivacyOptions(state);
   const [first = ['public', 'Public']] = Object.entries(options);
   const [value, text] = first;

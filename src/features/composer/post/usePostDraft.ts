@@ -9,6 +9,7 @@ import type { PostTarget } from './target/PostInSelect';
 
 interface Draft {
   group: GroupRecord | null;
+  isChoosingGroup: boolean;
   postIn?: PostTarget; // the profile, unless said otherwise
   privacy?: string; // only what the member picked
   topicId: number | null;
@@ -26,6 +27,7 @@ export function usePostDraft(params: ComposerParams) {
     const { editingActivity: edited, fx_topic: topic } = params;
     return {
       group: initialGroup,
+      isChoosingGroup: false,
       postIn: initialGroup ? 'group' : undefined,
       privacy: edited?.privacy,
       topicId: topic?.topic_id ?? null,
@@ -39,6 +41,8 @@ export function usePostDraft(params: ComposerParams) {
     const change = (fields: Partial<Draft>) => setDraft(before => ({ ...before, ...fields }));
     return {
       setGroup: (group?: GroupRecord) => change({ group: group ?? null }),
+      askForGroup: () => change({ isChoosingGroup: true }),
+      endGroupChoice: () => change({ isChoosingGroup: false }),
       setPostIn: (postIn: PostTarget) => change({ postIn }),
       setPrivacy: (privacy: string) => change({ privacy }),
       setTopicId: (topicId: number) => change({ topicId, isTopicMissing: false }),

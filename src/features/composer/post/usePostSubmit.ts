@@ -17,6 +17,10 @@ interface Composed {
   isSending: boolean;
 }
 
+/** The group that the post goes to. One that the app hasn't loaded is known by the composer's opener only. */
+const targetOf = ({ postIn, group }: PostDraft, { groupId }: ComposerParams) =>
+  postIn === undefined ? groupId : postIn === 'group' ? group?.id : undefined;
+
 /** Checks the finished post and hands it to whoever opened the composer. */
 export function usePostSubmit({ params, draft, pollId, isSending }: Composed) {
   const { getState } = useAppStore();
@@ -38,6 +42,11 @@ export function usePostSubmit({ params, draft, pollId, isSending }: Composed) {
       draft.missTopic();
       return;
     }
+    // A post for a group must not appear on the profile because none was named.
+    if (postIn === 'group' && !group?.id) {
+      draft.askForGroup();
+      return;
+    }
     const { profileUser } = params;
     const isForOther = profileUser && profileUser.id !== state.user.userObject?.id;
     params.submit(
@@ -48,7 +57,7 @@ export function usePostSubmit({ params, draft, pollId, isSending }: Composed) {
       undefined,
       post.gifParam,
       post.previewParams,
-      postIn === 'group' ? group?.id : undefined,
+      targetOf(draft, params),
       draft.privacy,
       draft.schedule ?? undefined,
       pollId,

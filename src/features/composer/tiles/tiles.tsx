@@ -50,13 +50,19 @@ const toTile = ({ upload_id, upload, upload_thumb }: UploadRecord): TileRecord =
 
 const Busy = () => <ActivityIndicator size="small" color="white" style={styles.busy} />;
 
-export const renderLocalMedia = (paths: readonly string[]): ReactNode =>
-  paths.map(path => (
-    <Tile key={path} style={styles.photo}>
-      <Picture source={{ uri: path }} style={StyleSheet.absoluteFill} />
-      <Busy />
-    </Tile>
-  ));
+/** Sends again what has failed; gives nothing for uploads that are under way. */
+type RetryOf<K = string> = (upload: K) => (() => void) | undefined;
+
+export const renderLocalMedia = (paths: readonly string[], remove: Remove, retryOf: RetryOf): ReactNode =>
+  paths.map(path => {
+    const retry = retryOf(path);
+    return (
+      <Tile key={path} style={styles.photo} onRemove={() => remove(path, 'uri')} onRetry={retry}>
+        <Picture source={{ uri: path }} style={StyleSheet.absoluteFill} />
+        {retry ? null : <Busy />}
+      </Tile>
+    );
+  });
 
 export const renderUploadedMedia = (items: readonly PhotoUpload[], remove: Remove): ReactNode =>
   items.map(toTile).map(item => (
@@ -72,6 +78,7 @@ interface LocalVideoProps {
   t: Translate;
   path: string;
   handleVideoRemove: Remove;
+  retry?(): void;
 }
 
 const VideoUploadPreview = ({
@@ -81,8 +88,13 @@ const VideoUploadPreview = ({
   t,
   path,
   handleVideoRemove,
+  retry,
 }: LocalVideoProps) => (
-  <Tile style={[styles.video, styles.centred]} onRemove={() => handleVideoRemove(path, 'uri')}>
+  <Tile
+    style={[styles.video, styles.centred]}
+    onRemove={() => handleVideoRemove(path, 'uri')}
+    onRetry={retry}
+  >
     <ProgressRing size={VIDEO_PROGESS_SIZE} thickness={3} progress={pr / 100} color={progressColor}>
       <Icon fontIconName="video" weight={400} tintColor="white" size={18} />
     </ProgressRing>
@@ -111,6 +123,7 @@ export const renderLocalVideo = (
   t: Translate,
   handleVideoRemove: Remove,
   finishedPaths: RefObject<Finished>,
+  retryOf: RetryOf,
 ): ReactNode =>
   paths.map((path, index) => (
     <HookComponent
@@ -125,6 +138,7 @@ export const renderLocalVideo = (
       textStyle={textStyle}
       t={t}
       handleVideoRemove={handleVideoRemove}
+      retry={retryOf(path)}
       styles={styles}
       videoProgressSize={VIDEO_PROGESS_SIZE}
       finishedPaths={finishedPaths}
@@ -166,13 +180,27 @@ const longestName = 15;
 const shortened = (name = '') =>
   name.length > longestName ? `${name.slice(0, 6)}...${name.slice(-6)}` : name;
 
-export const renderLocalFiles = (documents: readonly PickedDocument[]): ReactNode =>
-  documents.map(({ uri, name }) => (
-    <Tile key={uri} style={[styles.photo, styles.centred]} name={name}>
-      <Text style={styles.fileName}>{shortened(name)}</Text>
-      <Busy />
-    </Tile>
-  ));
+export const renderLocalFiles = (
+  documents: readonly PickedDocument[],
+  remove: (document: PickedDocument) => void,
+  retryOf: RetryOf<PickedDocument>,
+): ReactNode =>
+  documents.map(document => {
+    const { uri, name } = document;
+    const retry = retryOf(document);
+    return (
+      <Tile
+        key={uri}
+        style={[styles.photo, styles.centred]}
+        name={name}
+        onRemove={() => remove(document)}
+        onRetry={retry}
+      >
+        <Text style={styles.fileName}>{shortened(name)}</Text>
+        {retry ? null : <Busy />}
+      </Tile>
+    );
+  });
 
 export const renderUploadedFiles = (
   documents: readonly DocumentUpload[],

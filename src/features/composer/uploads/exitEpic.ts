@@ -6,6 +6,7 @@ import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
 import { fileReset, mediaReset, videoReset } from '../../activity/actions';
+import type { MediaUploads, VideoUploads } from '../types';
 import { documentRemoved, mediaRemoved, videoRemoved } from './uploadActions';
 
 /** Uploads that no post will name. Those of a post on its way to the site are still needed there. */
@@ -25,6 +26,9 @@ function unposted({ activities, media, videos, files }: RootState): AnyAction[] 
   ];
 }
 
+const holdsAny = ({ mediaResult, mediaLoading, mediaFailed }: MediaUploads | VideoUploads) =>
+  mediaResult.size + mediaLoading.size + mediaFailed.size > 0;
+
 /**
  * The composer was left. An upload that this stopped would count as running for ever, and hold back every
  * later post: so the slices are also emptied when nothing in them has arrived yet.
@@ -36,9 +40,11 @@ export const deleteUploadedAfterExitingActivity: Epic = (actions, store) =>
       const state = store.getState();
       const { media, videos, files } = state;
       const resets = [
-        ...(media.mediaResult.size + media.mediaLoading.size > 0 ? [mediaReset()] : []),
-        ...(videos.mediaResult.size + videos.mediaLoading.size > 0 ? [videoReset()] : []),
-        ...(files.documentResult.size + files.documentLoading.size > 0 ? [fileReset()] : []),
+        ...(holdsAny(media) ? [mediaReset()] : []),
+        ...(holdsAny(videos) ? [videoReset()] : []),
+        ...(files.documentResult.size + files.documentLoading.size + files.documentFailed.size > 0
+          ? [fileReset()]
+          : []),
       ];
       return from([...unposted(state), ...resets]);
     }),

@@ -1,5 +1,6 @@
 import type { FeaturedImageRecord, MediaRecord, UploadRecord } from '@/api/records/media';
 import type { Size } from '@/platform/types';
+import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { make, type PayloadsOf } from '@/store/creators';
 
@@ -44,7 +45,8 @@ export const mediaUploadFailure = (
   mimeType: string | undefined,
   name: string,
   errorCode = 'default',
-) => make(ActionTypes.MEDIA_UPLOAD_FAILURE, { path, mimeType, name, errorCode });
+  request?: AnyAction, // sends it again
+) => make(ActionTypes.MEDIA_UPLOAD_FAILURE, { path, mimeType, name, errorCode, request });
 
 export const mediaRemoved = (item: RemovedItem, itemType: ItemKind, isNewPost: boolean) =>
   make(ActionTypes.MEDIA_REMOVED_REQUESTED, { item, itemType, isNewPost });
@@ -88,7 +90,8 @@ export const videoUploadFailure = (
   mimeType: string | undefined,
   name: string,
   errorCode?: string,
-) => make(ActionTypes.VIDEO_UPLOAD_FAILURE, { path, mimeType, name, errorCode });
+  request?: AnyAction,
+) => make(ActionTypes.VIDEO_UPLOAD_FAILURE, { path, mimeType, name, errorCode, request });
 
 export const videoRemoved = (item: RemovedItem, itemType: ItemKind, isNewPost: boolean) =>
   make(ActionTypes.VIDEO_REMOVE_REQUESTED, { item, itemType, isNewPost });
@@ -151,8 +154,11 @@ export const documentUploadLoading = (document: PickedDocument) =>
 export const documentUploadSuccess = (origDocument: PickedDocument, document: DocumentUpload) =>
   make(ActionTypes.FILE_UPLOAD_SUCCESS, { origDocument, document });
 
-export const documentUploadFailure = (origDocument: PickedDocument, errorCode = 'default') =>
-  make(ActionTypes.FILE_UPLOAD_FAILURE, { origDocument, errorCode });
+export const documentUploadFailure = (
+  origDocument: PickedDocument,
+  errorCode = 'default',
+  request?: AnyAction,
+) => make(ActionTypes.FILE_UPLOAD_FAILURE, { origDocument, errorCode, request });
 
 /** Takes the site's record, or the picked one while its upload runs. */
 export const documentRemoved = (document: RemovedDocument, isNewPost: boolean) =>

@@ -35,7 +35,8 @@ export const uploadMedia = createUploadEpic('MEDIA_UPLOAD_REQUESTED', {
     api.uploadFXPlatformMedia(path, mimeType, name, component, group_id, threadId),
   success: ({ path, mimeType, name, dimensions }, record) =>
     mediaUploadSuccess(path, mimeType, name, { ...record, local_dimensions: dimensions }),
-  failure: ({ path, mimeType, name }, message) => mediaUploadFailure(path, mimeType, name, message),
+  failure: (action, message) =>
+    mediaUploadFailure(action.path, action.mimeType, action.name, message, action),
   isStop: (other, { path }) =>
     isExit(other) || (isAction(other, 'MEDIA_REMOVED_REQUESTED') && isLocalItem(other, path)),
 });
@@ -54,7 +55,8 @@ export const uploadVideos = createUploadEpic('VIDEO_UPLOAD_REQUESTED', {
     ),
   success: ({ path, mimeType, name, preview }, record) =>
     videoUploadSuccess(path, mimeType, name, { ...record, upload_thumb: preview }),
-  failure: ({ path, mimeType, name }, message) => videoUploadFailure(path, mimeType, name, message),
+  failure: (action, message) =>
+    videoUploadFailure(action.path, action.mimeType, action.name, message, action),
   isStop: (other, { path }) =>
     isExit(other) || (isAction(other, 'VIDEO_REMOVE_REQUESTED') && isLocalItem(other, path)),
 });
@@ -82,7 +84,7 @@ export const uploadDocument = createUploadEpic('FILE_UPLOAD_REQUESTED', {
   send: (api, { document, component, group_id }, threadId) =>
     api.uploadDocument(document, component, group_id, threadId),
   success: ({ document }, record) => documentUploadSuccess(document, record),
-  failure: ({ document }, message) => documentUploadFailure(document, message),
+  failure: (action, message) => documentUploadFailure(action.document, message, action),
   isStop: (other, { document }) =>
     other.type === 'DOCUMENT_POST_EXIT' ||
     (isAction(other, 'FILE_REMOVE_REQUESTED') && other.document.uri === document.uri),

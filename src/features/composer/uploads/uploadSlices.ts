@@ -27,15 +27,33 @@ const initialMedia: MediaUploads = {
   mediaRemoving: Set(),
   mediaResult: Set(),
   mediaErrorMessageCode: null,
+  mediaFailed: Map(),
   uploadOrder: [],
 };
+
+type Failure = { path: string; errorCode?: string; request?: AnyAction };
+
+/** The member keeps what was picked, to send it again or to let it go. */
+const afterFailure = <S extends MediaUploads | VideoUploads>(
+  state: S,
+  { path, errorCode = '', request }: Failure,
+): S => ({
+  ...state,
+  mediaLoading: state.mediaLoading.delete(path),
+  mediaFailed: request ? state.mediaFailed.set(path, request) : state.mediaFailed,
+  mediaErrorMessageCode: { path, errorCode },
+});
 
 type Removal = { item: RemovedItem; itemType: ItemKind };
 
 /** Also after a refusal: the composer lets the item go, whatever the site did. */
 function withoutItem<S extends MediaUploads | VideoUploads>(state: S, { item, itemType }: Removal): S {
   if (typeof item === 'string' || itemType !== 'media')
-    return { ...state, mediaLoading: state.mediaLoading.delete(String(item)) };
+    return {
+      ...state,
+      mediaLoading: state.mediaLoading.delete(String(item)),
+      mediaFailed: state.mediaFailed.delete(String(item)),
+    };
   const { upload_id: id = 0 } = item;
   const results = state.mediaResult as Set<{ path: string; media?: { upload_id: number } }>;
   return {
@@ -63,7 +81,8 @@ export const media = emptiedBy(
       return {
         ...state,
         mediaLoading: state.mediaLoading.add(action.path),
-        uploadOrder: action.type === 'MEDIA_UPLOADING' ? uploadOrder : [...uploadOrder, action.path],
+        mediaFailed: state.mediaFailed.delete(action.path),
+        uploadOrder: uploadOrder.includes(action.path) ? uploadOrder : [...uploadOrder, action.path],
         mediaErrorMessageCode: null,
       };
     }
@@ -80,14 +99,7 @@ export const media = emptiedBy(
         mediaErrorMessageCode: null,
       };
     }
-    if (isAction(action, 'MEDIA_UPLOAD_FAILURE')) {
-      const { path, errorCode } = action;
-      return {
-        ...state,
-        mediaLoading: state.mediaLoading.delete(path),
-        mediaErrorMessageCode: { path, errorCode },
-      };
-    }
+    if (isAction(action, 'MEDIA_UPLOAD_FAILURE')) return afterFailure(state, action);
     if (isAction(action, 'MEDIA_REMOVE_LOADING')) {
       const id = typeof action.item === 'string' ? undefined : action.item.upload_id;
       return id === undefined ? state : { ...state, mediaRemoving: state.mediaRemoving.add(id) };
@@ -103,6 +115,7 @@ const initialVideos: VideoUploads = {
   mediaRemoving: Set(),
   mediaResult: Set(),
   mediaErrorMessageCode: null,
+  mediaFailed: Map(),
   updatingPoster: false,
   updatingPosterSuccess: false,
   updatingPosterError: null,
@@ -149,6 +162,7 @@ export const videos = emptiedBy(
         ...state,
         progress: state.progress.set(action.path, 0),
         mediaLoading: state.mediaLoading.add(action.path),
+        mediaFailed: state.mediaFailed.delete(action.path),
         mediaErrorMessageCode: null,
       };
     if (isAction(action, 'VIDEO_UPLOAD_PROGRESS'))
@@ -163,14 +177,7 @@ export const videos = emptiedBy(
         mediaErrorMessageCode: null,
       };
     }
-    if (isAction(action, 'VIDEO_UPLOAD_FAILURE')) {
-      const { path, errorCode = '' } = action;
-      return {
-        ...state,
-        mediaLoading: state.mediaLoading.delete(path),
-        mediaErrorMessageCode: { path, errorCode },
-      };
-    }
+    if (isAction(action, 'VIDEO_UPLOAD_FAILURE')) return afterFailure(state, action);
     if (isAction(action, 'VIDEO_REMOVE_LOADING'))
       return { ...state, mediaRemoving: state.mediaRemoving.add(action.id) };
     if (isAction(action, 'VIDEO_REMOVE_SUCCESS', 'VIDEO_REMOVE_FAILURE')) return withoutItem(state, action);
@@ -183,6 +190,7 @@ const initialFiles: DocumentUploads = {
   documentResult: Set(),
   documentRemoving: Set(),
   documentErrorMessageCode: null,
+  documentFailed: Map(),
 };
 
 const withoutUri = (state: DocumentUploads, uri: string | undefined) =>
@@ -203,6 +211,7 @@ export const files = emptiedBy(
       return {
         ...state,
         documentLoading: state.documentLoading.add(action.document),
+        documentFailed: state.documentFailed.delete(action.document),
         documentErrorMessageCode: null,
       };
     if (isAction(action, 'FILE_UPLOAD_SUCCESS')) {
@@ -214,12 +223,15 @@ export const files = emptiedBy(
         documentErrorMessageCode: null,
       };
     }
-    if (isAction(action, 'FILE_UPLOAD_FAILURE'))
+    if (isAction(action, 'FILE_UPLOAD_FAILURE')) {
+      const { origDocument, errorCode, request } = action;
       return {
         ...state,
-        documentLoading: withoutUri(state, action.origDocument.uri),
-        documentErrorMessageCode: action.errorCode,
+        documentLoading: withoutUri(state, origDocument.uri),
+        documentFailed: request ? state.documentFailed.set(origDocument, request) : state.documentFailed,
+        documentErrorMessageCode: errorCode,
       };
+    }
     if (isAction(action, 'FILE_REMOVE_LOADING'))
       return { ...state, documentRemoving: state.documentRemoving.add(action.id) };
     if (isAction(action, 'FILE_REMOVE_SUCCESS', 'FILE_REMOVE_FAILURE')) {
@@ -228,6 +240,7 @@ export const files = emptiedBy(
         ...state,
         documentLoading: withoutUri(state, uri),
         documentRemoving: state.documentRemoving.delete(id),
+        documentFailed: state.documentFailed.filter((_request, document) => document.uri !== uri),
         // Some sites leave the address out: then the id tells which one it was.
         documentResult: state.documentResult.filter(({ document }) =>
           uri ? document.uri !== uri : document.id !== id,

@@ -1,10 +1,9 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
-import { files as deviceFiles } from '@/platform/files';
-
 import { activityPostExit, newActivityRequest } from '../../activity/actions';
 import { createMemberStore, type MemberStore } from '../../activity/testing/memberStore';
+import { pickedFile as pick } from '../testing/pickedFile';
 import { previewDataRequest } from './previewActions';
 import {
   documentRemoved,
@@ -42,15 +41,8 @@ async function isHeld() {
 /** Long enough for an answer that should not come. */
 const aWhile = () => new Promise(resolve => setTimeout(resolve, 150));
 
-const png = Buffer.from('\x89PNG\r\n\x1a\n0000', 'latin1');
 const clip = Buffer.from('0000ftypisom');
 
-/** A picked file on the phone. */
-async function pick(name: string, bytes: Buffer = png) {
-  const path = `${deviceFiles.cache}/${name}`;
-  await deviceFiles.writeBase64(path, bytes.toString('base64'));
-  return deviceFiles.toUri(path);
-}
 const photo = async (name: string, group = 7) =>
   mediaUploadRequested(await pick(name), 'image/png', name, 'uri', 'activity', group, {
     width: 4,
@@ -102,8 +94,30 @@ test('photos upload side by side and keep the order in which they were picked', 
   const [request] = await sent('POST', 'media');
   expect(request).toMatchObject({
     body: { component: 'activity', group_id: '7' },
-    files: [{ field: 'file', name: '2.png', type: 'image/png', size: png.length }],
+    files: [{ field: 'file', name: '2.png', type: 'image/png', size: 12 }],
   });
+});
+
+test('a photo that didn’t arrive can be sent again, in its place, or let go', async () => {
+  await site.control.fault({
+    match: { method: 'POST', path: `${api}/media/upload` },
+    times: 2,
+    answer: refusal,
+  });
+  const [first, second, third] = [await photo('1.png'), await photo('2.png'), await photo('3.png')];
+  await ben.ask(first, 'MEDIA_UPLOAD_FAILURE');
+  await ben.ask(second, 'MEDIA_UPLOAD_FAILURE');
+  await ben.ask(third, 'MEDIA_UPLOAD_SUCCESS');
+  expect([...state().media.mediaFailed.keys()]).toEqual([first.path, second.path]);
+
+  const again = state().media.mediaFailed.get(first.path);
+  await ben.ask(again ?? { type: 'NOTHING' }, 'MEDIA_UPLOAD_SUCCESS');
+  await ben.ask(mediaRemoved(second.path, 'uri', true), 'MEDIA_REMOVE_SUCCESS');
+  expect(state().media.mediaFailed.size).toBe(0);
+  expect([...state().media.mediaResult].map(({ path, order }) => [path, order])).toEqual([
+    [third.path, 2],
+    [first.path, 0],
+  ]);
 });
 
 test('an uploaded photo leaves the site with a new post, not with an edited one', async () => {
@@ -176,6 +190,9 @@ test('documents get names that the site takes; a failure is told', async () => {
     documentErrorMessageCode: 'Out of order',
     documentLoading: expect.objectContaining({ size: 0 }),
   });
+  const again = state().files.documentFailed.get(document);
+  await ben.ask(again ?? { type: 'NOTHING' }, 'FILE_UPLOAD_SUCCESS');
+  expect(state().files.documentFailed.size).toBe(0);
 });
 
 test('the picture above a post is cancelled for its own group only', async () => {

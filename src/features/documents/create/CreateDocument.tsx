@@ -1,18 +1,15 @@
-import { type RefObject, useRef, useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
-import { useTheme } from '@/store/useTheme';
-import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
-import { Icon } from '@/ui/icons/Icon';
+import { GUTTER } from '@/config/theme/dimensions';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
 import { Header } from '../../composer/frame/ComposerHeader';
 import { CreatePost } from '../../composer/frame/CreatePost';
-import { replaceText } from '../../composer/frame/textHandle';
+import { PlainTextField } from '../../composer/frame/PlainTextField';
 import { useUploads } from '../../composer/frame/useUploads';
-import { IMAGE_PREVIEW_HEIGHT } from '../../composer/tiles/sizes';
+import { AddTile, tileRows } from '../../composer/tiles/AddTile';
 import type { ComposerPageProps, SubmitRecord, TextHandle } from '../../composer/types';
 import type { CreateProps } from './CreateFolder';
 import { DocumentPrivacySelect } from './DocumentPrivacySelect';
@@ -24,34 +21,24 @@ interface PageProps {
 }
 
 function Page({ composer, setPrivacy }: PageProps) {
-  const { global, colors } = useTheme();
-  const { textInputRef, onInputFocus } = composer;
   return (
     <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
-      <TextInput
-        ref={textInputRef as RefObject<(TextInput & { text?: string }) | null>}
-        multiline
-        autoFocus
-        onFocus={onInputFocus}
-        onChangeText={text => replaceText(textInputRef.current, text)}
+      <PlainTextField
+        textInputRef={composer.textInputRef}
         placeholder={t('documents:createNewPlaceholder')}
-        placeholderTextColor={colors.descLightTextColor}
-        aria-label={t('documents:createNewPlaceholder')}
-        style={[global.text, styles.input]}
+        onFocus={composer.onInputFocus}
       />
-      <View style={styles.tiles}>
+      <View style={tileRows}>
         {composer.defaultLocalFilesRenderer()}
         {composer.defaultUploadedFilesRenderer()}
-        <AppTouchableOpacity
-          accessibilityLabel={t('documents:uploadFiles')}
+        <AddTile
+          icon="file-upload"
+          name={t('documents:uploadFiles')}
           onPress={() => {
             composer.dismissWidgetModals();
             composer.pickFile();
           }}
-          style={[styles.tile, { borderColor: colors.borderColor, backgroundColor: colors.bodyBg }]}
-        >
-          <Icon fontIconName="file-upload" weight={400} size={28} tintColor={colors.textIconColor} />
-        </AppTouchableOpacity>
+        />
       </View>
       <DocumentPrivacySelect onSelectPrivacy={setPrivacy} />
     </KeyboardAwareScrollView>
@@ -107,23 +94,4 @@ export function CreateDocument({ navigation, route }: CreateProps) {
   );
 }
 
-const styles = StyleSheet.create({
-  content: { padding: GUTTER },
-  input: {
-    minHeight: 80,
-    maxHeight: DEVICE_HEIGHT / 4,
-    textAlignVertical: 'top',
-    outlineStyle: 'solid',
-    outlineWidth: 0,
-  },
-  tiles: { flexDirection: 'row', flexWrap: 'wrap' },
-  tile: {
-    width: IMAGE_PREVIEW_HEIGHT,
-    height: IMAGE_PREVIEW_HEIGHT,
-    alignItems: 'center',
-    justifyContent: 'center',
-    marginTop: 5,
-    borderRadius: 10,
-    borderWidth: StyleSheet.hairlineWidth,
-  },
-});
+const styles = StyleSheet.create({ content: { padding: GUTTER } });

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
@@ -7,7 +7,8 @@ import { documentKey } from '@/store/schemas';
 import type { DocumentViewModel } from '@/store/viewModels/media';
 
 import { documentUpdateRequest, foldersTreeRequest, newDocumentRequest } from '../data/documentActions';
-import { buildTree, movingPathOf, pathTo } from './folderTree';
+import { movingPathOf, pathTo } from './folderTree';
+import { useFolderWalk } from './useFolderWalk';
 
 const closingDelay = 2000; // ms in which the member sees where it is now
 
@@ -32,17 +33,10 @@ export function useMove(document: DocumentViewModel, closeMoveModal: () => void)
   const dispatch = useAppDispatch();
   const state = useAppSelector(({ documents }) => documents.folderTree);
   const created = useAppSelector(({ documents }) => documents.createPost.success);
-  const tree = useMemo(() => buildTree(state?.tree), [state?.tree]);
   const { id = 0, type, parent = 0, groupId, userId } = document;
-  const [chosen, setChosen] = useState<string>(); // none yet: where the item lies
+  const { tree, target, canMove, ...walk } = useFolderWalk(state?.tree, parent);
   const { isMoving, expect } = useCloseWhenMoved(document, closeMoveModal);
-
-  // A folder that has gone meanwhile leads back to the top.
-  const path = pathTo(tree, chosen ?? parent);
-  const target = path.at(-1)?.id ?? '0';
-  const isWithinItself = type === 'folder' && path.some(folder => folder.id === String(id));
-  const isHere = target === String(parent);
-  const isKnown = parent === 0 || tree.byId.has(String(parent));
+  const isWithinItself = type === 'folder' && walk.path.some(folder => folder.id === String(id));
 
   const owner = { group_id: groupId || undefined, user_id: groupId ? undefined : userId };
   const lastCreated = useRef(created);
@@ -53,15 +47,10 @@ export function useMove(document: DocumentViewModel, closeMoveModal: () => void)
   });
 
   return {
-    path,
-    currentPath: pathTo(tree, parent),
-    folders: tree.childrenOf(target),
+    ...walk,
     isLoading: Boolean(state?.loading),
-    isHere,
     isMoving,
-    canMove: isKnown && !isHere && !isWithinItself,
-    open: setChosen,
-    goBack: () => setChosen(path.at(-2)?.id ?? '0'),
+    canMove: canMove && !isWithinItself,
     move() {
       const moved = type === 'folder' ? { parent: Number(target) } : { folder_id: Number(target) };
       expect();

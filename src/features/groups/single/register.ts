@@ -1,12 +1,8 @@
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
+import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
-import { registerReducers } from '@/store/reducerMap';
-
-import { groupMembers } from './members/groupMembers';
-import { groupSettings } from './settings/groupSettings';
-import { groupTabs } from './tabs/groupTabs';
 
 const screens = {
   GroupsSingleScreen: lazyScreen(async () => ({
@@ -39,7 +35,7 @@ const screens = {
 /** The screen of one group and those that it opens. */
 export function register() {
   registerScreens(screens);
-  registerReducers({ groupTabs, groupSettings, groupMembers });
+  registerLateReducers(() => import('./lateSlices'));
   registerEpics({
     ...lazyEpics(() => import('./members/memberEpic'), {
       loadGroupMembersToList: 'GROUP_MEMBERS_FETCH_REQUESTED',

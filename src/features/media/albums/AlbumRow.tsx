@@ -12,6 +12,7 @@ import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
+import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
 import { glyph } from '../../activity/itemActions';
 import { getAlbumsMap } from '../cache/albumsCache';
@@ -54,12 +55,11 @@ export const albumRowHeight = 68; // points
 
 interface Props {
   albumId: Id;
-  mayChange: boolean;
   navigation: ScreenNavigation;
 }
 
 /** What an album is called and holds, above its photos. */
-export function AlbumRow({ albumId, mayChange, navigation }: Props) {
+export function AlbumRow({ albumId, navigation }: Props) {
   const { global, colors } = useTheme();
   const record = useAppSelector(state => getAlbumsMap(state).get(String(albumId)));
   const album = useMemo(() => record && albumToViewModel({ config: i18n })(record), [record]);
@@ -80,7 +80,7 @@ export function AlbumRow({ albumId, mayChange, navigation }: Props) {
           {parts.join(' • ')}
         </Text>
       </View>
-      {mayChange ? (
+      <AuthWrapper actionOnGuestLogin="hide">
         <ActionSheetButton
           actionButtons={[renaming, removal(navigation)]}
           object={album}
@@ -88,7 +88,7 @@ export function AlbumRow({ albumId, mayChange, navigation }: Props) {
           color={colors.textIconColor}
           touchableStyle={styles.options}
         />
-      ) : null}
+      </AuthWrapper>
     </View>
   );
 }

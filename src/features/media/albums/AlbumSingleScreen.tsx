@@ -1,39 +1,52 @@
-import { useCallback, useEffect, useRef } from 'react';
+import { useCallback, useEffect, useMemo, useRef } from 'react';
 
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
+import type { RootState } from '@/store/state';
+import { useTheme } from '@/store/useTheme';
+import { backButtonProfile } from '@/ui/buttons/backButtonProfile';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
 import type { ListScreenProps } from '../../activity/screens/types';
 import { useListGetters } from '../../activity/screens/useListGetters';
 import { getGroupsMap } from '../../groups/groupsCache';
+import { isUserAuthorisedForGroupActions } from '../../groups/rights';
+import { getGroupAlbumsWritePermission } from '../../groups/single/settings/groupSettings';
 import { memberHasPermission, Permissions } from '../../members/permissions';
 import { PhotosGrid } from '../grid/PhotosGrid';
 import type { Id } from '../records';
 import { deleteProfileAlbumPhoto, fetchAlbumPhotos } from './albumActions';
 import { AlbumRow, albumRowHeight } from './AlbumRow';
 import { defaultFilter, getAlbumPhotoIds } from './albumSlices';
+import { useAddToAlbum } from './useAddToAlbum';
 
 interface Props extends Omit<ListScreenProps, 'route'> {
   route: { name: string; params?: { albumId?: Id; groupId?: Id; isOwnAccount?: boolean } };
 }
 
-/** The album's own member changes it, in a group those who lead it. */
-function useMayChange({ groupId, isOwnAccount }: NonNullable<Props['route']['params']>): boolean {
-  const group = useAppSelector(state => getGroupsMap(state).get(String(groupId)));
-  const isAllowed = useAppSelector(state => memberHasPermission(state)(Permissions.canCreateMedia) !== false);
-  return groupId ? Boolean(group?.is_admin || group?.is_mod) : Boolean(isOwnAccount) && isAllowed;
-}
+/** The album's own member adds to it; in a group its settings tell who does. */
+const mayAddTo =
+  ({ groupId, isOwnAccount }: NonNullable<Props['route']['params']>) =>
+  (state: RootState): boolean => {
+    if (!groupId)
+      return Boolean(isOwnAccount) && memberHasPermission(state)(Permissions.canCreateMedia) !== false;
+    const group = getGroupsMap(state).get(String(groupId));
+    const least = getGroupAlbumsWritePermission(state.groupSettings, groupId);
+    return isUserAuthorisedForGroupActions(group, least as string | undefined);
+  };
 
 /** The photos and videos of one album. */
 export function AlbumSingleScreen({ route, ...props }: Props) {
   const { navigation } = props;
   const params = route.params ?? {};
   const { albumId = 0, groupId } = params;
+  const { global } = useTheme();
   const dispatch = useAppDispatch();
-  const mayChange = useMayChange(params);
+  const mayAdd = useAppSelector(mayAddTo(params));
+  const group = useAppSelector(state => getGroupsMap(state).get(String(groupId)));
+  const { modal, open } = useAddToAlbum(navigation, { albumId, groupId });
   const getters = useListGetters(defaultFilter, state =>
     getNestedListState(state, 'singleAlbumPhotos', albumId),
   );
@@ -51,32 +64,44 @@ export function AlbumSingleScreen({ route, ...props }: Props) {
       dispatch(fetchAlbumPhotos(filter, subfilters, refresh, searchTerm, albumId)),
     [dispatch, albumId],
   );
+  const headerProps = useMemo(
+    () => ({
+      getHeaderLeft: () => backButtonProfile({ navigation, global, name: t('album:listTitle') }),
+    }),
+    [navigation, global],
+  );
   const After = useCallback(
-    () => <AlbumRow albumId={albumId} mayChange={mayChange} navigation={navigation} />,
-    [albumId, mayChange, navigation],
+    () => <AlbumRow albumId={albumId} navigation={navigation} />,
+    [albumId, navigation],
   );
   return (
-    <PhotosGrid
-      {...props}
-      {...getters}
-      route={{ name: route.name }}
-      isProfileList
-      headerProps={undefined}
-      filter={defaultFilter}
-      data={data}
-      fetchRequest={fetchRequest}
-      After={After}
-      headerExtraHeight={albumRowHeight}
-      isManager={Boolean(groupId) && mayChange}
-      deletion={
-        mayChange
-          ? {
-              isRunning: deletion.loading,
-              error: deletion.error,
-              run: ids => dispatch(deleteProfileAlbumPhoto(ids, albumId)),
-            }
-          : undefined
-      }
-    />
+    <>
+      <PhotosGrid
+        {...props}
+        {...getters}
+        route={{ name: route.name }}
+        isProfileList
+        headerProps={headerProps}
+        filter={defaultFilter}
+        data={data}
+        fetchRequest={fetchRequest}
+        After={After}
+        headerExtraHeight={albumRowHeight}
+        isAlbum
+        countText="photos:photoCount"
+        isManager={Boolean(group?.is_admin || group?.is_mod)}
+        onCreatePress={mayAdd ? open : undefined}
+        deletion={
+          mayAdd
+            ? {
+                isRunning: deletion.loading,
+                error: deletion.error,
+                run: ids => dispatch(deleteProfileAlbumPhoto(ids, albumId)),
+              }
+            : undefined
+        }
+      />
+      {modal}
+    </>
   );
 }

@@ -6,6 +6,7 @@ import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
+import { HeaderAction } from '@/ui/header/HeaderAction';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
@@ -22,14 +23,15 @@ interface Props extends ListScreenProps {
   owner: AlbumOwner;
   ownerId: Id;
   isOwnAccount: boolean;
+  mayCreate: boolean;
 }
 
 const gap = 16;
 const size = Math.floor((DEVICE_WIDTH - 2 * GUTTER - gap) / 2);
-const emptyIcon = { fontIconName: 'image-slash', weight: 300 };
+const emptyIcon = { fontIconName: 'images-slash', weight: 400 };
 
 /** The albums of a member or a group, two in a row. */
-export function AlbumsList({ owner, ownerId, isOwnAccount, ...props }: Props) {
+export function AlbumsList({ owner, ownerId, isOwnAccount, mayCreate, ...props }: Props) {
   const { navigation } = props;
   const dispatch = useAppDispatch();
   const ids = useAppSelector(state => getAlbumIds(state, owner, ownerId));
@@ -68,10 +70,17 @@ export function AlbumsList({ owner, ownerId, isOwnAccount, ...props }: Props) {
     ),
     [open],
   );
+  const create = () =>
+    navigation.dispatch(navigateAction({ name: 'CreateNewAlbum', params: groupId ? { groupId } : {} }));
   return (
     <ListPure
       {...props}
       {...getters}
+      headerProps={
+        mayCreate
+          ? { ...props.headerProps, headerAction: { key: HeaderAction.addNew, handler: create } }
+          : props.headerProps
+      }
       filter={defaultAlbumFilter}
       data={rows}
       fetchRequest={fetchRequest}

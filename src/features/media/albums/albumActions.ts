@@ -53,7 +53,79 @@ export const albumsSuccess = (
   [owner]: request[owner],
 });
 
-export type AlbumPhotosRequest = Omit<AlbumsRequest, 'userId' | 'groupId'> & { albumId: Id };
+export type NewAlbum = {
+  type: string;
+  filter: string;
+  refresh: boolean;
+  userId?: Id;
+  groupId?: Id;
+  upload_ids: readonly Id[];
+  title: string;
+  privacy: string;
+};
+
+const newAlbum =
+  (type: string, owner: AlbumOwner) =>
+  (
+    filter: string,
+    refresh: boolean,
+    id: Id,
+    upload_ids: readonly Id[],
+    title: string,
+    privacy: string,
+  ): NewAlbum => ({ type, filter, refresh, [owner]: id, upload_ids, title, privacy });
+
+export const createAlbumRequest = newAlbum('CREATE_ALBUM_REQUEST', 'userId');
+export const createGroupAlbumRequest = newAlbum('CREATE_GROUP_ALBUM_REQUEST', 'groupId');
+
+/** One file of the phone that goes straight into an album. */
+export type AlbumUpload = {
+  type: string;
+  filter: string;
+  refresh: boolean;
+  userId?: Id;
+  albumId: Id;
+  path: string;
+  name: string;
+  mimeType: string;
+};
+
+export const uploadProfileAlbumPhotoRequest = (
+  filter: string,
+  refresh: boolean,
+  userId: Id,
+  albumId: Id,
+  path: string,
+  name: string,
+  mimeType: string,
+): AlbumUpload => ({
+  type: 'PROFILE_ALBUM_PHOTO_UPLOAD_REQUEST',
+  filter,
+  refresh,
+  userId,
+  albumId,
+  path,
+  name,
+  mimeType,
+});
+export const uploadGroupAlbumPhotoRequest = (
+  filter: string,
+  refresh: boolean,
+  albumId: Id,
+  path: string,
+  name: string,
+  mimeType: string,
+): AlbumUpload => ({
+  type: 'GROUP_ALBUM_PHOTO_UPLOAD_REQUEST',
+  filter,
+  refresh,
+  albumId,
+  path,
+  name,
+  mimeType,
+});
+
+export type AlbumPhotosRequest = Omit<AlbumsRequest, 'groupId'> & { albumId: Id; scope?: string };
 
 export const fetchAlbumPhotos = (
   filter: string,
@@ -61,6 +133,8 @@ export const fetchAlbumPhotos = (
   refresh: boolean | undefined,
   searchTerm: string | undefined,
   albumId: Id,
+  userId?: Id,
+  scope?: string,
 ): AlbumPhotosRequest => ({
   type: 'ALBUM_PHOTOS_FETCH_REQUESTED',
   filter,
@@ -68,6 +142,8 @@ export const fetchAlbumPhotos = (
   refresh,
   searchTerm,
   albumId,
+  userId,
+  scope,
 });
 
 export const fetchAlbumPhotosSuccess = (
@@ -93,6 +169,12 @@ export const editAlbum = (albumId: Id, title: string) => ({ type: 'ALBUM_EDIT_RE
 export const deleteProfileAlbum = (albumId: Id) => ({ type: 'PROFILE_ALBUMS_DELETE_REQUEST', albumId });
 export const deleteProfileAlbumPhoto = (photoIds: readonly string[], albumId: Id) => ({
   type: 'PROFILE_ALBUM_DELETE_PHOTO_REQUEST',
+  photoIds,
+  albumId,
+});
+export const deleteGroupAlbum = (albumId: Id) => ({ type: 'GROUP_ALBUMS_DELETE_REQUEST', albumId });
+export const deleteGroupAlbumPhoto = (photoIds: readonly string[], albumId: Id) => ({
+  type: 'GROUP_ALBUM_DELETE_PHOTO_REQUEST',
   photoIds,
   albumId,
 });

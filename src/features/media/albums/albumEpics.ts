@@ -22,14 +22,10 @@ import {
   type editAlbum as renaming,
   fetchAlbumPhotosSuccess,
 } from './albumActions';
+import { only } from './only';
 
 const albumsPerPage = 10;
 const photosPerPage = 24;
-
-const only =
-  <A extends { type: string }>(type: string) =>
-  (action: { type?: unknown }): action is A =>
-    action.type === type;
 
 const fetchAlbums =
   (owner: AlbumOwner): Epic =>
@@ -72,11 +68,18 @@ export const loadAlbumPhotos: Epic = (actions, store, { getApi }) =>
     filter(only<AlbumPhotosRequest>('ALBUM_PHOTOS_FETCH_REQUESTED')),
     filter(request => nestedListRequestFilter(store.getState, 'singleAlbumPhotos', request.albumId, request)),
     switchMap(request => {
-      const { filter: name, refresh, albumId } = request;
+      const { filter: name, refresh, albumId, userId, scope } = request;
       const state = store.getState();
       const last = getNestedLastLoadedPage(state, 'singleAlbumPhotos', albumId)(name);
       const page = refresh ? 1 : last + 1;
-      const query = { album_id: albumId, media_page: page, media_per_page: photosPerPage, _embed: true };
+      const query = {
+        album_id: albumId,
+        media_page: page,
+        media_per_page: photosPerPage,
+        user_id: userId,
+        'scope[]': scope,
+        _embed: true,
+      };
       return concat(
         of<AnyAction>({ type: 'ALBUM_PHOTOS_FETCH_LOADING', filter: name, refresh, albumId }),
         asObservable(getApi(state.config).getAlbumMedia(query)).pipe(

@@ -1,6 +1,6 @@
 import { List, Map } from 'immutable';
 
-import type { MediaRecord } from '@/api/records/media';
+import type { AlbumRecord, MediaRecord } from '@/api/records/media';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
@@ -12,7 +12,7 @@ import type { RootState } from '@/store/state';
 import { withPage } from '../../activity/idLists';
 import { changingList } from '../lists/changingList';
 import { changesOfMedia } from '../lists/mediaLists';
-import type { Id } from '../records';
+import { type Id, isAmong } from '../records';
 import { type AlbumOwner, albumListTypes } from './albumActions';
 
 export const defaultAlbumFilter = 'my-albums';
@@ -28,12 +28,22 @@ interface SingleAlbumPhotos {
   deleteState: SimpleLoadingState;
 }
 
+interface OwnerAlbums {
+  details: Readonly<{ loading: boolean }>; // one of the albums is changing
+  [defaultAlbumFilter]: Lists;
+}
+
+interface Albums {
+  editAlbum: SimpleLoadingState;
+  createAlbum: Readonly<{ loading: boolean; success: boolean; album?: AlbumRecord }>;
+}
+
 declare module '@/store/state' {
   interface RootState {
-    profileAlbums: Readonly<Record<typeof defaultAlbumFilter, Lists>>;
-    groupAlbums: Readonly<Record<typeof defaultAlbumFilter, Lists>>;
+    profileAlbums: OwnerAlbums;
+    groupAlbums: OwnerAlbums;
     singleAlbumPhotos: SingleAlbumPhotos;
-    albums: { editAlbum: SimpleLoadingState };
+    albums: Albums;
   }
 }
 
@@ -65,13 +75,33 @@ const createIds =
     );
   };
 
+/** A customer's code may take albums out of a list before the site does, and gets them back when it refuses. */
+const createAlbumIds = (owner: AlbumOwner) => {
+  const { success, failure } = albumListTypes(owner);
+  const removal = `${owner === 'userId' ? 'PROFILE' : 'GROUP'}_PHOTOS_ALBUM_DELETE_REQUEST`;
+  const loaded = createIds(owner, success);
+  return (ids: Lists['ids'] | undefined, action: AnyAction): Lists['ids'] => {
+    const albumIds = (action.albumIds ?? []) as readonly number[];
+    const id = action[owner];
+    if (!id || albumIds.length === 0 || (action.type !== removal && action.type !== failure))
+      return loaded(ids, action);
+    const isGone = isAmong(albumIds);
+    return (ids ?? Map()).update(String(id), List<number>(), list =>
+      action.type === removal ? list.filterNot(album => isGone({ id: album })) : list.concat(albumIds),
+    );
+  };
+};
+
 function createAlbums(owner: AlbumOwner) {
   const { request, loading, success, failure } = albumListTypes(owner);
   const made = owner === 'userId' ? 'CREATE_ALBUM_REQUEST_SUCCESS' : 'CREATE_GROUP_ALBUM_REQUEST_SUCCESS';
+  const changing = `${owner === 'userId' ? 'PROFILE' : 'GROUP'}_PHOTO_ALBUM_LOADING`;
   return withResetStateOnLogout(
-    combineSlices<RootState['profileAlbums']>({
+    combineSlices<OwnerAlbums>({
+      details: (state = { loading: false }, action) =>
+        action.type === changing ? { loading: Boolean(action.loading) } : state,
       [defaultAlbumFilter]: combineSlices<Lists>({
-        ids: createIds(owner, success),
+        ids: createAlbumIds(owner),
         ...createNestedListReducers(
           defaultAlbumFilter,
           action => (action[owner] ?? '') as Id,
@@ -112,8 +142,21 @@ export const singleAlbumPhotos = withResetStateOnLogout(
   }),
 );
 
+const creation: Readonly<Record<string, Albums['createAlbum']>> = {
+  CREATE_ALBUM_REQUEST: { loading: true, success: false },
+  CREATE_GROUP_ALBUM_REQUEST: { loading: true, success: false },
+  CREATE_ALBUM_REQUEST_SUCCESS: { loading: false, success: true },
+  CREATE_GROUP_ALBUM_REQUEST_SUCCESS: { loading: false, success: true },
+  PROFILE_PHOTOS_ALBUM_REQUEST_FAILURE: { loading: false, success: false },
+  GROUP_PHOTOS_ALBUM_REQUEST_FAILURE: { loading: false, success: false },
+};
+
 export const albums = withResetStateOnLogout(
-  combineSlices<RootState['albums']>({
+  combineSlices<Albums>({
+    createAlbum(state = { loading: false, success: false }, action) {
+      const next = creation[action.type];
+      return next?.success ? { ...next, album: action.album as AlbumRecord } : (next ?? state);
+    },
     editAlbum: createSimpleLoadingReducer('ALBUM_EDIT_LOADING', 'ALBUM_EDIT_SUCCESS', 'ALBUM_EDIT_FAILURE'),
   }),
 );

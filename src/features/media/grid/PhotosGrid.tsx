@@ -1,6 +1,6 @@
 import type { List } from 'immutable';
 import { type ComponentType, useCallback, useEffect, useMemo, useRef } from 'react';
-import { type ListRenderItemInfo, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, type ListRenderItemInfo, StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
@@ -8,10 +8,9 @@ import { dialogs } from '@/platform/dialogs';
 import { useAppStore } from '@/store/hooks';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import { useTheme } from '@/store/useTheme';
-import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
-import { IconButton } from '@/ui/buttons/IconButton';
-import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+import { HeaderAction } from '@/ui/header/HeaderAction';
 import type { HeaderProps } from '@/ui/header/ScrollHeader';
+import { useIsMainScreen } from '@/ui/header/useHeaderRoute';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 import { useOpenImageCollection } from '@/ui/modals/imageCollection';
@@ -21,6 +20,7 @@ import type { ListScreenProps } from '../../activity/screens/types';
 import { getMediaMap } from '../cache/mediaCache';
 import { DeleteSheet } from './DeleteSheet';
 import { gridLayout, ITEM_MARGIN, rowsOf } from './gridLayout';
+import { HeaderText, PhotosGridHeaderRight } from './PhotosGridHeaderRight';
 import { PhotosGridItem } from './PhotosGridItem';
 import { useSelection } from './useSelection';
 
@@ -31,6 +31,13 @@ export interface Deletion {
   run(ids: readonly string[]): void;
 }
 
+/** The grid only serves to choose some of them. */
+export interface Picking {
+  isSending: boolean;
+  cancel(): void;
+  done(ids: readonly number[]): void;
+}
+
 interface Props extends Omit<ListScreenProps, 'headerProps'>, ListGetters {
   filter: string;
   data: List<number>; // ids
@@ -38,6 +45,10 @@ interface Props extends Omit<ListScreenProps, 'headerProps'>, ListGetters {
   onlyVideos?: boolean;
   headerProps?: HeaderProps;
   deletion?: Deletion;
+  onCreatePress?(): void; // for those who may add some
+  picking?: Picking;
+  isAlbum?: boolean; // photos and videos together
+  countText?: string; // key, for so many that are selected
   isManager?: boolean; // of the group whose photos are shown
   After?: ComponentType<Record<string, unknown>>; // between the header and the tiles
   headerExtraHeight?: number; // of that, points
@@ -60,13 +71,14 @@ function useDeletion(deletion: Deletion | undefined) {
 
 /** Photos or videos as tiles. A press opens the viewer, or chooses the tile while the member selects. */
 export function PhotosGrid(props: Props) {
-  const { data, onlyVideos = false, navigation, deletion, isManager = false } = props;
-  const { global, colors } = useTheme();
+  const { data, onlyVideos = false, isAlbum = false, navigation, deletion, isManager = false } = props;
+  const { picking, onCreatePress, countText = 'photos:itemsCount' } = props;
+  const { colors } = useTheme();
   const store = useAppStore();
   const openImages = useOpenImageCollection();
   const layout = useMemo(() => gridLayout(onlyVideos), [onlyVideos]);
   const rows = useMemo(() => rowsOf(data.toArray(), layout.columns), [data, layout.columns]);
-  const { editing, selected, toggle, toggleEditMode } = useSelection();
+  const { editing, selected, toggle, toggleEditMode } = useSelection(picking !== undefined);
   const sheet = useDeletion(deletion);
 
   const press = useCallback(
@@ -123,48 +135,53 @@ export function PhotosGrid(props: Props) {
     () =>
       onlyVideos
         ? { title: t('empty:videosTitle'), icon: { fontIconName: 'video-slash', weight: 400 } }
-        : { title: t('empty:photosTitle'), icon: { fontIconName: 'image-slash', weight: 300 } },
-    [onlyVideos],
+        : {
+            title: t(isAlbum ? 'empty:mediaTitle' : 'empty:photosTitle'),
+            icon: { fontIconName: 'image-slash', weight: 300 },
+          },
+    [onlyVideos, isAlbum],
   );
 
-  const right = editing ? (
-    selected.size > 0 ? (
-      <IconButton
-        icon={{ fontIconName: 'trash', weight: 400 }}
-        size={22}
-        tintColor={colors.headerIconColor}
-        accessibilityLabel={t('photos:delete')}
-        pressHandler={() => sheet.current?.open()}
-        hitSlop={8}
-      />
-    ) : null
-  ) : deletion && data.size > 0 ? (
-    <AuthWrapper actionOnGuestLogin="hide">
-      <AppTouchableOpacity role="button" hitSlop={12} onPress={toggleEditMode}>
-        <Text style={[global.text, { color: colors.headerIconColor }]}>{t('photos:select')}</Text>
-      </AppTouchableOpacity>
-    </AuthWrapper>
-  ) : null;
+  const isMainScreen = useIsMainScreen();
+  const mayCreate = !editing && onCreatePress;
+  const done = () => picking?.done([...selected]);
   const headerProps: HeaderProps = {
     ...props.headerProps,
-    headerRight: right,
+    // On a tab's first screen the menu's icons stand there too.
+    ...(isMainScreen && mayCreate && { headerAction: { key: HeaderAction.addNew, handler: mayCreate } }),
+    headerRight: picking ? (
+      picking.isSending ? (
+        <ActivityIndicator size="small" color={colors.headerIconColor} />
+      ) : (
+        <HeaderText label={t('common:done')} onPress={done} />
+      )
+    ) : (
+      <PhotosGridHeaderRight
+        toggleEditMode={!editing && deletion && data.size > 0 ? toggleEditMode : undefined}
+        onDeletePress={editing && selected.size > 0 ? () => sheet.current?.open() : undefined}
+        onCreatePress={mayCreate || undefined}
+      />
+    ),
     alwaysShowHeaderRight: true,
     ...(editing && {
       getHeaderLeft: () => (
-        <AppTouchableOpacity role="button" hitSlop={12} onPress={toggleEditMode}>
-          <Text style={[global.text, { color: colors.headerIconColor }]}>{t('photos:selectCancel')}</Text>
-        </AppTouchableOpacity>
+        <HeaderText
+          label={t(picking ? 'common:cancel' : 'photos:selectCancel')}
+          onPress={picking ? picking.cancel : toggleEditMode}
+        />
       ),
     }),
   };
   const editTitle =
     selected.size > 0
-      ? `${t('photos:itemsCount', { count: selected.size })} ${t('photos:editModeHeaderSelected')}`
+      ? `${t(countText, { count: selected.size })} ${t('photos:editModeHeaderSelected')}`
       : t(onlyVideos ? 'videos:editModeHeader' : 'photos:editModeHeader');
   return (
     <>
       <ListPure
         {...props}
+        // The selection has the header for itself.
+        {...(editing && { After: undefined, headerExtraHeight: 0 })}
         data={rows}
         smallInitialSpinner
         screenTitle={editing ? editTitle : props.screenTitle}

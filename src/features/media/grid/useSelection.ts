@@ -3,8 +3,8 @@ import { useCallback, useMemo, useState } from 'react';
 const nothing: ReadonlySet<number> = new Set();
 
 /** The photos that a member chooses, to do something with all of them. */
-export function useSelection() {
-  const [editing, setEditing] = useState(false);
+export function useSelection(isAlwaysOn: boolean) {
+  const [editing, setEditing] = useState(isAlwaysOn);
   const [selected, setSelected] = useState(nothing);
   const toggle = useCallback(
     (id: number) =>

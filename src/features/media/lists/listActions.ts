@@ -63,6 +63,7 @@ interface Page {
   page: number;
   isLastPage: boolean;
   count: number;
+  isFront?: boolean; // new ones, before those that are there
 }
 
 export const mediaPageSuccess = (
@@ -98,6 +99,35 @@ export const mediaDetailsFail = (list: SiteListName, errorMessage: string) => ({
   type: `${detailsType[list]}_FAIL`,
   errorMessage,
 });
+
+/** Files that the site has already become photos of a member or a group. */
+export type PhotoUploads = {
+  type: string;
+  filter: string;
+  refresh: boolean;
+  userId?: Id;
+  groupId?: Id;
+  upload_ids: readonly Id[];
+  privacy: string;
+  title: string;
+};
+
+const uploaded =
+  (type: string, owner: 'userId' | 'groupId') =>
+  (
+    filter: string,
+    refresh: boolean,
+    id: Id | undefined,
+    upload_ids: readonly Id[],
+    privacy: string,
+    title: string,
+  ): PhotoUploads => ({ type, filter, refresh, [owner]: id, upload_ids, privacy, title });
+
+export const uploadMediaProfilePhotoRequest = uploaded('PROFILE_PHOTO_UPLOAD_MEDIA_REQUEST', 'userId');
+export const uploadMediaGroupPhotoRequest = uploaded('GROUP_PHOTO_UPLOAD_MEDIA_REQUEST', 'groupId');
+
+/** Which tab a member's photos stand on. */
+export const setFilterPhoto = (filter: string) => ({ type: 'SET_PROFILE_PHOTOS_FILTER', filter });
 
 export type Removal = {
   type: string;

@@ -11,6 +11,7 @@ import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
 import type { RootState } from '@/store/state';
 
 import { getPhotoParamFactory } from '../mediaQuery';
+import { normalizeMedia } from '../records';
 import { refusalOf } from '../single/refusal';
 import {
   mediaDetailsFail,
@@ -22,6 +23,7 @@ import {
   mediaPageSuccess,
   ownerIn,
   type PageRequest,
+  type PhotoUploads,
   type Removal,
 } from './listActions';
 import { type MediaListName, mediaLists, type SiteListName } from './mediaLists';
@@ -160,3 +162,59 @@ const deleteMedia =
 
 export const deleteProfilePhoto = deleteMedia('PROFILE');
 export const deleteGroupPhoto = deleteMedia('GROUP');
+
+/** The new photos stand before the others. */
+const uploadPhotos =
+  (list: 'profilePhotos' | 'groupPhotos'): Epic =>
+  (actions, store, { getApi }) => {
+    const type = `${list === 'profilePhotos' ? 'PROFILE' : 'GROUP'}_PHOTO_UPLOAD_MEDIA_REQUEST`;
+    return actions.pipe(
+      map(action => action as unknown as PhotoUploads),
+      filter(action => action.type === type),
+      mergeMap(request => {
+        const { upload_ids, groupId, privacy, title } = request;
+        const state = store.getState();
+        const page = pageOf(list, request, state);
+        const body = { upload_ids, group_id: groupId, privacy, title };
+        return concat(
+          of<AnyAction>(mediaPageLoading(list, request)),
+          asObservable(getApi(state.config).createPhotos(body)).pipe(
+            mergeMap(({ data }) => [
+              { type: `${type}_SUCCESS`, response: normalizeMedia(data) },
+              mediaPageSuccess(
+                list,
+                { ...request, refresh: false },
+                {
+                  records: data,
+                  page,
+                  isLastPage: data.length < perPage.ofOwner,
+                  count: data.length,
+                  isFront: true,
+                },
+              ),
+            ]),
+            catchError((error: unknown) =>
+              of(errorToAction(error, message => mediaPageFailure(list, request, message))),
+            ),
+          ),
+        );
+      }),
+    );
+  };
+
+export const uploadProfilePhoto = uploadPhotos('profilePhotos');
+export const uploadGroupPhoto = uploadPhotos('groupPhotos');
+
+/** Questions that the app answers by itself, so that a customer's code can come between. */
+const echo =
+  (type: string, field: 'filter' | 'photo'): Epic =>
+  actions =>
+    actions.pipe(
+      filter(action => action.type === type),
+      map(action => ({ type: `${type}_SUCCESS`, [field]: action[field] })),
+    );
+
+export const setFilterPhoto = echo('SET_PROFILE_PHOTOS_FILTER', 'filter');
+export const setGroupFilterPhoto = echo('SET_GROUP_PHOTOS_FILTER', 'filter');
+export const setFilterVideo = echo('SET_PROFILE_VIDEO_FILTER', 'filter');
+export const selectSinglePhoto = echo('SELECT_SINGLE_PHOTO', 'photo');

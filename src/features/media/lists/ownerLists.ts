@@ -23,6 +23,8 @@ interface OwnerMedia extends NestedListState {
 }
 
 interface Common {
+  /** The tab that is shown; the rest is there for a customer's code. */
+  details: Readonly<{ filter: string; errorMessage: null; loading: false; loaded: false }>;
   deleteState: SimpleLoadingState;
   changingList: boolean;
 }
@@ -81,7 +83,24 @@ function createOwnerMedia(list: OwnerListName, filter: MediaFilter) {
   });
 }
 
-const createCommon = (list: OwnerListName) => ({
+/** A member's photos and videos change their tab together. */
+const tabChanges = {
+  profilePhotos: 'SET_PROFILE_PHOTOS_FILTER_SUCCESS',
+  profileVideos: 'SET_PROFILE_PHOTOS_FILTER_SUCCESS',
+  groupPhotos: 'SET_GROUP_PHOTOS_FILTER_SUCCESS',
+  groupVideos: 'SET_GROUP_VIDEOS_FILTER_SUCCESS',
+};
+
+const createDetails =
+  (list: OwnerListName, filter: MediaFilter) =>
+  (
+    state: Common['details'] = { filter, errorMessage: null, loading: false, loaded: false },
+    action: AnyAction,
+  ): Common['details'] =>
+    action.type === tabChanges[list] ? { ...state, filter: String(action.filter) } : state;
+
+const createCommon = (list: OwnerListName, filter: MediaFilter) => ({
+  details: createDetails(list, filter),
   changingList,
   deleteState: createSimpleLoadingReducer(
     `${nameOf(list)}_PHOTOS_DELETE_LOADING`,
@@ -93,14 +112,14 @@ const createCommon = (list: OwnerListName) => ({
 const createPhotos = (list: 'profilePhotos' | 'groupPhotos') =>
   withResetStateOnLogout(
     combineSlices<PhotoLists>({
-      ...createCommon(list),
+      ...createCommon(list, defaultPhotoFilter),
       [defaultPhotoFilter]: createOwnerMedia(list, defaultPhotoFilter),
     }),
   );
 const createVideos = (list: 'profileVideos' | 'groupVideos') =>
   withResetStateOnLogout(
     combineSlices<VideoLists>({
-      ...createCommon(list),
+      ...createCommon(list, defaultVideoFilter),
       [defaultVideoFilter]: createOwnerMedia(list, defaultVideoFilter),
     }),
   );

@@ -1,15 +1,21 @@
-import { useCallback } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 
+import type { Query } from '@/hooks/define';
+import { navigateAction } from '@/navigation/navigateAction';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getListState } from '@/store/listState';
+import { useTheme } from '@/store/useTheme';
 import type { FetchRequest } from '@/ui/lists/listUtils';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import type { ListScreenProps } from '../../activity/screens/types';
 import { useListGetters } from '../../activity/screens/useListGetters';
+import { memberHasPermission, Permissions } from '../../members/permissions';
 import { PhotosGrid } from '../grid/PhotosGrid';
-import { mediaPageRequests } from '../lists/listActions';
+import { mediaDetailsRequest, mediaPageRequests } from '../lists/listActions';
 import type { SiteListName } from '../lists/mediaLists';
 import { defaultFilter, filters } from '../lists/siteLists';
+import { PhotoHeaderButtons } from './PhotoHeaderButtons';
 
 interface Props extends ListScreenProps {
   filter: string;
@@ -17,19 +23,67 @@ interface Props extends ListScreenProps {
 
 const scopeOf = (filter: string) => filters.find(scope => scope === filter) ?? defaultFilter;
 
+/** More photos may bring other tabs; the first ones are soon seen, and the next page is asked for at once. */
+function useNews(list: SiteListName, count: number, loadMore: () => void) {
+  const dispatch = useAppDispatch();
+  const latest = useLatest(loadMore);
+  const last = useRef(0);
+  useEffect(() => {
+    const isFirst = last.current === 0 && count > 0;
+    last.current = count;
+    const frame = requestAnimationFrame(() => {
+      dispatch(mediaDetailsRequest(list));
+      if (isFirst) latest.current();
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [dispatch, list, count, latest]);
+}
+
+/** What a customer's header may draw in place of the usual button. */
+function useCustomHeader(list: SiteListName, { navigation }: Props) {
+  const { colors } = useTheme();
+  const mayAdd = useAppSelector(
+    state =>
+      memberHasPermission(state)(Permissions.canCreateMedia) !== false ||
+      memberHasPermission(state)(Permissions.canCreateVideo) !== false,
+  );
+  const onlyVideos = list === 'globalVideos';
+  const open = (name: 'CreateNewVideosScreen' | 'CreateNewPhotosScreen' | 'CreateNewAlbum', params = {}) =>
+    navigation.dispatch(navigateAction({ name, params }));
+  return {
+    renderHeaderAction: () =>
+      mayAdd ? (
+        <PhotoHeaderButtons
+          onlyVideos={onlyVideos}
+          tintColor={colors.headerIconColor}
+          onCreatePhoto={() => open(onlyVideos ? 'CreateNewVideosScreen' : 'CreateNewPhotosScreen')}
+          onCreateAlbum={() => open('CreateNewAlbum', { showMediaUpload: false })}
+        />
+      ) : null,
+  };
+}
+
 function GlobalMediaList({ list, ...props }: Props & { list: SiteListName }) {
   const filter = scopeOf(props.filter);
   const dispatch = useAppDispatch();
   const getters = useListGetters(filter, state => getListState(state, list));
   const data = useAppSelector(state => state[list][filter].ids);
+  const asked = useRef<{ subfilters: Query; searchTerm: string }>({ subfilters: {}, searchTerm: '' });
   const fetchRequest = useCallback<FetchRequest>(
-    (of, subfilters, refresh, searchTerm) =>
-      dispatch(mediaPageRequests[list](scopeOf(of), subfilters, refresh, searchTerm)),
+    (of, subfilters, refresh, searchTerm) => {
+      asked.current = { subfilters, searchTerm };
+      dispatch(mediaPageRequests[list](scopeOf(of), subfilters, refresh, searchTerm));
+    },
     [dispatch, list],
   );
+  useNews(list, data.size, () => {
+    const isOpen = getters.getLoadingState(filter) === 'idle' && !getters.getIsLastPage(filter);
+    if (isOpen) fetchRequest(filter, asked.current.subfilters, false, asked.current.searchTerm);
+  });
   return (
     <PhotosGrid
       {...props}
+      {...useCustomHeader(list, props)}
       {...getters}
       filter={filter}
       data={data}

@@ -1,25 +1,42 @@
 import { useCallback } from 'react';
 
+import { navigateAction } from '@/navigation/navigateAction';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { Filter } from '@/ui/filters/Filter';
+import { HeaderAction } from '@/ui/header/HeaderAction';
 
 import type { ListScreenProps } from '../../activity/screens/types';
+import { memberHasPermission, Permissions } from '../../members/permissions';
 import { mediaDetailsRequest } from '../lists/listActions';
 import { filters } from '../lists/siteLists';
 import { GlobalPhotosList, GlobalVideosList } from './GlobalMediaList';
 
 const looks = {
-  globalPhotos: { title: 'profile:filterPhotos', type: 'photos', List: GlobalPhotosList },
-  globalVideos: { title: 'profile:filterVideos', type: 'videos', List: GlobalVideosList },
-};
+  globalPhotos: {
+    title: 'profile:filterPhotos',
+    type: 'photos',
+    List: GlobalPhotosList,
+    right: Permissions.canCreateMedia,
+    form: 'CreateNewPhotosScreen',
+  },
+  globalVideos: {
+    title: 'profile:filterVideos',
+    type: 'videos',
+    List: GlobalVideosList,
+    right: Permissions.canCreateVideo,
+    form: 'CreateNewVideosScreen',
+  },
+} as const;
 
 /** Guests have nothing of their own. */
 const forGuests = ['all'] as const;
 
 function GlobalMediaScreen({ list, ...props }: ListScreenProps & { list: keyof typeof looks }) {
-  const { title, type, List } = looks[list];
+  const { title, type, List, right, form } = looks[list];
   const dispatch = useAppDispatch();
   const isLoggedIn = useAppSelector(state => state.auth.isLoggedIn);
+  const mayCreate = useAppSelector(state => memberHasPermission(state)(right) !== false);
+  const create = () => props.navigation.dispatch(navigateAction({ name: form, params: {} }));
   const detailsRequest = useCallback(() => void dispatch(mediaDetailsRequest(list)), [dispatch, list]);
   return (
     <Filter
@@ -31,6 +48,7 @@ function GlobalMediaScreen({ list, ...props }: ListScreenProps & { list: keyof t
       showDirectoryCount={false}
       details={useAppSelector(state => state[list].details)}
       detailsRequest={detailsRequest}
+      headerProps={mayCreate ? { headerAction: { key: HeaderAction.addNew, handler: create } } : undefined}
       defaultRenderer={List}
     />
   );

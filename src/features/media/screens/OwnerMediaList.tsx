@@ -1,5 +1,6 @@
 import { useCallback } from 'react';
 
+import { navigateAction } from '@/navigation/navigateAction';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 import type { FetchRequest } from '@/ui/lists/listUtils';
@@ -35,6 +36,13 @@ export function OwnerMediaList({ list, owner, mayUpload, ...props }: Props) {
       dispatch(mediaPageRequests[list](of, subfilters, refresh, searchTerm, owner)),
     [dispatch, list, owner],
   );
+  const create = () =>
+    props.navigation.dispatch(
+      navigateAction({
+        name: onlyVideos ? 'CreateNewVideosScreen' : 'CreateNewPhotosScreen',
+        params: isOfMember ? {} : { groupId: owner },
+      }),
+    );
   const remove = isOfMember ? deleteProfilePhoto : deleteGroupPhoto;
   return (
     <PhotosGrid
@@ -44,6 +52,7 @@ export function OwnerMediaList({ list, owner, mayUpload, ...props }: Props) {
       data={data}
       fetchRequest={fetchRequest}
       onlyVideos={onlyVideos}
+      onCreatePress={mayUpload ? create : undefined}
       deletion={
         mayUpload
           ? {

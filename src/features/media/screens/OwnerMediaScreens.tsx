@@ -41,6 +41,7 @@ function ProfileMedia({ list, kind, ...props }: MemberProps) {
         owner="userId"
         ownerId={owner?.id ?? 0}
         isOwnAccount={isOwnAccount}
+        mayCreate={isOwnAccount && isAllowed}
       />
     );
   return (
@@ -77,6 +78,7 @@ function GroupMedia({ list, kind, ...props }: GroupProps) {
         owner="groupId"
         ownerId={groupId}
         isOwnAccount={false}
+        mayCreate={Boolean(group?.create_album)}
       />
     );
   return (

@@ -1,14 +1,17 @@
-import { useMemo, useState } from 'react';
+import { useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { isColorDark } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
-import { useAppSelector } from '@/store/hooks';
+import { useAppSelector, useAppStore } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
 import { FilterSegmented } from '@/ui/filters/FilterSegmented';
+
+import { setFilterPhoto } from '../lists/listActions';
+import { defaultPhotoFilter } from '../lists/ownerLists';
 
 const tabs = ['my-photos', 'my-albums'] as const;
 type Tab = (typeof tabs)[number];
@@ -21,7 +24,16 @@ export function useAlbumTabs(isOffered: boolean) {
   const hasAlbums = useAppSelector(state =>
     Boolean(getPlatformSettings(state)[Settings.ENABLE_PROFILE_ALBUMS]),
   );
-  const [tab, setTab] = useState<Tab>('my-photos');
+  const store = useAppStore();
+  const filter = useAppSelector(state => state.profilePhotos.details.filter);
+  const tab = tabs.find(each => each === filter) ?? defaultPhotoFilter;
+  useEffect(() => {
+    if (!isOffered) return undefined;
+    return () => {
+      const { filter: last } = store.getState().profilePhotos.details;
+      if (last !== defaultPhotoFilter) store.dispatch(setFilterPhoto(defaultPhotoFilter));
+    };
+  }, [isOffered, store]);
   const isShown = isOffered && hasAlbums;
   const After = useMemo(
     () =>
@@ -31,7 +43,7 @@ export function useAlbumTabs(isOffered: boolean) {
             <FilterSegmented<Tab>
               filters={tabs.map(value => ({ value, label: t(`profile:${value}`) }))}
               selectedFilter={tab}
-              filterClickCallBack={setTab}
+              filterClickCallBack={chosen => store.dispatch(setFilterPhoto(chosen))}
               headerIsDark={isColorDark(colors.headerBg)}
               global={global}
               colors={colors}
@@ -39,7 +51,7 @@ export function useAlbumTabs(isOffered: boolean) {
           </View>
         );
       },
-    [tab, global, colors],
+    [tab, store, global, colors],
   );
   return { tab, tabs: isShown ? { After, headerExtraHeight: height } : {} };
 }

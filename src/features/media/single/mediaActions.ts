@@ -18,6 +18,7 @@ export interface NewMediaParams {
   albumId?: Id | null;
   content?: string | null;
   privacy?: string | null;
+  userId?: Id; // for a customer's code: the site knows whose they are
 }
 type MediaType = 'photo' | 'video';
 

@@ -1,21 +1,10 @@
-import {
-  catchError,
-  filter,
-  finalize,
-  map,
-  mergeMap,
-  type Observable,
-  of,
-  Subject,
-  switchMap,
-  takeUntil,
-} from 'rxjs';
+import { catchError, filter, map, mergeMap, of, Subject, switchMap, takeUntil } from 'rxjs';
 
 import type { MediaRecord } from '@/api/records/media';
 import type { ApiResponse } from '@/api/request';
 import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
-import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
@@ -50,22 +39,9 @@ import {
   resetHostedVideos,
 } from './mediaActions';
 import { refusalOf } from './refusal';
+import { unheardOnceNewer } from './unheardOnceNewer';
 
 const hostedPerPage = 40;
-
-/** Unlike a page, a change goes on when a newer one begins: it is shown already. Only its answer is nobody's. */
-const unheardOnceNewer =
-  (...types: (keyof ActionPayloads)[]) =>
-  <E>(output: Observable<E>, actions: Observable<AnyAction>): Observable<E> => {
-    let isNewest = true;
-    const newer = actions.pipe(filter(action => isAction(action, ...types))).subscribe(() => {
-      isNewest = false;
-    });
-    return output.pipe(
-      filter(() => isNewest),
-      finalize(() => newer.unsubscribe()),
-    );
-  };
 
 export const updatePhoto = createEpic({
   trigger: on('MEDIA_UPDATE_REQUEST'),

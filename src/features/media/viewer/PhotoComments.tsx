@@ -95,6 +95,7 @@ function ButtonRow({ activity, ...props }: Props & { activity: ActivityWithComme
         item={item}
         onComment={open}
         size="large"
+        hookApi="photosScreenApi"
         lightMode={lightMode}
         style={[styles.buttons, isLoggedIn === false && styles.ofGuests]}
       />

@@ -1,17 +1,18 @@
-import { useEffect, useMemo, useRef } from 'react';
-import { ActivityIndicator, StyleSheet } from 'react-native';
+import { useMemo, useRef } from 'react';
 
-import type { AlbumRecord, MediaRecord } from '@/api/records/media';
+import type { MediaRecord } from '@/api/records/media';
 import { t } from '@/config/languages/i18n';
+import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
-import { useTheme } from '@/store/useTheme';
-import { Icon } from '@/ui/icons/Icon';
-import { ChoiceSheet } from '@/ui/inputs/ChoiceSheet';
-import { SelectListItem } from '@/ui/inputs/SelectListItem';
-import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
+import { WindowModal } from '@/ui/modals/WindowModal';
+import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
-import { mediaUpdateRequest } from '../single/mediaActions';
+import { MovePure, type MoveTexts } from '../../documents/move/MovePure';
+import { useFolderWalk } from '../../documents/move/useFolderWalk';
+import { createAlbumRequest, createGroupAlbumRequest, fetchAlbumPhotos } from '../albums/albumActions';
+import { defaultAlbumFilter, defaultFilter as allMedia } from '../albums/albumSlices';
+import { albumTreeRequest, mediaUpdateRequest } from '../single/mediaActions';
 
 interface Props {
   media: MediaRecord;
@@ -19,84 +20,98 @@ interface Props {
   closeMoveModal(): void;
 }
 
-type Album = Pick<AlbumRecord, 'id' | 'title' | 'parent'>;
+/** The window lies over the toasts, outside of what offers them. */
+type ScreenProps = Omit<Props, 'visible'> & Pick<ReturnType<typeof useToast>, 'showToast'>;
 
-/** Albums within albums stand below them, further in. */
-export function inTreeOrder(
-  albums: readonly Album[],
-  parent = '0',
-  depth = 0,
-): (Album & { depth: number })[] {
-  return albums
-    .filter(album => String(album.parent ?? 0) === parent)
-    .flatMap(album => [{ ...album, depth }, ...inTreeOrder(albums, String(album.id), depth + 1)]);
-}
+const texts = (isVideo: boolean): MoveTexts => {
+  const kind = isVideo ? 'videos' : 'photos';
+  return {
+    top: t('photos:albums'),
+    cancel: t('photos:createNewHeaderLeft'),
+    notInFolder: t(`${kind}:notInFolder`),
+    isInFolder: t(`${kind}:isInFolder`),
+    willBeMovedTo: where => t(`${kind}:willBeMovedTo`, { where }),
+    currentlyIn: where => t(`${kind}:currentlyIn`, { where }),
+    moveHere: t('photos:moveHere'),
+    currentlyInAlbum: t(`${kind}:currentlyInAlbum`),
+    noFolders: t('photos:noFolders'),
+    create: t('photos:createAFolder'),
+    move: t('photos:move'),
+  };
+};
 
-const indent = 20; // points
-
-/** Says how the member's own move has ended; other changes of the photo have nothing to say here. */
-function useMoved(type: string | undefined) {
-  const { showToast } = useToast();
-  const { loading, success } = useAppSelector(state => state.photos.updatePhoto);
-  const step = useRef<'none' | 'asked' | 'running'>('none');
-  useEffect(() => {
-    if (step.current === 'asked' && loading) step.current = 'running';
-    if (step.current !== 'running' || loading) return;
-    step.current = 'none';
-    const moved = type === 'video' ? 'toasts:moveVideoSuccess' : 'toasts:movePhotoSuccess';
-    showToast(t(success ? moved : 'common:failDefaultMessage'));
-  }, [loading, success, type, showToast]);
-  return () => {
-    step.current = 'asked';
+/** Walks through the albums of the photo's member or group. */
+function useMovePhoto({ media, showToast, closeMoveModal }: ScreenProps) {
+  const { group_id: groupId, user_id: userId = 0, album_id: albumId = 0, type } = media;
+  const dispatch = useAppDispatch();
+  const { tree, loading: isLoading } = useAppSelector(state => state.photos.albumTree);
+  // Until the answer comes, these may be the albums of somebody else.
+  const albums = useMemo(
+    () => (isLoading ? [] : (tree ?? []).map(({ id, title, parent = 0 }) => ({ id, title, parent }))),
+    [tree, isLoading],
+  );
+  const { tree: _tree, target, ...walk } = useFolderWalk(albums, albumId);
+  const leftAlbum = useRef(0);
+  const moving = useOwnRequest(
+    useAppSelector(state => state.photos.updatePhoto),
+    () => {
+      closeMoveModal();
+      // The album that it has left counts its photos anew.
+      if (leftAlbum.current) dispatch(fetchAlbumPhotos(allMedia, null, true, '', leftAlbum.current));
+      showToast(t(type === 'video' ? 'toasts:moveVideoSuccess' : 'toasts:movePhotoSuccess'));
+    },
+    () => dialogs.alert(t('common:errorAlertTitle'), t('common:failDefaultMessage')),
+  );
+  const creation = useOwnRequest(
+    useAppSelector(state => state.albums.createAlbum),
+    () =>
+      dispatch(
+        albumTreeRequest({ hierarchical: false, ...(groupId ? { group_id: groupId } : { user_id: userId }) }),
+      ),
+  );
+  const createFolder = async () => {
+    const title = await dialogs.prompt({
+      title: t('photos:createAFolder'),
+      ok: t('common:ok'),
+      cancel: t('common:cancel'),
+    });
+    if (!title?.trim()) return;
+    creation.begin();
+    const [create, owner] = groupId ? [createGroupAlbumRequest, groupId] : [createAlbumRequest, userId];
+    dispatch(create(defaultAlbumFilter, true, owner, [], title, 'public'));
+  };
+  return {
+    ...walk,
+    isLoading: isLoading || creation.isSending,
+    isMoving: moving.isSending,
+    createFolder: walk.path.length === 0 ? createFolder : undefined,
+    move() {
+      moving.begin();
+      leftAlbum.current = albumId;
+      dispatch(mediaUpdateRequest(media, { album_id: Number(target) }));
+    },
   };
 }
 
-/** Puts a photo or video into an album, or out of it. */
-export function PhotoMove({ media, visible, closeMoveModal }: Props) {
-  const { global, colors, baseFontStyle } = useTheme();
-  const dispatch = useAppDispatch();
-  const expectMove = useMoved(media.type);
-  const { tree, loading } = useAppSelector(state => state.photos.albumTree);
-  const albums = useMemo(() => inTreeOrder(tree ?? []), [tree]);
-  const current = media.album_id ?? 0;
-  const choices = [{ id: 0, title: t('photos:notInFolder'), depth: 0 }, ...albums];
+function PhotoMoveScreen(props: ScreenProps) {
+  const { media, closeMoveModal } = props;
   return (
-    <ChoiceSheet
-      visible={visible}
-      onHide={closeMoveModal}
-      bar={<BottomSheetHeader title={t('photos:albums')} global={global} onClose={closeMoveModal} />}
-    >
-      {loading ? (
-        <ActivityIndicator size="small" style={styles.spinner} />
-      ) : (
-        choices.map(({ id, title, depth }) => {
-          const isSelected = id === current;
-          const color = isSelected ? colors.linkColor : colors.textColor;
-          return (
-            <SelectListItem
-              key={id}
-              title={title}
-              titleStyle={[baseFontStyle(16), { color }]}
-              containerStyle={{ marginStart: 12 + depth * indent, marginEnd: 18 }}
-              isSelected={isSelected}
-              leftIcon={<Icon icon={{ fontIconName: 'images', weight: 400 }} size={22} tintColor={color} />}
-              rightIcon={
-                isSelected ? (
-                  <Icon fontIconName="check" weight={400} size={22} tintColor={color} />
-                ) : undefined
-              }
-              onPress={() => {
-                closeMoveModal();
-                if (isSelected) return;
-                expectMove();
-                dispatch(mediaUpdateRequest(media, { album_id: id }));
-              }}
-            />
-          );
-        })
-      )}
-    </ChoiceSheet>
+    <MovePure
+      texts={texts(media.type === 'video')}
+      icon="images"
+      groupName={media.group_id ? media.group_name : undefined}
+      move={useMovePhoto(props)}
+      closeMoveModal={closeMoveModal}
+    />
   );
 }
 
-const styles = StyleSheet.create({ spinner: { marginVertical: 40 } });
+/** Puts a photo or video into an album, or out of it. */
+export function PhotoMove({ visible, ...props }: Props) {
+  const { showToast } = useToast();
+  return (
+    <WindowModal visible={visible} onRequestClose={props.closeMoveModal}>
+      <PhotoMoveScreen {...props} showToast={showToast} />
+    </WindowModal>
+  );
+}

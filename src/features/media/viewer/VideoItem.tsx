@@ -11,7 +11,7 @@ import { imageHeaders } from '@/ui/images/imageHeaders';
 import type { ShownMedia } from '@/ui/modals/imageCollection';
 import { useOrientation } from '@/ui/sharedHooks/useOrientation';
 
-import { videoPageOf } from './pages';
+import { encodedUrl, videoPageOf } from './pages';
 
 interface Props {
   media: ShownMedia;
@@ -19,15 +19,6 @@ interface Props {
   onSeeking(isSeeking: boolean): void;
   onFullscreen(isFullscreen: boolean): void;
   footer: ReactNode;
-}
-
-/** Addresses come encoded or as typed: only the latter still need it. */
-function encoded(url: string): string {
-  try {
-    return decodeURI(url) === url ? encodeURI(url) : url;
-  } catch {
-    return encodeURI(url);
-  }
 }
 
 /** A video that plays in its page, and fills the screen when the phone is turned. */
@@ -53,7 +44,7 @@ export function VideoItem({ media, isSelected, onSeeking, onFullscreen, footer }
     if (isPortrait) player.current?.leaveFullscreen();
   }, [isPortrait, orientation]);
 
-  const address = encoded(url);
+  const address = encodedUrl(url);
   return (
     <View style={styles.page}>
       <View style={styles.screen}>

@@ -26,6 +26,7 @@ import { ActivityStatus } from '../../activity/vocabulary';
 import { navigateToReport } from '../../moderation/report/navigateToReport';
 import { getMediaById } from '../cache/mediaCache';
 import { getMediaDownloadState } from '../cache/mediaDownload';
+import { VideoThumbModal } from '../poster/VideoThumbModal';
 import { mediaUpdateRequest } from '../single/mediaActions';
 import { MediaPrivacyOptions } from './MediaPrivacyOptions';
 import { fileNameOf } from './pages';
@@ -74,12 +75,16 @@ function Options(props: Props & { media: MediaRecord; circle: object }) {
   const store = useAppStore();
   const [isChoosingPrivacy, setChoosingPrivacy] = useState(false);
   const [isMoving, setMoving] = useState(false);
+  const [isChangingPoster, setChangingPoster] = useState(false);
   const { showToast } = useToast();
   const download = () =>
     shareToFiles(media.download_url ?? '', store.getState().auth.token, fileNameOf(media), true, {
       beginCallback: () => store.dispatch(activityMediaDownloadRequest(activityId, media.id)),
       doneCallback: () => store.dispatch(activityMediaDownloadSuccess(activityId, media.id)),
-      failCallback: () => store.dispatch(activityMediaDownloadFailure(activityId, media.id)),
+      failCallback() {
+        store.dispatch(activityMediaDownloadFailure(activityId, media.id));
+        showToast(t('common:failDefaultMessage'));
+      },
     });
   if (activity?.activity_status === ActivityStatus.scheduled) return null;
 
@@ -97,6 +102,7 @@ function Options(props: Props & { media: MediaRecord; circle: object }) {
     openPost: id => navigation?.dispatch(navigateAction({ name: 'ActivitySingleScreen', params: { id } })),
     openPrivacyModal: () => setChoosingPrivacy(true),
     openMoveModal: () => setMoving(true),
+    openThumbModal: () => setChangingPoster(true),
     onDisabledMovePress: () => showToast(t('photos:moveDisabledAlert')),
     isMoveButtonEnabled: props.isMoveButtonEnabled,
     download: () => void download(),
@@ -120,6 +126,13 @@ function Options(props: Props & { media: MediaRecord; circle: object }) {
         )}
       />
       <PhotoMove media={newest} visible={isMoving} closeMoveModal={() => setMoving(false)} />
+      <VideoThumbModal
+        video={newest}
+        parentActivityId={parentActivityId}
+        thumbModalVisible={isChangingPoster}
+        closeThumbModal={() => setChangingPoster(false)}
+        closeCollectionModal={close}
+      />
       <MediaPrivacyOptions
         visible={isChoosingPrivacy}
         type={newest.type}

@@ -27,16 +27,31 @@ interface VideoPage {
 const streams = ['application/x-mpegurl', 'application/vnd.apple.mpegurl'];
 const playable = ['video/mp4', 'video/ogg', 'video/mov', ...streams];
 
-/** What plays depends on the phone: an iPhone knows no WebM. */
-export function videoPageOf(media: ShownMedia, os: 'android' | 'ios'): VideoPage {
+/** Which kind of video it is, in small letters. */
+export function mimeOf(media: ShownMedia): string {
   const file = fileOf(media);
-  const url = firstOf(media.url, media.vid_ids_fake);
-  const mime = firstOf(
+  return firstOf(
     metaOf(file).mime_type,
     file.mime_type,
     media.mime_type,
     media.ext && `video/${media.ext}`,
   ).toLowerCase();
+}
+
+/** Addresses come encoded or as typed: only the latter still need it. */
+export function encodedUrl(url: string): string {
+  try {
+    return decodeURI(url) === url ? encodeURI(url) : url;
+  } catch {
+    return encodeURI(url);
+  }
+}
+
+/** What plays depends on the phone: an iPhone knows no WebM. */
+export function videoPageOf(media: ShownMedia, os: 'android' | 'ios'): VideoPage {
+  const file = fileOf(media);
+  const url = firstOf(media.url, media.vid_ids_fake);
+  const mime = mimeOf(media);
   const isStream = url.toLowerCase().includes('.m3u8') || streams.includes(mime);
   const isKnown = playable.includes(mime) || (mime === 'video/webm' && os === 'android');
   return {

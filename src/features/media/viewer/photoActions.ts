@@ -22,6 +22,7 @@ interface Options {
   openPost(id: number): void;
   openPrivacyModal(): void;
   openMoveModal(): void;
+  openThumbModal(): void;
   onDisabledMovePress(): void;
   isMoveButtonEnabled?: boolean;
   download(photo: PhotoItem): void;
@@ -29,6 +30,22 @@ interface Options {
   showActionButtons?: boolean;
   onReport?(id: number, photo: PhotoItem): void;
 }
+
+const thumbnailConfig = ({ openThumbModal }: Options): Config => ({
+  flow: [
+    {
+      check: ({ type, user_permissions: may }) => type === 'video' && may?.upload_poster,
+      buttons: [
+        {
+          icon: glyph('image'),
+          label: 'videos:changeThumbnail',
+          isNavigation: true,
+          doFunction: () => () => void requestAnimationFrame(openThumbModal),
+        },
+      ],
+    },
+  ],
+});
 
 /** A photo of a comment belongs to no album. */
 const movePhotoConfig = ({ photo, openMoveModal, onDisabledMovePress }: Options): Config => ({
@@ -146,6 +163,7 @@ export function photoActionButtons(options: Options) {
   if (!showActionButtons) return filterActions(report, photo);
   return filterActions(
     [
+      thumbnailConfig(options),
       ...(options.isMoveButtonEnabled ? [movePhotoConfig(options)] : []),
       downloadConfig(options.download),
       postPrivacyConfig(options),

@@ -1,4 +1,4 @@
-import { type RefObject, useMemo } from 'react';
+import { type RefObject, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
@@ -15,6 +15,7 @@ import { AttachmentStrip } from '../../composer/frame/AttachmentStrip';
 import { ExpandableEditor } from '../../composer/frame/ExpandableEditor';
 import { KeyboardOptionsBar } from '../../composer/pickers/KeyboardOptionsBar';
 import type { ComposerOptionsProps } from '../../composer/types';
+import { TypingIndicator } from '../typing/TypingIndicator';
 import { AddMoreTile } from './AddMoreTile';
 import { useDraft } from './drafts';
 import { useTypingSignals } from './typingSignals';
@@ -47,6 +48,7 @@ export function MessageBar(props: Props) {
   const textHeight = useRichTextHeight();
   const isStoring = useAppSelector(state => state.thread.creatingMessage.loading);
   const theme = useMemo(() => ({ background: colors.bodyBg }), [colors]);
+  const [isExpanded, setExpanded] = useState(false);
 
   const isUploading = fxMediaLocal.length + fxVideosLocal.length + fxFilesLocal.length > 0;
   const isAttached = fxMedia.length + fxVideos.length + fxFiles.length > 0 || gifParam !== null;
@@ -55,6 +57,14 @@ export function MessageBar(props: Props) {
   const highest = largestHeight - composer.mediaViewHeight;
   return (
     <View style={styles.bar}>
+      {props.threadId === undefined ? null : (
+        <TypingIndicator
+          threadId={String(props.threadId)}
+          labelStyle={global.textMeta}
+          style={styles.typing}
+          hideTypingIndicator={isExpanded}
+        />
+      )}
       <View style={[styles.text, { backgroundColor: colors.bodyBg }]}>
         <ExpandableEditor
           enable
@@ -62,6 +72,8 @@ export function MessageBar(props: Props) {
           maxHeight={highest}
           createLoading={isStoring}
           animatedCallbackRef={props.textHeight}
+          onOpen={() => setExpanded(true)}
+          onClose={() => setExpanded(false)}
         >
           <View style={styles.editor}>
             <RichTextEditor
@@ -102,6 +114,7 @@ export function MessageBar(props: Props) {
 
 const styles = StyleSheet.create({
   bar: { paddingHorizontal: 10, paddingTop: 8, paddingBottom: 4 },
+  typing: { paddingHorizontal: 14, paddingBottom: 6 },
   text: { borderRadius: 20, paddingVertical: 9, paddingHorizontal: 14 },
   editor: { flex: 1 },
   attachments: { flexGrow: 0, marginTop: 8 },

@@ -16,8 +16,8 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 import { isEmptyHtml as holdsText } from '../../composer/editor/html';
 import { useRichText } from '../../composer/editor/richText';
+import { isLiveMessagingEnabled } from '../../live/featureStatus';
 import { threadMessageTypingEnded, threadMessageTypingStarted } from '../data/liveActions';
-import { isLiveMessagingEnabled } from '../data/liveMessaging';
 
 const shownFor = 6000; // ms: the others see the line a second longer, so it doesn't flicker
 const beginning = shownFor * 0.2;

@@ -1,3 +1,4 @@
+import type { AfterAjaxRecord } from '@/api/records/live';
 import type { MemberRecord } from '@/api/records/members';
 import { make, type PayloadsOf } from '@/store/creators';
 
@@ -36,16 +37,17 @@ export const threadLiveMessageReceived = (
   message: ThreadMessage,
   clearMessageChunkId?: number,
 ) => make('LIVE_MESSAGE_RECEIVED_BEFORE_AJAX', { threadId, message, clearMessageChunkId });
-export const threadLiveMessageAfterAjaxStage = (payload: object, clearMessageChunkId?: number) =>
+/** The site has stored it: what is missing of the record is about to be loaded. */
+export const threadLiveMessageAfterAjaxStage = (payload: AfterAjaxRecord, clearMessageChunkId?: number) =>
   make('LIVE_MESSAGE_RECEIVED_AFTER_AJAX_STAGE', { payload, clearMessageChunkId });
-/** The site has stored it: the record takes the place of the live copy with the same hash. */
+/** The record takes the place of the live copy with the same hash. */
 export const threadLiveMessageAfterAjaxReceived = (threadId: Id, afterAjaxResponse: StoredLiveMessage) =>
   make('LIVE_MESSAGE_RECEIVED_AFTER_AJAX', { threadId, afterAjaxResponse });
 export const threadLiveMessageAjaxFailed = (
   threadId: number,
   hash: Id,
   ajaxFail: unknown,
-  params: MessageParams,
+  params?: MessageParams,
 ) => make('LIVE_MESSAGE_AJAX_FAILED', { threadId, hash, ajaxFail, params });
 export const threadLiveMessageRemoveAjaxFailed = (threadId: number, hash: Id) =>
   make('LIVE_MESSAGE_REMOVE_FAILED_AJAX_MESSAGE', { threadId, hash });

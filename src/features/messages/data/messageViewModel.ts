@@ -3,6 +3,7 @@ import type { LocalizedDateFormatter } from '@/common/dates';
 import { fromPhp } from '@/common/records';
 import type { ProfileOpener } from '@/navigation/profileAction';
 
+import { toDocumentRecord, toMediaRecord } from './liveAttachments';
 import type { Thread, ThreadMessage } from './records';
 
 export interface MessageContext {
@@ -14,7 +15,16 @@ export interface MessageContext {
 /** Who has left the conversation since is known from the message alone. */
 function senderOf({ recipients }: MessageContext['thread'], message: ThreadMessage): RecipientRecord {
   const { sender_id: id = 0, sender_data: data } = message;
-  return recipients?.[id] ?? { user_id: id, name: data?.sender_name ?? '', ...data };
+  const { sender_name: name = '', sender_avatar: thumb } = message;
+  return (
+    recipients?.[id] ?? {
+      user_id: id,
+      name,
+      user_avatars: { thumb },
+      ...data,
+      ...(data && { name: data.sender_name }),
+    }
+  );
 }
 
 /** A message of a conversation, ready to be drawn. */
@@ -23,7 +33,6 @@ export function threadMessageToViewModel(message: ThreadMessage, context: Messag
   const user = senderOf(thread, message);
   const date = message.date_sent ?? message.date ?? '';
   const isLiveMessage = message.isLiveMessage ?? false;
-  const live = message.media?.map(item => ({ ...item, full: (item as { thumbnail?: string }).thumbnail }));
   const gif = message.gif ?? fromPhp(message.media_gif);
   return {
     id: message.id,
@@ -40,9 +49,9 @@ export function threadMessageToViewModel(message: ThreadMessage, context: Messag
     avatar: user.user_avatars?.thumb ?? '',
     onAvatarClick: () => open(undefined, { id: user.user_id }),
     name: user.name,
-    media: isLiveMessage ? live : (message.media ?? message.bp_media_ids),
-    videos: message.video ?? message.bp_videos,
-    documents: message.document ?? message.bp_documents,
+    media: message.media?.map(toMediaRecord) ?? message.bp_media_ids,
+    videos: message.video?.map(toMediaRecord) ?? message.bp_videos,
+    documents: message.document?.map(toDocumentRecord) ?? message.bp_documents,
     gif: gif.preview_url ? gif : undefined,
     ajaxFailed: message.ajaxFailed,
     loading: message.loading,

@@ -2,6 +2,7 @@
  * @jest-environment ./site/testing/environment.ts
  */
 import { createMemberStore, type MemberStore } from '../../activity/testing/memberStore';
+import { register as registerLive } from '../../live/register';
 import { register } from '../register';
 import {
   actionThreadRequested,
@@ -16,6 +17,7 @@ import {
 } from './messageActions';
 import { getIds, getMessageById, getMessages } from './messageSelectors';
 
+registerLive();
 register();
 
 const [maya, ben] = [3, 4];

@@ -29,13 +29,12 @@ function afterAction(byId: ThreadsById, action: ActionOf<'ACTION_THREAD_SUCCESS'
   return put(byId, action.action === 'delete_messages' ? { ...response, deletedMyMessages: true } : response);
 }
 
-/** A reply that shows live already only brings its conversation up to date. */
-function afterSending(byId: ThreadsById, action: ActionOf<'MESSAGE_NEW_SUCCESS'>): ThreadsById {
-  const { response, isNewMessage, isLiveMessagingEnabled } = action;
+/** The live connection may have told of the message, and of newer ones, before the site's answer came. */
+function afterSending(byId: ThreadsById, { response }: ActionOf<'MESSAGE_NEW_SUCCESS'>): ThreadsById {
   if (!response?.id) return byId;
-  if (isNewMessage || !isLiveMessagingEnabled) return put(byId, response);
+  const sent = response.messages?.at(-1)?.id;
   const known = byId.get(String(response.id));
-  return known ? put(byId, { ...known, ...response }) : byId;
+  return known?.messages.some(({ id }) => id === sent) ? byId : put(byId, response);
 }
 
 function reduceById(byId: ThreadsById, action: AnyAction): ThreadsById {
@@ -44,8 +43,8 @@ function reduceById(byId: ThreadsById, action: AnyAction): ThreadsById {
   if (isAction(action, 'ACTION_THREAD_SUCCESS')) return afterAction(byId, action);
   if (isAction(action, 'MESSAGE_NEW_SUCCESS')) return afterSending(byId, action);
   if (isAction(action, 'THREAD_SUCCESS')) {
-    const { response, refresh, isLiveMessagingEnabled } = action;
-    return refresh && !isLiveMessagingEnabled && response.id ? put(byId, response as Thread) : byId;
+    const { response, refresh } = action;
+    return refresh && response.id ? put(byId, response as Thread) : byId;
   }
   if (isAction(action, 'LIVE_MESSAGE_RECEIVED_AFTER_AJAX')) {
     const known = byId.get(String(action.threadId));

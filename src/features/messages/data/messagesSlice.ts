@@ -56,8 +56,8 @@ const createIdsReducer =
       return isThreadGone(action) ? without(ids, action.response.id) : ids;
     if (isAction(action, 'DELETE_THREAD_SUCCESS')) return without(ids, action.response.id);
     if (isAction(action, 'MESSAGE_NEW_SUCCESS')) {
-      const { response, isNewMessage, isLiveMessagingEnabled } = action;
-      if (isLiveMessagingEnabled || typeof response?.id !== 'number') return ids;
+      const { response, isNewMessage } = action;
+      if (typeof response?.id !== 'number') return ids;
       const isHere = isNewMessage ? action.filter === filter : ids.includes(response.id);
       return isHere ? withFirst(ids, response.id) : ids;
     }

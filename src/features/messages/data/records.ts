@@ -1,3 +1,4 @@
+import type { LiveDocumentRecord, LiveMediaRecord } from '@/api/records/live';
 import type { DocumentRecord, GifAttachment, MediaRecord } from '@/api/records/media';
 import type { MessageRecord, ThreadRecord } from '@/api/records/messages';
 
@@ -5,9 +6,9 @@ export type Id = number | string;
 
 /** Attachments as live messages carry them; the site's records have longer names for the same. */
 export interface LiveAttachments {
-  media?: readonly MediaRecord[];
-  video?: readonly MediaRecord[];
-  document?: readonly DocumentRecord[];
+  media?: readonly (MediaRecord | LiveMediaRecord)[];
+  video?: readonly (MediaRecord | LiveMediaRecord)[];
+  document?: readonly (DocumentRecord | LiveDocumentRecord)[];
   gif?: GifAttachment;
 }
 
@@ -29,6 +30,8 @@ export interface ThreadMessage extends Partial<MessageRecord>, LiveAttachments {
   date?: string | number;
   content?: string;
   excerpt?: string;
+  sender_name?: string;
+  sender_avatar?: string;
   isLiveMessage?: boolean;
   sender_is_you?: boolean;
   loading?: boolean;

@@ -1,14 +1,27 @@
-import { CommonActions } from '@react-navigation/native';
-import { catchError, concat, filter, map, mergeMap, type Observable, of, takeUntil } from 'rxjs';
+import {
+  catchError,
+  concat,
+  filter,
+  map,
+  mergeMap,
+  type Observable,
+  of,
+  scan,
+  startWith,
+  takeUntil,
+  withLatestFrom,
+} from 'rxjs';
 
+import type { ThreadRecord } from '@/api/records/messages';
 import { errorToAction } from '@/common/errors';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
-import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
+import type { Dependencies, Epic } from '@/store/epic';
 import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
-import { isLiveMessagingEnabled } from './liveMessaging';
+import { isLiveMessagingEnabled } from '../../live/featureStatus';
+import { sendFailure, sendLiveMessage } from '../../live/threads/sending';
 import {
   actionThreadFail,
   actionThreadLoading,
@@ -31,6 +44,7 @@ import {
 import { messageBodyOf } from './messageBody';
 import { isEmptied } from './messagesSlice';
 import type { Id, ThreadActionName } from './records';
+import { isThreadShown, leaveThread } from './shownThread';
 
 const failing =
   (creator: (message: string) => AnyAction) =>
@@ -38,40 +52,56 @@ const failing =
     answer.pipe(catchError((error: unknown) => of(errorToAction(error, creator))));
 const isSame = (one: unknown, other: unknown) => String(one) === String(other);
 
-const isShown = ({ thread }: RootState, { navigationService }: Dependencies, id: Id) =>
-  navigationService.getCurrentRoute()?.name === 'MessagesCreatePostScreen' && isSame(thread.currentId, id);
-
-/** The conversation is gone: its page closes, unless the member has left it already. */
-function leaveThread({ getState }: StoreAccess, dependencies: Dependencies, id: Id) {
-  if (isShown(getState(), dependencies, id)) dependencies.navigationService.dispatch(CommonActions.goBack());
+interface Answered {
+  response: Partial<ThreadRecord>;
+  refresh: boolean;
+  heldCount: number; // messages that were there before
 }
 
-export const loadThread: Epic = (actions, { getState }, { getApi }) =>
+function loadedThread(
+  { response, refresh, heldCount }: Answered,
+  state: RootState,
+  { navigationService }: Dependencies,
+) {
+  const { id = -1, messages = [], messages_count: count, messages_per_page: perPage = 10 } = response;
+  const isWhole = count === (refresh ? messages.length : heldCount);
+  // The site may have answered before it heard that the member reads there.
+  const thread = isThreadShown(state, navigationService, id) ? { ...response, unread_count: 0 } : response;
+  return threadSuccess(
+    thread,
+    isWhole || perPage > messages.length,
+    response.next_messages_timestamp,
+    refresh,
+    isLiveMessagingEnabled(state),
+  );
+}
+
+export const loadThread: Epic = (actions, { getState }, dependencies) =>
   actions.pipe(
     filter(on('THREAD_REQUESTED')),
     mergeMap(({ id, by, refresh }) => {
       const { config, thread } = getState();
       const { lastLoadedTimestamp, data } = thread.currentMessages;
-      const api = getApi(config);
+      const api = dependencies.getApi(config);
       const isByMember = by === 'recipientId';
       const request = isByMember
         ? api.searchThread(id)
         : api.fetchThread(id, refresh ? {} : { before: lastLoadedTimestamp });
+      // What comes live while the site answers may be missing in the answer.
+      const meanwhile = actions.pipe(
+        filter(on('LIVE_MESSAGE_RECEIVED_AFTER_AJAX', ({ threadId }) => isSame(threadId, id))),
+        scan((all: readonly AnyAction[], action) => [...all, action], []),
+        startWith([]),
+      );
       const answer = asObservable(request).pipe(
-        mergeMap(response => {
-          const {
-            id: found = null,
-            messages = [],
-            messages_count: count,
-            next_messages_timestamp,
-          } = response;
-          const isWhole = count === (refresh ? messages.length : data.size);
-          const isLast = isWhole || (response.messages_per_page ?? 10) > messages.length;
-          const isLive = isLiveMessagingEnabled(getState());
-          const loaded = threadSuccess(response, isLast, next_messages_timestamp, refresh, isLive);
+        withLatestFrom(meanwhile),
+        mergeMap(([response, added]) => {
+          const loaded = loadedThread({ response, refresh, heldCount: data.size }, getState(), dependencies);
           // Meanwhile the member may have opened another conversation.
           const opens = isByMember && getState().thread.currentId === null;
-          return opens ? of(messagesSetThread(found, Number(response.unread_count) > 0), loaded) : of(loaded);
+          return opens
+            ? of(messagesSetThread(response.id ?? null, Number(response.unread_count) > 0), loaded)
+            : of(loaded, ...added);
         }),
         failing(threadFail),
       );
@@ -87,7 +117,7 @@ export const deleteThread: Epic = (actions, store, dependencies) =>
       const request = dependencies.getApi(store.getState().config).deleteThread(id);
       const answer = asObservable(request).pipe(
         map(({ previous }) => {
-          leaveThread(store, dependencies, id);
+          leaveThread(store.getState(), dependencies.navigationService, id);
           return deleteThreadSuccess(previous);
         }),
         failing(deleteThreadFail),
@@ -108,7 +138,8 @@ function actionOf(action: AnyAction, state: RootState, dependencies: Dependencie
     return action.action ? [{ id: action.id, name: action.action, value: action.value ?? 1 }] : [];
   if (isAction(action, 'MESSAGE_SET_THREAD'))
     return action.id && action.isUnread === true ? [{ id: action.id, name: 'unread', value: 0 }] : [];
-  return isAction(action, 'LIVE_MESSAGE_RECEIVED_AFTER_AJAX') && isShown(state, dependencies, action.threadId)
+  return isAction(action, 'LIVE_MESSAGE_RECEIVED_AFTER_AJAX') &&
+    isThreadShown(state, dependencies.navigationService, action.threadId)
     ? [{ id: action.threadId, name: 'unread', value: 0 }]
     : [];
 }
@@ -121,7 +152,7 @@ export const actionThread: Epic = (actions, store, dependencies) =>
       const answer = asObservable(request).pipe(
         mergeMap((response): Observable<AnyAction> => {
           const done = actionThreadSuccess(response, name, value);
-          if (isEmptied(done)) leaveThread(store, dependencies, id);
+          if (isEmptied(done)) leaveThread(store.getState(), dependencies.navigationService, id);
           const isOpen = isSame(store.getState().thread.currentId, id);
           const isReloaded = isOpen && name === 'delete_messages' && Number(response.message_id) > 0;
           return isReloaded ? of(done, threadRequested(id)) : of(done);
@@ -136,9 +167,11 @@ export const actionThread: Epic = (actions, store, dependencies) =>
 export const newMessage: Epic = (actions, { getState }, { getApi }) =>
   actions.pipe(
     filter(on('MESSAGE_NEW_REQUESTED')),
-    mergeMap(({ params, hash, isNewMessage }) => {
+    mergeMap(message => {
+      const { params, hash, isNewMessage } = message;
       const state = getState();
       const isLive = isLiveMessagingEnabled(state);
+      sendLiveMessage(state, message);
       const body = messageBodyOf({ params, hash, isLive, senderId: state.user.userObject?.id });
       const api = getApi(state.config);
       const request = params.group_id
@@ -146,7 +179,10 @@ export const newMessage: Epic = (actions, { getState }, { getApi }) =>
         : api.newMessage(body);
       const answer = asObservable(request).pipe(
         map(thread => newMessageSuccess(thread, isNewMessage, isLive, hash)),
-        failing(message => newMessageFail(message, params.id, hash, params, isNewMessage)),
+        failing(error => {
+          sendFailure(getState(), message);
+          return newMessageFail(error, params.id, hash, params, isNewMessage);
+        }),
       );
       return concat(of(newMessageLoading(hash, isNewMessage)), answer);
     }),

@@ -9,6 +9,7 @@ import { reducersWithResetStateOnLogout } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 
 import { placeOf } from './liveMerge';
+import { hashOf } from './messageHash';
 import type { Id, ThreadActionName, ThreadMessage } from './records';
 
 export interface CurrentMessages {
@@ -40,7 +41,7 @@ interface ActionState {
 /** The conversation that is open, and what is being done to any of them. */
 export interface ThreadState {
   currentId: Id | null;
-  lastNewThreadCreated: Id; // an id, or the hash of a live announcement; -1: one is being sent
+  lastNewThreadCreated: Id; // by the member; -1: one is being sent
   currentMessages: CurrentMessages;
   loadThread: SimpleLoadingState;
   actionThread: ActionState;
@@ -78,12 +79,11 @@ function withThread(state: CurrentMessages, action: ActionOf<'THREAD_SUCCESS'>):
 }
 
 function withSent(state: CurrentMessages, action: ActionOf<'MESSAGE_NEW_SUCCESS'>): CurrentMessages {
-  const { response, isLiveMessagingEnabled, hash } = action;
+  const { response, hash } = action;
   const sent = response?.messages?.at(-1);
-  if (isLiveMessagingEnabled || !sent || !isFor(state.threadId, response?.id)) return state;
-  return state.data.some(({ id }) => id === sent.id)
-    ? state
-    : { ...state, data: state.data.push({ ...sent, hash }) };
+  if (!sent || !isFor(state.threadId, response?.id)) return state;
+  const others = state.data.filter(({ id }) => id !== sent.id); // it may have come live already
+  return { ...state, data: others.push({ ...sent, hash }).sortBy(hashOf) };
 }
 
 function currentMessages(state: CurrentMessages = noMessages, action: AnyAction): CurrentMessages {
@@ -162,7 +162,6 @@ function currentId(id: Id | null = null, action: AnyAction): Id | null {
 }
 
 function lastNewThreadCreated(id: Id = -1, action: AnyAction): Id {
-  if (isAction(action, 'LIVE_MESSAGE_NEW_THREAD_CREATED')) return action.threadIdHash;
   if (isAction(action, 'MESSAGE_NEW_LOADING')) return action.isNewMessage === true ? -1 : id;
   return isAction(action, 'MESSAGE_NEW_SUCCESS') && action.isNewMessage ? (action.response?.id ?? id) : id;
 }

@@ -2,13 +2,15 @@
  * @jest-environment ./site/testing/environment.ts
  */
 import { createMemberStore } from '../../activity/testing/memberStore';
+import { register as registerLive } from '../../live/register';
+import { getLiveMessagesByThreadId } from '../../live/state/liveMessages';
 import { threadLiveMessageRemoveAjaxFailed } from '../data/liveActions';
 import { messagesSetThread, newMessageRequest, threadRequested } from '../data/messageActions';
 import type { ThreadMessage } from '../data/records';
 import { register } from '../register';
-import { getLiveMessagesByThreadId } from './liveMessages';
 import { messageRows } from './messageRows';
 
+registerLive();
 register();
 
 const withBen = 1_000_001;

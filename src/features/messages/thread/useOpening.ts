@@ -1,8 +1,9 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
 
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 
-import { isLiveMessagingEnabled } from '../data/liveMessaging';
+import { isLiveMessagingEnabled } from '../../live/featureStatus';
 import { messagesAddToCache, messagesSetThread } from '../data/messageActions';
 import { checkIsMessageThere, getMessageById } from '../data/messageSelectors';
 import type { Id, Thread } from '../data/records';
@@ -23,15 +24,16 @@ export function useOpening({ threadId, isNewMessage, messages }: Opening) {
       dispatch(messagesAddToCache(messages));
   }, [dispatch, getState, messages, isNewMessage]);
 
+  const isFocused = useIsFocused(); // on coming back there may be news
   useEffect(() => {
-    if (threadId === null) return undefined;
+    if (threadId === null || !isFocused) return undefined;
     const frame = requestAnimationFrame(() => {
       const thread = getMessageById(getState())(String(threadId));
       if (thread && Number(thread.unread_count) > 0)
         dispatch(messagesSetThread(thread.id, true, thread.is_group));
     });
     return () => cancelAnimationFrame(frame);
-  }, [dispatch, getState, threadId, isNewMessage]);
+  }, [dispatch, getState, threadId, isNewMessage, isFocused]);
 
   // The live layer hears by it which conversation it has to follow.
   const isLive = useAppSelector(isLiveMessagingEnabled);

@@ -2,10 +2,10 @@ import { useCallback, useEffect, useMemo, useRef } from 'react';
 
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 
+import { getLiveMessagesByThreadId } from '../../live/state/liveMessages';
 import { threadRequested } from '../data/messageActions';
 import type { Thread } from '../data/records';
 import { dayOfMessage } from './dayLabel';
-import { getLiveMessagesByThreadId } from './liveMessages';
 import { messageRows } from './messageRows';
 
 /** What of a conversation is there, and the way to the rest. */

@@ -19,6 +19,7 @@ import { SwipeActions } from '@/ui/lists/SwipeActions';
 
 import { getMessageCountForMedia, getMessageTextForMedia } from '../data/previewTexts';
 import type { ThreadViewModel } from '../data/threadViewModel';
+import { TypingIndicator } from '../typing/TypingIndicator';
 import { ConversationOptions } from './ConversationOptions';
 import { dotGap } from './dotGap';
 import { MessagesAvatars } from './MessagesAvatars';
@@ -126,9 +127,11 @@ export function MessageItem(props: MessageItemProps) {
               </Text>
               <Text style={[global.textMeta, unread && { color: colors.primaryColor }]}>{time}</Text>
             </View>
-            <Text numberOfLines={1} style={[global.messageExcerpt, unread && styles.unread, lineColor]}>
-              {excerpt}
-            </Text>
+            <TypingIndicator threadId={String(id)} labelStyle={global.messageExcerpt}>
+              <Text numberOfLines={1} style={[global.messageExcerpt, unread && styles.unread, lineColor]}>
+                {excerpt}
+              </Text>
+            </TypingIndicator>
           </View>
         </Pressable>
       </SwipeableRow>

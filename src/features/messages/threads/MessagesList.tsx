@@ -29,6 +29,7 @@ const keyExtractor = (row: Row) => String(row);
 const emptyIcon = { fontIconName: 'comments-slash', weight: 300 };
 const waiting = 2; // faded rows below a page, while the next one loads
 const waitingAtFirst = 8;
+const longestSpin = 750; // ms: what is new comes by itself
 
 const emptyTextOf = (isArchive: boolean, isSearch: boolean) => {
   const key = isArchive ? 'archivedMessages' : isSearch ? 'messagesSearch' : 'messages';
@@ -43,6 +44,7 @@ export function MessagesList(props: ListScreenProps & { filter: MessagesFilter }
   const dispatch = useAppDispatch();
   const ids = useAppSelector(state => getIds(state, filter));
   const hasArchive = useAppSelector(state => state.messages.archiveCount > 0) && !isArchive;
+  const isLive = useAppSelector(state => !state.liveMessages.currentUserThreadIdsHashMap.isEmpty());
   const getters = useListGetters(filter, state => getListState(state, 'messages'));
   const surroundings = useRowSurroundings(navigation, isArchive);
   const search = useThreadSearch(filter);
@@ -85,6 +87,7 @@ export function MessagesList(props: ListScreenProps & { filter: MessagesFilter }
         <FadingMessageItem colors={colors} global={global} count={isFirst ? waitingAtFirst : waiting} />
       ),
       hideRefreshControlOnLiveEvents: !list.isSearch || ids.isEmpty(),
+      forceHideRefreshControlLoaderAfterMillis: isLive ? longestSpin : undefined,
     };
   };
   return (

@@ -7,6 +7,7 @@ import type { MemberRecord } from '@/api/records/members';
 import type { ActivityWithComments } from '@/features/activity/records';
 import { getActivityByIdWithComments } from '@/features/activity/selectors';
 import { getBlogCache } from '@/features/blog/posts/blogCache';
+import { type AnyCourseRecord, getCourseById } from '@/features/courseKit/coursesMap';
 import { getGroupsMap } from '@/features/groups/groupsCache';
 import { getUsersMap } from '@/features/members/users/usersCache';
 import type { RootState } from '@/store/state';
@@ -57,6 +58,8 @@ export const createBlockActivitiesSelector = recordsOf<ActivityWithComments>(get
 export const createBlockBlogSelector = recordsOf<PostRecord>(state => id => getBlogCache(state).get(id));
 export const createBlockTopicsSelector = recordsOf<TopicRecord>(inCache('topicCache'));
 export const createBlockForumsSelector = recordsOf<ForumRecord>(inCache('forumsCache'));
+
+export const createBlockCoursesSelector = recordsOf<AnyCourseRecord>(state => id => getCourseById(state, id));
 
 export const getWidgetError = (state: RootState, blockId: string | undefined) =>
   (blockId !== undefined && state.blockLoadableDataError.get(blockId)?.errorCode) || null;

@@ -31,6 +31,7 @@ import { DeleteAccountRow } from '../account/DeleteAccountRow';
 import { FadingSettingsItem } from '../FadingSettingsItem';
 import { LanguageRow } from './LanguageRow';
 import { rateApp } from './rateApp';
+import { RestoreRow } from './RestoreRow';
 import { settingsEntries } from './settingsEntries';
 import { DeveloperRow, EntryRows, SandboxReport, SandboxReset, ShareRow, SignOutRow } from './SettingsRows';
 import { TermsLinks } from './TermsLinks';
@@ -94,6 +95,7 @@ function Settings(props: Props) {
       <HookComponent Custom={AfterListComponent} {...props} />
       <LanguageRow />
       <ShareRow />
+      <RestoreRow />
       <DeveloperRow open={open} />
       <SandboxReset />
       <SignOutRow />

@@ -46,6 +46,8 @@ export const composer = {
   'composer.file-attach': 'Document',
   'composer.gif': 'GIF',
   'composer.poll': 'Poll',
+  'composer.notArrivedTitle': 'Not everything has arrived',
+  'composer.notArrivedMessage': 'Send it again, or remove what is missing.',
   'activities.addReplyHeaderTitle': 'Reply',
   'activities.editCommentHeaderTitle': 'Edit comment',
   'activities.editPostHeaderTitle': 'Edit post',

@@ -9,6 +9,8 @@ export const messages = {
   'messages.deleteConversation': 'Delete conversation',
   'messages.deleteAll': 'Delete this conversation with all its messages?',
   'messages.headerTitle': 'Messages',
+  'messages.memberTyping': '{{name}} is typing…',
+  'messages.membersTyping': '{{count}} people are typing…',
   'messages.headerArchivedTitle': 'Archived',
   'messages.archived': 'Archived',
   'messages.you': 'You',

@@ -57,7 +57,7 @@ export const signIn = {
   'signup.successModalTitleWP': 'Welcome!',
   'signup.successModalTextWP': 'Your account is ready. You can sign in now.',
   'signup.successModalOk': 'OK',
-  'signup.selectProduct': 'Choose',
+  'signup.selectProduct': 'Choose a membership',
   'signup.selectProductTitle': 'Choose your membership',
   'signup.selectProductMessage': 'Please choose one to go on.',
   'signup.loginTypeRegistered': 'You already have an account here. Please sign in instead.',

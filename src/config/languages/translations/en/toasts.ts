@@ -2,6 +2,7 @@
 export const toasts = {
   'toasts.movePhotoSuccess': 'Photo moved',
   'toasts.moveVideoSuccess': 'Video moved',
+  'toasts.thumbSuccess': 'Preview picture changed',
   'toasts.firebase_error': 'That notification couldn’t be opened',
   'toasts.firebase_loading': 'Opening …',
   'toasts.emailSent': 'Thank you! Your message is on its way',

@@ -21,6 +21,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
   size?: 'small' | 'large';
   lightMode?: boolean; // over a dark picture
+  hookApi?: 'activitiesScreenApi' | 'photosScreenApi'; // whose comment button a customer may replace
 }
 
 /** Comments can be written. */
@@ -29,7 +30,7 @@ const mayComment = ({ can_comment, is_comment_closed }: ActivityViewModel) =>
 
 /** Who likes a post and how many comment on it; below, the buttons to do the same. */
 export const ActivityButtons = memo(function ActivityButtons(props: Props) {
-  const { item, onComment, style, size = 'small', lightMode = false } = props;
+  const { item, onComment, style, size = 'small', lightMode = false, hookApi } = props;
   const { id, commentCount } = item;
   const { global, colors } = useTheme();
   const reaction = useReaction(item);
@@ -71,7 +72,9 @@ export const ActivityButtons = memo(function ActivityButtons(props: Props) {
           {reaction.isOffered ? (
             <ReactionView item={{ id, component: 'activity' }} reaction={reaction} {...look} />
           ) : null}
-          {isCommentOffered ? <CommentButton item={item} onComment={onComment} {...look} /> : null}
+          {isCommentOffered ? (
+            <CommentButton item={item} onComment={onComment} hookApi={hookApi} {...look} />
+          ) : null}
           {reaction.isEmotional ? <Hint id={id} component="activity" lightMode={lightMode} /> : null}
         </View>
       </AuthWrapper>
@@ -104,11 +107,12 @@ function DefaultCommentButton({ tintColor, size, pressHandler }: CommentButtonPr
   );
 }
 
-function CommentButton({ item, onComment, size = 'small', lightMode }: Omit<Props, 'style'>) {
+function CommentButton(props: Omit<Props, 'style'>) {
+  const { item, onComment, size = 'small', lightMode, hookApi = 'activitiesScreenApi' } = props;
   const { global, colors } = useTheme();
   return (
     <HookComponent
-      Custom={getHookApiByName('activitiesScreenApi')?.ActivityCommentButton}
+      Custom={getHookApiByName(hookApi)?.ActivityCommentButton}
       Default={DefaultCommentButton}
       DefaultComponent={DefaultCommentButton}
       t={t}

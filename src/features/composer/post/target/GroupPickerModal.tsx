@@ -26,6 +26,7 @@ interface Props {
   selectedGroup: GroupRecord | null;
   onGroupSelected(group: GroupRecord): void;
   onRequestClose(): void;
+  onHide?(): void;
 }
 
 const nearEnd = 20; // points
@@ -33,7 +34,8 @@ const nearEnd = 20; // points
 const isAtEnd = ({ layoutMeasurement, contentOffset, contentSize }: NativeScrollEvent) =>
   layoutMeasurement.height + contentOffset.y >= contentSize.height - nearEnd;
 
-export function GroupPickerModal({ ref, selectedGroup, onGroupSelected, onRequestClose }: Props) {
+export function GroupPickerModal(props: Props) {
+  const { ref, selectedGroup, onGroupSelected, onRequestClose, onHide } = props;
   const { global, colors } = useTheme();
   const { openCardModalBg, closeCardModalBg } = use(ActivityCreatePostModalBgContext);
   const content = useRef<ScrollView>(null);
@@ -52,7 +54,10 @@ export function GroupPickerModal({ ref, selectedGroup, onGroupSelected, onReques
       modalTopOffset={50}
       adjustToContentHeight={false}
       onOpen={openCardModalBg}
-      onClose={closeCardModalBg}
+      onClose={() => {
+        closeCardModalBg?.();
+        onHide?.();
+      }}
       modalStyle={{ backgroundColor: colors.bodyFrontBg }}
       scrollViewProps={{
         keyboardShouldPersistTaps: 'handled',

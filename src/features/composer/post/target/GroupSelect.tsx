@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 
 import type { GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
@@ -13,22 +13,22 @@ import { SimpleGroupItem } from './SimpleGroupItem';
 
 interface Props {
   onGroupSelected?(group?: GroupRecord): void;
-  initialGroup?: GroupRecord | null; // stays
+  group: GroupRecord | null; // the form's own choice
+  isFixed?: boolean; // the form was opened for it
   visible?: boolean; // opens and closes the choice from outside
+  onHide?(): void; // it has closed
   disabled?: boolean;
 }
 
 /** The chip of the group that something goes to. */
-export function GroupSelect({ onGroupSelected, initialGroup = null, visible, disabled }: Props) {
+export function GroupSelect({ onGroupSelected, group, isFixed, visible, onHide, disabled }: Props) {
   const { colors } = useTheme();
-  const [group, setGroup] = useState(initialGroup);
   const picker = useRef<SheetHandle>(null);
   useEffect(() => {
     if (visible === true) picker.current?.open();
     if (visible === false) picker.current?.close();
   }, [visible]);
   const choose = (next: GroupRecord | null) => {
-    setGroup(next);
     picker.current?.close();
     onGroupSelected?.(next ?? undefined);
   };
@@ -40,7 +40,7 @@ export function GroupSelect({ onGroupSelected, initialGroup = null, visible, dis
             group={group}
             avatarSize={22}
             color={colors.textColor}
-            onCancelPress={initialGroup ? undefined : () => choose(null)}
+            onCancelPress={isFixed ? undefined : () => choose(null)}
           />
         ) : (
           <>
@@ -54,6 +54,7 @@ export function GroupSelect({ onGroupSelected, initialGroup = null, visible, dis
         selectedGroup={group}
         onGroupSelected={choose}
         onRequestClose={() => picker.current?.close()}
+        onHide={onHide}
       />
     </>
   );

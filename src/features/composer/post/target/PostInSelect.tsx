@@ -25,12 +25,15 @@ export interface Privacy {
 }
 
 interface Props {
-  onSelectPostIn(target: PostTarget): void;
+  onSelectPostIn?(target: PostTarget): void;
   onSelectPrivacy(value: string): void;
-  onGroupSelected(group?: GroupRecord): void;
+  onGroupSelected?(group?: GroupRecord): void;
   initialPrivacy: Privacy;
   initialPostIn?: PostTarget;
-  initialGroup?: GroupRecord | null;
+  group?: GroupRecord | null; // the form's own choice
+  isGroupFixed?: boolean; // the form was opened for it
+  isChoosingGroup?: boolean;
+  onGroupChoiceHidden?(): void;
   disableSelection?: boolean;
   groupComponentEnabled?: boolean;
   isPrivacyDisabled?: boolean;
@@ -114,7 +117,10 @@ export function ActivityPrivacySelect(props: Props) {
       {isProfile ? null : (
         <Animated.View style={groupStyle}>
           <GroupSelect
-            initialGroup={props.initialGroup}
+            group={props.group ?? null}
+            isFixed={props.isGroupFixed}
+            visible={props.isChoosingGroup}
+            onHide={props.onGroupChoiceHidden}
             onGroupSelected={onGroupSelected}
             disabled={disableSelection}
           />
@@ -130,8 +136,8 @@ export function ActivityPrivacySelect(props: Props) {
         )}
         onSelect={({ value }) => {
           setTarget(value);
-          onSelectPostIn(value);
-          onGroupSelected(undefined);
+          onSelectPostIn?.(value);
+          onGroupSelected?.(undefined);
         }}
       />
       <PrivacyOptions

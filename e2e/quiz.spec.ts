@@ -1,0 +1,51 @@
+import { expect, test } from '../site/testing/fixture';
+import { signIn } from './member';
+
+test('a member takes a quiz, hands it in with a form, and finds the result in the profile', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await signIn(page, 'lea');
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByText('Courses', { exact: true }).click();
+  await page.getByText('Bread from the Harbour Oven').first().click();
+  await page.getByText('Is It Done Yet?').click();
+
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
+  await press('Start Quiz');
+  await test.step('answer', async () => {
+    await page.getByText('Hollow', { exact: true }).click();
+    await press('Review Question');
+    await press('Next');
+    for (const title of ['Flour', 'Water', 'Salt']) await page.getByText(title, { exact: true }).click();
+    await press('Next');
+    await page.getByPlaceholder('Write your answer here').fill('Patience');
+    await press('Next');
+    await expect(page.getByText('Question 4 of 4')).toBeVisible();
+    await press('Summary');
+    await expect(page.getByText('3 answered')).toBeVisible();
+    await expect(page.getByText('1 to review')).toBeVisible();
+    await press('Finish quiz');
+  });
+
+  await test.step('a form that misses something stays', async () => {
+    await press('Finish');
+    await expect(page.getByText('This field is required')).toBeVisible();
+    await page.getByLabel('How shall we call you?').fill('Léa');
+    await press('Finish');
+  });
+  await expect(page.getByText('3 of 4 questions answered correctly')).toBeVisible();
+  await expect(page.getByText('75%').first()).toBeVisible();
+  await press('Add my result');
+  await press('OK');
+  await expect(page.getByText('Léa Fontaine').last()).toBeVisible();
+
+  await press('Take again');
+  await expect(page.getByText('Question 1 of 4')).toBeVisible();
+
+  await page.reload();
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByText('@lea', { exact: true }).click();
+  await page.getByText('Quiz Results').click();
+  await expect(page.getByText('3 of 4 correct').first()).toBeVisible();
+});

@@ -1,0 +1,95 @@
+import type { PhpMap } from './common';
+import type { GifAttachment, MediaFileData } from './media';
+
+/** A photo or video of a live message. Those that the site hasn't stored yet have their ids as text. */
+export interface LiveMediaRecord {
+  id: number | string;
+  title?: string;
+  attachment_id?: number | string;
+  full?: string; // the video itself
+  thumbnail?: string;
+  width?: number;
+  height?: number;
+  ext?: string;
+  vid_ids_fake?: string;
+  meta?: MediaFileData['meta'];
+  privacy?: string;
+  message_id?: number;
+  thread_id?: number;
+}
+
+export interface LiveDocumentRecord {
+  id: number | string;
+  attachment_id?: number | string;
+  title?: string;
+  document_title?: string;
+  filename?: string;
+  url?: string;
+  full?: string;
+  extension?: string;
+  extension_description?: string;
+  size?: string;
+  svg_icon?: string;
+  type?: string;
+}
+
+/** What the site tells the members of a conversation of a message that it has stored. */
+export interface StoredMessageRecord {
+  id: number;
+  content: string;
+  sender_id: number;
+  sender_name?: string;
+  sender_link?: string;
+  sender_avatar?: string;
+  sender_is_you: false;
+  is_deleted: false;
+  is_user_blocked: false;
+  is_user_suspended: false;
+  is_new: true;
+  is_starred?: boolean;
+  star_link?: string;
+  date: string;
+  display_date?: string;
+  excerpt: string;
+  gif?: GifAttachment;
+  media?: LiveMediaRecord[];
+  video?: LiveMediaRecord[];
+  document?: LiveDocumentRecord[];
+}
+
+export interface AfterAjaxRecord {
+  hash: string; // of the live copy that it replaces
+  message: StoredMessageRecord;
+  recipient_inbox_unread_counts: PhpMap<number>;
+  thread_id: number;
+}
+
+/** A piece of a record that is too large for one event. */
+export interface ChunkRecord {
+  message_chunk_id: number; // 0 to 1, the same for all pieces of a record
+  message_chunk_index: number;
+  message_total_chunk: number;
+  message_chunk_final: boolean;
+  message_chunk: string; // of the record's JSON text
+}
+
+/** The members of a conversation that was deleted, by their hashes. */
+export type DeletedThreadRecord = {
+  recipients?: Readonly<Record<string, { user_id: string; name: string; inbox_unread_count?: number }>>;
+};
+
+export type GroupThreadAction =
+  | 'group_message_group_joined'
+  | 'group_message_group_un_ban'
+  | 'group_message_group_left'
+  | 'groups_remove_member'
+  | 'group_message_group_ban'
+  | 'group_message_group_promoted'
+  | 'group_message_group_demoted';
+
+/** A member's place in a group with a conversation has changed. */
+export interface GroupActionRecord {
+  thread_id: string; // hash
+  sender_id: number | string; // whom it concerns: id or hash
+  action: GroupThreadAction;
+}

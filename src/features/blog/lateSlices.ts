@@ -1,0 +1,20 @@
+import { bookmarks, persistorTransform as bookmarksTransform } from './bookmarks/bookmarksSlice';
+import { blogSingleComments, blogSingleCommentsCache } from './comments/commentLists';
+import { blogCache } from './posts/blogCache';
+import { blog, persistorTransform as blogTransform } from './posts/blogSlice';
+import { blogCategories } from './posts/categoryList';
+import { profileBlog } from './posts/profileBlog';
+import { blogSingleRelatedPosts } from './posts/relatedPosts';
+
+export const reducers = {
+  blog,
+  blogCache,
+  blogCategories,
+  blogSingleComments,
+  blogSingleCommentsCache,
+  blogSingleRelatedPosts,
+  bookmarks,
+  profileBlog,
+};
+
+export const persistorTransforms = { blog: blogTransform, bookmarks: bookmarksTransform };

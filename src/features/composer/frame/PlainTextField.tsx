@@ -1,0 +1,42 @@
+import type { RefObject } from 'react';
+import { StyleSheet, TextInput } from 'react-native';
+
+import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { useTheme } from '@/store/useTheme';
+
+import type { TextHandle } from '../types';
+import { replaceText } from './textHandle';
+
+interface Props {
+  textInputRef: RefObject<TextHandle | null>;
+  placeholder: string;
+  onFocus?(): void;
+}
+
+/** The text of forms that know no formats. The composer reads it when the member sends. */
+export function PlainTextField({ textInputRef, placeholder, onFocus }: Props) {
+  const { global, colors } = useTheme();
+  return (
+    <TextInput
+      ref={textInputRef as RefObject<(TextInput & { text?: string }) | null>}
+      multiline
+      autoFocus
+      onFocus={onFocus}
+      onChangeText={text => replaceText(textInputRef.current, text)}
+      placeholder={placeholder}
+      placeholderTextColor={colors.descLightTextColor}
+      aria-label={placeholder}
+      style={[global.text, styles.input]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  input: {
+    minHeight: 80,
+    maxHeight: DEVICE_HEIGHT / 4,
+    textAlignVertical: 'top',
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+});

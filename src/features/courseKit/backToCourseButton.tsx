@@ -1,0 +1,56 @@
+import { CommonActions } from '@react-navigation/native';
+import { type StyleProp, StyleSheet, Text, type TextStyle, type ViewStyle } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { navigateAction } from '@/navigation/navigateAction';
+import type { ScreenNavigation } from '@/navigation/types';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+
+interface Options {
+  course: { id: number | string } | undefined;
+  navigation: ScreenNavigation;
+  headerColor: string;
+  styles?: StyleProp<ViewStyle>;
+  text?: string;
+  textStyle?: StyleProp<TextStyle>;
+  courseRouteName?: string;
+}
+
+const courseScreen = 'CoursesSingleScreen';
+
+/** From any part of a course back to the course itself, however many of its parts lie between. */
+export function backToCourseButton(options: Options) {
+  const { course, navigation, headerColor, text, textStyle, courseRouteName = courseScreen } = options;
+  const style = [own.button, options.styles];
+  const Custom = getExternalCodeSetup().screenHooksApi.BackButtonComponent;
+  if (Custom) return <Custom navigation={navigation} headerColor={headerColor} containerStyle={style} />;
+  const press = () => {
+    const isCourse = courseRouteName === courseScreen && course !== undefined;
+    navigation.dispatch(
+      isCourse
+        ? navigateAction({ name: courseScreen, params: { id: course.id, course }, key: String(course.id) })
+        : CommonActions.goBack(),
+    );
+  };
+  return (
+    <AppTouchableOpacity
+      accessibilityLabel={text || t('common:back')}
+      hitSlop={10}
+      onPress={press}
+      style={style}
+    >
+      <Icon fontIconName="angle-left" weight={400} tintColor={headerColor} />
+      {text ? (
+        <Text numberOfLines={2} style={textStyle}>
+          {text}
+        </Text>
+      ) : null}
+    </AppTouchableOpacity>
+  );
+}
+
+const own = StyleSheet.create({
+  button: { flexDirection: 'row', alignItems: 'center', minWidth: 32, minHeight: 44, marginStart: 10 },
+});

@@ -1,0 +1,73 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import standIn from '@/assets/img/cover.png';
+import { t } from '@/config/languages/i18n';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { Icon } from '@/ui/icons/Icon';
+import { AppImageBackground } from '@/ui/images/AppImageBackground';
+
+import { getCourseStatusTag } from '../courseStatusTag';
+import type { LearnDashLabels } from '../labels';
+import type { CardCourse } from './types';
+
+interface Props {
+  course: CardCourse;
+  labels?: LearnDashLabels;
+  width: number;
+  height: number;
+  isDimmed: boolean; // can't be opened now
+  children?: ReactNode; // at the bottom
+}
+
+const fromTop = { preserveAspectRatio: 'xMinYMin slice' };
+
+/** The picture of a course, with how far the member is, or what keeps them out. */
+export function CourseCover({ course, labels, width, height, isDimmed, children }: Props) {
+  const { global, colors } = useTheme();
+  const isLoggedIn = useAppSelector(state => state.auth.isLoggedIn);
+  const tag = getCourseStatusTag(course, colors, t, labels, isLoggedIn);
+  const isLocked = !course.hasAccess && (course.paidCourse || course.isClosed);
+  return (
+    <View style={[styles.box, { width, height }, isDimmed && styles.dimmed]}>
+      <AppImageBackground
+        source={course.featuredUrl ? { uri: course.featuredUrl } : standIn}
+        resizeMode="cover"
+        svgProps={fromTop}
+        style={styles.picture}
+      />
+      {isLocked ? (
+        <View style={[styles.picture, styles.locked]}>
+          <Icon fontIconName="lock" weight={400} size={30} tintColor={colors.whiteColor} />
+        </View>
+      ) : null}
+      {tag ? (
+        <View style={[styles.tag, { backgroundColor: tag.color }]}>
+          <Text allowFontScaling={false} numberOfLines={1} style={global.courseStatusTagText}>
+            {tag.text}
+          </Text>
+        </View>
+      ) : null}
+      <View style={styles.bottom}>{children}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { borderRadius: 14, overflow: 'hidden' },
+  dimmed: { opacity: 0.5 },
+  picture: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
+  locked: { alignItems: 'center', justifyContent: 'center', backgroundColor: 'rgba(0, 0, 0, 0.45)' },
+  tag: {
+    position: 'absolute',
+    top: 12,
+    start: 0,
+    maxWidth: '92%',
+    paddingVertical: 3,
+    paddingHorizontal: 8,
+    borderTopEndRadius: 6,
+    borderBottomEndRadius: 6,
+  },
+  bottom: { position: 'absolute', bottom: 0, start: 0, end: 0 },
+});

@@ -1,0 +1,30 @@
+import { View } from 'react-native';
+
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { openCourseSingleScreen, openCoursesScreen } from '@/navigation/links/shortcuts';
+
+import { createBlockCoursesSelector } from '../../pages/data/widgetSelectors';
+import { blockWidgetHOC } from '../../pages/widgets/blockWidgetHOC';
+import { widgetInputs } from '../../pages/widgets/widgetInputs';
+import { CoursesWidget } from './CoursesWidget';
+
+/** Courses on a page of the app, of whichever course system the build has. */
+export const CoursesBlocksComponent = blockWidgetHOC({
+  createDataSelector: createBlockCoursesSelector,
+  dataMapper: courses => ({ courses }),
+})(({ data, isDataLoading, ...props }) => (
+  <View style={props.norvelWrapStyle}>
+    <HookComponent
+      Custom={getExternalCodeSetup().appPagesHooksApi.CoursesWidgetComponent}
+      Default={CoursesWidget}
+      {...widgetInputs(props)}
+      coursesIds={(data.courses ?? []).map(({ id }) => id)}
+      isDataLoading={isDataLoading}
+      onCourseSeeAllClick={() => openCoursesScreen(props.navigation)}
+      onCourseClick={course => openCourseSingleScreen(props.navigation, { id: course.id })}
+      index={0}
+      lastItem={false}
+    />
+  </View>
+));

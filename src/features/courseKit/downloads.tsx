@@ -1,0 +1,49 @@
+import type { ComponentType } from 'react';
+import type { ImageStyle, StyleProp } from 'react-native';
+
+import type { CourseRecord } from '@/api/records/learndash';
+import { HookComponent } from '@/hooks/HookComponent';
+
+interface IndicatorProps {
+  postId: number | string;
+  postType: 'course';
+  size: number;
+  lightStyle?: boolean;
+  iconColor?: string;
+  iconContainerStyle?: StyleProp<ImageStyle>;
+  withUnderlay?: boolean;
+  underlayTheme?: 'dark' | 'light';
+  hookApi?: 'courseSingleApi';
+}
+
+interface DownloadedCourses {
+  courses: readonly CourseRecord[];
+  isLoading: boolean;
+}
+
+/** What keeping courses on the phone adds to their rows and screens. */
+interface DownloadParts {
+  DownloadStatusIndicator: ComponentType<IndicatorProps>;
+  useIsDownloaded(courseId: number | string): boolean;
+  useDownloadedCourses(): DownloadedCourses;
+}
+
+let parts: DownloadParts | undefined;
+
+/** Before the first screen is drawn. */
+export const registerDownloadParts = (given: DownloadParts) => {
+  parts = given;
+};
+
+export const hasDownloads = (): boolean => parts !== undefined;
+
+/** Where a member keeps a course on the phone, or sees how far that is. */
+export const DownloadStatusIndicator = (props: IndicatorProps) => (
+  <HookComponent Default={parts?.DownloadStatusIndicator} {...props} />
+);
+
+export const useIsDownloaded = (courseId: number | string): boolean =>
+  parts?.useIsDownloaded(courseId) ?? false;
+
+const none: DownloadedCourses = { courses: [], isLoading: false };
+export const useDownloadedCourses = (): DownloadedCourses => parts?.useDownloadedCourses() ?? none;

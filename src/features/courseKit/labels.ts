@@ -1,0 +1,62 @@
+import { useMemo } from 'react';
+
+import { useAppSelector } from '@/store/hooks';
+
+/** What a site calls the parts of its courses. A table of the site's own may leave some out. */
+export type LearnDashLabels = Partial<Record<keyof typeof defaultLabels, string>>;
+type Names = Readonly<Record<string, string>>;
+
+export const defaultLabels = {
+  course: 'Course',
+  courses: 'Courses',
+  lesson: 'Lesson',
+  lessons: 'Lessons',
+  topic: 'Topic',
+  topics: 'Topics',
+  quiz: 'Quiz',
+  quizzes: 'Quizzes',
+  question: 'Question',
+  questions: 'Questions',
+  button_take_this_course: 'Take this Course',
+  button_mark_complete: 'Mark Complete',
+  button_click_here_to_continue: 'Click Here to Continue',
+};
+
+export const defaultPermalinks: Names = {
+  courses: 'courses',
+  lessons: 'lessons',
+  topics: 'topic',
+  quizzes: 'quizzes',
+  groups: 'groups',
+  ld_course_category: 'course-category',
+  ld_course_tag: 'course-tag',
+  ld_lesson_category: 'lesson-category',
+  ld_lesson_tag: 'lesson-tag',
+  ld_topic_category: 'topic-category',
+  ld_topic_tag: 'topic-tag',
+};
+
+/** PHP writes an empty record as an empty list. */
+const given = (names: unknown): Names | undefined =>
+  typeof names === 'object' && names !== null && !Array.isArray(names) ? (names as Names) : undefined;
+
+interface SiteNames {
+  labels?: unknown;
+  permalinks?: unknown;
+}
+
+/** The site's tables take the place of the defaults as a whole; a screen's own labels fill their gaps. */
+export function courseNames(site: SiteNames | undefined, own: { labels?: Names; permalinks?: Names } = {}) {
+  const permalinks: Names = { ...own.permalinks, ...(given(site?.permalinks) ?? defaultPermalinks) };
+  return {
+    labels: { ...own.labels, ...(given(site?.labels) ?? defaultLabels) } as LearnDashLabels,
+    permalinks,
+    permalinksInverted: Object.fromEntries(Object.entries(permalinks).map(([kind, slug]) => [slug, kind])),
+  };
+}
+
+/** In every course system. */
+export function useLearnDashLabels() {
+  const site = useAppSelector(state => state.settings.settings.learndash);
+  return useMemo(() => courseNames(site), [site]);
+}

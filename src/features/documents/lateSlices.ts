@@ -1,0 +1,3 @@
+import { groupDocuments, profileDocuments } from './data/ownerDocuments';
+
+export const reducers = { profileDocuments, groupDocuments };

@@ -1,0 +1,62 @@
+import { normalize } from 'normalizr';
+import { catchError, EMPTY, finalize, map, mergeMap, of } from 'rxjs';
+
+import { errorToAction } from '@/common/errors';
+import { removeDuplicates } from '@/common/records';
+import { type AnyAction, isAction, makeAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { asObservable } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { users } from '@/store/schemas';
+
+import { getUsersMap } from '../../../members/users/usersCache';
+import type { CourseReference } from './courseActions';
+
+interface Loaded {
+  response?: { entities?: { courses?: Readonly<Record<string, { author?: number }>> } };
+  block?: { type?: string };
+}
+
+/** Who has written the courses that an action brings. */
+function authorsIn(action: AnyAction): (number | undefined)[] {
+  if (isAction(action, 'SINGLE_COURSE_LOAD_REQUEST', 'SINGLE_COURSE_LOAD_SUCCESS'))
+    return [(action.course as CourseReference).author];
+  const { response, block } = action as Loaded;
+  const isWidget =
+    action.type === ActionTypes.BLOCK_CONTENT_DATA_SUCCESS ||
+    action.type === ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS;
+  if (action.type !== ActionTypes.COURSES_REQUEST_SUCCESS && !(isWidget && block?.type === 'fxapp/courses'))
+    return [];
+  return Object.values(response?.entities?.courses ?? {}).map(({ author }) => author);
+}
+
+const mostMembers = 100;
+
+/** Rows and headers of courses name their authors, of whom the site sends the ids alone. */
+export const loadUsersToCache: Epic = (actions, store, { getApi }) => {
+  const asked = new Set<number>();
+  return actions.pipe(
+    mergeMap(action => {
+      const known = getUsersMap(store.getState());
+      const isMissing = (id: number | undefined): id is number =>
+        Boolean(id) && !known.has(String(id)) && !asked.has(Number(id));
+      const ids = removeDuplicates(authorsIn(action).filter(isMissing));
+      return ids.length > 0 ? of(ids) : EMPTY;
+    }),
+    mergeMap(ids => {
+      for (const id of ids) asked.add(id);
+      const request = getApi(store.getState().config).fetchMembers({ include: ids, per_page: mostMembers });
+      return asObservable(request).pipe(
+        map(records => makeAction(ActionTypes.USERS_LOADED, { response: normalize(records, users) })),
+        catchError((error: unknown) =>
+          of(
+            errorToAction(error, message =>
+              makeAction(ActionTypes.USERS_LOADING_FAILURE, { error: message, usersIds: ids }),
+            ),
+          ),
+        ),
+        finalize(() => ids.forEach(id => asked.delete(id))),
+      );
+    }),
+  );
+};

@@ -1,0 +1,208 @@
+import { catchError, concat, defaultIfEmpty, filter, forkJoin, map, mergeMap, of, switchMap } from 'rxjs';
+
+import type { CourseRecord, LessonRecord } from '@/api/records/learndash';
+import { errorToAction, errorToActionWithMessage } from '@/common/errors';
+import { type AnyAction, isAction } from '@/store/actions';
+import { asObservable } from '@/store/createEpic';
+import type { Dependencies, Epic } from '@/store/epic';
+import { on } from '@/store/requests';
+import type { RootState } from '@/store/state';
+
+import { ObservableRequestSelector } from '../../ObservableRequestSelector';
+import {
+  courseDetailsFail,
+  courseDetailsLoading,
+  courseDetailsSuccess,
+  courseMembersFailure,
+  courseMembersLoading,
+  courseMembersSuccess,
+  type CourseReference,
+  enrollFailure,
+  enrollLoading,
+  enrollSuccess,
+  lessonCompleteFailure,
+  lessonCompleteLoading,
+  lessonCompleteSuccess,
+  singleCourseFailure,
+  singleCourseLoading,
+  singleCourseSuccess,
+  singleLessonFailure,
+  singleLessonLoading,
+  singleLessonSuccess,
+} from './courseActions';
+import { getLearnDashCourse } from './courseSelectors';
+import { getAllLessonIdsFromCourse } from './courseTree';
+import {
+  getCourseAssociatedCookie,
+  getLessonAssociatedCookie,
+  getLessonCompletionCookie,
+} from './watchedCookies';
+
+const requestsOf = (state: RootState, { getApi }: Dependencies) =>
+  new ObservableRequestSelector(getApi(state.config));
+
+const isCourseWanted = (action: AnyAction) =>
+  isAction(action, 'SINGLE_COURSE_LOAD_REQUEST') ||
+  (isAction(action, 'LESSON_COMPLETE_REQUEST_SUCCESS') && !action.nextLesson);
+
+/** A course that isn't stored on the phone is nowhere to be had without a connection. */
+const missing: CourseRecord | null = null;
+
+export const loadSingleCourse: Epic = (actions, store, dependencies) =>
+  actions.pipe(
+    filter(isCourseWanted),
+    mergeMap(action => {
+      const { id } = action.course as CourseReference;
+      const state = store.getState();
+      const before = getLearnDashCourse(state, id);
+      return concat(
+        of(singleCourseLoading(id)),
+        requestsOf(state, dependencies)
+          .getSingleCourse(id, { _embed: true })
+          .pipe(
+            defaultIfEmpty(missing),
+            map(course => {
+              if (!course) return singleCourseFailure(id, 'default');
+              const { completed } = course;
+              const hasChanged = typeof completed === 'boolean' && completed !== before?.completed;
+              return singleCourseSuccess(course, hasChanged);
+            }),
+            catchError((error: unknown) =>
+              of(errorToAction(error, message => singleCourseFailure(id, message))),
+            ),
+          ),
+      );
+    }),
+  );
+
+const previewedMembers = 2;
+
+export const loadSingleCourseMembers: Epic = (actions, store, dependencies) =>
+  actions.pipe(
+    filter(on('SINGLE_COURSE_LOAD_SUCCESS')),
+    mergeMap(({ course: { id } }) =>
+      concat(
+        of(courseMembersLoading(id)),
+        requestsOf(store.getState(), dependencies)
+          .getCourseMembers(id, { enroll_list: true, per_page: previewedMembers })
+          .pipe(
+            map(members => courseMembersSuccess(members, id)),
+            catchError((error: unknown) =>
+              of(errorToAction(error, message => courseMembersFailure(id, message))),
+            ),
+          ),
+      ),
+    ),
+  );
+
+/** The plan of a course, anew after whatever may have opened or ended a part of it. */
+export const coursesDetails: Epic = (actions, store, dependencies) =>
+  actions.pipe(
+    filter(action =>
+      isAction(
+        action,
+        'QUIZ_COMPLETE_REQUEST_SUCCESS',
+        'SINGLE_TOPIC_COMPLETE_SUCCESS',
+        'LESSON_COMPLETE_REQUEST_SUCCESS',
+        'SINGLE_COURSE_DETAILS_REQUEST',
+        'SINGLE_COURSE_LOAD_SUCCESS',
+        'SINGLE_COURSE_ENROLL_SUCCESS',
+      ),
+    ),
+    switchMap(action => {
+      const { id } = action.course as CourseReference;
+      const state = store.getState();
+      return concat(
+        of(courseDetailsLoading(id)),
+        requestsOf(state, dependencies)
+          .getCourseDetails(id, getCourseAssociatedCookie(state, id))
+          .pipe(
+            map(tree => courseDetailsSuccess(tree, id)),
+            catchError((error: unknown) =>
+              of(errorToAction(error, message => courseDetailsFail(message, id))),
+            ),
+          ),
+      );
+    }),
+  );
+
+/** In the order of the course. */
+const sortedLessons = (course: CourseRecord, lessons: readonly LessonRecord[]): LessonRecord[] => {
+  const byId = new Map(lessons.map(lesson => [lesson.id, lesson]));
+  return getAllLessonIdsFromCourse(course).flatMap(id => byId.get(id) ?? []);
+};
+
+export const enrollCourse: Epic = (actions, store, { getApi }) =>
+  actions.pipe(
+    filter(on('SINGLE_COURSE_ENROLL_REQUEST')),
+    mergeMap(({ id }) => {
+      const api = getApi(store.getState().config);
+      const loadLessons = (course: CourseRecord) =>
+        course.lessons?.length
+          ? asObservable(api.getLessonsOfCourse(id)).pipe(
+              map(lessons => sortedLessons(course, lessons)),
+              catchError(() => of([])), // the member has joined, whatever becomes of this list
+            )
+          : of([]);
+      return concat(
+        of(enrollLoading(id)),
+        asObservable(api.enrollCourse(id)).pipe(
+          mergeMap(() => asObservable(api.getSingleCourse(id, { _embed: true }))),
+          mergeMap(course => loadLessons(course).pipe(map(lessons => enrollSuccess(course, lessons)))),
+          catchError((error: unknown) =>
+            of(errorToActionWithMessage(error, (code, message) => enrollFailure(id, code, message))),
+          ),
+        ),
+      );
+    }),
+  );
+
+export const completeLesson: Epic = (actions, store, dependencies) =>
+  actions.pipe(
+    filter(on('LESSON_COMPLETE_REQUEST')),
+    mergeMap(({ action, lessonId, courseId }) => {
+      const state = store.getState();
+      const requests = requestsOf(state, dependencies);
+      const cookie = getLessonCompletionCookie(state, lessonId);
+      const loadNext = ({ next_lesson: next }: LessonRecord) =>
+        next
+          ? requests
+              .getLesson(next, { _embed: true, course_id: courseId })
+              .pipe(catchError(() => of(undefined))) // closed still: the lesson is completed all the same
+          : of(undefined);
+      return concat(
+        of(lessonCompleteLoading(lessonId)),
+        requests.completeLesson(lessonId, courseId, action, cookie ? { Cookie: cookie } : undefined).pipe(
+          mergeMap(lesson =>
+            loadNext(lesson).pipe(map(next => lessonCompleteSuccess(lesson, courseId, next))),
+          ),
+          catchError((error: unknown) => of(errorToAction(error, lessonCompleteFailure))),
+        ),
+      );
+    }),
+  );
+
+const mostTopics = 100;
+
+export const loadSingleLessonWithTopics: Epic = (actions, store, dependencies) =>
+  actions.pipe(
+    filter(on('SINGLE_LESSON_LOAD_REQUEST')),
+    mergeMap(({ lesson: { id }, courseId = '' }) => {
+      const state = store.getState();
+      const requests = requestsOf(state, dependencies);
+      const cookie = getLessonAssociatedCookie(state, id);
+      return concat(
+        of(singleLessonLoading(id, courseId)),
+        forkJoin([
+          requests.getSingleCourse(courseId, { _embed: true }),
+          requests.getLesson(id, { _embed: true, course_id: courseId }, cookie),
+          requests.loadTopicsOfLesson(id, courseId, { _embed: true, per_page: mostTopics }),
+        ]).pipe(
+          map(([course, lesson, topics]) => singleLessonSuccess(lesson, course, topics)),
+          catchError((error: unknown) =>
+            of(errorToAction(error, message => singleLessonFailure(message, id))),
+          ),
+        ),
+      );
+    }),
+  );

@@ -1,0 +1,85 @@
+import { Map } from 'immutable';
+
+import type { CourseRecord } from '@/api/records/learndash';
+import type { AnyAction } from '@/store/actions';
+import type { ActionOf } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+
+import type { CourseReference, NormalizedCourses } from './courseActions';
+
+type ById = Map<string, CourseRecord>;
+
+/** The latest copy of every course that the app has seen, by its id as text. */
+interface CoursesCacheState {
+  byId: ById;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    coursesCache?: CoursesCacheState;
+  }
+}
+
+type Change<A> = (byId: ById, action: A) => ById;
+
+const storeAll = (byId: ById, { entities }: NormalizedCourses): ById => byId.merge(entities.courses ?? {});
+const storePage: Change<{ response: NormalizedCourses }> = (byId, { response }) => storeAll(byId, response);
+
+/** Widgets bring shorter records: what is known of a course stays. */
+const storeWidget: Change<{ response: NormalizedCourses; block?: { type?: string } }> = (
+  byId,
+  { response, block },
+) =>
+  block?.type === 'fxapp/courses'
+    ? byId.withMutations(all => {
+        for (const [id, record] of Object.entries(response.entities.courses ?? {}))
+          all.update(id, cached => ({ ...record, ...cached }));
+      })
+    : byId;
+
+const updateCached = (byId: ById, id: unknown, fields: Partial<CourseRecord>): ById => {
+  const cached = byId.get(String(id));
+  return cached ? byId.set(String(id), { ...cached, ...fields }) : byId;
+};
+
+const noteProgress: Change<{ course?: CourseReference }> = (byId, { course }) =>
+  course?.progression === undefined
+    ? byId
+    : updateCached(byId, course.id, { progression: course.progression });
+
+const storeOne: Change<{ course: CourseRecord }> = (byId, { course }) =>
+  byId.update(String(course.id), cached => ({
+    ...course,
+    ...(cached?.members && { members: cached.members }),
+  }));
+
+const changes: Readonly<Record<string, Change<never>>> = {
+  [ActionTypes.COURSES_REQUEST_SUCCESS]: storePage,
+  [ActionTypes.PROFILE_COURSES_REQUEST_SUCCESS]: storePage,
+  [ActionTypes.GROUP_COURSES_REQUEST_SUCCESS]: storePage,
+  [ActionTypes.COURSES_BY_CATEGORY_REQUEST_SUCCESS]: storePage,
+  [ActionTypes.REFRESH_COURSES_CACHE]: storePage,
+  [ActionTypes.COURSE_CATEGORIES_REQUEST_SUCCESS]: (
+    byId,
+    { coursesNormalized }: ActionOf<'COURSE_CATEGORIES_REQUEST_SUCCESS'>,
+  ) => storeAll(byId, coursesNormalized),
+  [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS]: storeWidget,
+  [ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS]: storeWidget,
+  SINGLE_TOPIC_COMPLETE_SUCCESS: noteProgress,
+  SINGLE_LESSON_LOAD_SUCCESS: noteProgress,
+  SINGLE_COURSE_MEMBERS_SUCCESS: (byId, { id, members }: ActionOf<'SINGLE_COURSE_MEMBERS_SUCCESS'>) =>
+    updateCached(byId, id, { members: [...members] }),
+  SINGLE_COURSE_LOAD_SUCCESS: storeOne,
+  SINGLE_COURSE_ENROLL_SUCCESS: storeOne,
+};
+
+const initialCache: CoursesCacheState = { byId: Map() };
+
+function reduce(state = initialCache, action: AnyAction): CoursesCacheState {
+  const change = changes[action.type] as Change<AnyAction> | undefined;
+  const byId = change?.(state.byId, action) ?? state.byId;
+  return byId === state.byId ? state : { byId };
+}
+
+export const coursesCache = withResetStateOnLogout(withResetStateWithSettings(reduce));

@@ -1,0 +1,22 @@
+import { catchError, EMPTY, filter, map, mergeMap } from 'rxjs';
+
+import { asObservable } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { on } from '@/store/requests';
+
+import { refreshedCourses } from './courseActions';
+import { getLearnDashCourses } from './courseSelectors';
+
+/** A completed course can change others. Not among the app's own side effects: customers' code may add it. */
+export const refreshCoursesCache: Epic = (actions, store, { getApi }) =>
+  actions.pipe(
+    filter(on('SINGLE_COURSE_LOAD_SUCCESS', ({ refreshCoursesBlocks }) => refreshCoursesBlocks)),
+    mergeMap(() => {
+      const state = store.getState();
+      const include = [...getLearnDashCourses(state).keys()];
+      return asObservable(getApi(state.config).getCourses({ include })).pipe(
+        map(refreshedCourses),
+        catchError(() => EMPTY),
+      );
+    }),
+  );

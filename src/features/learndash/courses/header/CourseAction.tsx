@@ -1,0 +1,134 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { previewDocument } from '@/content/files/previewDocument';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { Icon } from '@/ui/icons/Icon';
+import { useIsDue } from '@/ui/sharedHooks/useIsDue';
+
+import { CourseActionButton } from '../../../courseKit/CourseActionButton';
+import type { LearnDashLabels } from '../../../courseKit/labels';
+import type { CourseScreenModel } from '../screen/courseScreenModel';
+import { actionOf, isFull } from './courseState';
+
+interface Props {
+  courseVM: CourseScreenModel;
+  labels: LearnDashLabels;
+  hasStarted: boolean;
+  possibleToBuy: boolean;
+  products: readonly unknown[];
+  priceComponentRender(): React.ReactElement | null;
+  startCourse(): void;
+  continueCourse(): void;
+  navigation: ScreenNavigation;
+}
+
+function CertificateButton({ certificate }: Pick<CourseScreenModel, 'certificate'>) {
+  const { colors } = useTheme();
+  const token = useAppSelector(state => state.auth.token);
+  const [isLoading, setLoading] = useState(false);
+  const end = () => setLoading(false);
+  const open = () =>
+    void previewDocument({
+      url: certificate.link ?? '',
+      localName: certificate.filename ?? '',
+      token,
+      t,
+      beginCallback: () => setLoading(true),
+      doneCallback: end,
+      failCallback: end,
+    });
+  return (
+    <CourseActionButton title={t('course:downloadCertificate')} loading={isLoading} onPress={open}>
+      {isLoading ? null : (
+        <Icon fontIconName="certificate" weight={400} size={22} tintColor={colors.primaryButtonColor} />
+      )}
+    </CourseActionButton>
+  );
+}
+
+const patience = 2000; // ms in which a fresh answer may still open the course
+
+function LockedButton({ disabled }: { disabled?: boolean }) {
+  const { colors } = useTheme();
+  return (
+    <CourseActionButton
+      title={t('course:locked')}
+      disabled={disabled}
+      onPress={() => {}}
+      style={{ backgroundColor: colors.borderColor }}
+      labelStyle={{ color: colors.textColor }}
+    />
+  );
+}
+
+const DeniedButton = () => (useIsDue(patience) ? <LockedButton disabled /> : null);
+
+const titleOfStart = ({ courseStatus }: CourseScreenModel, hasStarted: boolean, label: string): string => {
+  if (hasStarted) return t('course:continue');
+  return isFull({ courseStatus }) ? (courseStatus?.btn_text ?? '') : t('course:startCourseButton', { label });
+};
+
+/** The bar at the bottom: one button, for the step that comes next. */
+export function CourseAction(props: Props) {
+  const { courseVM, labels, hasStarted, possibleToBuy, startCourse, continueCourse, navigation } = props;
+  const { global, colors } = useTheme();
+  const label = labels.course ?? 'Course';
+  const { courseStatus: status, isEnrolling } = courseVM;
+  const draw: Record<ReturnType<typeof actionOf>, () => ReactNode> = {
+    nothing: () => null,
+    certificate: () => <CertificateButton certificate={courseVM.certificate} />,
+    continue: () => (
+      <CourseActionButton
+        title={titleOfStart(courseVM, hasStarted, label)}
+        disabled={isFull(courseVM)}
+        onPress={continueCourse}
+      />
+    ),
+    buy: props.priceComponentRender,
+    locked: () => <LockedButton />,
+    denied: () => <DeniedButton />,
+    enroll: () => (
+      <CourseActionButton
+        title={status?.btn_text || t('course:takeCourseButton', { label })}
+        disabled={Boolean(status?.btn_text) || isFull(courseVM)}
+        loading={isEnrolling}
+        onPress={startCourse}
+      />
+    ),
+  };
+  const action = actionOf(courseVM, possibleToBuy);
+  if (action === 'nothing') return null;
+  const bar = <View style={styles.row}>{draw[action]()}</View>;
+  return (
+    <View style={[styles.bar, { backgroundColor: colors.bodyFrontBg, borderColor: colors.borderColor }]}>
+      {getExternalCodeSetup().courseSingleApi.transformCourseActionButtons(
+        bar,
+        courseVM,
+        t,
+        colors,
+        global,
+        props.products,
+        navigation,
+        startCourse,
+        continueCourse,
+        props.priceComponentRender,
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { borderTopWidth: StyleSheet.hairlineWidth, boxShadow: '0 -2px 8px rgba(0, 0, 0, 0.06)' },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: 20,
+    paddingVertical: 16,
+  },
+});

@@ -1,0 +1,65 @@
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { useTheme } from '@/store/useTheme';
+import { backButtonProfile } from '@/ui/buttons/backButtonProfile';
+import { Header } from '@/ui/header/Header';
+import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
+import { EmptyList } from '@/ui/loaders/EmptyList';
+
+import type { ListScreenProps } from '../../../activity/screens/types';
+import { useDownloadedCourses } from '../../../courseKit/downloads';
+import { courseToViewModel } from '../courseViewModel';
+import { ListItemCourse } from '../list/ListItemCourse';
+import { useCourseOpener } from '../list/useCourseOpener';
+
+interface Props extends ListScreenProps {
+  route: ListScreenProps['route'] & { params?: { backLabel?: string } };
+}
+
+const icon = { fontIconName: 'cloud-times', weight: 400 };
+
+/** Courses that are kept on the phone. They open without a connection, too. */
+export function DownloadedCoursesScreen({ navigation, route }: Props) {
+  const { global, colors } = useTheme();
+  const { courses, isLoading } = useDownloadedCourses();
+  const open = useCourseOpener(navigation);
+  return (
+    <View style={global.container}>
+      <Header
+        global={global}
+        style={global.headerBorder}
+        headerBgColor={colors.headerBg}
+        headerLeft={backButtonProfile({
+          navigation,
+          global,
+          name: route.params?.backLabel ?? t('common:back'),
+        })}
+        headerTitle={
+          <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
+            {t('library:downloaded')}
+          </Text>
+        }
+      />
+      <FlatList
+        data={courses}
+        keyExtractor={({ id }) => String(id)}
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={styles.list}
+        ListHeaderComponent={isLoading ? <AppActivityIndicator colors={colors} size="small" /> : null}
+        ListEmptyComponent={
+          isLoading ? null : <EmptyList global={global} emptyText={{ icon, title: t('library:emptyText') }} />
+        }
+        renderItem={({ item }) => (
+          <ListItemCourse
+            viewModel={courseToViewModel(item, { onClick: ({ id }) => open(id) })}
+            global={global}
+            colors={colors}
+          />
+        )}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ list: { paddingTop: 16 } });

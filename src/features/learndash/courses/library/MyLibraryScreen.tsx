@@ -1,0 +1,63 @@
+import { useCallback } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { MenuItemRecord } from '@/api/records/settings';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { navigateAction } from '@/navigation/navigateAction';
+import { useAppSelector } from '@/store/hooks';
+import { Features, isFeatureEnabled } from '@/store/site/features';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+
+import type { ListScreenProps } from '../../../activity/screens/types';
+import { hasDownloads } from '../../../courseKit/downloads';
+import { useLearnDashLabels } from '../../../courseKit/labels';
+import { AllCoursesList } from '../list/CourseListScreens';
+
+interface Props extends ListScreenProps {
+  route: ListScreenProps['route'] & { params?: { item?: Partial<MenuItemRecord> } };
+}
+
+const downloadsHeight = 110; // points
+
+/** The member's own courses, and the way to those that are kept on the phone. */
+export function MyLibraryScreen(props: Props) {
+  const { navigation, route } = props;
+  const { global, colors } = useTheme();
+  const { labels } = useLearnDashLabels();
+  const isOffered = useAppSelector(state => isFeatureEnabled(state)(Features.OFFLINE_SUPPORT));
+  const isShown = isOffered && getExternalCodeSetup().sqliteApi.enabled && hasDownloads();
+  const title = props.screenTitle ?? (route.params?.item?.label || t('library:screenTitle'));
+  const After = useCallback(() => {
+    const open = () =>
+      navigation.dispatch(navigateAction({ name: 'DownloadedCoursesScreen', params: { backLabel: title } }));
+    const color = colors.highlightColor;
+    return (
+      <View style={styles.block}>
+        <AppTouchableOpacity role="link" onPress={open} style={styles.link}>
+          <Text style={[global.boxTitle, { color }]}>{t('library:downloadedCourses', labels)}</Text>
+          <Icon fontIconName="angle-right" weight={400} tintColor={color} />
+        </AppTouchableOpacity>
+        <Text role="heading" style={global.boxTitle}>
+          {t('library:myCourses', labels)}
+        </Text>
+      </View>
+    );
+  }, [navigation, title, labels, global, colors]);
+  return (
+    <AllCoursesList
+      {...props}
+      filter="my-courses"
+      screenTitle={title}
+      {...(isShown && { After, headerExtraHeight: downloadsHeight })}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { height: downloadsHeight, paddingHorizontal: GUTTER, justifyContent: 'space-evenly' },
+  link: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44 },
+});

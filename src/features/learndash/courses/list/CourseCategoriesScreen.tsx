@@ -1,0 +1,92 @@
+import { useCallback } from 'react';
+import type { ListRenderItemInfo } from 'react-native';
+
+import type { CourseCategoryRecord } from '@/api/records/learndash';
+import type { MenuItemRecord } from '@/api/records/settings';
+import { titleTrim } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { navigateAction } from '@/navigation/navigateAction';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { getListState } from '@/store/listState';
+import { useTheme } from '@/store/useTheme';
+import { Filter } from '@/ui/filters/Filter';
+import { ListPure } from '@/ui/lists/ListPure';
+import type { FetchRequest } from '@/ui/lists/listUtils';
+
+import type { ListScreenProps } from '../../../activity/screens/types';
+import { useListGetters } from '../../../activity/screens/useListGetters';
+import { CoursesWidget } from '../../../courseKit/cards/CoursesWidget';
+import { useLearnDashLabels } from '../../../courseKit/labels';
+import { useNoCourses } from '../../../courseKit/useNoCourses';
+import { requestCourseCategories } from '../data/courseActions';
+import { getCourseCategories, getCourseCategoriesSubFilters } from '../data/courseSelectors';
+import { useCourseFilters } from './CourseListScreens';
+import { useCourseOpener } from './useCourseOpener';
+
+const keyExtractor = ({ id }: CourseCategoryRecord) => String(id);
+
+/** Each with its first courses. */
+function CategoriesList(props: ListScreenProps & { filter: string }) {
+  const { filter, navigation } = props;
+  const { colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const data = useAppSelector(state => getCourseCategories(state, filter));
+  const getters = useListGetters(filter, state => getListState(state, 'courseCategories'));
+  const emptyText = useNoCourses();
+  const open = useCourseOpener(navigation);
+  const fetchRequest = useCallback<FetchRequest>(
+    (of, subfilters, refresh, term) => dispatch(requestCourseCategories(of, subfilters, refresh, term)),
+    [dispatch],
+  );
+  const renderItem = ({ item, index }: ListRenderItemInfo<CourseCategoryRecord>) => {
+    const title = titleTrim(item.name);
+    const params = { title, categoryId: item.id };
+    return (
+      <HookComponent
+        Custom={getExternalCodeSetup().appPagesHooksApi.CoursesWidgetComponent}
+        Default={CoursesWidget}
+        coursesIds={item.courses}
+        icon={item.icon?.large}
+        title={title}
+        bgColor={colors.bodyFrontBg}
+        onCourseClick={({ id }) => open(id)}
+        onCourseSeeAllClick={() =>
+          navigation.dispatch(navigateAction({ name: 'CoursesCategorySingleScreen', params }))
+        }
+        index={index}
+        lastItem={index === data.length - 1}
+        t={t}
+        navigation={navigation}
+      />
+    );
+  };
+  return (
+    <ListPure
+      {...props}
+      {...getters}
+      data={data}
+      fetchRequest={fetchRequest}
+      getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })}
+    />
+  );
+}
+
+interface Props extends ListScreenProps {
+  route: ListScreenProps['route'] & { params?: { item?: Partial<MenuItemRecord> } };
+}
+
+export function CourseCategoriesScreen(props: Props) {
+  const { labels } = useLearnDashLabels();
+  return (
+    <Filter
+      {...props}
+      screenTitle={props.route.params?.item?.label || labels.courses}
+      filterType="courseCategories"
+      filters={useCourseFilters()}
+      subfilters={getCourseCategoriesSubFilters()}
+      defaultRenderer={CategoriesList}
+    />
+  );
+}

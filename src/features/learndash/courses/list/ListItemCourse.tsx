@@ -1,0 +1,118 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { formatDate } from '@/common/dates';
+import { GUTTER } from '@/config/theme/dimensions';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { AccessAuthWrapper } from '@/navigation/screens/access/AccessAuthWrapper';
+import { useAppSelector } from '@/store/hooks';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+import { Progress } from '@/ui/loaders/Progress';
+
+import { CourseAuthor, useIsAuthorHidden } from '../../../courseKit/cards/CourseAuthor';
+import { CourseCover } from '../../../courseKit/cards/CourseCover';
+import type { CourseItemProps } from '../../../courseKit/cards/types';
+import { DownloadStatusIndicator, hasDownloads, useIsDownloaded } from '../../../courseKit/downloads';
+
+interface DateProps {
+  showDate: boolean;
+  date: string;
+  styles: { date: object };
+}
+
+const CourseDate = ({ showDate, date, styles: look }: DateProps) =>
+  showDate ? <Text style={look.date}>{date}</Text> : null;
+
+const CourseTitle = ({ title, styles: look }: { title: string; styles: { title: object } }) => (
+  <Text numberOfLines={2} style={look.title}>
+    {title}
+  </Text>
+);
+
+const AuthorLine = ({ userId, hideAuthor }: { userId?: number; hideAuthor: boolean }) =>
+  hideAuthor ? null : <CourseAuthor userId={userId} />;
+
+const unfilled = 'rgba(204, 204, 204, 0.5)';
+
+/** A course in a list. Without a connection only those that are kept on the phone open. */
+export function ListItemCourse({ viewModel, labels, iconContainerStyle, global, colors }: CourseItemProps) {
+  const { id, title, hasAccess, progression, offlineDisabled, authorId, modifiedDate } = viewModel;
+  const online = useAppSelector(state => state.network.online);
+  const language = useAppSelector(state => state.config.language);
+  const isUsable = useIsDownloaded(id) || online !== false;
+  const hideAuthor = useIsAuthorHidden();
+  const hooks = getExternalCodeSetup().coursesHooksApi;
+  const date = modifiedDate ? formatDate(language, false, 'LLL')(modifiedDate) : '';
+  const look = {
+    title: { ...StyleSheet.flatten(global.itemTitle), color: colors.headingsColor },
+    date: StyleSheet.flatten(global.courseDate),
+  };
+  return (
+    <AccessAuthWrapper item={viewModel}>
+      <View style={[styles.row, { borderColor: colors.borderColor }]}>
+        <AppTouchableOpacity
+          accessibilityLabel={title}
+          disabled={!isUsable}
+          onPress={viewModel.onClick}
+          style={styles.course}
+        >
+          <CourseCover course={viewModel} labels={labels} width={118} height={108} isDimmed={!isUsable}>
+            {hasAccess ? (
+              <Progress
+                progress={progression ?? 0}
+                width="100%"
+                height={4}
+                color={colors.highlightColor}
+                unfilledColor={unfilled}
+              />
+            ) : null}
+          </CourseCover>
+          <View style={styles.texts}>
+            <HookComponent
+              Custom={hooks.CourseTitleComponent}
+              Default={CourseTitle}
+              title={title}
+              styles={look}
+            />
+            <HookComponent
+              Custom={hooks.CourseAuthorComponent}
+              Default={AuthorLine}
+              {...{ global, colors, hideAuthor }}
+              userId={authorId}
+            />
+            <HookComponent
+              Custom={hooks.CourseDateComponent}
+              Default={CourseDate}
+              showDate={Boolean(hasAccess) && date !== ''}
+              date={date}
+              styles={look}
+            />
+          </View>
+        </AppTouchableOpacity>
+        {hasDownloads() && isUsable && hasAccess && !offlineDisabled ? (
+          <AuthWrapper>
+            <DownloadStatusIndicator
+              postId={id}
+              postType="course"
+              size={36}
+              iconContainerStyle={iconContainerStyle}
+            />
+          </AuthWrapper>
+        ) : null}
+      </View>
+    </AccessAuthWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginHorizontal: GUTTER,
+    paddingVertical: 14,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  course: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  texts: { flex: 1, gap: 5, marginStart: 15 },
+});

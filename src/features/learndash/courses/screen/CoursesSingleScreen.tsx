@@ -1,0 +1,95 @@
+import { useMemo } from 'react';
+
+import { getErrorMessage } from '@/common/errors';
+import { t } from '@/config/languages/i18n';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+
+import { useLearnDashLabels } from '../../../courseKit/labels';
+import { withLoadingController } from '../../../courseKit/withLoadingController';
+import { quizLoadRequested } from '../../quizzes/quizActions';
+import { enrollRequested, singleCourseRequested } from '../data/courseActions';
+import { getLearnDashCourse } from '../data/courseSelectors';
+import { shouldShowCourseContentForGuestUser } from '../data/courseTree';
+import { requestSingleTopic } from '../data/topicActions';
+import { onLessonClick, onQuizClick, onTopicClick } from '../stepClicks';
+import { CourseBody } from './CourseBody';
+import { courseToScreenModel } from './courseScreenModel';
+import type { CourseScreenProps } from './types';
+
+type Props = CourseScreenProps & { id?: number | string };
+
+const fewestFields = 3; // a list may hand over id and title alone
+
+function useOpenCourse({ route, ...own }: Props) {
+  const id = route.params?.id ?? own.id ?? '';
+  const key = String(id);
+  const record = useAppSelector(state => getLearnDashCourse(state, id)) ?? route.params?.course;
+  const loading = useAppSelector(state => state.singleCourse?.loading.has(key) ?? false);
+  return { id, key, record, loading };
+}
+
+function LoadedCourse(props: Props) {
+  const { navigation, route } = props;
+  const { id, key, record, loading } = useOpenCourse(props);
+  const dispatch = useAppDispatch();
+  const { labels } = useLearnDashLabels();
+  const isLoggedIn = useAppSelector(state => state.auth.isLoggedIn);
+  const online = useAppSelector(state => state.network.online);
+  const courseTree = useAppSelector(state => state.singleCourse?.courseTree.get(key));
+  const loaded = useAppSelector(state => state.singleCourse?.loaded.has(key) ?? false);
+  const isEnrolling = useAppSelector(state => state.singleCourse?.isEnrolling.has(key) ?? false);
+  const enrollErrorMessage = useAppSelector(state => state.singleCourse?.enrollErrorMessage ?? null);
+  const hasFailed = useAppSelector(({ singleCourse: state }) => {
+    if (!state || loading || state.loadingDetails.has(key)) return false;
+    return Boolean((!state.loaded.has(key) && state.errorCode) || (!courseTree && state.errorDetailsCode));
+  });
+  const isOpen = shouldShowCourseContentForGuestUser(record, isLoggedIn);
+  const { courseRouteName } = route.params;
+
+  const courseVM = useMemo(
+    () => record && courseToScreenModel(record, navigation, { loading, isEnrolling, enrollErrorMessage }),
+    [record, navigation, loading, isEnrolling, enrollErrorMessage],
+  );
+  const steps = useMemo(
+    () => ({
+      onLessonClick: onLessonClick(navigation, id, isOpen, courseRouteName),
+      onTopicClick: onTopicClick(navigation, topic => dispatch(requestSingleTopic(topic, id)), id, isOpen),
+      onQuizClick: onQuizClick(navigation, quiz => dispatch(quizLoadRequested(quiz, id)), id, isOpen),
+    }),
+    [navigation, dispatch, id, isOpen, courseRouteName],
+  );
+  if (!record || !courseVM) return null;
+  return (
+    <CourseBody
+      {...{ navigation, route, courseVM, courseTree, labels, loading, loaded, hasFailed, online }}
+      {...steps}
+      courseObject={record}
+      isShowingOpenCourseForGuestUser={isOpen}
+      placeHolders={loading && !loaded}
+      enrollCourse={() => void dispatch(enrollRequested(id))}
+      updateCourse={() => {
+        if (!loading) dispatch(singleCourseRequested(record));
+      }}
+    />
+  );
+}
+
+const Controlled = withLoadingController({ reloadOnFocus: true })(LoadedCourse);
+
+/** The screen of a LearnDash course. */
+export function CoursesSingleScreen(given: Props) {
+  const props = { ...given, ...getExternalCodeSetup().courseSingleApi.filterIncomingCourseProps(given) };
+  const dispatch = useAppDispatch();
+  const { id, record, loading } = useOpenCourse(props);
+  const errorCode = useAppSelector(state => state.singleCourse?.errorCode);
+  return (
+    <Controlled
+      {...props}
+      isLoading={loading}
+      isLoaded={record !== undefined && Object.keys(record).length >= fewestFields}
+      error={errorCode && getErrorMessage(errorCode, t)}
+      loadData={() => void dispatch(singleCourseRequested({ id }))}
+    />
+  );
+}

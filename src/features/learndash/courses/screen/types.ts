@@ -1,0 +1,45 @@
+import type { CourseRecord, CourseTreeRecord } from '@/api/records/learndash';
+import type { ActiveNavigation } from '@/navigation/screens/focus/withActiveCallBacks';
+
+import type { ListScreenProps } from '../../../activity/screens/types';
+import type { LearnDashLabels } from '../../../courseKit/labels';
+import type { StepClicks } from '../tree/CourseSection';
+import type { CourseScreenModel } from './courseScreenModel';
+
+export interface CourseScreenProps {
+  navigation: ListScreenProps['navigation'] & ActiveNavigation;
+  route: ListScreenProps['route'] & {
+    params: {
+      id: number | string;
+      course?: CourseRecord;
+      courseRouteName?: 'CoursesSingleScreen'; // where lessons lead back to
+    };
+  };
+}
+
+/** What the screen of a course knows of it. */
+export interface BodyProps extends CourseScreenProps, StepClicks {
+  courseObject: CourseRecord;
+  courseVM: CourseScreenModel;
+  courseTree: CourseTreeRecord | undefined;
+  labels: LearnDashLabels;
+  isShowingOpenCourseForGuestUser: boolean;
+  placeHolders: boolean; // the whole record is on its way for the first time
+  loading: boolean;
+  loaded: boolean;
+  hasFailed: boolean; // something of it didn't come, and nothing is on its way
+  online: boolean;
+  updateCourse(): void;
+  enrollCourse(): void;
+}
+
+/** What customers' parts of the screen are given alike. */
+export interface CourseParts extends StepClicks {
+  courseVM: CourseScreenModel;
+  courseTree: CourseTreeRecord | undefined;
+  labels: LearnDashLabels;
+  placeholders: boolean;
+  loadingInProgress: Promise<void>;
+  isShowingOpenCourseForGuestUser: boolean;
+  possibleToBuy: boolean;
+}

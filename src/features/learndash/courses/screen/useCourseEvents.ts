@@ -1,0 +1,79 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
+
+import { t } from '@/config/languages/i18n';
+import { StatusBarWrapper } from '@/config/statusBar';
+import type { Linking } from '@/navigation/links/useLinking';
+import { scheduleOnRN, type SharedValue, useAnimatedReaction } from '@/platform/animation';
+import { device } from '@/platform/device';
+import { dialogs } from '@/platform/dialogs';
+import type { BarStyle } from '@/platform/screen/types';
+import { useAppSelector } from '@/store/hooks';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+
+import { isTreeCompleted } from './courseScreenModel';
+import type { BodyProps } from './types';
+
+/** The status bar suits the cover, and the bar that closes over it. */
+export function useCoverStatusBar(scrollY: Readonly<SharedValue<number>>, range: number, isActive: boolean) {
+  const config = useAppSelector(state => state.config);
+  const [coverStyle, setCoverStyle] = useState<BarStyle>(StatusBarWrapper.darkStyle);
+  const [isOverCover, setOverCover] = useState(true);
+  useAnimatedReaction(
+    () => scrollY.value <= range,
+    (isNow, before) => {
+      if (isNow !== before) scheduleOnRN(setOverCover, isNow);
+    },
+  );
+  const contentStyle = isOverCover ? coverStyle : StatusBarWrapper.getDefaultStyle(config);
+  useEffect(() => {
+    if (!isActive) StatusBarWrapper.setDefaultStyle(config);
+    else if (device.os === 'ios') StatusBarWrapper.setBarStyle(contentStyle, true);
+  }, [isActive, contentStyle, config]);
+  useEffect(() => () => StatusBarWrapper.setDefaultStyle(config), [config]);
+  return { contentStyle, setCoverStyle };
+}
+
+/** What happens to the open course by itself. */
+export function useCourseEvents(props: BodyProps, { attemptDeepLink }: Pick<Linking, 'attemptDeepLink'>) {
+  const { courseVM, courseTree, courseObject, labels, loading, online } = props;
+  const isFocused = useIsFocused();
+  const latest = useLatest(props);
+  const errorCode = useAppSelector(state => state.singleCourse?.errorCode);
+
+  const { enrollErrorMessage } = courseVM;
+  const shownError = useRef(enrollErrorMessage);
+  useEffect(() => {
+    if (shownError.current === enrollErrorMessage) return;
+    shownError.current = enrollErrorMessage;
+    if (enrollErrorMessage)
+      dialogs.alert(t('course:enrollErrorTitle', { label: labels.course }), enrollErrorMessage);
+  }, [enrollErrorMessage, labels.course]);
+
+  const hasFailed = Boolean(errorCode);
+  const wasOnline = useRef(online);
+  useEffect(() => {
+    const hasChanged = wasOnline.current !== online;
+    wasOnline.current = online;
+    if (hasChanged && hasFailed) latest.current.updateCourse();
+  }, [online, hasFailed, latest]);
+
+  // The plan knows first that everything is done. Where the two never agree, one question is enough.
+  const asked = useRef<readonly unknown[]>([]);
+  useEffect(() => {
+    const isSettled = isFocused && !loading && !hasFailed && courseTree !== undefined;
+    if (!isSettled || isTreeCompleted(courseTree) === Boolean(courseVM.completed)) return;
+    const pair = [courseTree, courseObject];
+    if (pair.every((each, at) => each === asked.current[at])) return;
+    asked.current = pair;
+    latest.current.updateCourse();
+  }, [isFocused, loading, hasFailed, courseTree, courseObject, courseVM.completed, latest]);
+
+  const { completed, courseCompletionPage: page } = courseVM;
+  const isPageDone = useRef(Boolean(completed));
+  useEffect(() => {
+    if (isPageDone.current || !completed || !page || !isFocused) return;
+    isPageDone.current = true;
+    void attemptDeepLink()(null, page);
+  }, [completed, page, isFocused, attemptDeepLink]);
+}

@@ -1,0 +1,86 @@
+import { type ComponentProps, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { CertificateRecord } from '@/api/records/learndash';
+import { formatDate } from '@/common/dates';
+import { titleTrim } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { previewDocument } from '@/content/files/previewDocument';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { IconButton } from '@/ui/buttons/IconButton';
+import { Icon } from '@/ui/icons/Icon';
+
+import type { ProfileOwner } from '../../../members/tabs/profileActions';
+import { ProfileList } from '../../../members/tabs/ProfileList';
+
+const award = { fontIconName: 'award', weight: 400 };
+const download = { fontIconName: 'cloud-download', weight: 400 };
+
+function CertificateRow({ certificate }: { certificate: CertificateRecord }) {
+  const { global, colors } = useTheme();
+  const token = useAppSelector(state => state.auth.token);
+  const language = useAppSelector(state => state.config.language);
+  const [isLoading, setLoading] = useState(false);
+  const { link = '', filename = '', date } = certificate;
+  const title = titleTrim(certificate.title?.rendered);
+  const end = () => setLoading(false);
+  const open = () =>
+    void previewDocument({
+      url: link,
+      localName: filename,
+      token,
+      t,
+      beginCallback: () => setLoading(true),
+      doneCallback: end,
+      failCallback: end,
+    });
+  return (
+    <View style={styles.row}>
+      <Icon icon={award} size={44} tintColor={colors.textColor} />
+      <View style={styles.texts}>
+        <Text style={global.itemTitle}>{title}</Text>
+        <Text style={global.itemMeta}>{date ? formatDate(language)(date) : ''}</Text>
+      </View>
+      <IconButton
+        icon={download}
+        accessibilityLabel={`${t('course:downloadCertificate')}: ${title}`}
+        tintColor={colors.primaryColor}
+        loading={isLoading}
+        pressHandler={open}
+        touchableStyle={styles.button}
+      />
+    </View>
+  );
+}
+
+interface Props {
+  navigation: ScreenNavigation & ComponentProps<typeof ProfileList>['navigation'];
+  route: { name?: string; params?: { user?: ProfileOwner; screenTitle?: string } };
+  hideNavigationHeader?: boolean;
+}
+
+/** What a member has earned with finished courses. */
+export function Certificates({ navigation, route, hideNavigationHeader }: Props) {
+  const self = useAppSelector(state => state.user.userObject);
+  const { user, screenTitle } = route.params ?? {};
+  return (
+    <ProfileList<CertificateRecord & { id?: number }>
+      tabId="certificates"
+      user={user ?? (self as ProfileOwner | null)}
+      navigation={navigation}
+      screenTitle={screenTitle || t('profile:filterCertificates')}
+      hideNavigationHeader={hideNavigationHeader}
+      emptyText={{ icon: award, title: t('empty:certificatesTitle') }}
+      renderItem={({ item }) => <CertificateRow certificate={item} />}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 14, minHeight: 79, paddingHorizontal: GUTTER },
+  texts: { flex: 1, gap: 4 },
+  button: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,43 @@
+import { StyleSheet, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { useTheme } from '@/store/useTheme';
+import { AppButton } from '@/ui/buttons/AppButton';
+import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
+
+import type { AnswersResultDialogProps } from '../types';
+import { AnswersResult } from './review/AnswersResult';
+
+/** Shows the verdict on an answer. Only its button goes on with the quiz. */
+export function AnswersResultDialog({ popUpRef, onDismissed, ...props }: AnswersResultDialogProps) {
+  const { answerResult, question } = props;
+  const { global, colors } = useTheme();
+  const goOn = () => {
+    popUpRef.current?.close();
+    onDismissed();
+  };
+  return (
+    <PortalScrollableModal
+      ref={popUpRef}
+      bottomEdgeAdjusted
+      FooterComponent={
+        <View style={[styles.bar, { borderTopColor: colors.borderColor }]}>
+          <AppButton global={global} label={t('quiz:nextButton')} onPress={goOn} style={styles.button} />
+        </View>
+      }
+    >
+      <View style={styles.content}>
+        {answerResult && question ? (
+          <AnswersResult key={question.index} {...props} answerResult={answerResult} question={question} />
+        ) : null}
+      </View>
+    </PortalScrollableModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { minHeight: DEVICE_HEIGHT * 0.7 },
+  bar: { borderTopWidth: 1 },
+  button: { margin: 20 },
+});

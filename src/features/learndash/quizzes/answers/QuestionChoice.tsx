@@ -1,0 +1,46 @@
+import { useState } from 'react';
+
+import { prepareHtml } from '@/common/html';
+import { DARK_BLUE_COLOR, OPTIONS_INACTIVE_COLOR } from '@/config/theme/fixedColors';
+import { useTheme } from '@/store/useTheme';
+import { AppRadios } from '@/ui/inputs/AppRadios';
+
+import type { ChoiceInputProps } from '../types';
+import { chooseOptions, optionsOf, untouched } from './answerStates';
+import { useFirstAnswer } from './useFirstAnswer';
+
+export const choiceLook = {
+  rowDirection: 'column',
+  elevateSelected: true,
+  checkedColor: DARK_BLUE_COLOR,
+  uncheckedColor: OPTIONS_INACTIVE_COLOR,
+  checkedIcon: { fontIconName: 'check', weight: 100 },
+  uncheckedIcon: { fontIconName: 'circle', weight: 400 },
+} as const;
+
+/** Options of which one or, with `multiple`, several are right. */
+export function QuestionChoice(props: ChoiceInputProps) {
+  const { object, questionState, updateQuestionState, showQuestionNumbers, multiple } = props;
+  const { colors } = useTheme();
+  const [radios] = useState(() =>
+    optionsOf(object).map(({ title, value }) => ({ title: prepareHtml(title), value })),
+  );
+  useFirstAnswer(props, untouched({ selectedIndexes: [] }));
+  return (
+    <AppRadios
+      {...choiceLook}
+      radios={radios}
+      selected={questionState?.questionInternalState.selectedIndexes}
+      callback={selected => updateQuestionState(chooseOptions(object, selected, multiple))}
+      multiselect={multiple}
+      numbered={showQuestionNumbers}
+      backgroundColor={colors.bodyFrontBg}
+      itemStyle={props.slideHorizontalPadding}
+      textStyle={props.textStyle}
+      checkedIconColor={colors.highlightColor}
+      navigation={props.navigation}
+      hookApi="quizAnswersApi"
+      style={props.style}
+    />
+  );
+}

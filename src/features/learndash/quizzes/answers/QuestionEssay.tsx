@@ -1,0 +1,154 @@
+import { memo } from 'react';
+import {
+  ActivityIndicator,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+import type { Translate } from '@/common/text';
+import { t as translate } from '@/config/languages/i18n';
+import { PALE_WHITE_COLOR } from '@/config/theme/fixedColors';
+import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getHookApiByName } from '@/hooks/registry';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { Icon, type IconRecord } from '@/ui/icons/Icon';
+
+import type { AnswerInputProps } from '../types';
+import { pickEssay } from './pickEssay';
+import { useEssayUpload } from './useEssayUpload';
+
+interface ButtonProps {
+  title: string;
+  onPress(): void;
+  showIcon?: boolean;
+  showLoading: boolean;
+  icon?: IconRecord;
+  tintColor: string;
+  global: GlobalStyles;
+  textStyle?: StyleProp<TextStyle>;
+}
+
+const UploadButton = memo(function UploadButton(props: ButtonProps) {
+  const { title, onPress, showIcon, showLoading, icon, tintColor, global, textStyle } = props;
+  return (
+    <AppTouchableOpacity onPress={onPress} aria-busy={showLoading} style={styles.button}>
+      {showLoading ? <ActivityIndicator size="small" color={tintColor} /> : null}
+      {!showLoading && showIcon && icon ? <Icon icon={icon} size={20} tintColor={tintColor} /> : null}
+      {title ? (
+        <Text numberOfLines={1} style={[global.buttonSecondaryLabel, styles.label, textStyle, styles.bold]}>
+          {title}
+        </Text>
+      ) : null}
+    </AppTouchableOpacity>
+  );
+});
+
+interface EssayProps {
+  styles: {
+    container: StyleProp<ViewStyle>;
+    innerContainer: StyleProp<ViewStyle>;
+    errorText: StyleProp<TextStyle>;
+    title: StyleProp<TextStyle>;
+    buttonContainer: StyleProp<ViewStyle>;
+  };
+  error: string | null;
+  global: GlobalStyles;
+  colors: ThemeColors;
+  t: Translate;
+  onPress(): void;
+  showIcon: boolean; // the icon beside the button
+  showLoading: boolean;
+  icon: IconRecord;
+  iconColor: string;
+  iconSize: number;
+  title: string;
+}
+
+const QuestionEssayComponent = (props: EssayProps) => {
+  const { styles: look, error, global, colors, showIcon, icon, iconColor, iconSize } = props;
+  return (
+    <View style={look.container}>
+      {error ? (
+        <Text role="alert" style={look.errorText}>
+          {error}
+        </Text>
+      ) : null}
+      <View style={look.innerContainer}>
+        <View style={look.buttonContainer}>
+          <UploadButton
+            title={props.title}
+            onPress={props.onPress}
+            showLoading={props.showLoading}
+            tintColor={colors.secondaryButtonColor}
+            global={global}
+            textStyle={look.title}
+          />
+        </View>
+        {showIcon ? <Icon icon={icon} size={iconSize} tintColor={iconColor} /> : null}
+      </View>
+    </View>
+  );
+};
+
+const doneIcon = { fontIconName: 'check', weight: 100 };
+const uploadIcon = { fontIconName: 'upload', weight: 100 };
+
+/** An essay that is handed in as a file. */
+export function QuestionEssay(props: AnswerInputProps) {
+  const { global, colors } = useTheme();
+  const { file, isRunning, isDone, error, send } = useEssayUpload(props);
+  const press = async () => {
+    const picked = await pickEssay();
+    if (picked) send(picked);
+  };
+  return (
+    <HookComponent
+      Custom={getHookApiByName('quizAnswersApi')?.QuestionEssayComponent}
+      Default={QuestionEssayComponent}
+      styles={{
+        container: [global.courseRoundBox, styles.container, props.style],
+        innerContainer: styles.row,
+        errorText: [global.textAlt, styles.error],
+        title: undefined,
+        buttonContainer: styles.buttonBox,
+      }}
+      error={error}
+      global={global}
+      colors={colors}
+      t={translate}
+      onPress={() => void press()}
+      showIcon
+      showLoading={isRunning}
+      icon={isDone ? doneIcon : uploadIcon}
+      iconColor={isDone ? colors.successColor : colors.secondaryButtonColor}
+      iconSize={24}
+      title={file ? (file.name ?? '') : translate('quiz:uploadFile')}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  container: { minHeight: 162, justifyContent: 'center', paddingVertical: 16 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 12 },
+  error: { color: '#520004', textAlign: 'center', marginBottom: 12 },
+  buttonBox: { flexShrink: 1 },
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    minWidth: 182,
+    minHeight: 44,
+    paddingHorizontal: 14,
+    borderRadius: 10,
+    backgroundColor: PALE_WHITE_COLOR,
+  },
+  label: { flexShrink: 1 },
+  bold: { fontWeight: 'bold' },
+});

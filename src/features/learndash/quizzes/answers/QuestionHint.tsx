@@ -1,0 +1,59 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { prepareHtml } from '@/common/html';
+import { t } from '@/config/languages/i18n';
+import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { CustomHTML } from '@/content/html/CustomHTML';
+import { elementDomTempering } from '@/content/html/domTempering';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+
+import type { QuestionHintProps } from '../types';
+
+const width = DEVICE_WIDTH - 2 * GUTTER;
+const domVisitors = { onElement: elementDomTempering(width) };
+
+/** Help with a question, for those who ask for it. */
+export function QuestionHint({ question: { hint } }: QuestionHintProps) {
+  const { global, colors } = useTheme();
+  const [isOpen, setOpen] = useState(false);
+  if (!hint) return null;
+  return (
+    <View style={styles.column}>
+      {isOpen ? (
+        <CustomHTML
+          source={{ html: prepareHtml(hint) }}
+          allowedAllTags
+          contentWidth={width}
+          baseStyle={[global.content, styles.text]}
+          domVisitors={domVisitors}
+          containerStyle={styles.hint}
+        />
+      ) : null}
+      <AppTouchableOpacity
+        aria-expanded={isOpen}
+        onPress={() => setOpen(!isOpen)}
+        style={[styles.button, { borderColor: colors.borderColor }]}
+      >
+        <Text style={global.quizDetailsButton}>{t('quiz:hint')}</Text>
+      </AppTouchableOpacity>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { flexGrow: 1, justifyContent: 'flex-end', alignItems: 'center' },
+  text: { fontSize: 13, lineHeight: 19 },
+  hint: { alignSelf: 'stretch' },
+  button: {
+    minHeight: 44,
+    minWidth: 90,
+    marginTop: 10,
+    paddingHorizontal: 18,
+    borderWidth: 1,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

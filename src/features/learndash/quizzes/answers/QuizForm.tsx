@@ -1,0 +1,205 @@
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { Icon } from '@/ui/icons/Icon';
+import { AppCheckbox } from '@/ui/inputs/AppCheckbox';
+import { AppDropDown } from '@/ui/inputs/AppDropDown';
+import { AppInput, type AppInputProps } from '@/ui/inputs/AppInput';
+import { AppRadios } from '@/ui/inputs/AppRadios';
+import { CustomDateTimePicker } from '@/ui/inputs/CustomDateTimePicker';
+import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
+
+import type { QuizFormProps } from '../types';
+import {
+  dateOf,
+  type DateParts,
+  datePartsOf,
+  fieldsOf,
+  type FormField,
+  startValues,
+  valueOf,
+} from './formValues';
+
+interface FieldProps {
+  field: FormField;
+  onChange(entered: string | boolean): void;
+}
+
+const kinds: Readonly<Record<string, AppInputProps>> = {
+  text: {},
+  textarea: { multiline: true, numberOfLines: 5, style: { textAlignVertical: 'top' } },
+  number: { keyboardType: 'numeric' },
+  email: { keyboardType: 'email-address', autoCapitalize: 'none' },
+};
+
+function TextField({ field, onChange }: FieldProps) {
+  const { global, colors, calcFontSize } = useTheme();
+  const [text, setText] = useState('');
+  const { inputPlaceholderColor, inputFocusBorderColor, inputBorderColor, inputIconColor } =
+    colors.authInputColors;
+  const { style, ...kind } = kinds[field.type] ?? {};
+  return (
+    <AppInput
+      {...kind}
+      value={text}
+      onChangeText={next => {
+        setText(next);
+        onChange(next);
+      }}
+      placeholder={field.fieldname}
+      placeholderTextColor={inputPlaceholderColor}
+      autoCorrect={false}
+      focusColor={inputFocusBorderColor}
+      blurColor={inputBorderColor}
+      tintColor={inputIconColor}
+      bodyColor={colors.bodyFrontBg}
+      labelStyle={global.inputLabel}
+      calcFontSize={calcFontSize}
+      style={[global.input, style]}
+    />
+  );
+}
+
+function TickField({ field, onChange }: FieldProps) {
+  const { colors } = useTheme();
+  return <AppCheckbox label={field.fieldname} onPress={onChange} tintColor={colors.highlightColor} />;
+}
+
+function SelectField({ field, onChange }: FieldProps) {
+  // A record would bring texts that are numbers into another order.
+  const texts = [...new Set(field.data)];
+  return (
+    <AppDropDown
+      label={field.fieldname}
+      value={0}
+      options={Object.fromEntries(['', ...texts].map((text, key) => [key, text]))}
+      onChange={key => onChange(texts[Number(key) - 1] ?? '')}
+      placeholder={t('common:selectNoneOption')}
+    />
+  );
+}
+
+const Caption = ({ field }: { field: FormField }) => {
+  const { global, colors } = useTheme();
+  return <Text style={[global.text, { color: colors.descTextColor }]}>{field.fieldname}</Text>;
+};
+
+function RadioField({
+  field,
+  onChange,
+  values,
+}: FieldProps & { values: readonly [text: string, value: string][] }) {
+  const { global, colors } = useTheme();
+  return (
+    <View role="group" aria-label={field.fieldname} style={styles.choice}>
+      <Caption field={field} />
+      <AppRadios
+        rowDirection="row"
+        radios={values.map(([title]) => ({ title }))}
+        callback={([place]) => onChange(values[place ?? -1]?.[1] ?? '')}
+        itemStyle={styles.option}
+        containerStyle={styles.optionText}
+        textStyle={global.text}
+        checkedIconColor={colors.highlightColor}
+      />
+    </View>
+  );
+}
+
+function DateField({
+  field,
+  date,
+  onChange,
+}: {
+  field: FormField;
+  date: DateParts;
+  onChange(date: DateParts): void;
+}) {
+  const { global, colors } = useTheme();
+  const language = useAppSelector(state => state.config.language);
+  return (
+    <View style={styles.choice}>
+      <Caption field={field} />
+      <View style={[styles.date, { borderColor: colors.borderColor }]}>
+        <CustomDateTimePicker
+          oldValue={dateOf(date)}
+          handleDateInput={picked => onChange(datePartsOf(picked))}
+          placeholderText={t('common:select', { item: field.fieldname })}
+          config={{ language }}
+          colors={colors}
+          t={t}
+          textStyle={global.text}
+          style={styles.picker}
+        />
+        <Icon fontIconName="angle-down" weight={400} size={20} tintColor={colors.textIconColor} />
+      </View>
+    </View>
+  );
+}
+
+/** What a quiz wants to know about the member. The screen judges the values; this only shows what it found. */
+export function QuizForm(props: QuizFormProps) {
+  const { quiz, useNumberForCheckbox = false, onFormChange, invalidFields, invalidEmails } = props;
+  const { global, colors } = useTheme();
+  const { keyboardShown, keyboardHeight } = useKeyboard();
+  const fields = fieldsOf(quiz);
+  const [values, setValues] = useState(() => startValues(fields, useNumberForCheckbox));
+  const tell = useEffectEvent(() => onFormChange(values));
+  useEffect(() => tell(), [values]);
+
+  const draw = (field: FormField): ReactNode => {
+    const set = (value: (typeof values)[string]) => setValues(before => ({ ...before, [field.id]: value }));
+    const change = (entered: string | boolean) => set(valueOf(field, entered, useNumberForCheckbox));
+    const given = { field, onChange: change };
+    if (field.type in kinds) return <TextField {...given} />;
+    switch (field.type) {
+      case 'checkbox':
+        return <TickField {...given} />;
+      case 'select':
+        return <SelectField {...given} />;
+      case 'radio':
+        return <RadioField {...given} values={(field.data ?? []).map(text => [text, text])} />;
+      case 'yesno':
+        return (
+          <RadioField
+            {...given}
+            values={[
+              [t('quiz:introYes'), 'yes'],
+              [t('quiz:introNo'), 'no'],
+            ]}
+          />
+        );
+      case 'date':
+        return <DateField field={field} date={values[field.id] as DateParts} onChange={set} />;
+      default:
+        return null;
+    }
+  };
+  const problem = (text: string) => (
+    <Text role="alert" style={[global.invalidField, global.textAlt, { color: colors.warningColor }]}>
+      {text}
+    </Text>
+  );
+  return (
+    <View style={{ paddingBottom: keyboardShown ? keyboardHeight : 50 }}>
+      {fields.map(field => (
+        <View key={field.id} style={global.inputWrap}>
+          {invalidFields.includes(String(field.id)) ? problem(t('quiz:requiredField')) : null}
+          {draw(field)}
+          {invalidEmails.includes(String(field.id)) ? problem(t('quiz:wrongEmail')) : null}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  choice: { gap: 8, marginTop: 12 },
+  option: { minHeight: 44, alignItems: 'center' },
+  optionText: { flexGrow: 0, flexBasis: 'auto', marginEnd: 8 },
+  date: { flexDirection: 'row', alignItems: 'center', minHeight: 48, borderBottomWidth: 1 },
+  picker: { flex: 1 },
+});

@@ -1,0 +1,70 @@
+import type { QuizReviewEntry, QuizVerdictRecord } from '@/api/records/learndash';
+import { fromPhp } from '@/common/records';
+import type { ThemeColors } from '@/config/theme/globalStyle';
+import type { RootState } from '@/store/state';
+
+import type { Id, QuestionState } from '../../types';
+
+/** What the overview knows of a question. */
+export interface QuestionMark {
+  answered: boolean; // and judged
+  skiped: boolean;
+  isCorrect: boolean;
+  isCorrectFromApi: boolean; // judged in an earlier visit
+  isInCorrectFromApi: boolean;
+}
+
+const isJudged = (
+  state: QuestionState | undefined,
+): state is QuestionState & { answerResult: QuizVerdictRecord } =>
+  state?.answerResult !== undefined && state.apiAnswer[0] !== undefined && state.apiAnswer[0] !== null;
+
+export const markOf = (
+  state: QuestionState | undefined,
+  saved: QuizReviewEntry | null | undefined,
+): QuestionMark => ({
+  answered: isJudged(state),
+  skiped: state?.questionSkiped ?? false,
+  isCorrect: state?.answerResult?.isCorrect === true,
+  isCorrectFromApi: Boolean(saved?.correct),
+  isInCorrectFromApi: Boolean(saved?.incorrect),
+});
+
+/** The answers of the attempt under way, and the marks saved with the quiz. */
+export const selectAnswers = (state: RootState, quizId: Id) =>
+  state.singleQuizQuestions?.questionsState.get(String(quizId));
+
+export function selectReviewBox(state: RootState, quizId: Id) {
+  const saved = fromPhp(state.singleQuiz?.cache.get(String(quizId))?.quiz_resume_activity);
+  return fromPhp(fromPhp(saved.data).main).reviewBox;
+}
+
+type Colors = Pick<
+  ThemeColors,
+  | 'currentLabel'
+  | 'reviewLabel'
+  | 'correctLabel'
+  | 'incorrectLabel'
+  | 'secondaryButtonBg'
+  | 'secondaryButtonColor'
+  | 'primaryButtonColor'
+>;
+
+export function getBackgroundColor(mark: QuestionMark, isActive: boolean, isMarked: boolean, colors: Colors) {
+  if (isActive) return colors.currentLabel;
+  if (isMarked && !mark.answered) return colors.secondaryButtonBg;
+  if (mark.answered) return mark.isCorrect ? colors.correctLabel : colors.incorrectLabel;
+  if (mark.skiped) return colors.reviewLabel;
+  if (mark.isCorrectFromApi) return colors.correctLabel;
+  return mark.isInCorrectFromApi ? colors.incorrectLabel : colors.secondaryButtonBg;
+}
+
+/** Readable on any of the colours above. */
+export const getTextColorColor = (...look: Parameters<typeof getBackgroundColor>) =>
+  getBackgroundColor(...look) === look[3].secondaryButtonBg
+    ? look[3].secondaryButtonColor
+    : look[3].primaryButtonColor;
+
+/** Brings the circle of the current question to the middle of the list. */
+export const calculateStartOffset = (itemSize: number, activeIndex: number, width: number): number =>
+  Math.max(0, itemSize * activeIndex - (width - itemSize) / 2);

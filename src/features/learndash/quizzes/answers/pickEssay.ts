@@ -1,0 +1,36 @@
+import { imageToFile } from '@/common/files';
+import { t } from '@/config/languages/i18n';
+import { AppAlert } from '@/platform/dialogs';
+import { picker } from '@/platform/picker';
+
+import type { PickedFile } from '../types';
+
+async function pickMedia(): Promise<PickedFile | undefined> {
+  const [item] = await picker
+    .gallery({ kind: 'any', maxWidth: 1200, maxHeight: 1200, quality: 1 })
+    .catch(() => []);
+  return item && imageToFile(item);
+}
+
+async function pickDocument(): Promise<PickedFile | undefined> {
+  try {
+    const [file] = await picker.documents();
+    return file;
+  } catch (error) {
+    if ((error as { code?: string }).code !== 'DOCUMENT_PICKER_CANCELED')
+      AppAlert.alert(t('newReply:fxMediaErrorTitle'), t('newReply:fxMediaErrorMessage'));
+    return undefined;
+  }
+}
+
+const pickers = [pickMedia, pickDocument];
+
+/** Asks where the file is, then for the file. */
+export async function pickEssay(): Promise<PickedFile | undefined> {
+  const chosen = await AppAlert.choose({
+    title: t('common:selectFile'),
+    options: [t('actionSheet:gallery'), t('common:browse'), t('common:cancel')],
+    cancelIndex: 2,
+  });
+  return pickers[chosen]?.();
+}

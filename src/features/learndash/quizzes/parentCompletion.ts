@@ -1,0 +1,35 @@
+import type { LearnTopicRecord, QuizRecord } from '@/api/records/learndash';
+import type { LessonViewModel, TopicScreenViewModel } from '@/store/viewModels/courses';
+
+import type { LookUpTable } from '../courses/data/courseTree';
+import type { Id } from './types';
+
+interface Situation {
+  quizId: Id;
+  isPassed: boolean;
+  lookUpTable: LookUpTable | undefined;
+  lessonVM: LessonViewModel | undefined;
+  topicVM: TopicScreenViewModel | undefined;
+  topics: readonly LearnTopicRecord[] | undefined;
+}
+
+/** The quiz just passed counts at once; of the others the course's plan knows the latest. */
+const areQuizzesDone = (
+  { quizId, isPassed, lookUpTable }: Situation,
+  quizzes: readonly Pick<QuizRecord, 'id' | 'completed'>[] | null,
+) =>
+  (quizzes ?? []).every(({ id, completed }) =>
+    isPassed && String(id) === String(quizId) ? true : (lookUpTable?.quiz.get(id)?.completed ?? completed),
+  );
+
+/** Whether what holds the quiz has nothing left but to be completed. */
+export function canCompleteParent(situation: Situation): boolean {
+  const { lookUpTable, lessonVM, topicVM, topics } = situation;
+  if (lessonVM) {
+    const isCompleted = lookUpTable?.lesson.get(Number(lessonVM.id))?.completed ?? lessonVM.completed;
+    const areTopicsDone = topics?.every(({ completed }) => completed) ?? false;
+    return !isCompleted && areTopicsDone && areQuizzesDone(situation, lessonVM.lessonQuizzes);
+  }
+  if (topicVM) return areQuizzesDone(situation, topicVM.quizzes);
+  return false;
+}

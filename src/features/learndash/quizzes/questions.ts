@@ -1,0 +1,23 @@
+import type { QuizQuestionRecord } from '@/api/records/learndash';
+import { titleTrim } from '@/common/text';
+import { transformBlocks } from '@/store/viewModels/blocks';
+import { byRecord } from '@/store/viewModels/byRecord';
+
+import type { Id, QuestionViewModel } from './types';
+
+export const questionToViewModel = byRecord(
+  (question: QuizQuestionRecord, quizId: Id): QuestionViewModel => ({
+    quizId,
+    id: question.id,
+    index: question.index || 0,
+    title: titleTrim(question.title?.rendered),
+    titleNative: transformBlocks(`quiz-question-${question.id}`, question.title_native ?? []),
+    hint: question.hint,
+    category: question.category || '',
+    questionType: question.question_type,
+    gradedType: question.gradedType,
+    options: question.options ?? [],
+    matrixValues: question.options_1 ?? [],
+    resumeData: question.resume_data,
+  }),
+);

@@ -1,0 +1,60 @@
+import { Map, Set } from 'immutable';
+
+import type { QuizQuestionRecord } from '@/api/records/learndash';
+import { type AnyAction, isAction } from '@/store/actions';
+import { withResetStateOnLogout } from '@/store/reducerHelpers';
+
+import { type QuestionStates, restoreAnswers } from './savedAnswers';
+
+/** The attempt under way: its questions and the member's answers, by quiz. */
+export interface QuizQuestionsState {
+  questions: Map<string, readonly QuizQuestionRecord[]>;
+  questionsState: Map<string, QuestionStates>;
+  loading: Set<string>;
+  errorCode: string | null;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    singleQuizQuestions?: QuizQuestionsState;
+  }
+}
+
+const initial: QuizQuestionsState = {
+  questions: Map(),
+  questionsState: Map(),
+  loading: Set(),
+  errorCode: null,
+};
+
+export const singleQuizQuestions = withResetStateOnLogout(
+  (state: QuizQuestionsState = initial, action: AnyAction): QuizQuestionsState => {
+    if (isAction(action, 'QUIZ_START_LOADING'))
+      return { ...state, errorCode: null, loading: state.loading.add(String(action.id)) };
+    if (isAction(action, 'QUIZ_START_SUCCESS')) {
+      const id = String(action.id);
+      return {
+        ...state,
+        questions: state.questions.set(id, action.questions),
+        questionsState: state.questionsState.set(id, restoreAnswers(action.questions)),
+        loading: state.loading.delete(id),
+      };
+    }
+    if (isAction(action, 'QUIZ_START_FAILURE'))
+      return {
+        ...initial,
+        errorCode: action.errorCode,
+        loading: state.loading.delete(String(action.id)),
+      };
+    if (isAction(action, 'QUIZ_RESET')) return initial;
+    if (isAction(action, 'QUIZ_ANSWER_STATE_CHANGE')) {
+      const id = String(action.quizId);
+      const states: QuestionStates = state.questionsState.get(id) ?? Map();
+      return {
+        ...state,
+        questionsState: state.questionsState.set(id, states.set(action.questionId, action.questionState)),
+      };
+    }
+    return state;
+  },
+);

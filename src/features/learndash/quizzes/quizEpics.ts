@@ -1,0 +1,103 @@
+import { filter, takeUntil } from 'rxjs';
+
+import { errorToAction } from '@/common/errors';
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
+import { createEpic } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { on } from '@/store/requests';
+import type { RootState } from '@/store/state';
+
+import { loadCookieOf } from './parentCookies';
+import * as quiz from './quizActions';
+
+const pause = 1000; // ms after a request in which others of its kind are dropped, whichever quiz they belong to
+
+const withoutRepeats =
+  (type: string, epic: Epic): Epic =>
+  (actions, store, dependencies) => {
+    let last = -Infinity;
+    const isRepeat = (action: AnyAction) => {
+      if (action.type !== type) return false;
+      const isEarly = Date.now() - last < pause;
+      if (!isEarly) last = Date.now();
+      return isEarly;
+    };
+    return epic(actions.pipe(filter(action => !isRepeat(action))), store, dependencies);
+  };
+
+export const loadSingleQuiz = createEpic({
+  trigger: (action: ActionOf<'SINGLE_QUIZ_LOAD_REQUEST'>, { singleQuiz }: RootState) =>
+    isAction(action, 'SINGLE_QUIZ_LOAD_REQUEST') && !singleQuiz?.loading.has(String(action.quiz.id)),
+  loadingActionBuilder: action => quiz.quizLoadLoading(action.quiz.id),
+  requestPromiseBuilder(action, state, api) {
+    const { courseId, lessonId, topicId } = action;
+    const query = {
+      _embed: true,
+      ...(courseId && { course_id: courseId }),
+      ...(lessonId && { lesson_id: lessonId }),
+      ...(topicId && { topic_id: topicId }),
+    };
+    return api.getQuiz(action.quiz.id, query, loadCookieOf(state, action));
+  },
+  successActionBuilder: (_action, record) => quiz.quizLoadSuccess(record),
+  errorActionBuilder: (error, _state, action) =>
+    errorToAction(error, message => quiz.quizLoadFailure(message, action.quiz.id)),
+});
+
+export const startQuizEpic = createEpic({
+  trigger: (action: ActionOf<'QUIZ_START_REQUEST'>, { singleQuizQuestions }: RootState) =>
+    isAction(action, 'QUIZ_START_REQUEST') && !singleQuizQuestions?.loading.has(String(action.id)),
+  loadingActionBuilder: ({ id }) => quiz.quizStartLoading(id),
+  requestPromiseBuilder: ({ id, form, random_order, quizAssociatedIds, quizAssociatedCookie }, _state, api) =>
+    api.startQuiz(id, { form, random_order }, quizAssociatedIds, quizAssociatedCookie),
+  successActionBuilder: ({ id }, questions) => quiz.quizStartSuccess(id, questions),
+  errorActionBuilder: (error, _state, { id }) =>
+    errorToAction(error, message => quiz.quizStartFailure(message, id)),
+});
+
+/** A look at another screen doesn't give up what was handed in; closing the quiz does. */
+export const completeQuiz = withoutRepeats(
+  'QUIZ_COMPLETE_REQUEST',
+  createEpic({
+    trigger: on('QUIZ_COMPLETE_REQUEST'),
+    loadingActionBuilder: ({ quizId }) => quiz.quizCompleteLoading(quizId),
+    requestPromiseBuilder: ({ quizId, answers, form, quizAssociatedIds }, _state, api) =>
+      api.completeQuiz(quizId, answers, form ?? {}, quizAssociatedIds),
+    successActionBuilder: ({ quizId, course }, { data }) => quiz.quizCompleteSuccess(quizId, data, course),
+    errorActionBuilder: error => errorToAction(error, quiz.quizCompleteFailure),
+    afterModifications: (output, actions, _store, { quizId }) =>
+      output.pipe(
+        takeUntil(
+          actions.pipe(
+            filter(
+              action =>
+                isAction(action, 'QUIZ_LEAVE_SCREEN') &&
+                action.isClosed &&
+                String(action.quizId) === String(quizId),
+            ),
+          ),
+        ),
+      ),
+  }),
+);
+
+export const saveQuiz = withoutRepeats(
+  'QUIZ_SAVE_REQUEST',
+  createEpic({
+    trigger: on('QUIZ_SAVE_REQUEST'),
+    loadingActionBuilder: ({ quizId }) => quiz.quizSaveLoading(quizId),
+    requestPromiseBuilder: ({ quizId, courseId, data }, _state, api) => api.saveQuiz(quizId, courseId, data),
+    successActionBuilder: ({ quizId }, { data }) => quiz.quizSaveSuccess(quizId, data),
+    errorActionBuilder: error => errorToAction(error, quiz.quizSaveFailure),
+    afterModifications: (output, actions, _store, { quizId }) =>
+      output.pipe(
+        takeUntil(
+          actions.pipe(
+            filter(
+              action => isAction(action, 'QUIZ_LEAVE_SCREEN') && String(action.quizId) === String(quizId),
+            ),
+          ),
+        ),
+      ),
+  }),
+);

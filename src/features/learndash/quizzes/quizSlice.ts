@@ -1,0 +1,90 @@
+import { Map, Set } from 'immutable';
+
+import type { QuizRecord, QuizResultRecord } from '@/api/records/learndash';
+import { type AnyAction, isAction } from '@/store/actions';
+import { withResetStateOnLogout } from '@/store/reducerHelpers';
+
+import type { QuizReference } from './quizActions';
+
+export interface SingleQuizState {
+  cache: Map<string, QuizReference>;
+  loading: Set<string>;
+  errorCode: string | null;
+  timer: Map<string, number>; // seconds spent on an attempt that was left
+  completing: string | null;
+  completed: Map<string, QuizResultRecord>;
+  completeErrorCode: string | null;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    singleQuiz?: SingleQuizState;
+  }
+}
+
+const initial: SingleQuizState = {
+  cache: Map(),
+  loading: Set(),
+  errorCode: null,
+  timer: Map(),
+  completing: null,
+  completed: Map(),
+  completeErrorCode: null,
+};
+
+function change(state: SingleQuizState, action: AnyAction): Partial<SingleQuizState> | undefined {
+  const { cache, loading, timer, completing, completed } = state;
+  if (isAction(action, 'SINGLE_QUIZ_LOAD_REQUEST')) {
+    const id = String(action.quiz.id);
+    return { cache: cache.set(id, { ...cache.get(id), ...action.quiz }), errorCode: null };
+  }
+  if (isAction(action, 'SINGLE_QUIZ_LOAD_LOADING')) return { loading: loading.add(String(action.id)) };
+  if (isAction(action, 'SINGLE_QUIZ_LOAD_SUCCESS')) {
+    const id = String(action.quiz.id);
+    return { loading: loading.delete(id), cache: cache.set(id, action.quiz) };
+  }
+  if (isAction(action, 'SINGLE_QUIZ_LOAD_FAILURE'))
+    return { loading: loading.delete(String(action.id)), errorCode: action.errorCode };
+
+  if (isAction(action, 'QUIZ_COMPLETE_REQUEST'))
+    return { completeErrorCode: null, completed: completed.delete(String(action.quizId)) };
+  if (isAction(action, 'QUIZ_COMPLETE_REQUEST_LOADING')) return { completing: String(action.quizId) };
+  if (isAction(action, 'QUIZ_COMPLETE_REQUEST_SUCCESS')) {
+    const id = String(action.quizId);
+    const { quiz_resume_activity: _over, ...quiz } = cache.get(id) ?? { id };
+    return {
+      cache: cache.set(id, quiz), // the site has forgotten the attempt that could have gone on
+      completed: completed.set(id, action.results),
+      completing: null,
+      timer: timer.delete(id),
+    };
+  }
+  if (isAction(action, 'QUIZ_COMPLETE_REQUEST_FAILURE'))
+    return { completing: null, completeErrorCode: action.errorCode };
+
+  if (isAction(action, 'QUIZ_LEAVE_SCREEN')) {
+    const id = String(action.quizId);
+    const { time, isClosed } = action;
+    return {
+      timer: time === undefined ? timer.delete(id) : timer.set(id, time),
+      completing: isClosed && completing === id ? null : completing,
+    };
+  }
+  return undefined;
+}
+
+export const singleQuiz = withResetStateOnLogout((state: SingleQuizState = initial, action: AnyAction) => {
+  const changes = change(state, action);
+  return changes ? { ...state, ...changes } : state;
+});
+
+type Stored = { cache?: Readonly<Record<string, QuizRecord>> };
+
+/** For customers whose app keeps quizzes over a restart. */
+export const persistorTransform = {
+  beforeWrite: ({ cache }: SingleQuizState) => ({ cache: Object.fromEntries(cache) }),
+  afterRead: ({ cache }: Stored): SingleQuizState => ({
+    ...initial,
+    cache: Map(Object.entries(cache ?? {})),
+  }),
+};

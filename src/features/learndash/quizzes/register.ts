@@ -1,0 +1,36 @@
+import { lazyScreen } from '@/navigation/lazyScreen';
+import { registerScreens } from '@/navigation/screenRegistry';
+import { registerEpics } from '@/store/epicMap';
+import { lazyEpics } from '@/store/lazyEpics';
+import { registerPersistorTransforms } from '@/store/persistence/transforms';
+import { registerReducers } from '@/store/reducerMap';
+
+import { singleQuizQuestions } from './questionsSlice';
+import { persistorTransform, singleQuiz } from './quizSlice';
+
+const screens = {
+  QuizSingleScreen: lazyScreen(async () => ({
+    default: (await import('./screen/QuizSingleScreen')).QuizSingleScreen,
+  })),
+  QuizResults: lazyScreen(async () => ({ default: (await import('./results/QuizResults')).QuizResults })),
+  QuizReview: lazyScreen(async () => ({ default: (await import('./answers/QuizReview')).QuizReview })),
+};
+
+export function registerQuizzes() {
+  registerScreens(screens, 'learnDash');
+  registerScreens({
+    ProfileResults: lazyScreen(async () => ({
+      default: (await import('./results/ProfileResults')).ProfileResults,
+    })),
+  });
+  registerReducers({ singleQuiz, singleQuizQuestions });
+  registerPersistorTransforms({ singleQuiz: persistorTransform });
+  registerEpics(
+    lazyEpics(() => import('./quizEpics'), {
+      loadSingleQuiz: 'SINGLE_QUIZ_LOAD_REQUEST',
+      startQuizEpic: 'QUIZ_START_REQUEST',
+      completeQuiz: 'QUIZ_COMPLETE_REQUEST',
+      saveQuiz: 'QUIZ_SAVE_REQUEST',
+    }),
+  );
+}

@@ -1,0 +1,101 @@
+import type { ComponentProps } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { QuizAttemptRecord } from '@/api/records/learndash';
+import { formatDate } from '@/common/dates';
+import { titleTrim } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import { quizResultColors } from '@/config/theme/fixedColors';
+import { useLearnDashLabels } from '@/features/courseKit/labels';
+import { Progress } from '@/features/courseKit/ProgressMark';
+import type { ProfileOwner } from '@/features/members/tabs/profileActions';
+import { ProfileList } from '@/features/members/tabs/ProfileList';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+
+type Attempt = Partial<QuizAttemptRecord>;
+
+export const resultToViewModel = (attempt: Attempt, language?: string) => ({
+  title: titleTrim(attempt.quiz?.post_title),
+  date: attempt.Date ? formatDate(language, false)(attempt.Date) : '',
+  percent: attempt.result ?? '',
+  points: attempt.awarded_points ?? '',
+  tpoints: attempt.possible_points ?? '',
+  questions: attempt.score ?? '',
+  tquestions: attempt.count ?? '',
+});
+
+const halfway = 50; // percent
+
+function ResultRow({ attempt }: { attempt: Attempt }) {
+  const { global, colors } = useTheme();
+  const { labels } = useLearnDashLabels();
+  const language = useAppSelector(state => state.config.language);
+  const { title, date, percent, points, tpoints, questions, tquestions } = resultToViewModel(
+    attempt,
+    language,
+  );
+  const share = Number(percent) || 0;
+  const score = t('profile:score', { question: labels.question, points: questions, total: tquestions });
+  return (
+    <View accessible style={styles.row}>
+      <View style={styles.ring}>
+        <Progress
+          size={54}
+          thickness={3}
+          progress={share}
+          progressColor={share < halfway ? quizResultColors.lowScore : quizResultColors.highScore}
+          unfilledColor={quizResultColors.unfilled}
+          colors={colors}
+        />
+        <View style={[StyleSheet.absoluteFill, styles.middle]}>
+          <Text style={global.itemMeta}>{`${Math.round(share)}%`}</Text>
+        </View>
+      </View>
+      <View style={[styles.texts, { borderBottomColor: colors.borderColor }]}>
+        <Text style={global.itemMeta}>{date}</Text>
+        <Text style={global.resultTitle}>{title}</Text>
+        <View style={styles.line}>
+          <Text style={global.itemMeta}>{score}</Text>
+          <View style={global.dotSep} />
+          <Text style={global.itemMeta}>{`${t('profile:points')}: ${points}/${tpoints}`}</Text>
+        </View>
+      </View>
+    </View>
+  );
+}
+
+interface Props {
+  navigation: ScreenNavigation & ComponentProps<typeof ProfileList>['navigation'];
+  route: { params: { user: ProfileOwner; screenTitle?: string } };
+}
+
+/** All quizzes that the signed-in member has taken. */
+export function ProfileResults({ navigation, route: { params } }: Props) {
+  return (
+    <ProfileList<Attempt & { id?: number }>
+      tabId="results"
+      user={params.user}
+      screenTitle={params.screenTitle ?? 'profile:filterResults'}
+      navigation={navigation}
+      emptyText={undefined}
+      renderItem={({ item }) => <ResultRow attempt={item} />}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', paddingStart: 16 },
+  ring: { width: 54, height: 54 },
+  middle: { alignItems: 'center', justifyContent: 'center' },
+  texts: {
+    flex: 1,
+    marginStart: 22,
+    paddingVertical: 25,
+    paddingEnd: 16,
+    gap: 2,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  line: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap' },
+});

@@ -1,0 +1,300 @@
+import { useMemo } from 'react';
+import { StyleSheet, TextInput, View } from 'react-native';
+
+import type { QuizRecord } from '@/api/records/learndash';
+import { t } from '@/config/languages/i18n';
+import { backToCourseButton } from '@/features/courseKit/backToCourseButton';
+import { useLearnDashLabels } from '@/features/courseKit/labels';
+import { PrevNext } from '@/features/courseKit/PrevNext';
+import { withLoadingController } from '@/features/courseKit/withLoadingController';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { PAGES } from '@/navigation/access/records';
+import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
+import { dialogs } from '@/platform/dialogs';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { backButton } from '@/ui/buttons/backButton';
+import { Header } from '@/ui/header/Header';
+
+import { requestSingleTopic } from '../../courses/data/topicActions';
+import { onLessonClick, onQuizClick, onTopicClick } from '../../courses/stepClicks';
+import { AnswersResultDialog } from '../answers/AnswersResultDialog';
+import { QuizOverviewSummaryDialog } from '../answers/QuizOverviewSummaryDialog';
+import { quizLoadRequested } from '../quizActions';
+import { QuizResults } from '../results/QuizResults';
+import { CardStack } from './CardStack';
+import { IntroCard } from './IntroCard';
+import { OfflineComponent } from './OfflineCover';
+import { QuestionCard } from './QuestionCard';
+import { EndForm } from './QuizForms';
+import { QuizScreenHeader, QuizTimer, QuizTitle } from './QuizHead';
+import { type Attempt, useAttempt } from './useAttempt';
+import { useParentCompletion } from './useParentCompletion';
+import {
+  paramsOf,
+  type QuizNavigation,
+  type QuizPlace,
+  type QuizScreenProps,
+  useFreshQuiz,
+  useQuizLoading,
+  useQuizPlace,
+} from './useQuizPlace';
+import { useRefusal } from './useRefusal';
+
+interface PartProps {
+  place: QuizPlace;
+  attempt: Attempt;
+  navigation: QuizNavigation;
+}
+
+/** The ways to the course and to the steps beside the quiz. */
+function useNavigationBar({ place, attempt, navigation }: PartProps) {
+  const { parentId, courseId, nextObject, prevObject } = place;
+  const dispatch = useAppDispatch();
+  const { global, colors } = useTheme();
+  const { labels } = useLearnDashLabels();
+  const isResultsVisible = attempt.outcome !== null;
+  const isAlone = parentId === null || parentId === undefined;
+  const headerColor =
+    colors.headerIconColor === colors.bodyFrontBg ? colors.headerBg : colors.headerIconColor;
+  const nextLockedAlert = () =>
+    dialogs.alert(
+      t('lessonContent:nextLockedTitle', { lesson: labels.lesson }),
+      t('lessonContent:nextLockedMessage', { lesson: labels.lesson, item: labels.quiz }),
+    );
+  const hasSteps = !isAlone && !place.hidePrevNext && (nextObject !== null || !isResultsVisible);
+  const isGuest = place.isShowingOpenCourseForGuestUser;
+  const steps = {
+    nextObject,
+    prevObject: isResultsVisible ? ('disabled' as const) : prevObject,
+    onLessonClick: onLessonClick(navigation, courseId, isGuest),
+    onTopicClick: onTopicClick(
+      navigation,
+      topic => dispatch(requestSingleTopic(topic, courseId)),
+      courseId,
+      isGuest,
+    ),
+    onQuizClick: onQuizClick(
+      navigation,
+      quiz => dispatch(quizLoadRequested(quiz, courseId)),
+      courseId,
+      isGuest,
+    ),
+  };
+  return {
+    isAlone,
+    nextLockedAlert,
+    backToCourse: place.hideBackToCourse
+      ? null
+      : isAlone
+        ? backButton({ navigation, headerColor })
+        : backToCourseButton({ course: place.course, navigation, headerColor }),
+    prevNext: hasSteps ? (
+      <HookComponent
+        Custom={getExternalCodeSetup().quizApi.PrevNextComponent}
+        Default={PrevNext}
+        {...steps}
+        headerRightAuthWrapperProps={{ actionOnGuestLogin: null }}
+        nextLockedAlert={nextLockedAlert}
+        courseId={courseId}
+        global={global}
+        colors={colors}
+        t={t}
+      />
+    ) : null,
+  };
+}
+
+function QuizDialogs({ place, attempt, navigation }: PartProps) {
+  const { quiz, quizVM, quizId, questions, questionsState } = place;
+  const { refs, verdict, marked } = attempt;
+  const { labels } = useLearnDashLabels();
+  const counts = {
+    answeredCount: questionsState?.count(({ questionCompleted }) => questionCompleted) ?? 0,
+    needsReviewCount: marked.length,
+    totalQuestionCount: questions.length,
+  };
+  return (
+    <>
+      <AnswersResultDialog
+        popUpRef={refs.feedback}
+        answerResult={verdict?.result ?? null}
+        question={verdict?.question}
+        quiz={quiz as QuizRecord}
+        quizId={quizId}
+        hideAnswerMessageBox={Boolean(quizVM.hideAnswerMessageBox)}
+        onDismissed={attempt.afterFeedback}
+        navigation={navigation}
+      />
+      {questions.length > 0 ? (
+        <>
+          <QuizOverviewSummaryDialog popUpRef={refs.summary} {...counts} />
+          <QuizOverviewSummaryDialog
+            popUpRef={refs.finalSummary}
+            {...counts}
+            buttonText={t('quiz:completeInReviewButtonTitle', { quiz: labels.quiz?.toLowerCase() })}
+            onButtonPress={() => attempt.submit()}
+          />
+        </>
+      ) : null}
+    </>
+  );
+}
+
+interface LoadedProps {
+  params: ReturnType<typeof paramsOf>;
+  navigation: QuizNavigation;
+}
+
+function LoadedQuiz({ params, navigation }: LoadedProps) {
+  useFreshQuiz(params);
+  const place = useQuizPlace(params);
+  const attempt = useAttempt(place);
+  useRefusal(place, navigation);
+  const { outcome, card, isEndFormOpen } = attempt;
+  const parent = useParentCompletion(place, outcome?.result.is_pass === true, navigation);
+  const { global, colors } = useTheme();
+  const { labels } = useLearnDashLabels();
+  const online = useAppSelector(state => state.network.online);
+  const { quiz, quizVM, questions, contentAccessError } = place;
+  const parts = { place, attempt, navigation };
+  const { isAlone, ...bar } = useNavigationBar(parts);
+  const { quizApi } = getExternalCodeSetup();
+
+  const renderQuizTimer = () => (
+    <HookComponent
+      Custom={quizApi.QuizTimer}
+      Default={QuizTimer}
+      showTimer={!outcome && quizVM.timeLimit !== undefined}
+      timerRef={attempt.refs.countdown}
+      secondsLimit={(quizVM.timeLimit ?? 0) - attempt.secondsBefore}
+      autoStart={attempt.secondsBefore > 0}
+      onTimePassed={attempt.noteTime}
+      onTimeOver={attempt.endTime}
+      item={quizVM}
+      styles={styles}
+      global={global}
+      colors={colors}
+    />
+  );
+  const title = {
+    ...bar,
+    quiz: quizVM,
+    currentSwiperPosition: card,
+    questions,
+    quizOrder: quiz.menu_order,
+    quizTotalCount: place.quizTotalCount,
+    hideQuestionNumbering: isAlone,
+    hidePrevNext: place.hidePrevNext,
+    isResultsVisible: outcome !== null,
+    courseId: place.courseId,
+    course: place.course,
+    nextObject: place.nextObject,
+    prevObject: place.prevObject,
+    renderQuizTimer,
+    labels,
+    navigation,
+    global,
+    colors,
+    t,
+  };
+  const renderNav = () => (
+    <HookComponent
+      Custom={quizApi.QuizScreenHeader}
+      Default={QuizScreenHeader}
+      {...title}
+      headerLeftStyle={styles.left}
+      style={global.header}
+    />
+  );
+  const question = questions[card - 1];
+  const isOpen = !contentAccessError;
+  return (
+    <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
+      <TextInput
+        ref={attempt.refs.focusHolder}
+        aria-hidden
+        tabIndex={-1}
+        caretHidden
+        showSoftInputOnFocus={false}
+        style={styles.focusHolder}
+      />
+      {renderNav()}
+      {isOpen && outcome ? (
+        <QuizResults
+          quizId={place.quizId}
+          quiz={quiz as QuizRecord}
+          result={outcome.result}
+          questions={outcome.questions}
+          parent={place.parent}
+          parentId={place.parentId}
+          courseId={place.courseId}
+          navigation={navigation}
+          {...parent}
+        />
+      ) : null}
+      {isOpen && !outcome && !isEndFormOpen ? (
+        <>
+          <HookComponent Custom={quizApi.QuizTitleComponent} Default={QuizTitle} {...title} />
+          <CardStack card={card}>
+            {question ? <QuestionCard question={question} {...parts} /> : <IntroCard {...parts} />}
+          </CardStack>
+        </>
+      ) : null}
+      {isOpen && !outcome ? <QuizDialogs {...parts} /> : null}
+      {isOpen && isEndFormOpen ? (
+        <EndForm quiz={quizVM} attempt={attempt} isCompleting={place.completing} />
+      ) : null}
+      <AccessWrapper
+        screenTitle={quizVM.title}
+        accessObject={place.accessObject}
+        pageType={PAGES.course}
+        contentInset={0}
+      />
+      {online ? null : (
+        <HookComponent
+          Custom={quizApi.OfflineComponent}
+          Default={OfflineComponent}
+          renderNav={renderNav}
+          wrapperCompsStyle={styles.cover}
+          styles={styles}
+          global={global}
+          t={t}
+        />
+      )}
+    </View>
+  );
+}
+
+const Loaded = withLoadingController()(LoadedQuiz);
+
+/** A quiz of a course, from its introduction to the result. */
+export function QuizSingleScreen({ navigation, ...props }: QuizScreenProps & { navigation: QuizNavigation }) {
+  const { route, parent, parentId, quizId, courseId, quiz, hidePrevNext, hideBackToCourse } = props;
+  const params = useMemo(
+    () => paramsOf({ route, parent, parentId, quizId, courseId, quiz, hidePrevNext, hideBackToCourse }),
+    [route, parent, parentId, quizId, courseId, quiz, hidePrevNext, hideBackToCourse],
+  );
+  const loading = useQuizLoading(params);
+  const { global, colors } = useTheme();
+  return (
+    <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
+      {loading.isLoaded ? null : (
+        <Header
+          global={global}
+          style={global.header}
+          headerLeft={backButton({ navigation, headerColor: colors.headerIconColor })}
+        />
+      )}
+      <Loaded params={params} navigation={navigation} {...loading} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  left: {},
+  cover: { zIndex: 1 },
+  focusHolder: { position: 'absolute', width: 1, height: 0, opacity: 0 },
+});

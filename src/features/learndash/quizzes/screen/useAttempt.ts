@@ -1,0 +1,330 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import type { TextInput } from 'react-native';
+
+import { getApi } from '@/api/getApi';
+import type {
+  QuizQuestionRecord,
+  QuizResultRecord,
+  QuizReviewEntry,
+  QuizVerdictRecord,
+} from '@/api/records/learndash';
+import { getErrorMessage } from '@/common/errors';
+import { concatNativeContent } from '@/common/nativeContent';
+import { t } from '@/config/languages/i18n';
+import { useLearnDashLabels } from '@/features/courseKit/labels';
+import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
+import { dialogs } from '@/platform/dialogs';
+import { keyboard } from '@/platform/keyboard';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import { ofThisSession } from '@/store/session';
+import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+import type { SheetHandle } from '@/ui/sheets/BottomSheet';
+
+import { untouched } from '../answers/answerStates';
+import {
+  attemptToSave,
+  orderToSave,
+  resumeAttempt,
+  type ReviewBox,
+  reviewEntryOf,
+  setReviewEntry,
+  toReview,
+} from '../autosave';
+import {
+  quizAnswerStateChanged,
+  quizCompleteRequested,
+  quizReset,
+  quizSaveRequested,
+  quizScreenLeft,
+  quizStartRequested,
+} from '../quizActions';
+import { type QuestionState, quizMode } from '../types';
+import type { CountdownHandle } from './CountdownTimer';
+import { useFormValues } from './quizForm';
+import { useAutosave } from './useAutosave';
+import type { QuizPlace } from './useQuizPlace';
+
+interface Verdict {
+  result: QuizVerdictRecord;
+  question: QuizQuestionRecord;
+}
+
+interface Outcome {
+  result: QuizResultRecord;
+  questions: readonly QuizQuestionRecord[];
+}
+
+/** Seconds spent on the attempt, earlier visits included; nothing while no time is counted. */
+function useSpentTime({ quizId, courseId, spentTime, takeAgain }: QuizPlace) {
+  const dispatch = useAppDispatch();
+  const [before] = useState(takeAgain ? 0 : spentTime);
+  const spent = useRef(before > 0 ? before : undefined);
+  const leave = useLatest((isClosed: boolean) =>
+    dispatch(quizScreenLeft(quizId, courseId, spent.current, isClosed)),
+  );
+  const isFocused = useIsFocused();
+  useEffect(() => (isFocused ? () => void leave.current(false) : undefined), [isFocused, leave]);
+  useEffect(() => () => void leave.current(true), [leave]);
+  const note = useCallback((seconds: number) => {
+    spent.current = seconds;
+  }, []);
+  return { before, note, read: useCallback(() => spent.current, []) };
+}
+
+/** An attempt at a quiz, from its start to its result: what is shown, and what the member can do. */
+export function useAttempt(place: QuizPlace) {
+  const { quizId, courseId, quiz, quizVM, questions, questionsState, completed, quizStartLoading } = place;
+  const dispatch = useAppDispatch();
+  const store = useAppStore();
+  const { labels } = useLearnDashLabels();
+  const online = useAppSelector(state => state.network.online);
+  const { keyboardShown } = useKeyboard();
+  const form = useFormValues();
+  const time = useSpentTime(place);
+  const now = useLatest(place);
+
+  const [card, setCard] = useState(0); // 0: the introduction, k: the question of index k
+  const [isChecking, setChecking] = useState(false);
+  const [verdict, setVerdict] = useState<Verdict | null>(null);
+  const [marked, setMarked] = useState<readonly number[]>([]); // positions, counted from 0
+  const [outcome, setOutcome] = useState<Outcome | null>(null);
+  const [isEndFormOpen, setEndFormOpen] = useState(false);
+  const reviewBox = useRef<ReviewBox>([]);
+  const wasLast = useRef(false); // the question sent on last
+  const countdown = useRef<CountdownHandle>(null);
+  const feedback = useRef<SheetHandle>(null);
+  const summary = useRef<SheetHandle>(null);
+  const finalSummary = useRef<SheetHandle>(null);
+  const focusHolder = useRef<TextInput>(null);
+
+  const save = (record: object) => void dispatch(quizSaveRequested(quizId, courseId, record));
+  const autosave = useAutosave({
+    read: () =>
+      questionsState &&
+      attemptToSave({ questions, states: questionsState, card, reviewBox: reviewBox.current }),
+    send: save,
+  });
+  const writeState = (index: number, state: QuestionState) =>
+    void dispatch(quizAnswerStateChanged(quizId, index, state, courseId));
+  const writeReview = (position: number, entry: QuizReviewEntry) => {
+    reviewBox.current = setReviewEntry(reviewBox.current, position, entry);
+  };
+
+  const hasStarted = useRef(false);
+  const start = () => {
+    hasStarted.current = true;
+    dispatch(
+      quizStartRequested({
+        id: quizId,
+        form: form.read(),
+        random_order: quizVM.quizSavedQuestionOrder,
+        quizAssociatedIds: place.quizAssociatedIds,
+        quizAssociatedCookie: place.quizAssociatedCookie,
+      }),
+    );
+  };
+
+  // Some attempts begin without a press: the next try, one that was left while its time ran, or as the site wants it.
+  const isWanted = place.takeAgain || time.before > 0 || Boolean(quizVM.autoStart);
+  const mayStart = online && !place.loading && !place.isRefused && quiz.settings !== undefined;
+  const startAlone = useLatest(() => {
+    const isRefreshing = store.getState().singleQuiz?.loading.has(String(quizId));
+    if (hasStarted.current || isRefreshing) return;
+    if (place.takeAgain) dispatch(quizReset());
+    start();
+  });
+  useEffect(() => {
+    if (isWanted && mayStart) startAlone.current();
+  }, [isWanted, mayStart, startAlone]);
+
+  const enter = useLatest(() => {
+    const { quizSaving, quizSavingTimeout, questionRandom, quizSavedQuestionRandom, quizSavedAnswers } =
+      quizVM;
+    const resumed = resumeAttempt(quizSavedAnswers, questions);
+    reviewBox.current = resumed?.reviewBox ?? [];
+    if (quizSaving && quizSavingTimeout && !autosave.isRunning()) {
+      if (questionRandom && !quizSavedQuestionRandom) save(orderToSave(questions, reviewBox.current));
+      autosave.begin(quizSavingTimeout);
+    }
+    setMarked(resumed?.marked ?? []);
+    // Inputs write the first answer themselves: without one the mark stands in the list alone.
+    for (const position of resumed?.marked ?? []) {
+      const state = questionsState?.get(position + 1);
+      if (state) writeState(position + 1, { ...state, marked: true });
+    }
+    setCard(resumed?.card ?? 1);
+    countdown.current?.startTick();
+  });
+  const wasStarting = useRef(quizStartLoading);
+  useEffect(() => {
+    const isOver = wasStarting.current && !quizStartLoading;
+    wasStarting.current = quizStartLoading;
+    if (!isOver || !hasStarted.current) return;
+    if (now.current.questions.length > 0) enter.current();
+    else countdown.current?.stopTick();
+  }, [quizStartLoading, enter, now]);
+
+  const closeSheets = () => {
+    for (const sheet of [feedback, summary, finalSummary]) sheet.current?.close();
+  };
+  const finish = useLatest((result: QuizResultRecord) => {
+    closeSheets();
+    setOutcome({ result, questions }); // the attempt is about to leave the store
+    setEndFormOpen(false);
+    dispatch(quizReset());
+    time.note(0);
+  });
+  const known = useRef(completed); // a result of an earlier attempt isn't this one's
+  useEffect(() => {
+    const isNew = completed && completed !== known.current;
+    known.current = completed;
+    if (isNew) finish.current(completed);
+  }, [completed, finish]);
+
+  const resolveLinks = useLatest(() => {
+    const content = concatNativeContent(quiz.content_native) || (quiz.content?.rendered ?? '');
+    dispatch(bulkRecourcesByUrlRequest(content));
+  });
+  const isKnown = quiz.settings !== undefined;
+  useEffect(() => {
+    if (isKnown) resolveLinks.current();
+  }, [isKnown, resolveLinks]);
+
+  const releaseKeyboard = () => {
+    focusHolder.current?.focus(); // an input inside a web view lets go of the keyboard only for another one
+    keyboard.dismiss();
+  };
+  const next = () => setCard(before => Math.min(before + 1, questions.length));
+  const back = () => {
+    if (!place.completing) setCard(before => Math.max(before - 1, 1));
+  };
+  const complete = () => {
+    if (place.completing) return;
+    dispatch(
+      quizCompleteRequested({
+        quizId,
+        answers: Object.fromEntries(questionsState?.map(({ apiAnswer }) => apiAnswer) ?? []),
+        spentSeconds: time.read(),
+        form: form.read(),
+        quizAssociatedIds: place.quizAssociatedIds,
+        course: { id: courseId },
+      }),
+    );
+  };
+  const names = {
+    question: labels.question,
+    questions: labels.questions?.toLowerCase(),
+    quiz: labels.quiz?.toLowerCase(),
+  };
+  const submit = (isTimeOver = false) => {
+    if (quizVM.formActivated && Number(quizVM.formShowPosition) === 1) {
+      closeSheets();
+      setEndFormOpen(true);
+      countdown.current?.stopTick();
+      return;
+    }
+    const isMissing = questions.some(({ index }) => !questionsState?.get(index)?.questionCompleted);
+    if (quizVM.showReviewQuestion && quizVM.forcingQuestionSolve && isMissing && !isTimeOver) {
+      dialogs.alert(
+        t('quiz:forceQuestionAnswerInOverviewTitle', names),
+        t('quiz:forceQuestionAnswerInOverviewMessage', names),
+      );
+      return;
+    }
+    autosave.stop();
+    complete();
+  };
+  const endQuestions = () => {
+    if (place.completing) return;
+    if (quizVM.showReviewQuestion && !quizVM.quizSummaryHide) finalSummary.current?.open();
+    else submit();
+  };
+
+  const check = async (question: QuizQuestionRecord, state: QuestionState) => {
+    setChecking(true);
+    const request = getApi(store.getState().config).checkAnswer(
+      quizId,
+      question.index,
+      state.apiAnswer,
+      undefined,
+      courseId,
+      place.quizAssociatedCookie,
+    );
+    try {
+      const { data: result } = await ofThisSession(request.promise);
+      setVerdict({ result, question });
+      feedback.current?.open();
+      writeState(question.index, { ...state, answerResult: result });
+      writeReview(question.index - 1, reviewEntryOf(result));
+    } catch (error) {
+      dialogs.alert(getErrorMessage(error, t));
+    }
+    setChecking(false);
+  };
+
+  /** The main button of a question that isn't the last. */
+  const submitQuestion = (question: QuizQuestionRecord) => {
+    const state = questionsState?.get(question.index); // one input writes none before the first answer
+    const isLast = question.index === questions.length;
+    wasLast.current = isLast;
+    if (keyboardShown) releaseKeyboard();
+    const { forcingQuestionSolve, hideAnswerMessageBox, disabledAnswerMark } = quizVM;
+    if (forcingQuestionSolve && !state) {
+      dialogs.alert(t('quiz:emptyAlert'));
+      return;
+    }
+    const goOn = isLast ? endQuestions : next;
+    if (quiz.mode !== quizMode.Check) {
+      goOn();
+      return;
+    }
+    if (!forcingQuestionSolve && !state?.questionCompleted) {
+      writeState(question.index, { ...(state ?? untouched({})), questionSkiped: true });
+      goOn();
+    } else if (!state || (hideAnswerMessageBox && disabledAnswerMark)) goOn();
+    else void check(question, state);
+  };
+
+  return {
+    form,
+    card,
+    isChecking,
+    verdict,
+    marked,
+    outcome,
+    isEndFormOpen,
+    isKeyboardOpen: keyboardShown,
+    secondsBefore: time.before,
+    refs: { countdown, feedback, summary, finalSummary, focusHolder },
+    start() {
+      if (quizVM.formActivated && !form.check(quizVM.form)) return;
+      if (!quizStartLoading) start();
+    },
+    back,
+    moveTo: (position: number) => setCard(position + 1),
+    toggleMark(position: number) {
+      const isMarked = !marked.includes(position);
+      setMarked(isMarked ? [...marked, position] : marked.filter(other => other !== position));
+      writeReview(position, toReview);
+      writeState(position + 1, { ...(questionsState?.get(position + 1) ?? untouched({})), marked: isMarked });
+    },
+    writeState,
+    submitQuestion,
+    submit,
+    endForm() {
+      if (form.check(quizVM.form)) complete();
+    },
+    afterFeedback: () => (wasLast.current ? endQuestions() : next()),
+    releaseKeyboard,
+    noteTime(seconds: number) {
+      time.note(seconds + time.before);
+    },
+    endTime() {
+      if (questions.length > 0 && !outcome) submit(true);
+    },
+  };
+}
+
+export type Attempt = ReturnType<typeof useAttempt>;

@@ -1,0 +1,27 @@
+import { catchError, concat, EMPTY, map, type Observable, of } from 'rxjs';
+
+import { errorToAction } from '@/common/errors';
+import type { AnyAction } from '@/store/actions';
+import { asObservable } from '@/store/createEpic';
+import type { Dependencies } from '@/store/epic';
+import { isPlatformDisabled } from '@/store/site/settingsChange';
+import type { RootState } from '@/store/state';
+
+import {
+  pusherSettingsFetchError,
+  pusherSettingsFetchLoading,
+  pusherSettingsFetchSuccess,
+} from '../state/liveActions';
+
+/** Asks the site how live events name the member and their conversations. */
+export function getPusherSettingsFetchObservable(
+  { settings, config }: RootState,
+  getApi: Dependencies['getApi'],
+): Observable<AnyAction> {
+  if (isPlatformDisabled(settings.settings)) return EMPTY;
+  const answer = asObservable(getApi(config).getPusherSettings()).pipe(
+    map(pusherSettingsFetchSuccess),
+    catchError((error: unknown) => of(errorToAction(error, pusherSettingsFetchError))),
+  );
+  return concat(of(pusherSettingsFetchLoading()), answer);
+}

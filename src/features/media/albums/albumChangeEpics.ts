@@ -1,0 +1,158 @@
+import { catchError, concat, filter, map, mergeMap, of } from 'rxjs';
+
+import type { AlbumRecord, MediaRecord } from '@/api/records/media';
+import { errorToAction, getErrorMessage } from '@/common/errors';
+import { t } from '@/config/languages/i18n';
+import { dialogs } from '@/platform/dialogs';
+import type { AnyAction } from '@/store/actions';
+import { asObservable } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import type { RootState } from '@/store/state';
+
+import { getAlbumsMap } from '../cache/albumsCache';
+import { type Id, isAmong, normalizeAlbums } from '../records';
+import { refusalOf } from '../single/refusal';
+import {
+  type AlbumOwner,
+  albumListTypes,
+  type AlbumUpload,
+  type deleteGroupAlbum as removal,
+  type deleteGroupAlbumPhoto as photoRemoval,
+  type NewAlbum,
+} from './albumActions';
+import { only } from './only';
+
+/** Failures are those of the list; one that names no owner is nobody's and changes no list. */
+const failureOf =
+  (owner: AlbumOwner, fields: object = {}) =>
+  (error: unknown) =>
+    of(
+      errorToAction(error, errorMessage => ({
+        ...fields,
+        type: albumListTypes(owner).failure,
+        errorMessage,
+      })),
+    );
+
+const createAlbum =
+  (owner: AlbumOwner, type: string): Epic =>
+  (actions, store, { getApi }) =>
+    actions.pipe(
+      filter(only<NewAlbum>(type)),
+      mergeMap(({ filter: name, refresh, upload_ids, title, privacy, ...request }) => {
+        const id = request[owner];
+        const body = { [owner === 'userId' ? 'user_id' : 'group_id']: id, title, upload_ids, privacy };
+        return concat(
+          of<AnyAction>({ type: albumListTypes(owner).loading, filter: name, refresh, [owner]: id }),
+          asObservable(getApi(store.getState().config).createAlbum(body)).pipe(
+            map(({ album }) => ({ type: `${type}_SUCCESS`, response: normalizeAlbums([album]), album })),
+            catchError((error: unknown) => {
+              dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(error, t));
+              return failureOf(owner, { filter: name, [owner]: id, albumIds: [] })(error);
+            }),
+          ),
+        );
+      }),
+    );
+
+export const createProfileAlbum = createAlbum('userId', 'CREATE_ALBUM_REQUEST');
+export const createGroupAlbum = createAlbum('groupId', 'CREATE_GROUP_ALBUM_REQUEST');
+
+const names = {
+  userId: { album: 'PROFILE_ALBUM', loading: 'PROFILE_PHOTO_ALBUM_LOADING' },
+  groupId: { album: 'GROUP_ALBUM', loading: 'GROUP_PHOTO_ALBUM_LOADING' },
+};
+
+/** While an album itself changes, its list says so. */
+const loading = (owner: AlbumOwner, isLoading: boolean): AnyAction => ({
+  type: names[owner].loading,
+  loading: isLoading,
+});
+
+const replacement = (owner: AlbumOwner, album: AlbumRecord): AnyAction => ({
+  type: `${names[owner].album}_PHOTO_UPLOAD_REQUEST_SUCCESS`,
+  albumId: album.id,
+  album,
+});
+
+const withMedia = (album: AlbumRecord, change: (medias: readonly MediaRecord[]) => MediaRecord[]) => {
+  const { medias = [], total_media = 0, total_video = 0 } = album.media ?? {};
+  return { ...album, media: { total_media, total_video, medias: change(medias) } };
+};
+
+function cachedAlbum(state: RootState, albumId: Id): AlbumRecord {
+  const album = getAlbumsMap(state).get(String(albumId));
+  if (!album) throw new Error(`Album ${albumId} isn't known here`);
+  return album;
+}
+
+const uploadIntoAlbum =
+  (owner: AlbumOwner): Epic =>
+  (actions, store, { getApi }) =>
+    actions.pipe(
+      filter(only<AlbumUpload>(`${names[owner].album}_PHOTO_UPLOAD_REQUEST`)),
+      mergeMap(({ albumId, path, mimeType, name, filter: ofList, userId }) => {
+        const api = getApi(store.getState().config);
+        return concat(
+          of(loading(owner, true)),
+          asObservable(api.uploadMedia(path, mimeType, name)).pipe(
+            filter(({ upload_id: id }) => Boolean(id)),
+            mergeMap(({ upload_id: id }) =>
+              asObservable(api.createPhotos({ upload_ids: [id], album_id: albumId })),
+            ),
+            map(({ data }) =>
+              replacement(
+                owner,
+                withMedia(cachedAlbum(store.getState(), albumId), medias => [...medias, ...data.slice(0, 1)]),
+              ),
+            ),
+            catchError(failureOf(owner, { filter: ofList, userId })),
+          ),
+          of(loading(owner, false)),
+        );
+      }),
+    );
+
+export const uploadProfileAlbumPhotoRequest = uploadIntoAlbum('userId');
+export const uploadGroupAlbumPhotoRequest = uploadIntoAlbum('groupId');
+
+export const deleteGroupAlbumPhoto: Epic = (actions, store, { getApi }) =>
+  actions.pipe(
+    filter(only<ReturnType<typeof photoRemoval>>('GROUP_ALBUM_DELETE_PHOTO_REQUEST')),
+    mergeMap(({ photoIds, albumId }) =>
+      concat(
+        of(loading('groupId', true)),
+        asObservable(getApi(store.getState().config).deletePhoto(photoIds)).pipe(
+          mergeMap(answer => {
+            const refusal = refusalOf(answer, photoIds);
+            if (refusal) throw new Error(refusal);
+            const isGone = isAmong(photoIds);
+            const album = withMedia(cachedAlbum(store.getState(), albumId), medias =>
+              medias.filter(media => !isGone(media)),
+            );
+            return [
+              replacement('groupId', album),
+              { type: 'GROUP_ALBUM_DELETE_PHOTO_SUCCESS', albumId, photoIds },
+            ];
+          }),
+          catchError(failureOf('groupId')),
+        ),
+        of(loading('groupId', false)),
+      ),
+    ),
+  );
+
+export const deleteGroupAlbum: Epic = (actions, store, { getApi }) =>
+  actions.pipe(
+    filter(only<ReturnType<typeof removal>>('GROUP_ALBUMS_DELETE_REQUEST')),
+    mergeMap(({ albumId }) =>
+      concat(
+        of(loading('groupId', true)),
+        asObservable(getApi(store.getState().config).deleteAlbum(albumId)).pipe(
+          map(() => ({ type: 'GROUP_ALBUMS_DELETE_REQUEST_SUCCESS', albumIds: [String(albumId)] })),
+          catchError(failureOf('groupId')),
+        ),
+        of(loading('groupId', false)),
+      ),
+    ),
+  );

@@ -1,0 +1,43 @@
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+
+import { uploadMediaGroupPhotoRequest, uploadMediaProfilePhotoRequest } from '../lists/listActions';
+import { defaultPhotoFilter } from '../lists/ownerLists';
+import type { Id } from '../records';
+import { AlbumsCreatePost } from './AlbumsCreatePost';
+import type { FormNavigation } from './useMediaCreation';
+
+interface FormProps {
+  navigation: FormNavigation;
+  request: typeof uploadMediaProfilePhotoRequest;
+  owner: Id | undefined;
+}
+
+/** New photos with a title. The list behind tells what became of them. */
+function AddNewPhoto({ navigation, request, owner }: FormProps) {
+  const dispatch = useAppDispatch();
+  return (
+    <AlbumsCreatePost
+      isPhoto
+      navigation={navigation}
+      submit={(title, photos, privacy) => {
+        const ids = photos.map(({ upload_id: id }) => id);
+        dispatch(request(defaultPhotoFilter, true, owner, ids, privacy, title));
+        navigation.goBack();
+      }}
+    />
+  );
+}
+
+interface Props {
+  navigation: FormNavigation;
+  route: { params?: { groupId?: Id } };
+}
+
+export function AddNewProfilePhoto({ navigation }: Props) {
+  const owner = useAppSelector(state => state.user.userObject?.id);
+  return <AddNewPhoto navigation={navigation} request={uploadMediaProfilePhotoRequest} owner={owner} />;
+}
+
+export const AddNewGroupPhoto = ({ navigation, route }: Props) => (
+  <AddNewPhoto navigation={navigation} request={uploadMediaGroupPhotoRequest} owner={route.params?.groupId} />
+);

@@ -1,0 +1,142 @@
+import { useRef, useState } from 'react';
+
+import { t } from '@/config/languages/i18n';
+import { navigateAction } from '@/navigation/navigateAction';
+import { AppAlert } from '@/platform/dialogs';
+import { keyboard } from '@/platform/keyboard';
+import type { SheetHandle } from '@/ui/sheets/BottomSheet';
+
+import { Header } from '../../composer/frame/ComposerHeader';
+import { CreatePost } from '../../composer/frame/CreatePost';
+import { useUploads } from '../../composer/frame/useUploads';
+import { chooseSource } from '../../composer/pickers/KeyboardOptionsBar';
+import { AddTile } from '../../composer/tiles/AddTile';
+import { renderUploadedMedia } from '../../composer/tiles/tiles';
+import type { ComposerPageProps, PhotoUpload, TextHandle } from '../../composer/types';
+import { AddPhotosToAlbumModal } from '../albums/AddPhotosToAlbumModal';
+import type { Id } from '../records';
+import type { ChosenMedia } from './AlbumAddPhotosScreen';
+import { UploadPage } from './UploadPage';
+import { type FormNavigation, useUploadExit } from './useMediaCreation';
+
+interface Props {
+  navigation: FormNavigation;
+  submit(title: string, photos: readonly PhotoUpload[], privacy: string): void;
+  groupId?: Id;
+  isPhoto?: boolean; // for photos with a title: there has to be one
+  showMediaUpload?: boolean;
+  isSending?: boolean;
+}
+
+/** A photo of the site is taken by the id of its file, as if it had just been uploaded. */
+const toUploads = ({ selectedPhotosWithMeta }: ChosenMedia): PhotoUpload[] =>
+  Object.values(selectedPhotosWithMeta).map(({ attachment_id: id = 0, photo }) => ({
+    upload_id: id,
+    upload: photo.full ?? '',
+    upload_thumb: photo.thumb,
+  }));
+
+/** Photos of the member's own that go into the album beside the new ones. */
+function useOwnPhotos({ navigation, groupId }: Props) {
+  const [photos, setPhotos] = useState<readonly PhotoUpload[]>([]);
+  const choose = () => {
+    const handleSubmit = (chosen: ChosenMedia) => {
+      setPhotos(toUploads(chosen));
+      navigation.goBack();
+    };
+    navigation.dispatch(navigateAction({ name: 'AlbumAddPhotosScreen', params: { groupId, handleSubmit } }));
+  };
+  const remove = (id: number) =>
+    AppAlert.alert(t('newReply:removeModalTitle'), t('newReply:removeModalMessage'), [
+      { text: t('common:cancel'), style: 'cancel' },
+      {
+        text: t('newReply:removeModalOk'),
+        onPress: () => setPhotos(before => before.filter(photo => photo.upload_id !== id)),
+      },
+    ]);
+  const tiles = renderUploadedMedia(photos, item => typeof item !== 'string' && remove(item.upload_id));
+  return { photos, choose, tiles };
+}
+
+interface TilesProps {
+  composer: ComposerPageProps;
+  own: ReturnType<typeof useOwnPhotos>;
+}
+
+function AlbumTiles({ composer, own }: TilesProps) {
+  const sheet = useRef<SheetHandle>(null);
+  const open = () => {
+    keyboard.dismiss();
+    sheet.current?.open();
+  };
+  const upload = async () => {
+    if (!(await chooseSource(t, composer.pickImage, composer.takePicture))) open();
+  };
+  return (
+    <>
+      {own.tiles}
+      {composer.defaultUploadedMediaRenderer()}
+      {composer.defaultLocalMediaRenderer()}
+      <AddTile icon="image-plus" name={t('album:uploadPhotosTitle')} onPress={open} />
+      <AddPhotosToAlbumModal
+        ref={sheet}
+        title="album:uploadPhotosTitle"
+        ways={['uploadPhotos', 'uploadSelectPhotos']}
+        onChoose={way => (way === 'uploadPhotos' ? void upload() : own.choose())}
+      />
+    </>
+  );
+}
+
+/** A title, photos and who may see them: for albums, and for photos with a title. */
+export function AlbumsCreatePost(props: Props) {
+  const { navigation, submit, isPhoto = false, showMediaUpload = true, isSending = false } = props;
+  const { mediaReduxState, mediaUploadRequestAction, mediaRemovedAction } = useUploads();
+  const textInputRef = useRef<TextHandle>(null);
+  const [privacy, setPrivacy] = useState('public');
+  const own = useOwnPhotos(props);
+  useUploadExit();
+
+  const send = (title: string, uploaded: readonly PhotoUpload[]) => {
+    const photos = [...uploaded, ...own.photos];
+    if (isPhoto && photos.length === 0)
+      AppAlert.alert(t('messages:emptyPostTitle'), t('messages:cantBeEmpty'));
+    else if (!title.trim()) AppAlert.alert(t('album:emptyPostTitle'), t('album:cantBeEmpty'));
+    else submit(title, photos, privacy);
+  };
+  return (
+    <CreatePost
+      plainText
+      disableMedia
+      photosEnabled
+      animateBottom={false}
+      textInputRef={textInputRef}
+      navigation={navigation}
+      mediaReduxState={mediaReduxState}
+      mediaUploadRequestAction={mediaUploadRequestAction}
+      mediaRemovedAction={mediaRemovedAction}
+      onSubmit={({ text, fxMedia }) => send(text, fxMedia)}
+      renderKeybordOptions={() => null}
+      renderPage={composer => (
+        <>
+          <Header
+            title={t('album:headerTitle')}
+            cancelLabel={t('album:createNewHeaderLeft')}
+            postLabel={t('album:createNewHeaderRight')}
+            handleSubmit={() => void composer.handleSubmit()}
+            submitLoading={isSending}
+            navigation={navigation}
+          />
+          <UploadPage
+            composer={composer}
+            placeholder={t('album:createNewPlaceholder')}
+            initialPrivacy={{ value: 'public', text: 'Public' }}
+            setPrivacy={setPrivacy}
+          >
+            {showMediaUpload ? <AlbumTiles composer={composer} own={own} /> : null}
+          </UploadPage>
+        </>
+      )}
+    />
+  );
+}

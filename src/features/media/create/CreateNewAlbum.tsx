@@ -1,0 +1,46 @@
+import { StackActions } from '@react-navigation/native';
+
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
+
+import { createAlbumRequest, createGroupAlbumRequest } from '../albums/albumActions';
+import { defaultAlbumFilter } from '../albums/albumSlices';
+import type { Id } from '../records';
+import { AlbumsCreatePost } from './AlbumsCreatePost';
+import type { FormNavigation } from './useMediaCreation';
+
+interface Props {
+  navigation: FormNavigation;
+  route: { params?: { groupId?: Id; showMediaUpload?: boolean } };
+}
+
+/** Makes an album of the member's own or of a group, and opens it in its place. */
+export function CreateNewAlbum({ navigation, route }: Props) {
+  const { groupId, showMediaUpload } = route.params ?? {};
+  const dispatch = useAppDispatch();
+  const userId = useAppSelector(state => state.user.userObject?.id ?? 0);
+  const creation = useAppSelector(state => state.albums.createAlbum);
+  const { isSending, begin } = useOwnRequest(creation, () => {
+    const { album } = creation;
+    if (!album || !navigation.isFocused()) return;
+    const params = { isOwnAccount: true, screenTitle: album.title, albumId: album.id, groupId };
+    navigation.dispatch(StackActions.replace('AlbumSingleScreen', params));
+  });
+  return (
+    <AlbumsCreatePost
+      navigation={navigation}
+      groupId={groupId}
+      showMediaUpload={showMediaUpload}
+      isSending={isSending}
+      submit={(title, photos, privacy) => {
+        if (isSending) return;
+        begin();
+        const [create, owner] = groupId
+          ? ([createGroupAlbumRequest, groupId] as const)
+          : ([createAlbumRequest, userId] as const);
+        const ids = photos.map(({ upload_id: id }) => id);
+        dispatch(create(defaultAlbumFilter, true, owner, ids, title, privacy));
+      }}
+    />
+  );
+}

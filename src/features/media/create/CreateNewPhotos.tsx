@@ -1,0 +1,121 @@
+import { useRef, useState } from 'react';
+
+import { t } from '@/config/languages/i18n';
+import { AppAlert } from '@/platform/dialogs';
+import { useAppDispatch } from '@/store/hooks';
+
+import { Header } from '../../composer/frame/ComposerHeader';
+import { CreatePost } from '../../composer/frame/CreatePost';
+import { useUploads } from '../../composer/frame/useUploads';
+import { chooseSource } from '../../composer/pickers/KeyboardOptionsBar';
+import { AddTile } from '../../composer/tiles/AddTile';
+import { VIDEO_PREVIEW_HEIGHT, VIDEO_PREVIEW_WIDTH } from '../../composer/tiles/sizes';
+import type { ComposerPageProps, SubmitRecord, TextHandle } from '../../composer/types';
+import type { Id } from '../records';
+import { newPhotosRequest, newVideosRequest } from '../single/mediaActions';
+import { UploadPage } from './UploadPage';
+import { type FormNavigation, useMediaCreation, useUploadExit } from './useMediaCreation';
+
+interface Props {
+  navigation: FormNavigation;
+  route: { params?: { userId?: Id; groupId?: Id; albumId?: Id } };
+}
+
+const PhotoTiles = ({ composer }: { composer: ComposerPageProps }) => (
+  <>
+    {composer.defaultUploadedMediaRenderer()}
+    {composer.defaultLocalMediaRenderer()}
+    <AddTile
+      icon="image-plus"
+      name={t('photos:createNewTitle')}
+      onPress={() => {
+        composer.onUploadImagePress();
+        void chooseSource(t, composer.pickImage, composer.takePicture);
+      }}
+    />
+  </>
+);
+
+const VideoTiles = ({ composer }: { composer: ComposerPageProps }) => (
+  <>
+    {composer.defaultUploadedVideoRenderer()}
+    {composer.defaultLocalVideoRenderer()}
+    <AddTile
+      icon="plus"
+      name={t('videos:createNewTitle')}
+      onPress={() => {
+        composer.onUploadImagePress();
+        void chooseSource(t, composer.pickVideo, composer.takeVideo);
+      }}
+      style={{ width: VIDEO_PREVIEW_WIDTH, height: VIDEO_PREVIEW_HEIGHT }}
+    />
+  </>
+);
+
+const kinds = {
+  photos: { Tiles: PhotoTiles, request: newPhotosRequest },
+  videos: { Tiles: VideoTiles, request: newVideosRequest },
+};
+
+function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeof kinds }) {
+  const { userId, groupId, albumId } = route.params ?? {};
+  const { Tiles, request } = kinds[kind];
+  const dispatch = useAppDispatch();
+  const uploads = useUploads();
+  const textInputRef = useRef<TextHandle>(null);
+  const [privacy, setPrivacy] = useState<string>(); // only what the member picked
+  const { isSending, begin } = useMediaCreation(navigation);
+  useUploadExit();
+
+  const submit = ({ text, fxMedia, fxVideos }: SubmitRecord) => {
+    if (isSending) return;
+    const uploadIds = (kind === 'photos' ? fxMedia : fxVideos).map(({ upload_id: id }) => id);
+    if (uploadIds.length === 0) {
+      AppAlert.alert(t('activities:emptyPostTitle'), t('activities:emptyPostMessage'));
+      return;
+    }
+    begin();
+    dispatch(request({ uploadIds, content: text, privacy, userId, albumId, groupId }));
+  };
+  return (
+    <CreatePost
+      plainText
+      disableMedia
+      photosEnabled={kind === 'photos'}
+      videosEnabled={kind === 'videos'}
+      textInputRef={textInputRef}
+      navigation={navigation}
+      mediaReduxState={kind === 'photos' ? uploads.mediaReduxState : undefined}
+      mediaUploadRequestAction={uploads.mediaUploadRequestAction}
+      mediaRemovedAction={uploads.mediaRemovedAction}
+      videosReduxState={kind === 'videos' ? uploads.videosReduxState : undefined}
+      videoUploadRequestAction={uploads.videoUploadRequestAction}
+      videoRemovedAction={uploads.videoRemovedAction}
+      onSubmit={submit}
+      renderKeybordOptions={() => null}
+      renderPage={composer => (
+        <>
+          <Header
+            title={t(`${kind}:createNewTitle`)}
+            cancelLabel={t(`${kind}:createNewHeaderLeft`)}
+            postLabel={t(`${kind}:createNewHeaderRight`)}
+            handleSubmit={() => void composer.handleSubmit()}
+            submitLoading={isSending}
+            navigation={navigation}
+          />
+          <UploadPage
+            composer={composer}
+            placeholder={t(`${kind}:createNewPlaceholder`)}
+            setPrivacy={setPrivacy}
+          >
+            <Tiles composer={composer} />
+          </UploadPage>
+        </>
+      )}
+    />
+  );
+}
+
+/** Adds photos to the member's own, to a group's or to an album, with a few words about them. */
+export const CreateNewPhotosScreen = (props: Props) => <CreateNewMedia {...props} kind="photos" />;
+export const CreateNewVideosScreen = (props: Props) => <CreateNewMedia {...props} kind="videos" />;

@@ -1,0 +1,40 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { GUTTER } from '@/config/theme/dimensions';
+import { useAppStore } from '@/store/hooks';
+import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+
+import { PlainTextField } from '../../composer/frame/PlainTextField';
+import { initialPrivacyOf } from '../../composer/post/edited';
+import { ActivityPrivacySelect, type Privacy } from '../../composer/post/target/PostInSelect';
+import { tileRows } from '../../composer/tiles/AddTile';
+import type { ComposerPageProps } from '../../composer/types';
+
+interface Props {
+  composer: ComposerPageProps;
+  placeholder: string;
+  initialPrivacy?: Privacy; // the first that the site offers, unless said otherwise
+  setPrivacy(value: string): void;
+  children: ReactNode; // tiles
+}
+
+/** A text, what is sent with it, and who may see it. */
+export function UploadPage({ composer, placeholder, initialPrivacy, setPrivacy, children }: Props) {
+  const { getState } = useAppStore();
+  const [privacy] = useState(() => initialPrivacy ?? initialPrivacyOf(getState()));
+  return (
+    <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+      <PlainTextField textInputRef={composer.textInputRef} placeholder={placeholder} />
+      <View style={tileRows}>{children}</View>
+      <View style={styles.privacy}>
+        <ActivityPrivacySelect disableSelection initialPrivacy={privacy} onSelectPrivacy={setPrivacy} />
+      </View>
+    </KeyboardAwareScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { padding: GUTTER },
+  privacy: { paddingVertical: 16 },
+});

@@ -1,0 +1,35 @@
+import { useEffect } from 'react';
+
+import { getErrorMessage } from '@/common/errors';
+import { t } from '@/config/languages/i18n';
+import { dialogs } from '@/platform/dialogs';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
+
+import type { ListScreenProps } from '../../activity/screens/types';
+import { photoCreationExit } from '../single/mediaActions';
+
+export type FormNavigation = ListScreenProps['navigation'];
+
+/** Leaves the form once the site has the photos. After a refusal everything stays as it is. */
+export function useMediaCreation(navigation: FormNavigation) {
+  const state = useAppSelector(({ globalPhotos }) => globalPhotos.createNewPhoto); // of videos too
+  return useOwnRequest(
+    state,
+    () => {
+      if (navigation.isFocused()) navigation.goBack();
+    },
+    () => dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(state.error, t)),
+  );
+}
+
+/** Ends the uploads of a form that is left: no later post may take them along. */
+export function useUploadExit() {
+  const dispatch = useAppDispatch();
+  useEffect(
+    () => () => {
+      dispatch(photoCreationExit());
+    },
+    [dispatch],
+  );
+}

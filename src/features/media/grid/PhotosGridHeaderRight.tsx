@@ -1,0 +1,61 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { IconButton } from '@/ui/buttons/IconButton';
+import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+import { HeaderAction } from '@/ui/header/HeaderAction';
+import { ActionIcon } from '@/ui/header/HeaderActions';
+
+export const HeaderText = ({ label, onPress }: { label: string; onPress(): void }) => {
+  const { global, colors } = useTheme();
+  return (
+    <AppTouchableOpacity role="button" hitSlop={12} onPress={onPress}>
+      <Text style={[global.text, { color: colors.headerIconColor }]}>{label}</Text>
+    </AppTouchableOpacity>
+  );
+};
+
+/** Looks as the site's menu wants it. */
+function CreateButton({ onPress }: { onPress(): void }) {
+  const { colors } = useTheme();
+  const key = HeaderAction.addNew;
+  const icon = useAppSelector(state => state.menuSettings.actionIcons[key]?.icon) ?? {};
+  return (
+    <AppTouchableOpacity accessibilityLabel={t('header:addNew')} hitSlop={10} onPress={onPress}>
+      <ActionIcon item={{ key, handler: onPress, icon, order: 0 }} colors={colors} />
+    </AppTouchableOpacity>
+  );
+}
+
+interface Props {
+  toggleEditMode?(): void; // each button stands there only with what it does
+  onDeletePress?(): void;
+  onCreatePress?(): void;
+}
+
+export function PhotosGridHeaderRight({ toggleEditMode, onDeletePress, onCreatePress }: Props) {
+  const { colors } = useTheme();
+  return (
+    <AuthWrapper actionOnGuestLogin="hide">
+      <View style={styles.row}>
+        {toggleEditMode ? <HeaderText label={t('photos:select')} onPress={toggleEditMode} /> : null}
+        {onDeletePress ? (
+          <IconButton
+            icon={{ fontIconName: 'trash', weight: 400 }}
+            size={22}
+            tintColor={colors.headerIconColor}
+            accessibilityLabel={t('photos:delete')}
+            pressHandler={onDeletePress}
+            hitSlop={10}
+          />
+        ) : null}
+        {onCreatePress ? <CreateButton onPress={onCreatePress} /> : null}
+      </View>
+    </AuthWrapper>
+  );
+}
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'center', gap: 16 } });

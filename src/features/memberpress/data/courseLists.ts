@@ -1,0 +1,93 @@
+import { List, Map } from 'immutable';
+
+import type { AnyAction } from '@/store/actions';
+import { combineSlices } from '@/store/combineSlices';
+import { createListReducers } from '@/store/listReducers';
+import type { FilterListState, NestedListState } from '@/store/listState';
+import { createNestedListReducers } from '@/store/nestedListReducers';
+
+import { withPage } from '../../activity/idLists';
+import { MPLMSActionTypes as types } from './actionTypes';
+import type { NormalizedCourses } from './listActions';
+
+type Id = number | string;
+type Ids = List<number>;
+type IdsByOwner = Map<string, Ids>;
+
+export interface CourseList extends FilterListState {
+  ids: Ids;
+}
+/** Lists of several owners: each has its ids, all share where the paging stands. */
+export interface OwnedCourses extends FilterListState {
+  ids: IdsByOwner;
+}
+export interface CategoryCourses extends NestedListState {
+  ids: IdsByOwner;
+}
+
+const noIds: Ids = List();
+const noLists: IdsByOwner = Map();
+
+const withAnswer = (ids: Ids, { response, refresh }: AnyAction) =>
+  withPage(ids, (response as NormalizedCourses).result, refresh === true);
+
+const ownedIds =
+  (filter: string, success: string, owner: 'id' | 'categoryId') =>
+  (ids: IdsByOwner = noLists, action: AnyAction): IdsByOwner =>
+    action.type === success && action.filter === filter
+      ? ids.update(String(action[owner] as Id), noIds, list => withAnswer(list, action))
+      : ids;
+
+export const allCourses = combineSlices<CourseList>({
+  ids: (ids = noIds, action) =>
+    action.type === types.MP_LMS_COURSES_REQUEST_SUCCESS && action.filter === 'all'
+      ? withAnswer(ids, action)
+      : ids,
+  ...createListReducers(
+    'all',
+    [types.MP_LMS_COURSES_REQUEST],
+    [types.MP_LMS_COURSES_REQUEST_LOADING],
+    [types.MP_LMS_COURSES_REQUEST_SUCCESS],
+    [types.MP_LMS_COURSES_REQUEST_FAILURE],
+  ),
+});
+
+export const groupCourses = combineSlices<{ all: OwnedCourses }>({
+  all: combineSlices<OwnedCourses>({
+    ids: ownedIds('all', types.MP_LMS_GROUP_COURSES_REQUEST_SUCCESS, 'id'),
+    ...createListReducers(
+      'all',
+      [types.MP_LMS_GROUP_COURSES_REQUEST],
+      [types.MP_LMS_GROUP_COURSES_REQUEST_LOADING],
+      [types.MP_LMS_GROUP_COURSES_REQUEST_SUCCESS],
+      [types.MP_LMS_GROUP_COURSES_REQUEST_FAILURE],
+    ),
+  }),
+});
+
+export const profileCourses = combineSlices<{ 'my-courses': OwnedCourses }>({
+  'my-courses': combineSlices<OwnedCourses>({
+    ids: ownedIds('my-courses', types.MP_LMS_PROFILE_COURSES_REQUEST_SUCCESS, 'id'),
+    ...createListReducers(
+      'my-courses',
+      [types.MP_LMS_PROFILE_COURSES_REQUEST],
+      [types.MP_LMS_PROFILE_COURSES_REQUEST_LOADING],
+      [types.MP_LMS_PROFILE_COURSES_REQUEST_SUCCESS],
+      [types.MP_LMS_PROFILE_COURSES_REQUEST_FAILURE],
+    ),
+  }),
+});
+
+export const coursesByCategory = combineSlices<{ all: CategoryCourses }>({
+  all: combineSlices<CategoryCourses>({
+    ids: ownedIds('all', types.MP_COURSES_BY_CATEGORY_SUCCESS, 'categoryId'),
+    ...createNestedListReducers(
+      'all',
+      ({ categoryId }) => categoryId as Id,
+      [types.MP_COURSES_BY_CATEGORY_REQUEST],
+      [types.MP_COURSES_BY_CATEGORY_LOADING],
+      [types.MP_COURSES_BY_CATEGORY_SUCCESS],
+      [types.MP_COURSES_BY_CATEGORY_FAILURE],
+    ),
+  }),
+});

@@ -1,0 +1,74 @@
+import { Map } from 'immutable';
+
+import type { MpCourseRecord } from '@/api/records/memberpress';
+import type { ProductRecord } from '@/api/records/purchases';
+import type { AnyAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { withResetStateWithSettings } from '@/store/reducerHelpers';
+import type { RootState } from '@/store/state';
+
+import { MPLMSActionTypes } from './actionTypes';
+import type { NormalizedCourses } from './listActions';
+
+type Id = number | string;
+export type MpCoursesById = Map<string, MpCourseRecord>;
+
+/** The latest copy of every course, by its id as text; all lists hold ids. */
+export interface MpCoursesCache {
+  byId: MpCoursesById;
+}
+
+type Change<A> = (byId: MpCoursesById, action: A) => MpCoursesById;
+
+const overlay = (byId: MpCoursesById, id: Id, fields: Partial<MpCourseRecord>) =>
+  byId.update(String(id), known => ({ ...(known as MpCourseRecord), ...fields }));
+
+const store: Change<{ response: NormalizedCourses }> = (byId, { response }) =>
+  byId.merge(response.entities.courses ?? {});
+
+/** A block tells less of a course than the lists do: it only fills gaps. */
+const storeOfBlock: Change<{ response: unknown; block?: { type?: string } }> = (
+  byId,
+  { response, block },
+) => {
+  if (block?.type !== 'fxapp/mp-courses' || !Array.isArray(response)) return byId;
+  return byId.withMutations(all => {
+    for (const course of response as MpCourseRecord[])
+      all.update(String(course.id), known => ({ ...course, ...known }));
+  });
+};
+
+interface Sold {
+  itemObject?: { id: Id } | null;
+  products: ProductRecord[];
+}
+const storeProducts: Change<Sold> = (byId, { itemObject, products }) => {
+  if (!itemObject) return byId;
+  const known = byId.get(String(itemObject.id))?._embedded;
+  return overlay(byId, itemObject.id, { _embedded: { ...known, iap_products: [products] } });
+};
+
+const changes: Readonly<Record<string, Change<never>>> = {
+  [MPLMSActionTypes.MP_LMS_COURSES_REQUEST_SUCCESS]: store,
+  [MPLMSActionTypes.MP_COURSES_BY_CATEGORY_SUCCESS]: store,
+  [MPLMSActionTypes.MP_LMS_GROUP_COURSES_REQUEST_SUCCESS]: store,
+  [MPLMSActionTypes.MP_LMS_PROFILE_COURSES_REQUEST_SUCCESS]: store,
+  [MPLMSActionTypes.MP_LMS_REFRESH_COURSES_CACHE]: store,
+  [MPLMSActionTypes.MP_LMS_FETCH_SINGLE_COURSE_SUCCESS]: (
+    byId,
+    { id, course }: { id: Id; course: MpCourseRecord },
+  ) => overlay(byId, id, course),
+  [MPLMSActionTypes.MP_LMS_START_COURSE_SUCCESS]: (byId, { id }: { id: Id }) =>
+    overlay(byId, id, { has_course_started: true }),
+  [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS]: storeOfBlock,
+  [ActionTypes.IN_APP_PURCHASES_PRODUCT_LOADED]: storeProducts,
+};
+
+export const coursesCache = withResetStateWithSettings(
+  (state: MpCoursesCache = { byId: Map() }, action: AnyAction): MpCoursesCache => {
+    const byId = changes[action.type]?.(state.byId, action as never) ?? state.byId;
+    return byId === state.byId ? state : { byId };
+  },
+);
+
+export const getCoursesMap = ({ mplms }: RootState): MpCoursesById => mplms.coursesCache.byId;

@@ -1,0 +1,81 @@
+import { catchError, concat, EMPTY, filter, map, mergeMap, type Observable, of, takeUntil } from 'rxjs';
+
+import type { Cancelable } from '@/api/cancelable';
+import { errorToAction } from '@/common/errors';
+import type { Translate } from '@/common/text';
+import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
+import { asObservable } from '@/store/createEpic';
+import type { Dependencies, Epic, Thunk } from '@/store/epic';
+import type { RootState } from '@/store/state';
+
+import { mpDevToolError } from './listActions';
+
+export interface MpContext {
+  state: RootState;
+  api: ReturnType<Dependencies['getApi']>;
+  headers: Readonly<Record<string, string>>;
+  member: { user_id: number | undefined }; // a guest has none
+  t: Translate;
+}
+
+/** What one action leads to. Its page and its like are worked out once, before the site is asked. */
+interface Exchange<R> {
+  loading: AnyAction;
+  request: Cancelable<R>;
+  success(answer: R): AnyAction;
+  failure(message: string, error: unknown): AnyAction | Thunk;
+}
+
+type Emission = Observable<AnyAction | Thunk>;
+
+/** Visitors are let in by the site's own key, members by their token. */
+export const getMpHeaders = ({ auth, settings }: RootState): Readonly<Record<string, string>> => {
+  const key = settings.settings.mp_api_auth_key;
+  return auth.isLoggedIn || !key ? {} : { 'MEMBERPRESS-API-KEY': key };
+};
+
+/**
+ * The requests of all MemberPress courses: every action that may ask gets an answer of its own. `isOutdatedBy` tells
+ * of a later action that makes this answer nobody's.
+ */
+export const createMpEpic = <T extends keyof ActionPayloads, R>(
+  types: T | readonly T[],
+  ask: (action: ActionOf<T>, context: MpContext) => Exchange<R> | undefined,
+  isOutdatedBy?: (action: ActionOf<T>, later: ActionOf<T>) => boolean,
+): Epic => {
+  const isTrigger = (action: AnyAction): action is ActionOf<T> & AnyAction =>
+    isAction(action, ...([types].flat() as T[]));
+  return (actions, store, { getApi, t }) =>
+    actions.pipe(
+      filter(isTrigger),
+      mergeMap((action): Emission => {
+        const state = store.getState();
+        const member = { user_id: state.auth.user?.user_id };
+        const headers = getMpHeaders(state);
+        const exchange = ask(action, { state, api: getApi(state.config), headers, member, t });
+        if (!exchange) return EMPTY;
+        const answer = asObservable(exchange.request).pipe(
+          map(exchange.success),
+          catchError((error: unknown) =>
+            of(errorToAction(error, message => exchange.failure(message, error))),
+          ),
+        );
+        const output: Emission = concat(of(exchange.loading), answer);
+        if (!isOutdatedBy) return output;
+        const later = actions.pipe(
+          filter(isTrigger),
+          filter(next => isOutdatedBy(action, next)),
+        );
+        return output.pipe(takeUntil(later));
+      }),
+    );
+};
+
+/** A site without these routes lacks a plugin: that is told beside the failure itself. */
+export const tellingOfMissingPlugin =
+  (t: Translate, failure: AnyAction, error: unknown): Thunk =>
+  dispatch => {
+    dispatch(failure);
+    const { status } = (error as { data?: { status?: number } | null } | null)?.data ?? {};
+    if (status === 404) dispatch(mpDevToolError(t('toasts:apiNotFound')));
+  };

@@ -1,0 +1,19 @@
+import type { MpAssignmentRecord } from '@/api/records/memberpress';
+
+import { convertBytesToMB as toMegabytes, getFilesMimeTypes } from '../../courseKit/fileSizes';
+
+type Group = NonNullable<MpAssignmentRecord['file_type']>[number];
+
+const extensions: Readonly<Record<Group, readonly string[]>> = {
+  documents: ['doc', 'docx'],
+  spreadsheets: ['xls', 'xlsx'],
+  pdf: ['pdf'],
+  slideshow: ['ppt', 'pptx'],
+  images: ['jpg', 'jpeg', 'png', 'gif'],
+};
+
+/** What an assignment takes, by the names that the site's editor has for kinds of files. */
+export const apiTypeToMimeType = (group: string): string[] =>
+  Object.hasOwn(extensions, group) ? getFilesMimeTypes(extensions[group as Group]) : [];
+
+export const convertBytesToMB = (bytes: number, decimals = 4): number => Number(toMegabytes(bytes, decimals));

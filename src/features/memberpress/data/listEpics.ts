@@ -1,0 +1,191 @@
+import type { MpCourseRecord } from '@/api/records/memberpress';
+import type { ApiResponse } from '@/api/request';
+import { getCountFromHeaders, parseIntSafe } from '@/common/records';
+import { getLastLoadedPage, getNestedListState } from '@/store/listState';
+
+import { createMpEpic, type MpContext, tellingOfMissingPlugin } from './createMpEpic';
+import * as act from './listActions';
+import { getCoursesCategoriesListState } from './selectors';
+
+type Id = number | string;
+
+export const loadMpSettings = createMpEpic(
+  ['SETTINGS_LOADING_SUCCESS', 'SETTINGS_LOADED_FROM_CACHE'],
+  (_, { api, headers, t }) => ({
+    loading: act.mpSettingLoading(),
+    request: api.getMpLmsSettings(headers),
+    success: act.mpSettingSuccess,
+    failure: (message, error) => tellingOfMissingPlugin(t, act.mpSettingFailed(message), error),
+  }),
+);
+
+const usualPage = 10;
+const orders: Readonly<Record<string, string>> = {
+  'last-updated': 'post_modified',
+  'publish-date': 'post_date',
+};
+
+function getListParams({ state, member }: MpContext) {
+  const settings = state.mplms.settings.data;
+  return {
+    order: orders[settings?.['courses-sort-order'] ?? ''] ?? 'post_title',
+    ...member,
+    per_page: parseIntSafe(settings?.['courses-per-page'], usualPage) || usualPage,
+    order_dir: settings?.['courses-sort-order-direction']?.toLowerCase() || 'asc',
+  };
+}
+
+/** A refresh makes what the same list asked for before it nobody's answer. */
+interface ListRequest {
+  filter: string;
+  refresh?: boolean;
+  id?: Id;
+  categoryId?: Id;
+}
+const isOutdatedBy = (request: ListRequest, later: ListRequest) =>
+  later.refresh === true &&
+  later.filter === request.filter &&
+  later.id === request.id &&
+  later.categoryId === request.categoryId;
+
+export const mpFetchCourse = createMpEpic(
+  'MP_LMS_COURSES_REQUEST',
+  ({ filter, subfilters, refresh, searchTerm }, context) => {
+    const page = refresh ? 1 : getLastLoadedPage(context.state.mplms, 'courses')(filter) + 1;
+    const params = getListParams(context);
+    const { author, category } = subfilters ?? {};
+    const query = { page, ...params, author, search: searchTerm || undefined, category };
+    return {
+      loading: act.coursesLoading(filter, refresh),
+      request: context.api.mpFetchCourse(query, context.headers),
+      success: ({ data, headers }: ApiResponse<MpCourseRecord[]>) =>
+        act.coursesSuccess(
+          data,
+          filter,
+          page,
+          data.length < params.per_page,
+          refresh,
+          getCountFromHeaders(headers),
+          searchTerm,
+        ),
+      failure: (message, error) => tellingOfMissingPlugin(context.t, act.coursesFail(message, filter), error),
+    };
+  },
+  isOutdatedBy,
+);
+
+export const mpFetchCourseByCategory = createMpEpic(
+  'MP_COURSES_BY_CATEGORY_REQUEST',
+  ({ filter, subfilters, refresh, searchTerm, categoryId }, context) => {
+    const list = getNestedListState(context.state.mplms, 'coursesByCategory', categoryId);
+    const mayAsk = list.getLoadingState(filter) === 'idle' && !list.getIsLastPage(filter);
+    if (!refresh && !mayAsk) return undefined;
+    const page = refresh ? 1 : list.getLastLoadedPage(filter) + 1;
+    const params = getListParams(context);
+    const query = {
+      page,
+      ...params,
+      author: subfilters?.author,
+      search: searchTerm || undefined,
+      category: categoryId,
+    };
+    return {
+      loading: act.coursesByCategoryLoading(filter, refresh, categoryId),
+      request: context.api.mpFetchCourse(query, context.headers),
+      success: ({ data, headers }: ApiResponse<MpCourseRecord[]>) =>
+        act.coursesByCategorySuccess(
+          data,
+          filter,
+          page,
+          data.length < params.per_page,
+          refresh,
+          getCountFromHeaders(headers),
+          categoryId,
+          searchTerm,
+        ),
+      failure: (message, error) =>
+        tellingOfMissingPlugin(context.t, act.coursesByCategoryFail(message, filter, categoryId), error),
+    };
+  },
+  isOutdatedBy,
+);
+
+const categoriesPerPage = 10;
+
+export const mpFetchCourseCategories = createMpEpic(
+  'MP_LMS_COURSES_CATEGORIES_REQUEST_REQUEST',
+  ({ refresh }, { state, api }) => {
+    const page = refresh ? 1 : getCoursesCategoriesListState(state).lastLoadedPage + 1;
+    return {
+      loading: act.coursesCategoriesLoading(refresh),
+      request: api.mpFetchCourseCategories({ per_page: categoriesPerPage, page, hide_empty: true }),
+      success: ({ data }) =>
+        act.coursesCategoriesSuccess(data, page, data.length < categoriesPerPage, refresh),
+      failure: act.coursesCategoriesFail,
+    };
+  },
+);
+
+export const mpFetchCourseAuthor = createMpEpic('MP_LMS_COURSES_AUTHOR_REQUEST', (_, { api }) => ({
+  loading: act.coursesAuthorLoading(),
+  request: api.mpFetchCourseAuthor({}),
+  success: ({ data }) =>
+    act.coursesAuthorSuccess(
+      [...data].sort((one, other) => Number(one.author_id) - Number(other.author_id)),
+      1,
+      true,
+      false,
+    ),
+  failure: act.coursesAuthorFail,
+}));
+
+interface OwnedList {
+  slice: 'groupCourses' | 'profileCourses';
+  loading: typeof act.groupCoursesLoading | typeof act.profileCoursesLoading;
+  success: typeof act.groupCoursesSuccess | typeof act.profileCoursesSuccess;
+  failure: typeof act.groupCoursesFail | typeof act.profileCoursesFail;
+}
+
+/** Courses by their ids, all on one page. Asked without ids the site sends its first ten: they are nobody's. */
+const createOwnedEpic = (
+  type: 'MP_LMS_GROUP_COURSES_REQUEST' | 'MP_LMS_PROFILE_COURSES_REQUEST',
+  { slice, loading, success, failure }: OwnedList,
+) =>
+  createMpEpic(
+    type,
+    ({ id, include = [], filter, refresh, searchTerm }, { state, api, headers, member }) => {
+      const page = refresh ? 1 : getLastLoadedPage(state.mplms, slice)(filter) + 1;
+      const query = {
+        page,
+        per_page: include.length || usualPage,
+        ...member,
+        search: searchTerm || undefined,
+        ...Object.fromEntries(include.map((course, index) => [`include[${index}]`, course])),
+      };
+      return {
+        loading: loading(filter, refresh),
+        request: api.mpFetchCourse(query, headers),
+        success(answer: ApiResponse<MpCourseRecord[]>) {
+          const records = include.length > 0 ? answer.data : [];
+          const count = include.length > 0 ? getCountFromHeaders(answer.headers) : 0;
+          return success(id, records, filter, page, true, refresh, count, searchTerm);
+        },
+        failure: message => failure(message, filter),
+      };
+    },
+    isOutdatedBy,
+  );
+
+export const mpFetchGorupCourse = createOwnedEpic('MP_LMS_GROUP_COURSES_REQUEST', {
+  slice: 'groupCourses',
+  loading: act.groupCoursesLoading,
+  success: act.groupCoursesSuccess,
+  failure: act.groupCoursesFail,
+});
+
+export const mpFetchProfileCourse = createOwnedEpic('MP_LMS_PROFILE_COURSES_REQUEST', {
+  slice: 'profileCourses',
+  loading: act.profileCoursesLoading,
+  success: act.profileCoursesSuccess,
+  failure: act.profileCoursesFail,
+});

@@ -1,0 +1,113 @@
+import type { ErrorRecord } from '@/api/records/common';
+
+import { createMpEpic } from './createMpEpic';
+import * as act from './studyActions';
+
+export const mpFetchSingleLesson = createMpEpic(
+  'MP_LMS_FETCH_SINGLE_LESSON_REQUEST',
+  ({ id }, { api, member, headers }) => ({
+    loading: act.singleLessonLoading(id),
+    request: api.mpFetchSingleLesson(id, member, headers),
+    success: ({ data }) => act.singleLessonSuccess(id, data),
+    failure: message => act.singleLessonFailure(id, message),
+  }),
+);
+
+/** Only members start something. */
+export const mpSingleLessonStart = createMpEpic(
+  'MP_LMS_SINGLE_LESSON_START_REQUEST',
+  ({ id }, { state, api, member, headers }) =>
+    state.auth.isLoggedIn && member.user_id
+      ? {
+          loading: act.singleLessonStartRequestLoading(id),
+          request: api.mpSingleLessonStart(id, member, headers),
+          success: ({ data }) => act.singleLessonStartRequestSuccess(id, data),
+          failure: message => act.singleLessonStartRequestFailure(id, message),
+        }
+      : undefined,
+);
+
+export const mpSingleLessonComplete = createMpEpic(
+  'MP_LMS_SINGLE_LESSON_COMPLETE_REQUEST',
+  ({ id, courseId }, { api, member, headers }) => ({
+    loading: act.singleLessonCompleteRequestLoading(id),
+    request: api.mpSingleLessonComplete(id, member, headers),
+    success: ({ data }) => act.singleLessonCompleteRequestSuccess(id, courseId, data),
+    failure: message => act.singleLessonCompleteRequestFailure(id, message),
+  }),
+);
+
+export const mpFetchSingleAssignment = createMpEpic(
+  'MP_LMS_FETCH_SINGLE_ASSIGNMENT_REQUEST',
+  ({ id }, { api, member, headers }) => ({
+    loading: act.singleAssignmentLoading(id),
+    request: api.mpFetchSingleAssignment(id, member, headers),
+    success: ({ data }) => act.singleAssignmentSuccess(id, data),
+    failure: message => act.singleAssignmentFailure(id, message),
+  }),
+);
+
+export const mpSingleAssignmentStart = createMpEpic(
+  'MP_LMS_SINGLE_ASSIGNMENT_START_REQUEST',
+  ({ id }, { state, api, member, headers }) =>
+    state.auth.isLoggedIn && member.user_id
+      ? {
+          loading: act.singleAssignmentStartRequestLoading(id),
+          request: api.mpSingleAssignmentStart(id, member, headers),
+          success: ({ data }) => act.singleAssignmentStartRequestSuccess(id, data),
+          failure: message => act.singleAssignmentStartRequestFailure(id, message),
+        }
+      : undefined,
+);
+
+/** The site says no in an answer that looks like any other. */
+const refusalIn = (answer: object | null | undefined) => (answer as Partial<ErrorRecord> | null)?.data;
+
+export const mpSingleAssignmentComplete = createMpEpic(
+  'MP_LMS_SINGLE_ASSIGNMENT_COMPLETE_REQUEST',
+  ({ id, courseId, data: submission }, { api, member, headers }) => ({
+    loading: act.singleAssignmentCompleteRequestLoading(id),
+    request: api.mpSingleAssignmentComplete(member.user_id ?? '', id, submission, headers),
+    success({ data }) {
+      const errors = refusalIn(data)?.errors;
+      return errors
+        ? act.singleAssignmentCompleteRequestFailure(id, errors[0]?.message || 'Unknown error')
+        : act.singleAssignmentCompleteRequestSuccess(id, courseId, data);
+    },
+    failure: message => act.singleAssignmentCompleteRequestFailure(id, message),
+  }),
+);
+
+export const deleteAssignmentSubmission = createMpEpic(
+  'MP_LMS_SINGLE_ASSIGNMENT_SUBMISSION_DELETE_REQUEST',
+  ({ id, submisstionId }, { api, member }) => ({
+    loading: act.singleAssignmentDeleteLoading(submisstionId),
+    request: api.mpDeleteSingleAssignmentSubmisstionDelete(member.user_id ?? '', id, submisstionId),
+    success: () => act.singleAssignmentDeleteSuccess(id, submisstionId),
+    failure: message => act.singleAssignmentDeleteFailure(submisstionId, message),
+  }),
+);
+
+export const mpFetchSingleQuiz = createMpEpic(
+  'MP_LMS_SINGLE_QUIZ_REQUEST',
+  ({ id }, { api, member, headers }) => ({
+    loading: act.singleQuizLoading(id),
+    request: api.mpFetchSingleQuiz(id, member, headers),
+    success: ({ data }) => act.singleQuizSuccess(id, data),
+    failure: message => act.singleQuizFailure(id, message),
+  }),
+);
+
+export const mpSubmitQuiz = createMpEpic(
+  'MP_LMS_SINGLE_QUIZ_SUBMIT_REQUEST',
+  ({ id, courseId, data: form }, { api, headers }) => ({
+    loading: act.submitQuizLoading(id),
+    request: api.mpSubmitQuiz(id, form, headers),
+    success: ({ data }) =>
+      data?.attempt_id
+        ? act.submitQuizSuccess(id, courseId, data)
+        : act.submitQuizFailure(id, '', refusalIn(data)?.errors),
+    failure: (message, error) =>
+      act.submitQuizFailure(id, message, refusalIn(error as object | null)?.errors ?? message),
+  }),
+);

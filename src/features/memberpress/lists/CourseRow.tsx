@@ -1,0 +1,105 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+
+import { decodeHtmlEntities } from '@/common/text';
+import { GUTTER } from '@/config/theme/dimensions';
+import { RichHtmlText } from '@/content/html/RichHtmlText';
+import type { ProfileOpener } from '@/navigation/profileAction';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { AppAvatar } from '@/ui/avatars/AppAvatar';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+
+import { CourseCover } from '../../courseKit/cards/CourseCover';
+import { useLearnDashLabels } from '../../courseKit/labels';
+import { getCoursesMap } from '../data/coursesCache';
+import { type MpCourseViewModel, mpCourseToWidgetItemVM } from '../data/viewModels';
+import { CourseProgress } from '../parts/CourseProgress';
+
+interface Props {
+  id: number;
+  open(id: number): void;
+  toUserBasedOnSettings: ProfileOpener;
+}
+
+const cover = { width: 150, height: 84.375 }; // 16 to 9
+
+function Author({ course }: { course: MpCourseViewModel }) {
+  const { global } = useTheme();
+  const { avatar, name } = course.author;
+  if (!name) return null;
+  return (
+    <AppTouchableOpacity accessibilityLabel={name} onPress={course.onAuthorClick} style={styles.author}>
+      <AppAvatar source={{ uri: avatar }} size={20} />
+      <Text numberOfLines={1} style={[global.textMeta, styles.name]}>
+        {name}
+      </Text>
+    </AppTouchableOpacity>
+  );
+}
+
+/** A course in a list: cover, title, who teaches it, and how far the member is, or what it is about. */
+export const CourseRow = memo(function CourseRow({ id, open, toUserBasedOnSettings }: Props) {
+  const { global, colors } = useTheme();
+  const { labels } = useLearnDashLabels();
+  const record = useAppSelector(state => getCoursesMap(state).get(String(id)));
+  if (!record) return null;
+  const course = mpCourseToWidgetItemVM(record, toUserBasedOnSettings);
+  const title = decodeHtmlEntities(course.title);
+  const press = () => open(id);
+  return (
+    <View style={styles.row}>
+      <Pressable
+        aria-hidden
+        tabIndex={-1}
+        onPress={press}
+        style={({ pressed }) => [styles.area, pressed && { backgroundColor: colors.bodyBg }]}
+      />
+      <View style={styles.shown}>
+        <CourseCover
+          course={{ ...course, isClosed: !course.hasAccess }}
+          labels={labels}
+          isDimmed={false}
+          {...cover}
+        />
+      </View>
+      <View style={styles.texts}>
+        <AppTouchableOpacity accessibilityLabel={title} onPress={press}>
+          <Text numberOfLines={2} style={[global.itemTitle, { color: colors.headingsColor }]}>
+            {title}
+          </Text>
+        </AppTouchableOpacity>
+        <Author course={course} />
+        <View style={styles.shown}>
+          {course.progression > 0 ? (
+            <CourseProgress courseVM={course} showStep={false} showStepPercent={false} />
+          ) : (
+            <RichHtmlText
+              richText={course.excerpt}
+              numberOfLines={2}
+              style={global.textMeta}
+              colors={colors}
+            />
+          )}
+        </View>
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 14, marginHorizontal: GUTTER, marginTop: 20, minHeight: cover.height },
+  // The whole row opens the course, but for its author. Readers and keyboards find the title.
+  area: { position: 'absolute', top: -10, bottom: -10, start: -GUTTER, end: -GUTTER },
+  shown: { pointerEvents: 'none' },
+  texts: { flex: 1, pointerEvents: 'box-none' },
+  author: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    maxWidth: '100%',
+    minHeight: 30,
+    gap: 6,
+  },
+  name: { flexShrink: 1 },
+});

@@ -1,0 +1,54 @@
+import type { List } from 'immutable';
+import { useCallback, useEffect } from 'react';
+import type { ListRenderItemInfo } from 'react-native';
+
+import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
+import { device } from '@/platform/device';
+import { ListPure } from '@/ui/lists/ListPure';
+import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+
+import type { ListScreenProps } from '../../activity/screens/types';
+import { useNoCourses } from '../../courseKit/useNoCourses';
+import { useCourseOpener } from '../../learndash/courses/list/useCourseOpener';
+import { CourseRow } from './CourseRow';
+
+interface Props extends ListScreenProps, ListGetters {
+  filter: string;
+  data: List<number>; // ids: each row reads its own record
+  getCount(filter: string): number;
+  fetchRequest: FetchRequest;
+  fetchChoices?(): void; // by which the list can be narrowed
+  hideFilters?: boolean;
+}
+
+const keyExtractor = (id: number) => String(id);
+
+/** Courses of any list. */
+export function CoursesListPure(props: Props) {
+  const { navigation, hideFilters, fetchChoices } = props;
+  const choices = useLatest(fetchChoices);
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => choices.current?.());
+    return () => cancelAnimationFrame(frame);
+  }, [choices]);
+
+  const emptyText = useNoCourses();
+  const open = useCourseOpener(navigation);
+  const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
+  const renderItem = useCallback(
+    ({ item }: ListRenderItemInfo<number>) => (
+      <CourseRow id={item} open={open} toUserBasedOnSettings={toUserBasedOnSettings} />
+    ),
+    [open, toUserBasedOnSettings],
+  );
+  return (
+    <ListPure
+      {...props}
+      disableSubFilters={false}
+      holdSearchAnimationWhileRefreshing={false}
+      stickyFilters={!hideFilters && device.os !== 'android'}
+      getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })}
+    />
+  );
+}

@@ -1,0 +1,18 @@
+import { friendRequests } from './connections/friendRequests';
+import { profileFriends } from './connections/profileFriends';
+import { xProfile } from './fields/xProfile';
+import { members, persistorTransform } from './list/membersSlice';
+import { profileDetails, profileTabs } from './tabs/profileTabs';
+import { userProfile } from './tabs/userProfile';
+
+export const reducers = {
+  members,
+  friendRequests,
+  profileFriends,
+  userProfile,
+  profileTabs,
+  profileDetails,
+  xProfile,
+};
+
+export const persistorTransforms = { members: persistorTransform };

@@ -1,0 +1,25 @@
+import type { ProductRecord } from '@/api/records/purchases';
+import { FeatureManager } from '@/config/features';
+
+/** What buying reads of a course, whatever its system. */
+export interface SoldCourse {
+  readonly id: number | string;
+  readonly has_course_access?: unknown;
+  readonly course_status?: unknown;
+  readonly _embedded?: { readonly iap_products?: readonly (readonly ProductRecord[])[] };
+}
+
+export function courseIntegration(): string {
+  if (FeatureManager.getIsMemberPressEnabled()) return 'memberpress';
+  return FeatureManager.getIsTutorLMSEnabled() ? 'tutor-lms-course' : 'learndash-course';
+}
+
+export const embeddedProducts = (course: SoldCourse | null | undefined) =>
+  course?._embedded?.iap_products?.[0];
+
+export const courseFields = (course: SoldCourse | null | undefined) => ({
+  integrationType: courseIntegration(),
+  itemId: String(course?.id ?? ''),
+  itemObject: course,
+  itemType: 'course' as const,
+});

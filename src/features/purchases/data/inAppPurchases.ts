@@ -1,0 +1,164 @@
+import { Map, Set } from 'immutable';
+
+import type { OrderRecord } from '@/api/records/purchases';
+import { type AnyAction, isAction } from '@/store/actions';
+import { combineSlices } from '@/store/combineSlices';
+import { reducersWithResetStateOnLogout } from '@/store/reducerHelpers';
+
+import type { IapProduct, StoreProduct } from './products';
+import type { Chosen, PendingPurchase } from './purchaseActions';
+
+/** The products of one screen, as last loaded. */
+export interface ScreenProducts {
+  productsIdsForScreen: readonly (number | string)[] | null;
+  error: string | null;
+  loadingState: 'idle' | 'loading';
+}
+
+/** What the store or the site has said. The word alone: a test purchase that was declined. */
+export type PurchaseError = string | { code?: string | number; message?: string };
+
+export interface PurchasingState {
+  pendingPurchaseInfo: PendingPurchase | null;
+  isUnderWay: boolean; // started since the app did: a restored purchase keeps nobody waiting
+  purchasingError: PurchaseError | null;
+  purchasingResult: OrderRecord | null;
+  readyForPurchasing: Chosen | null;
+}
+
+interface LoadingState {
+  isItemLoading: Map<string, Set<string>>; // ids by course system
+  error: string | null;
+  errorCode: string | null;
+  syncSuccess?: string; // key of the last sync's toast; empty: it ran unasked
+  areProductsSynchronising?: boolean;
+}
+
+export interface InAppPurchasesState {
+  productsForScreen: { data: Map<string, ScreenProducts>; error: string | null };
+  inAppStoreProducts: { storeProductsCache: Map<string, StoreProduct> };
+  inAppProductsLoading: LoadingState;
+  purchasing: PurchasingState;
+  inAppNorvelProducts: { norvelProductsCache: Map<string, IapProduct> };
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    inAppPurchases: InAppPurchasesState;
+  }
+}
+
+type Reducers = {
+  [K in keyof InAppPurchasesState]: (
+    state: InAppPurchasesState[K] | undefined,
+    action: AnyAction,
+  ) => InAppPurchasesState[K];
+};
+
+export const neverLoaded: ScreenProducts = { productsIdsForScreen: null, error: null, loadingState: 'idle' };
+
+const isLoaded = (action: AnyAction) =>
+  isAction(action, 'IN_APP_PURCHASES_SCREEN_PRODUCT_LOADED', 'IN_APP_PURCHASES_PRODUCT_LOADED')
+    ? action
+    : undefined;
+
+const noItems: LoadingState = { isItemLoading: Map(), error: null, errorCode: null };
+const noPurchase: PurchasingState = {
+  pendingPurchaseInfo: null,
+  isUnderWay: false,
+  purchasingError: null,
+  purchasingResult: null,
+  readyForPurchasing: null,
+};
+const noScreens: InAppPurchasesState['productsForScreen'] = { data: Map(), error: null };
+
+const reducers: Reducers = {
+  productsForScreen(state = noScreens, action) {
+    const change = (id: string, fields: Partial<ScreenProducts>, error: string | null = null) => ({
+      data: state.data.update(id, neverLoaded, screen => ({ ...screen, ...fields })),
+      error,
+    });
+    if (isAction(action, 'IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING'))
+      return change(action.uniqueScreenId, { loadingState: 'loading' });
+    if (isAction(action, 'IN_APP_PURCHASES_SCREEN_PRODUCT_LOADED'))
+      return change(action.uniqueScreenId, {
+        productsIdsForScreen: action.ids,
+        loadingState: 'idle',
+        error: null,
+      });
+    if (isAction(action, 'IN_APP_PURCHASES_SCREEN_PRODUCT_FAILED')) {
+      const { uniqueScreenId, error } = action;
+      return change(uniqueScreenId, { error, loadingState: 'idle' }, error);
+    }
+    return state;
+  },
+
+  inAppStoreProducts(state = { storeProductsCache: Map() }, action) {
+    const loaded = isLoaded(action)?.storeProducts.map((entry): [string, StoreProduct] => [
+      entry.productId,
+      entry,
+    ]);
+    return loaded?.length ? { storeProductsCache: state.storeProductsCache.merge(loaded) } : state;
+  },
+
+  inAppNorvelProducts(state = { norvelProductsCache: Map() }, action) {
+    const loaded = isLoaded(action)?.products.map((product): [string, IapProduct] => [
+      String(product.product_id),
+      product,
+    ]);
+    return loaded?.length ? { norvelProductsCache: state.norvelProductsCache.merge(loaded) } : state;
+  },
+
+  inAppProductsLoading(state = noItems, action) {
+    const { isItemLoading } = state;
+    if (isAction(action, 'IN_APP_PURCHASES_PRODUCT_LOADING')) {
+      const { integrationType = '', itemId } = action;
+      const items = isItemLoading.update(integrationType, Set<string>(), ids => ids.add(String(itemId)));
+      return { ...state, isItemLoading: items, error: null, errorCode: null };
+    }
+    if (isAction(action, 'IN_APP_PURCHASES_PRODUCT_LOADED', 'IN_APP_PURCHASES_PRODUCT_FAILED')) {
+      const { integrationType = '', itemId } = action;
+      const items = isItemLoading.update(integrationType, Set<string>(), ids => ids.remove(String(itemId)));
+      const failure = 'error' in action ? { error: action.error, errorCode: action.errorCode } : undefined;
+      return { ...state, isItemLoading: items, ...failure };
+    }
+    if (isAction(action, 'IAP_SYNC_REQUEST'))
+      return { ...state, syncSuccess: '', areProductsSynchronising: true };
+    if (isAction(action, 'IAP_SYNCED', 'IAP_SYNC_FAILED'))
+      return { ...state, syncSuccess: action.message, areProductsSynchronising: false };
+    return action.type === 'SINGLE_COURSE_LOAD_REQUEST' && (state.error ?? state.errorCode) !== null
+      ? { ...state, error: null, errorCode: null }
+      : state;
+  },
+
+  purchasing(state = noPurchase, action) {
+    if (isAction(action, 'PURCHASE_REQUEST'))
+      return { ...state, purchasingError: null, purchasingResult: null };
+    if (isAction(action, 'PURCHASE_IN_PROGRESS'))
+      return { ...state, pendingPurchaseInfo: action.pendingPurchase, isUnderWay: true };
+    if (isAction(action, 'PURCHASE_SUCCESS')) {
+      const isReadyOne = state.readyForPurchasing?.product.product_id === action.itemId;
+      return {
+        ...noPurchase,
+        purchasingResult: action.purchase,
+        readyForPurchasing: isReadyOne ? null : state.readyForPurchasing,
+      };
+    }
+    if (isAction(action, 'PURCHASE_FAILED'))
+      return { ...state, purchasingError: action.error, pendingPurchaseInfo: null, isUnderWay: false };
+    if (isAction(action, 'SET_READY_FOR_PURCHASE')) return { ...state, readyForPurchasing: action.purchase };
+    if (isAction(action, 'REMOVE_READY_FOR_PURCHASE')) return { ...state, readyForPurchasing: null };
+    return state;
+  },
+};
+
+export const inAppPurchases = combineSlices<InAppPurchasesState>(reducersWithResetStateOnLogout(reducers));
+
+type Kept = { purchasing: Pick<PurchasingState, 'pendingPurchaseInfo' | 'purchasingResult'> };
+
+export const persistorTransform = {
+  beforeWrite: ({ purchasing: { pendingPurchaseInfo, purchasingResult } }: InAppPurchasesState): Kept => ({
+    purchasing: { pendingPurchaseInfo, purchasingResult },
+  }),
+  afterRead: ({ purchasing }: Kept) => ({ purchasing: { ...noPurchase, ...purchasing } }),
+};

@@ -1,0 +1,27 @@
+import { device } from '@/platform/device';
+import type { Purchases } from '@/platform/purchases/types';
+
+/** Whether the phone's store is connected. One for the whole process: nothing else knows. */
+export class IAPConnection {
+  private connected = false;
+  isConnected = () => this.connected;
+  setConnected(value: boolean) {
+    this.connected = value;
+    return value;
+  }
+}
+
+export const IAPConnectionManager = new IAPConnection();
+
+export const hasStoreKit2 = (inApp: Purchases): boolean => device.os === 'ios' && inApp.storeKit2 === 1;
+
+/** Callers go on whatever it gives: without a store its listings come back empty. */
+export async function initConnectionIfRequired(inApp: Purchases): Promise<boolean> {
+  if (IAPConnectionManager.isConnected()) return true;
+  try {
+    inApp.setMode(hasStoreKit2(inApp) ? 'storekit2' : 'hybrid');
+    return (await inApp.connect()) && IAPConnectionManager.setConnected(true);
+  } catch {
+    return false; // the next call tries again
+  }
+}

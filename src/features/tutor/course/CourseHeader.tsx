@@ -1,0 +1,160 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { formatDate } from '@/common/dates';
+import { parseIntSafe } from '@/common/records';
+import { decodeHtmlEntities } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { CustomHTML } from '@/content/html/CustomHTML';
+import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { AppAvatar } from '@/ui/avatars/AppAvatar';
+import { getProfileImageSource, usePictureSettings } from '@/ui/avatars/memberPictures';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { AppImage } from '@/ui/images/AppImage';
+
+import { getTutorSettings, isTutorFeaturedEnabled, TUTOR_FEATURES } from '../data/tutorSelectors';
+import { AverageStarRating } from '../list/AverageStarRating';
+import type { TutorCourseViewModel } from '../model/courseViewModel';
+import { CourseHeaderVideo } from './CourseHeaderVideo';
+import { courseFacts, type Fact } from './facts';
+import type { CourseNavigation } from './types';
+
+interface Props {
+  courseVM: TutorCourseViewModel;
+  navigation: CourseNavigation;
+  onCategoryPressed(category: { value: string; text: string }): void;
+  onSeeAllPressed(): void;
+}
+
+const shownCategories = 2;
+
+function MetaItem({ icon, title = '', description = '', isGood, hasHtml }: Fact) {
+  const { colors, baseFontStyle } = useTheme();
+  const color = isGood ? colors.successColor : colors.textColor;
+  const text = [baseFontStyle(14), { color }];
+  return (
+    <View style={styles.fact}>
+      <Icon fontIconName={icon} weight={400} size={24} tintColor={color} />
+      {hasHtml ? (
+        <CustomHTML source={{ html: title }} baseStyle={text} />
+      ) : title ? (
+        <Text style={text}>{title}</Text>
+      ) : null}
+      {description ? <Text style={text}>{description}</Text> : null}
+    </View>
+  );
+}
+
+function Instructors({ courseVM, navigation }: Pick<Props, 'courseVM' | 'navigation'>) {
+  const { global } = useTheme();
+  const pictures = usePictureSettings();
+  const openProfile = useToUserBasedOnSettings(navigation);
+  const { instructors } = courseVM;
+  if (instructors.length === 0) return null;
+  return (
+    <View style={styles.line}>
+      <Text style={global.textMeta}>{t('course:courseBy')}:</Text>
+      {instructors.map(({ id, name, avatar }, index) => (
+        <AppTouchableOpacity
+          key={id}
+          accessibilityLabel={name}
+          onPress={() => openProfile(undefined, { id: Number(id) })}
+          style={styles.person}
+        >
+          <AppAvatar size={24} source={getProfileImageSource({ avatar_urls: { full: avatar } }, pictures)} />
+          <Text numberOfLines={1} style={[global.textAlt, styles.name]}>
+            {index < instructors.length - 1 ? `${name},` : name}
+          </Text>
+        </AppTouchableOpacity>
+      ))}
+    </View>
+  );
+}
+
+function Categories({ courseVM, onCategoryPressed, onSeeAllPressed }: Props) {
+  const { global } = useTheme();
+  const { categories } = courseVM;
+  if (categories.length === 0) return null;
+  return (
+    <View style={styles.line}>
+      <Text style={global.textMeta}>{t('subFilter:categories')}:</Text>
+      {categories.slice(0, shownCategories).map(({ id, name }) => {
+        const text = decodeHtmlEntities(name);
+        return (
+          <AppTouchableOpacity
+            key={id}
+            accessibilityLabel={text}
+            onPress={() => onCategoryPressed({ value: String(id), text })}
+            style={styles.link}
+          >
+            <Text style={global.textAlt}>{categories.length > 1 ? `${text}, ` : text}</Text>
+          </AppTouchableOpacity>
+        );
+      })}
+      {categories.length > shownCategories ? (
+        <AppTouchableOpacity onPress={onSeeAllPressed} style={styles.link}>
+          <Text style={global.link}>{t('home:seeAll')}</Text>
+        </AppTouchableOpacity>
+      ) : null}
+    </View>
+  );
+}
+
+/** A course in short: what members say of it, its name, who teaches it, its film or picture, and its facts. */
+export function CourseHeader(props: Props) {
+  const { courseVM } = props;
+  const { global, colors } = useTheme();
+  const settings = useAppSelector(getTutorSettings);
+  const language = useAppSelector(state => state.config.language);
+  const isOn = (feature: string) => isTutorFeaturedEnabled(settings, feature);
+  const { video, featuredUrl, ratings } = courseVM;
+  return (
+    <View style={[styles.header, { backgroundColor: colors.bodyFrontBg }]}>
+      {isOn(TUTOR_FEATURES.SHOW_COURSE_RATING) ? (
+        <AverageStarRating
+          averageRating={ratings.rating_avg}
+          count={parseIntSafe(ratings.rating_count)}
+          iconSize={16}
+          fillColor={colors.primaryColor}
+          showText
+          showCount
+          globalStyles={global}
+        />
+      ) : null}
+      <Text role="heading" style={global.bigTitle}>
+        {decodeHtmlEntities(courseVM.title)}
+      </Text>
+      {isOn(TUTOR_FEATURES.SHOW_COURSE_INSTRUCTORS) ? <Instructors {...props} /> : null}
+      <Categories {...props} />
+      {video?.source ? (
+        <CourseHeaderVideo video={video} />
+      ) : featuredUrl ? (
+        <AppImage source={{ uri: featuredUrl }} resizeMode="cover" style={styles.picture} />
+      ) : null}
+      <View style={styles.facts}>
+        {courseFacts(courseVM, settings, t, formatDate(language, false, 'LL')).map(fact => (
+          <MetaItem key={fact.icon} {...fact} />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: 4, paddingHorizontal: GUTTER, paddingTop: GUTTER / 2 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
+  person: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44, maxWidth: '100%' },
+  name: { flexShrink: 1 },
+  link: { minHeight: 44, justifyContent: 'center' },
+  picture: {
+    width: DEVICE_WIDTH - 2 * GUTTER,
+    maxWidth: '100%',
+    height: Math.round((DEVICE_WIDTH * 9) / 16),
+    borderRadius: 10,
+  },
+  facts: { gap: 10, paddingVertical: GUTTER },
+  fact: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+});

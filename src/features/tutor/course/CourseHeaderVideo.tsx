@@ -1,0 +1,46 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { TutorVideoRecord } from '@/api/records/tutor';
+import { getVideoInfo } from '@/common/videos';
+import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { AppVideo } from '@/content/video/AppVideo';
+import { device } from '@/platform/device';
+
+import { getVideoUrl } from '../model/courseVideo';
+
+const restBeforePlayer = 1000; // ms: on Android it would hold up the screen as it moves in
+
+/** The film that introduces a course or a lesson. */
+export function CourseHeaderVideo({ video }: { video: Partial<TutorVideoRecord> }) {
+  const [isDue, setDue] = useState(device.os === 'ios');
+  useEffect(() => {
+    const timer = setTimeout(() => setDue(true), restBeforePlayer);
+    return () => clearTimeout(timer);
+  }, []);
+  const { url, id } = getVideoInfo(getVideoUrl(video));
+  if (!url) return null;
+  return (
+    <View style={styles.frame}>
+      {isDue ? (
+        <AppVideo
+          id={id}
+          url={url}
+          poster={video.source === 'html5' ? video.video_poster_url : undefined}
+          width={DEVICE_WIDTH - 2 * GUTTER}
+          height={Math.floor((DEVICE_WIDTH * 9) / 16)}
+          controls
+        />
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: {
+    aspectRatio: 16 / 9,
+    borderRadius: 10,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(0, 0, 0, 0.25)',
+  },
+});

@@ -1,0 +1,189 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { capitalizeString, decodeHtmlEntities } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import {
+  Animated,
+  interpolate,
+  interpolateColor,
+  type SharedValue,
+  useAnimatedStyle,
+} from '@/platform/animation';
+import { AppAlert } from '@/platform/dialogs';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
+
+import { Folding } from '../../../memberpress/parts/Folding';
+import type { CourseTree } from '../../data/courseActions';
+import { getCourseTopics } from '../../data/tutorSelectors';
+import { getTutor } from '../../data/tutorSlice';
+import { checkIfCourseHasPendingPrerequisites, openCourseItem, TUTOR_COLORS } from '../../model/courseItems';
+import type { TutorCourseViewModel } from '../../model/courseViewModel';
+import type { CourseNavigation } from '../types';
+
+type Topic = CourseTree[number];
+type Content = Topic['children'][number];
+
+const kinds: Readonly<Record<string, { icon: string; weight: number }>> = {
+  tutor_assignments: { icon: 'file-checklist', weight: 400 },
+  tutor_quiz: { icon: 'question', weight: 100 },
+};
+const play = { icon: 'play', weight: 100 };
+
+interface Mark {
+  icon: string;
+  weight: number;
+  color: string;
+  spoken?: string; // key of a text
+}
+
+/** How the member stands with an item. */
+export function markOf(item: Content, colors: Pick<ThemeColors, 'primaryColor' | 'textIconColor'>): Mark {
+  const isLesson = item.type === 'lesson';
+  const result = item.attempt_ended === true ? item.result : undefined;
+  if (isLesson ? item.completed === true : result === 'pass')
+    return { icon: 'check', weight: 200, color: colors.primaryColor, spoken: 'course:completed' };
+  if (!isLesson && result === 'fail')
+    return { icon: 'exclamation', weight: 200, color: TUTOR_COLORS.danger, spoken: 'quiz:fail' };
+  if (!isLesson && result === 'pending')
+    return { icon: 'minus', weight: 200, color: TUTOR_COLORS.warning, spoken: 'quiz:pending' };
+  return { icon: 'eye', weight: 400, color: colors.textIconColor };
+}
+
+interface ItemProps {
+  item: Content;
+  isLast: boolean;
+  onPress(item: Content): void;
+}
+
+function Item({ item, isLast, onPress }: ItemProps) {
+  const { global, colors } = useTheme();
+  const { icon, weight } = kinds[item.type] ?? play;
+  const mark = markOf(item, colors);
+  const title = decodeHtmlEntities(item.title);
+  return (
+    <AppTouchableOpacity
+      accessibilityLabel={[title, mark.spoken && capitalizeString(t(mark.spoken))].filter(Boolean).join(', ')}
+      onPress={() => onPress(item)}
+      style={[styles.item, !isLast && { borderBottomColor: colors.borderColor, borderBottomWidth: 0.5 }]}
+    >
+      <Icon fontIconName={icon} weight={weight} size={24} tintColor={colors.textIconColor} />
+      <Text numberOfLines={1} style={[global.courseRoundBoxItemText, styles.text]}>
+        {title}
+      </Text>
+      <Icon fontIconName={mark.icon} weight={mark.weight} size={24} tintColor={mark.color} />
+    </AppTouchableOpacity>
+  );
+}
+
+function TopicHead({ title, open }: { title: string; open: SharedValue<number> }) {
+  const { global, colors } = useTheme();
+  const { textColor, highlightColor } = colors;
+  const text = useAnimatedStyle(() => ({
+    color: interpolateColor(open.value, [0, 0.5, 1], [textColor, highlightColor, highlightColor]),
+  }));
+  const arrow = useAnimatedStyle(() => ({
+    transform: [{ rotate: `${interpolate(open.value, [0, 1], [0, 90])}deg` }],
+  }));
+  return (
+    <>
+      <Animated.Text numberOfLines={1} style={[global.courseRoundBoxSectionTitle, styles.text, text]}>
+        {title}
+      </Animated.Text>
+      <Animated.View style={arrow}>
+        <Icon fontIconName="angle-right" size={24} tintColor={highlightColor} />
+      </Animated.View>
+    </>
+  );
+}
+
+interface TopicProps extends Pick<ItemProps, 'isLast' | 'onPress'> {
+  topic: Topic;
+  index: number;
+}
+
+function TopicItem({ topic, index, isLast, onPress }: TopicProps) {
+  const items = (topic.children as Topic['children'] | undefined) ?? [];
+  const title = `${String(index + 1).padStart(2, '0')}. ${decodeHtmlEntities(topic.title)}`;
+  return (
+    <Folding
+      title={title}
+      isInitiallyOpen={index === 0}
+      style={styles.head}
+      renderHead={({ open }) => <TopicHead title={title} open={open} />}
+    >
+      {items.map((item, at) => (
+        <Item key={item.id} item={item} isLast={isLast && at === items.length - 1} onPress={onPress} />
+      ))}
+    </Folding>
+  );
+}
+
+interface TitleProps {
+  globalStyles: GlobalStyles;
+}
+
+const CourseContentTitle = ({ globalStyles }: TitleProps) => (
+  <Text role="heading" style={globalStyles.courseRoundBoxTitleAbove}>
+    {t('course:content')}
+  </Text>
+);
+
+const nothing = () => undefined;
+
+/** The topics of a course with their lessons, quizzes and assignments. */
+export function CourseContent({
+  course,
+  navigation,
+}: {
+  course: TutorCourseViewModel;
+  navigation: CourseNavigation;
+}) {
+  const { global, colors } = useTheme();
+  const topics = useAppSelector(state => getCourseTopics(state, course.id));
+  const isLoading = useAppSelector(state => getTutor(state).singleCourse.loading.has(course.id));
+  if (topics.length === 0)
+    return isLoading ? <ContentPlaceholder global={global} base={colors.headingsColor} /> : null;
+
+  const open = (item: Content) => {
+    if (!course.hasAccess) AppAlert.alert(t('common:errorAlertTitle'), t('course:noAccessMessage'));
+    else if (!checkIfCourseHasPendingPrerequisites({ t, courseVM: course, navigation, redirect: false }))
+      openCourseItem(navigation, course.id, item);
+  };
+  return (
+    <View>
+      <HookComponent
+        Custom={getExternalCodeSetup().courseSingleApi.CourseContentTitle}
+        Default={CourseContentTitle}
+        globalStyles={global}
+        t={t}
+        isCollapsable
+        expanded={false}
+        hideAll={nothing}
+        expand={nothing}
+      />
+      {topics.map((topic, index) => (
+        <TopicItem
+          key={topic.id}
+          topic={topic}
+          index={index}
+          isLast={index === topics.length - 1}
+          onPress={open}
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { minHeight: 52, gap: 8 },
+  text: { flex: 1 },
+  item: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 60, paddingVertical: GUTTER },
+});

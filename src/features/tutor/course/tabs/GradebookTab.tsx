@@ -1,0 +1,129 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { TutorGradebookRecord, TutorGradeRecord } from '@/api/records/tutor';
+import { decodeHtmlEntities } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { AppList } from '@/ui/lists/AppList';
+import type { TabPageProps } from '@/ui/tabs/AnimatedTabs';
+import { PageList } from '@/ui/tabs/PageList';
+
+import { tutorCourseGradeRequest } from '../../data/studyActions';
+import { getTutor } from '../../data/tutorSlice';
+import { onAssignmentClick, onQuizClick } from '../../model/courseItems';
+import type { CourseNavigation, CourseTabProps } from '../types';
+import { tabStyles } from './tabStyles';
+import { useTabRequest } from './useTabRequest';
+
+/** The first colour that the settings of a grade name. */
+export const gradeColor = (config = ''): string | undefined => /#[\da-f]{6}/i.exec(config)?.[0];
+
+/** Points are set unless they are absent or the number 0; the text "0" is a mark. */
+const scoreText = (key: string, score?: number | string, total?: number | string) =>
+  score && total ? t(key, { score, total }) : undefined;
+
+function FinalGrade({ grade }: { grade: NonNullable<TutorGradebookRecord['final_grade']> }) {
+  const { global, colors } = useTheme();
+  const score = scoreText('course:final_grade', grade.gradepoint_only, grade.gradescale);
+  return (
+    <View style={styles.final}>
+      <View style={[styles.disc, { backgroundColor: grade.color }]}>
+        <Text style={[global.title, styles.finalGrade, { color: colors.whiteColor }]}>{grade.gradename}</Text>
+      </View>
+      <View style={styles.texts}>
+        <Text style={global.text}>{t('course:final_grade_text')}</Text>
+        {score ? <Text style={global.title}>{score}</Text> : null}
+      </View>
+    </View>
+  );
+}
+
+function Grade({ grade, navigation }: { grade: TutorGradeRecord; navigation: CourseNavigation }) {
+  const { global, colors } = useTheme();
+  const isAssignment = grade.result_for === 'assignment';
+  const color = gradeColor(grade.grade_config);
+  const title = decodeHtmlEntities(grade.title);
+  const score = scoreText('course:grade', grade.earned_grade_point, grade.grade_point);
+  const open = () => {
+    const { course_id: courseId = '', quiz_id: quizId = 0, assignment_id: assignmentId = 0 } = grade;
+    if (isAssignment) onAssignmentClick(navigation, courseId)({ id: assignmentId });
+    else if (grade.result_for === 'quiz') onQuizClick(navigation, courseId)()({ id: quizId });
+  };
+  return (
+    <AppTouchableOpacity
+      accessibilityLabel={[title, grade.grade_name, score].filter(Boolean).join(', ')}
+      onPress={open}
+      style={[styles.row, { borderBottomColor: colors.borderColor }]}
+    >
+      <Icon
+        fontIconName={isAssignment ? 'file-checklist' : 'question'}
+        weight={isAssignment ? 400 : 100}
+        size={24}
+        tintColor={colors.textIconColor}
+      />
+      <View style={styles.texts}>
+        <Text style={global.text}>{title}</Text>
+        {score ? <Text style={global.textMeta}>{score}</Text> : null}
+      </View>
+      <View style={[styles.circle, { borderColor: color ?? colors.borderColor }]}>
+        <Text style={[global.text, color !== undefined && { color }]}>{grade.grade_name}</Text>
+      </View>
+    </AppTouchableOpacity>
+  );
+}
+
+const keyOf = ({ gradebook_id: id }: TutorGradeRecord) => String(id);
+
+/** The member's marks in the course. */
+export function GradebookTab({ courseId, tabIndex, navigation }: CourseTabProps & TabPageProps) {
+  const { global } = useTheme();
+  const dispatch = useAppDispatch();
+  const { byId, loaded, loading, errorMessage } = useAppSelector(state => getTutor(state).gradebook);
+  const grade = byId.get(courseId);
+  const isLoaded = loaded.has(courseId);
+  const request = () => void dispatch(tutorCourseGradeRequest(courseId));
+  useTabRequest(tabIndex, request);
+  return (
+    <AppList
+      ListComponent={PageList}
+      style={tabStyles.page}
+      global={global}
+      data={grade?.grades}
+      loaded={isLoaded}
+      loading={loading}
+      errorMessage={isLoaded ? undefined : errorMessage}
+      onRetry={request}
+      ListHeaderComponent={grade?.final_grade ? <FinalGrade grade={grade.final_grade} /> : null}
+      emptyText={{ title: t('course:emptyGrade'), icon: { fontIconName: 'file-times', weight: 400 } }}
+      keyExtractor={keyOf}
+      renderItem={({ item }) => <Grade grade={item} navigation={navigation} />}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  final: { flexDirection: 'row', alignItems: 'center', gap: GUTTER, padding: GUTTER, paddingTop: 0 },
+  disc: { width: 80, height: 80, borderRadius: 40, alignItems: 'center', justifyContent: 'center' },
+  finalGrade: { fontSize: 36 },
+  texts: { flex: 1, gap: 2 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginHorizontal: GUTTER,
+    paddingVertical: 12,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  circle: {
+    width: 40,
+    height: 40,
+    borderRadius: 20,
+    borderWidth: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

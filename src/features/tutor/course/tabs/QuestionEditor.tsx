@@ -1,0 +1,91 @@
+import { useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { getErrorMessage } from '@/common/errors';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { AppAlert } from '@/platform/dialogs';
+import { useTheme } from '@/store/useTheme';
+import { AppButton } from '@/ui/buttons/AppButton';
+import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
+
+import { isEmptyHtml as hasText } from '../../../composer/editor/html';
+import { RichTextProvider, useRichText } from '../../../composer/editor/richText';
+import { RichTextEditor } from '../../../composer/editor/RichTextEditor';
+import { RichTextToolbar } from '../../../composer/editor/RichTextToolbar';
+import type { EditorHandle } from '../../../composer/editor/types';
+
+interface Props {
+  loading: boolean;
+  errorMessage: string | null; // of the last post
+  isReply?: boolean;
+  onCancelPress?(): void;
+  postQuestion(html: string): void;
+}
+
+const height = 120;
+
+function Editor({ loading, errorMessage, isReply, onCancelPress, postQuestion }: Props) {
+  const { global, colors } = useTheme();
+  const editor = useRef<EditorHandle>(null);
+  const { text, setText } = useRichText();
+  const clear = () => {
+    setText('');
+    editor.current?.setText('');
+  };
+  // What couldn't be sent stays where it is.
+  const post = useOwnRequest({ loading, success: !errorMessage }, clear, () =>
+    AppAlert.alert(t('common:errorAlertTitle'), getErrorMessage(errorMessage, t)),
+  );
+  const submit = () => {
+    if (loading || !hasText(text)) return;
+    post.begin();
+    postQuestion(text);
+  };
+  return (
+    <View style={styles.editor}>
+      <View style={[styles.frame, { borderColor: colors.borderColor, backgroundColor: colors.bodyFrontBg }]}>
+        <RichTextEditor
+          ref={editor}
+          placeholder={t(isReply ? 'qna:reply' : 'qna:ask_question')}
+          minHeight={height}
+          maxHeight={height}
+          css=".ql-editor { padding: 10px; min-height: 100px; overflow: auto; } .ql-editor.ql-blank::before { left: 10px; right: 10px; }"
+        />
+        <RichTextToolbar textInputRef={editor} visible />
+      </View>
+      <View style={styles.buttons}>
+        <AppButton
+          global={global}
+          label={t(isReply ? 'qna:reply' : 'qna:ask_question')}
+          loading={loading}
+          onPress={submit}
+          style={styles.button}
+        />
+        {onCancelPress ? (
+          <AppButton
+            global={global}
+            isSecondary
+            label={t('common:cancel')}
+            onPress={onCancelPress}
+            style={styles.button}
+          />
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+/** Asks a question, or answers one. Each keeps its own text. */
+export const QuestionEditor = (props: Props) => (
+  <RichTextProvider>
+    <Editor {...props} />
+  </RichTextProvider>
+);
+
+const styles = StyleSheet.create({
+  editor: { gap: 10 },
+  frame: { borderWidth: StyleSheet.hairlineWidth, borderRadius: 10, overflow: 'hidden' },
+  buttons: { flexDirection: 'row', gap: GUTTER },
+  button: { flex: 1 },
+});

@@ -1,0 +1,89 @@
+import { useEffect } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { TutorReviewsRecord } from '@/api/records/tutor';
+import { parseIntSafe } from '@/common/records';
+import { decodeHtmlEntities } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { Animated, useAnimatedStyle, useSharedValue, withDelay, withTiming } from '@/platform/animation';
+import { useTheme } from '@/store/useTheme';
+import { Icon } from '@/ui/icons/Icon';
+
+import { AverageStarRating } from '../../list/AverageStarRating';
+
+type Rating = Partial<TutorReviewsRecord['data']>;
+
+const stars = [5, 4, 3, 2, 1] as const;
+
+/** How many have given that many stars; the bar grows a moment after the numbers are there. */
+function RatingItem({ star, rating }: { star: (typeof stars)[number]; rating: Rating }) {
+  const { global, colors } = useTheme();
+  const total = parseIntSafe(rating.rating_count);
+  const count = parseIntSafe(rating.count_by_value?.[star]);
+  const share = useSharedValue(0);
+  useEffect(() => {
+    if (total && count) share.set(withDelay(1000, withTiming((100 * count) / total, { duration: 500 })));
+  }, [share, total, count]);
+  const width = useAnimatedStyle(() => ({ width: `${share.get()}%` }));
+  return (
+    <View style={styles.row}>
+      <Icon fontIconName="star" size={15} tintColor={colors.primaryColor} />
+      <Text style={global.textAlt}>{star}</Text>
+      <View style={[styles.track, { backgroundColor: colors.bodyBg }]}>
+        <Animated.View style={[styles.fill, { backgroundColor: colors.highlightColor }, width]} />
+      </View>
+      <Text style={global.textMeta}>{t('course:rating_item', { count })}</Text>
+    </View>
+  );
+}
+
+/** What members think of a course, in numbers. */
+export function RatingSummary({ rating = {}, hasReviews }: { rating?: Rating; hasReviews: boolean }) {
+  const { global, colors } = useTheme();
+  const average = Number.parseFloat(String(rating.rating_avg ?? 0)) || 0;
+  return (
+    <View style={[styles.box, { borderColor: colors.borderColor }, !hasReviews && styles.end]}>
+      <Text role="heading" style={[global.title, styles.title]}>
+        {decodeHtmlEntities(t('course:review_title'))}
+      </Text>
+      <View style={styles.average}>
+        <View>
+          <Text style={[global.title, styles.number]}>{average.toFixed(1)}</Text>
+          <AverageStarRating
+            averageRating={rating.rating_avg || 0}
+            iconSize={16}
+            fillColor={colors.primaryColor}
+            showText
+            globalStyles={global}
+          />
+        </View>
+        <Text style={[global.textAlt, styles.total]}>
+          {t('course:total_rating', { count: parseIntSafe(rating.rating_count) })}
+        </Text>
+      </View>
+      {stars.map(star => (
+        <RatingItem key={star} star={star} rating={rating} />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    gap: 10,
+    marginHorizontal: GUTTER,
+    padding: GUTTER,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderTopStartRadius: 10,
+    borderTopEndRadius: 10,
+  },
+  end: { borderBottomStartRadius: 10, borderBottomEndRadius: 10 },
+  title: { fontSize: 22 },
+  average: { flexDirection: 'row', alignItems: 'flex-end', gap: GUTTER },
+  number: { fontSize: 50, lineHeight: 60 },
+  total: { flex: 1 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  track: { flex: 1, height: 8, borderRadius: 8, overflow: 'hidden' },
+  fill: { height: '100%', borderRadius: 8 },
+});

@@ -1,0 +1,195 @@
+import { catchError, concat, concatMap, filter, finalize, map, mergeMap, of, takeUntil } from 'rxjs';
+
+import type { ErrorRecord } from '@/api/records/common';
+import { errorToAction } from '@/common/errors';
+import { type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { asObservable } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { on } from '@/store/requests';
+import { Features, isFeatureEnabled } from '@/store/site/features';
+
+import * as actionsOf from './courseActions';
+import type { Id } from './creatorForms';
+import { getTutorHeaders } from './tutorHeaders';
+import { answered, createIdEpic, createTutorEpic } from './tutorRequest';
+
+/** Once the app is ready, and again whenever it has been made ready anew. */
+export const loadTutorSettings: Epic = (actions, store, { getApi }) =>
+  actions.pipe(
+    filter(
+      ({ type }) =>
+        type === ActionTypes.APP_INITIALISATION_FINISHED &&
+        isFeatureEnabled(store.getState())(Features.TUTOR_LMS),
+    ),
+    mergeMap(() => {
+      const state = store.getState();
+      return answered(
+        getApi(state.config).getTutorSettings(getTutorHeaders(state)),
+        actionsOf.tutorSettingSuccess,
+        actionsOf.tutorSettingFailed,
+      );
+    }),
+  );
+
+/** Asked for, or changed by what the member has done. */
+const changesOfCourse = [
+  'TUTOR_SINGLE_COURSE_REQUEST',
+  'TUTOR_COURSE_COMPLETE_SUCCESS',
+  'TUTOR_COURSE_ENROLL_SUCCESS',
+] as const;
+
+export const loadSingleTutorCourse: Epic = (actions, store, { getApi }) => {
+  const running = new Set<string>();
+  return actions.pipe(
+    filter(action => isAction(action, ...changesOfCourse)),
+    map(({ id }) => id),
+    filter(id => !running.has(String(id))),
+    mergeMap(id => {
+      running.add(String(id));
+      const state = store.getState();
+      return concat(
+        of(actionsOf.singleTutorCourseLoading(id)),
+        answered(
+          getApi(state.config).getSingleTutorCourses(id, getTutorHeaders(state)),
+          course => actionsOf.singleTutorCourseSuccess(id, course),
+          message => actionsOf.singleTutorCourseFail(id, message),
+        ),
+      ).pipe(finalize(() => running.delete(String(id))));
+    }),
+  );
+};
+
+/** The course whose content may have changed: some sites show it only to those who have joined. */
+function courseOfContent(action: AnyAction): Id | undefined {
+  if (isAction(action, 'TUTOR_SINGLE_COURSE_REQUEST', 'TUTOR_COURSE_ENROLL_SUCCESS')) return action.id;
+  return isAction(action, 'TUTOR_SINGLE_LESSON_COMPLETE_SUCCESS') ? action.data.course : undefined;
+}
+
+export const loadSingleTutorCourseContent: Epic = (actions, store, { getApi }) => {
+  const changed = actions.pipe(
+    map(courseOfContent),
+    filter(id => id !== undefined),
+  );
+  return changed.pipe(
+    mergeMap(id => {
+      const state = store.getState();
+      const askedAnew = changed.pipe(filter(next => String(next) === String(id)));
+      return concat(
+        of(actionsOf.singleTutorCourseLoading(id)),
+        answered(
+          getApi(state.config).getTutorCourseContent(id, getTutorHeaders(state)),
+          ({ topics }) => actionsOf.saveTutorCourseTree(id, (topics as typeof topics | undefined) ?? []),
+          message => actionsOf.singleTutorCourseFail(id, message),
+        ),
+      ).pipe(takeUntil(askedAnew)); // an older answer would undo what the member sees
+    }),
+  );
+};
+
+export const enrollTutorCourse = createIdEpic(
+  ['TUTOR_COURSE_ENROLL_REQUEST'],
+  (api, id, headers) => api.enrollTutorCourse(id, headers),
+  actionsOf.enrollCourseLoading,
+  (id, answer) => actionsOf.enrollCourseSuccess(id, (answer as { topics?: unknown }).topics),
+  (_id, message) => actionsOf.enrollCourseFail(message),
+);
+
+export const completeTutorCourse = createIdEpic(
+  ['TUTOR_COURSE_COMPLETE_REQUEST'],
+  (api, id, headers) => api.completeTutorCourse(id, headers),
+  actionsOf.completeCourseLoading,
+  actionsOf.completeCourseSuccess,
+  actionsOf.completeCourseFailure,
+);
+
+/** The follow-up request comes after the news that it waits for. */
+const thenLoad =
+  (
+    epic: Epic,
+    type: 'TUTOR_COURSE_RESET_SUCCESS' | 'TUTOR_COURSE_RATING_POST_SUCCESS',
+    load: (id: Id) => AnyAction,
+  ): Epic =>
+  (actions, store, dependencies) =>
+    epic(actions, store, dependencies).pipe(
+      concatMap(emitted => (isAction(emitted, type) ? [emitted, load(emitted.id)] : [emitted])),
+    );
+
+export const resetTutorCourse = thenLoad(
+  createIdEpic(
+    ['TUTOR_COURSE_RESET_REQUEST'],
+    (api, id, headers) => api.resetTutorCourse(id, headers),
+    actionsOf.resetCourseLoading,
+    actionsOf.resetCourseSuccess,
+    actionsOf.resetCourseFailure,
+  ),
+  'TUTOR_COURSE_RESET_SUCCESS',
+  actionsOf.loadSingleTutorCourse,
+);
+
+export const loadCourseAnnouncement = createTutorEpic(['TUTOR_COURSE_ANNCOUNCEMENT_REQUEST'], {
+  call: (api, { id }, _headers, state) => api.getTutorCourseAnnouncement(id, getTutorHeaders(state, true)),
+  loading: ({ id, refresh }) => actionsOf.courseAnnouncementLoading(id, refresh),
+  success: ({ id }, { data }) => actionsOf.courseAnnouncementSuccess(id, data),
+  failure: ({ id }, message) => actionsOf.courseAnnouncementFailure(id, message),
+});
+
+export const loadCourseRating = createTutorEpic(['TUTOR_COURSE_RATING_REQUEST'], {
+  call: (api, { id }, _headers, state) => api.getCourseRating(id, getTutorHeaders(state, true)),
+  loading: ({ id }) => actionsOf.courseRatingLoading(id),
+  success: ({ id }, { data }) => actionsOf.courseRatingSuccess(id, data),
+  failure: ({ id }, message) => actionsOf.courseRatingFailure(id, message),
+});
+
+/** The site says more in the details than in its message. */
+const reviewError = (error: unknown): actionsOf.ReviewError => {
+  const details = (error as Partial<ErrorRecord> | null)?.data?.details;
+  return details ? { details } : errorToAction(error, message => message);
+};
+
+export const postCourseReview = thenLoad(
+  (actions, store, { getApi }) =>
+    actions.pipe(
+      filter(on('TUTOR_COURSE_RATING_POST_REQUEST')),
+      mergeMap(({ params }) => {
+        const state = store.getState();
+        const { course_id: id } = params;
+        const review = { ...params, user_id: state.auth.user?.user_id ?? 0 };
+        return concat(
+          of(actionsOf.tutorPostCourseReviewLoading(id)),
+          asObservable(getApi(state.config).postCourseReview(review, getTutorHeaders(state, true))).pipe(
+            map((): AnyAction => actionsOf.coursePostReviewSuccess(id)),
+            catchError((error: unknown) =>
+              of(actionsOf.tutorPostCourseReviewFailure(id, reviewError(error))),
+            ),
+          ),
+        );
+      }),
+    ),
+  'TUTOR_COURSE_RATING_POST_SUCCESS',
+  actionsOf.loadCourseRating,
+);
+
+/** Puts the course on the member's list, or takes it off: the site knows which. */
+export const courseWishlist: Epic = (actions, store, { getApi }) =>
+  actions.pipe(
+    filter(on('TUTOR_COURSE_WISHLIST_REQUEST')),
+    mergeMap(({ id }) => {
+      const state = store.getState();
+      const { auth, config } = state;
+      const courseId = String(id);
+      return answered(
+        getApi(config).updateUser(
+          auth.token,
+          { wish_listed_courses: courseId },
+          auth.user?.user_id ?? 0,
+          config.app_id ?? '',
+          '',
+          getTutorHeaders(state),
+        ),
+        ({ wish_listed_courses: wishes = [] }) =>
+          actionsOf.courseWishlistSuccess(courseId, wishes.map(String).includes(courseId)),
+        message => actionsOf.courseWishlistFailure(courseId, message),
+      );
+    }),
+  );

@@ -1,0 +1,76 @@
+import { Map } from 'immutable';
+
+import type { TutorCourseRecord, TutorFile } from '@/api/records/tutor';
+import { type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+
+import type { NormalizedTutorCourses } from './courseActions';
+import type { Id } from './creatorForms';
+
+/** Some courses are known by a few fields only. */
+export type CachedCourse = Partial<TutorCourseRecord> & {
+  resources?: { loading: boolean; data?: readonly TutorFile[]; error?: string };
+};
+export type CoursesById = Map<string, CachedCourse>;
+
+export interface CoursesCacheState {
+  byId: CoursesById;
+}
+
+type Merge = (known: CachedCourse, sent: CachedCourse) => CachedCourse;
+const sentWins: Merge = (known, sent) => ({ ...known, ...sent });
+const knownWins: Merge = (known, sent) => ({ ...sent, ...known });
+
+const withAll = (byId: CoursesById, { entities }: NormalizedTutorCourses, merge: Merge) =>
+  byId.merge(
+    Object.entries(entities.courses ?? {}).map(([id, sent]) => [id, merge(byId.get(id) ?? {}, sent)]),
+  );
+
+const withOne = (byId: CoursesById, id: Id, fields: (known: CachedCourse) => CachedCourse) =>
+  byId.update(String(id), {}, known => ({ ...known, ...fields(known) }));
+
+interface BlockAnswer {
+  block?: { type?: string };
+  response: NormalizedTutorCourses;
+}
+
+function change(byId: CoursesById, action: AnyAction): CoursesById {
+  if (
+    isAction(
+      action,
+      'TUTOR_COURSES_REQUEST_SUCCESS',
+      'TUTOR_COURSES_BY_TAG_SUCCESS',
+      'TUTOR_COURSES_BY_CATEGORY_SUCCESS',
+    )
+  )
+    return withAll(byId, action.response, sentWins);
+  if (action.type === ActionTypes.BLOCK_CONTENT_DATA_SUCCESS) {
+    const { block, response } = action as unknown as BlockAnswer;
+    return block?.type === 'fxapp/tutor-courses' ? withAll(byId, response, knownWins) : byId;
+  }
+  if (isAction(action, 'TUTOR_SINGLE_COURSE_SUCCESS')) return withOne(byId, action.id, () => action.course);
+  if (isAction(action, 'TUTOR_COURSE_RESOURCES_LOADING'))
+    return withOne(byId, action.id, ({ resources }) => ({ resources: { ...resources, loading: true } }));
+  if (isAction(action, 'TUTOR_COURSE_RESOURCES_SUCCESS'))
+    return withOne(byId, action.id, () => ({ resources: { loading: false, data: action.response } }));
+  if (isAction(action, 'TUTOR_COURSE_RESOURCES_FAILURE'))
+    return withOne(byId, action.id, ({ resources }) => ({
+      resources: { ...resources, loading: false, error: action.errorMessage },
+    }));
+  // A request turns the mark at once, its failure turns it back.
+  if (isAction(action, 'TUTOR_COURSE_WISHLIST_REQUEST', 'TUTOR_COURSE_WISHLIST_FAILURE'))
+    return withOne(byId, action.id, ({ is_wishlisted: wished }) => ({ is_wishlisted: !wished }));
+  if (isAction(action, 'TUTOR_COURSE_WISHLIST_SUCCESS'))
+    return withOne(byId, action.id, () => ({ is_wishlisted: action.wishListed }));
+  return byId;
+}
+
+export const coursesCache = withResetStateOnLogout(
+  withResetStateWithSettings(
+    (state: CoursesCacheState = { byId: Map() }, action: AnyAction): CoursesCacheState => {
+      const byId = change(state.byId, action);
+      return byId === state.byId ? state : { ...state, byId };
+    },
+  ),
+);

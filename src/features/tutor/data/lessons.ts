@@ -1,0 +1,58 @@
+import { Map, Set } from 'immutable';
+
+import type { TutorCommentRecord, TutorLessonRecord } from '@/api/records/tutor';
+
+import type { Id } from './creatorForms';
+import { createMemberReducer } from './tableReducer';
+
+export interface LessonsState {
+  byId: Map<string, TutorLessonRecord>;
+  comments: {
+    byId: Map<string, readonly TutorCommentRecord[]>; // by lesson
+    loaded: Set<string>;
+    loading: boolean;
+  };
+  loading: boolean;
+  completing: Id | null;
+  commentPostLoading: boolean;
+  errorMessage: string | null;
+}
+
+const initial: LessonsState = {
+  byId: Map(),
+  comments: { byId: Map(), loaded: Set(), loading: false },
+  loading: false,
+  completing: null,
+  commentPostLoading: false,
+  errorMessage: null,
+};
+
+export const lessons = createMemberReducer(initial, {
+  TUTOR_SINGLE_LESSON_LOADING: () => ({ loading: true, errorMessage: null }),
+  TUTOR_SINGLE_LESSON_SUCCESS: ({ id, data }, { byId }) => ({
+    loading: false,
+    byId: byId.set(String(id), data),
+  }),
+  TUTOR_SINGLE_LESSON_FAILURE: ({ errorMessage }) => ({ loading: false, errorMessage }),
+  TUTOR_SINGLE_LESSON_COMPLETE_LOADING: ({ id }) => ({ completing: id, errorMessage: null }),
+  TUTOR_SINGLE_LESSON_COMPLETE_SUCCESS: () => ({ completing: null }),
+  TUTOR_SINGLE_LESSON_COMPLETE_FAILURE: ({ errorMessage }) => ({ completing: null, errorMessage }),
+  TUTOR_LESSON_COMMENTS_LOADING: (_action, { comments }) => ({
+    comments: { ...comments, loading: true },
+    errorMessage: null,
+  }),
+  TUTOR_LESSON_COMMENTS_SUCCESS: ({ id, data }, { comments }) => ({
+    comments: {
+      loading: false,
+      loaded: comments.loaded.add(String(id)),
+      byId: comments.byId.set(String(id), data),
+    },
+  }),
+  TUTOR_LESSON_COMMENTS_FAILURE: ({ errorMessage }, { comments }) => ({
+    comments: { ...comments, loading: false },
+    errorMessage,
+  }),
+  TUTOR_LESSON_COMMENTS_POST_LOADING: () => ({ commentPostLoading: true }),
+  TUTOR_LESSON_COMMENTS_POST_SUCCESS: () => ({ commentPostLoading: false }),
+  TUTOR_LESSON_COMMENTS_POST_FAILURE: () => ({ commentPostLoading: false }),
+});

@@ -1,0 +1,188 @@
+import { catchError, concat, filter, map, mergeMap, of, takeUntil } from 'rxjs';
+
+import type { TutorCourseRecord } from '@/api/records/tutor';
+import { errorToAction } from '@/common/errors';
+import { parseIntSafe } from '@/common/records';
+import type { ActionOf, ActionPayloads, AnyAction } from '@/store/actions';
+import { asObservable } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { nestedListRequestFilter } from '@/store/epicHelpers';
+import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
+import { on } from '@/store/requests';
+import type { RootState } from '@/store/state';
+
+import * as actionsOf from './courseActions';
+import { courseQuery } from './courseQuery';
+import type { Id } from './creatorForms';
+import { getTutorHeaders } from './tutorHeaders';
+import { getTutor } from './tutorSlice';
+
+interface CoursePage {
+  courses: TutorCourseRecord[];
+  page: number;
+  isLastPage: boolean;
+}
+
+interface ListRequest {
+  filter: string;
+  subfilters?: actionsOf.CourseSubFilters | null;
+  refresh?: boolean;
+  searchTerm?: string;
+}
+
+interface PageSpec<A> {
+  ownerOf?(action: A): Id;
+  mayLoad?(action: A, state: RootState): boolean;
+  lastLoadedPage(action: A, state: RootState): number;
+  asked(action: A): Omit<Parameters<typeof courseQuery>[0], 'page'>;
+  loading(action: A): AnyAction;
+  success(action: A, page: CoursePage): AnyAction;
+  failure(action: A, message: string): AnyAction;
+}
+
+/** Loads courses page by page. A page that comes after its list was asked for anew is nobody's. */
+const createPageEpic =
+  <T extends keyof ActionPayloads>(type: T, spec: PageSpec<ActionOf<T> & ListRequest>): Epic =>
+  (actions, store, { getApi }) => {
+    const requests = actions.pipe(
+      filter(on(type)),
+      map(action => action as unknown as ActionOf<T> & ListRequest),
+    );
+    return requests.pipe(
+      filter(action => spec.mayLoad?.(action, store.getState()) ?? true),
+      mergeMap(action => {
+        const state = store.getState();
+        const page = action.refresh ? 1 : spec.lastLoadedPage(action, state) + 1;
+        const query = courseQuery({ page, ...spec.asked(action) });
+        const isAskedAnew = requests.pipe(
+          filter(
+            other =>
+              other.refresh === true &&
+              other.filter === action.filter &&
+              spec.ownerOf?.(other) === spec.ownerOf?.(action),
+          ),
+        );
+        return concat(
+          of(spec.loading(action)),
+          asObservable(getApi(state.config).getTutorCourses(query, getTutorHeaders(state))).pipe(
+            map(({ data, headers }) => {
+              const pages = parseIntSafe((headers as Record<string, unknown>)['x-wp-totalpages'], Infinity);
+              return spec.success(action, { courses: data, page, isLastPage: page >= pages });
+            }),
+            catchError((error: unknown) =>
+              of(errorToAction(error, message => spec.failure(action, message))),
+            ),
+          ),
+        ).pipe(takeUntil(isAskedAnew));
+      }),
+    );
+  };
+
+export const loadTutorCourses = createPageEpic('TUTOR_COURSES_REQUEST', {
+  lastLoadedPage: ({ filter: order }, state) => getLastLoadedPage(getTutor(state), 'courses')(order) ?? 0,
+  asked: ({ filter: order, searchTerm, subfilters }) => ({ order, searchTerm, subfilters }),
+  loading: ({ filter: order, refresh, subfilters: subFilter }) => ({
+    ...actionsOf.tutorCoursesLoading(order, refresh),
+    subFilter,
+  }),
+  success: ({ filter: order, refresh, searchTerm }, { courses, page, isLastPage }) =>
+    actionsOf.tutorCoursesSuccess(courses, order, page, isLastPage, refresh, courses.length, searchTerm),
+  failure: ({ filter: order }, message) => actionsOf.tutorCoursesFail(message, order),
+});
+
+export const tutorLoadCoursesByCategoryRequest = createPageEpic('TUTOR_COURSES_BY_CATEGORY_REQUEST', {
+  ownerOf: ({ categoryId }) => categoryId,
+  mayLoad: (action, state) =>
+    nestedListRequestFilter(() => getTutor(state) as never, 'coursesByCategory', action.categoryId, action),
+  lastLoadedPage: ({ filter: list, categoryId }, state) =>
+    getNestedLastLoadedPage(getTutor(state), 'coursesByCategory', categoryId)(list),
+  asked: ({ filter: list, searchTerm, subfilters, categoryId }) => ({
+    order: subfilters?.order ?? list,
+    searchTerm,
+    subfilters: {
+      ...subfilters,
+      category: subfilters?.category?.length ? subfilters.category : [categoryId],
+    },
+  }),
+  loading: ({ filter: list, refresh, categoryId }) =>
+    actionsOf.coursesByCategoryLoading(list, refresh, categoryId),
+  success: ({ filter: list, refresh, categoryId, searchTerm }, { courses, page, isLastPage }) =>
+    actionsOf.coursesByCategorySuccess(
+      courses,
+      list,
+      page,
+      isLastPage,
+      refresh,
+      courses.length,
+      categoryId,
+      searchTerm,
+    ),
+  failure: ({ filter: list, categoryId }, message) =>
+    actionsOf.coursesByCategoryFail(message, list, categoryId),
+});
+
+export const tutorLoadCoursesByTagRequest = createPageEpic('TUTOR_COURSES_BY_TAG_REQUEST', {
+  ownerOf: ({ tagId }) => tagId,
+  mayLoad: (action, state) =>
+    nestedListRequestFilter(() => getTutor(state) as never, 'coursesByTag', action.tagId, action),
+  lastLoadedPage: ({ filter: list, tagId }, state) =>
+    getNestedLastLoadedPage(getTutor(state), 'coursesByTag', tagId)(list),
+  asked: ({ searchTerm, subfilters, tagId }) => ({
+    searchTerm,
+    subfilters: { ...subfilters, tag: [tagId] },
+  }),
+  loading: ({ filter: list, refresh, tagId }) => actionsOf.coursesByTagLoading(list, refresh, tagId),
+  success: ({ filter: list, refresh, tagId, searchTerm }, { courses, page, isLastPage }) =>
+    actionsOf.coursesByTagSuccess(
+      courses,
+      list,
+      page,
+      isLastPage,
+      refresh,
+      courses.length,
+      tagId,
+      searchTerm,
+    ),
+  failure: ({ filter: list, tagId }, message) => actionsOf.coursesByTagFail(message, list, tagId),
+});
+
+const termsOnPage = 15;
+
+/** Categories or tags, for the filters. Without a refresh the next page, unless there is none. */
+const createTermEpic = (
+  type: 'TUTOR_CATEGORY_REQUEST' | 'TUTOR_TAG_REQUEST',
+  terms: 'categories' | 'tags',
+  method: 'getTutorCourseCategory' | 'getTutorCourseTag',
+  success: typeof actionsOf.fetchCategorySuccess | typeof actionsOf.fetchTagSuccess,
+  failure: typeof actionsOf.fetchCategoryFailure | typeof actionsOf.fetchTagFailure,
+): Epic => {
+  const listOf = (state: RootState) => getTutor(state).courses[terms];
+  return (actions, store, { getApi }) =>
+    actions.pipe(
+      filter(on(type, ({ refresh }) => refresh === true || !listOf(store.getState()).lastPageLoaded)),
+      mergeMap(({ refresh }) => {
+        const state = store.getState();
+        const page = refresh ? 1 : listOf(state).lastLoadedPage + 1;
+        const query = { page, per_page: termsOnPage };
+        return asObservable(getApi(state.config)[method](query, getTutorHeaders(state))).pipe(
+          map((data): AnyAction => success(data, page, refresh, data.length < termsOnPage)),
+          catchError((error: unknown) => of(errorToAction<AnyAction>(error, failure))),
+        );
+      }),
+    );
+};
+
+export const tutorLoadCategory = createTermEpic(
+  'TUTOR_CATEGORY_REQUEST',
+  'categories',
+  'getTutorCourseCategory',
+  actionsOf.fetchCategorySuccess,
+  actionsOf.fetchCategoryFailure,
+);
+export const tutorLoadTag = createTermEpic(
+  'TUTOR_TAG_REQUEST',
+  'tags',
+  'getTutorCourseTag',
+  actionsOf.fetchTagSuccess,
+  actionsOf.fetchTagFailure,
+);

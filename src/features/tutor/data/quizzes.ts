@@ -1,0 +1,69 @@
+import { Map, Set } from 'immutable';
+
+import type { TutorAttemptResultRecord, TutorQuizRecord } from '@/api/records/tutor';
+
+import type { Id } from './creatorForms';
+import { createMemberReducer } from './tableReducer';
+
+interface AttemptsState {
+  byId: Map<Id, readonly TutorAttemptResultRecord[]>;
+  loaded: Set<Id>; // also those that couldn't be
+  loading: boolean;
+  errorMessage: string | null;
+}
+
+export interface QuizzesState {
+  byId: Map<string, TutorQuizRecord>;
+  attempts: AttemptsState;
+  loading: boolean;
+  startLoading: boolean;
+  completeLoading: boolean;
+  attemptLoading: boolean; // the quiz again, for its result
+  errorMessage: string | null;
+}
+
+const initial: QuizzesState = {
+  byId: Map(),
+  attempts: { byId: Map(), loaded: Set(), loading: false, errorMessage: null },
+  loading: false,
+  startLoading: false,
+  completeLoading: false,
+  attemptLoading: false,
+  errorMessage: null,
+};
+
+export const quizzes = createMemberReducer(initial, {
+  TUTOR_SINGLE_QUIZ_LOADING: () => ({ loading: true, errorMessage: null }),
+  TUTOR_SINGLE_QUIZ_SUCCESS: ({ id, data }, { byId }) => ({
+    loading: false,
+    attemptLoading: false,
+    byId: byId.set(String(id), data),
+  }),
+  TUTOR_SINGLE_QUIZ_FAILURE: ({ errorMessage }) => ({ loading: false, errorMessage }),
+  TUTOR_QUIZ_RESULT_LOADING: () => ({ attemptLoading: true }),
+  TUTOR_QUIZ_RESULT_SUCCESS: () => ({ attemptLoading: false }),
+  TUTOR_QUIZ_RESULT_FAILURE: () => ({ attemptLoading: false }),
+  TUTOR_QUIZ_START_LOADING: () => ({ startLoading: true, errorMessage: null }),
+  TUTOR_QUIZ_START_SUCCESS: ({ id, data }, { byId }) => ({
+    startLoading: false,
+    byId: byId.set(String(id), data),
+  }),
+  TUTOR_QUIZ_START_FAILURE: ({ errorMessage }) => ({ startLoading: false, errorMessage }),
+  TUTOR_QUIZ_COMPLETE_LOADING: () => ({ completeLoading: true, errorMessage: null }),
+  TUTOR_QUIZ_COMPLETE_SUCCESS: () => ({ completeLoading: false }),
+  TUTOR_QUIZ_COMPLETE_FAILURE: ({ errorMessage }) => ({ completeLoading: false, errorMessage }),
+  TUTOR_ATTEMPT_DETAILS_LOADING: (_action, { attempts }) => ({
+    attempts: { ...attempts, loading: true, errorMessage: '' },
+  }),
+  TUTOR_ATTEMPT_DETAILS_SUCCESS: ({ id, data }, { attempts }) => ({
+    attempts: {
+      ...attempts,
+      loading: false,
+      loaded: attempts.loaded.add(id),
+      byId: attempts.byId.set(id, data),
+    },
+  }),
+  TUTOR_ATTEMPT_DETAILS_FAILURE: ({ id, errorMessage }, { attempts }) => ({
+    attempts: { ...attempts, loading: false, errorMessage, loaded: attempts.loaded.add(id) },
+  }),
+});

@@ -1,0 +1,104 @@
+import * as actionsOf from './studyActions';
+import { createIdEpic, createTutorEpic } from './tutorRequest';
+
+export const singleLessonDetail = createIdEpic(
+  ['TUTOR_SINGLE_LESSON_REQUEST', 'TUTOR_SINGLE_LESSON_COMPLETE_SUCCESS'],
+  (api, id, headers) => api.getTutorSingleLesson(id, headers),
+  actionsOf.singleLessonLoading,
+  actionsOf.singleLessonSuccess,
+  actionsOf.singleLessonFailure,
+);
+
+export const tutorCompleteSingleLesson = createIdEpic(
+  ['TUTOR_SINGLE_LESSON_COMPLETE_REQUEST'],
+  (api, id, headers) => api.completeTutorSingleLesson(id, headers),
+  actionsOf.singleLessonCompleteLoading,
+  actionsOf.singleLessonCompleteSuccess,
+  actionsOf.singleLessonCompleteFailure,
+);
+
+export const tutorLessonComments = createIdEpic(
+  ['TUTOR_LESSON_COMMENTS_REQUEST', 'TUTOR_LESSON_COMMENTS_POST_SUCCESS'],
+  (api, id, headers) => api.getTutorLessonComments(id, headers),
+  actionsOf.tutorLessonCommentsLoading,
+  actionsOf.tutorLessonCommentsSuccess,
+  actionsOf.tutorLessonCommentsFailure,
+);
+
+export const postTutorLessonComments = createTutorEpic(['TUTOR_LESSON_COMMENTS_POST_REQUEST'], {
+  call: (api, { id, content, replyId }, headers) => api.postTutorLessonComment(id, content, replyId, headers),
+  loading: ({ id }) => actionsOf.tutorLessonCommentsPostLoading(id),
+  success: ({ id, replyId }, comment) => actionsOf.tutorLessonCommentsPostSuccess(id, comment, replyId),
+  failure: ({ id }, message) => actionsOf.tutorLessonCommentsPostFailure(id, message),
+});
+
+/** A quiz is also loaded again for its result; the member waits for one or the other. */
+export const tutorQuizDetail = createTutorEpic(['TUTOR_SINGLE_QUIZ_REQUEST', 'TUTOR_QUIZ_RESULT_REQUEST'], {
+  call: (api, { id }, headers) => api.getTutorSingleQuiz(id, headers),
+  loading: ({ type, id }) =>
+    type === 'TUTOR_QUIZ_RESULT_REQUEST' ? actionsOf.quizResultLoading(id) : actionsOf.quizDetailLoading(id),
+  success: ({ id }, quiz) => actionsOf.quizDetailSuccess(id, quiz),
+  failure: ({ type, id }, message) =>
+    type === 'TUTOR_QUIZ_RESULT_REQUEST'
+      ? actionsOf.quizResultFailure(id, message)
+      : actionsOf.quizDetailFailure(id, message),
+});
+
+export const tutorQuizStart = createIdEpic(
+  ['TUTOR_QUIZ_START_REQUEST'],
+  (api, id, headers) => api.startTutorQuiz(id, headers),
+  actionsOf.tutorQuizStartLoading,
+  actionsOf.tutorQuizStartSuccess,
+  actionsOf.tutorQuizStartFailure,
+);
+
+export const tutorQuizComplete = createTutorEpic(['TUTOR_QUIZ_COMPLETE_REQUEST'], {
+  call: (api, { id, data }, headers) => api.completeTutorQuiz(id, data, headers),
+  loading: ({ id }) => actionsOf.tutorQuizCompleteLoading(id),
+  success: ({ id }, answer) => actionsOf.tutorQuizCompleteSuccess(id, answer),
+  failure: ({ id }, message) => actionsOf.tutorQuizCompleteFailure(id, message),
+});
+
+export const tutorAttemptDetails = createIdEpic(
+  ['TUTOR_ATTEMPT_DETAILS_REQUEST'],
+  (api, id, headers) => api.getTutorAttemptDetails(id, headers),
+  actionsOf.tutorAttemptDetailsLoading,
+  actionsOf.tutorAttemptDetailsSuccess,
+  actionsOf.tutorAttemptDetailsFailure,
+);
+
+export const tutorSingleAssignmentDetail = createIdEpic(
+  ['TUTOR_ASSIGNMENT_REQUEST'],
+  (api, id, headers) => api.getTutorSingleAssignment(id, headers),
+  actionsOf.assignmentLoading,
+  actionsOf.assignmentSuccess,
+  actionsOf.assignmentFailure,
+);
+
+export const tutorStartAssignment = createIdEpic(
+  ['TUTOR_ASSIGNMENT_START_REQUEST'],
+  (api, id, headers) => api.getTutorStartAssignment(id, headers),
+  actionsOf.assignmentStartLoading,
+  actionsOf.assignmentStartSuccess,
+  actionsOf.assignmentStartFailure,
+);
+
+export const tutorSubmitAssignment = createTutorEpic(['TUTOR_ASSIGNMENT_SUBMIT_REQUEST'], {
+  call: (api, { id, submittingId, content, files }, headers) =>
+    api.postTutorAssignment(id, submittingId, content, files, headers),
+  loading: ({ id }) => actionsOf.assignmentSubmitLoading(id),
+  success: ({ id, isNew }, answer) =>
+    actionsOf.assignmentSubmitSuccess(id, answer, isNew ? undefined : 'assignment:updateMessage'),
+  failure: ({ id }, message) => actionsOf.assignmentSubmitFailure(id, message),
+});
+
+export const tutorAssignmentDeleteAttachment = createTutorEpic(
+  ['TUTOR_ASSIGNMENT_ATTACHMENT_DELETE_REQUEST'],
+  {
+    call: (api, { id, submittingId, file }, headers) =>
+      api.deleteAssignmentAttachment(id, submittingId, { file_name: file }, headers),
+    loading: ({ file }) => actionsOf.tutorDeleteAttachmentLoading(file),
+    success: ({ id, file, url }, answer) => actionsOf.tutorDeleteAttachmentSuccess(file, answer, url, id),
+    failure: ({ file }, message) => actionsOf.tutorDeleteAttachmentFailure(file, message),
+  },
+);

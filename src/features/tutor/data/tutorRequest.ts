@@ -1,0 +1,73 @@
+import { catchError, concat, filter, map, mergeMap, type Observable, of } from 'rxjs';
+
+import type { Cancelable } from '@/api/cancelable';
+import { errorToAction } from '@/common/errors';
+import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
+import { asObservable } from '@/store/createEpic';
+import type { Dependencies, Epic } from '@/store/epic';
+import type { RootState } from '@/store/state';
+
+import type { Id } from './creatorForms';
+import { getTutorHeaders } from './tutorHeaders';
+
+export type Api = ReturnType<Dependencies['getApi']>;
+export type Headers = ReturnType<typeof getTutorHeaders>;
+
+/** What becomes of a request. */
+export const answered = <R>(
+  request: Cancelable<R>,
+  success: (answer: R) => AnyAction,
+  failure: (message: string) => AnyAction,
+): Observable<AnyAction> =>
+  asObservable(request).pipe(
+    map(success),
+    catchError((error: unknown) => of(errorToAction(error, failure))),
+  );
+
+interface Spec<A, R> {
+  call(api: Api, action: A, headers: Headers, state: RootState): Cancelable<R>;
+  loading(action: A): AnyAction;
+  success(action: A, answer: R): AnyAction;
+  failure(action: A, message: string): AnyAction;
+}
+
+/** A request to the course plugin for every action of the types. They run side by side. */
+export const createTutorEpic =
+  <T extends keyof ActionPayloads, R>(types: readonly T[], spec: Spec<ActionOf<T>, R>): Epic =>
+  (actions, store, { getApi }) =>
+    actions.pipe(
+      filter(action => isAction(action, ...types)),
+      mergeMap(anyAction => {
+        const action = anyAction as unknown as ActionOf<T>;
+        const state = store.getState();
+        return concat(
+          of(spec.loading(action)),
+          answered(
+            spec.call(getApi(state.config), action, getTutorHeaders(state), state),
+            answer => spec.success(action, answer),
+            message => spec.failure(action, message),
+          ),
+        );
+      }),
+    );
+
+type TypeWithId = {
+  [T in keyof ActionPayloads]: ActionPayloads[T] extends { id: Id } ? T : never;
+}[keyof ActionPayloads];
+
+/** The same where the thing's id says it all. */
+export const createIdEpic = <R>(
+  types: readonly TypeWithId[],
+  call: (api: Api, id: Id, headers: Headers) => Cancelable<R>,
+  loading: (id: Id) => AnyAction,
+  success: (id: Id, answer: R) => AnyAction,
+  failure: (id: Id, message: string) => AnyAction,
+): Epic =>
+  createTutorEpic(types, {
+    call: (api, action, headers) => call(api, idOf(action), headers),
+    loading: action => loading(idOf(action)),
+    success: (action, answer) => success(idOf(action), answer),
+    failure: (action, message) => failure(idOf(action), message),
+  });
+
+const idOf = (action: object) => (action as { id: Id }).id;

@@ -1,0 +1,33 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { TOP_SAFE_AREA } from '@/config/theme/dimensions';
+import { useTheme } from '@/store/useTheme';
+
+import { AppModal } from './AppModal';
+
+interface Props {
+  visible: boolean;
+  onRequestClose(): void;
+  children: ReactNode;
+}
+
+/** A window that leaves only the top of the screen free; its content begins anew each time. */
+export function WindowModal({ visible, onRequestClose, children }: Props) {
+  const { colors } = useTheme();
+  return (
+    <AppModal visible={visible} onRequestClose={onRequestClose}>
+      <View style={[styles.window, { backgroundColor: colors.bodyFrontBg }]}>{children}</View>
+    </AppModal>
+  );
+}
+
+const styles = StyleSheet.create({
+  window: {
+    flex: 1,
+    marginTop: TOP_SAFE_AREA + 10,
+    borderTopStartRadius: 15,
+    borderTopEndRadius: 15,
+    overflow: 'hidden',
+  },
+});
