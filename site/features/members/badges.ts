@@ -26,18 +26,14 @@ const text = (rendered: string) => ({ rendered });
 function achievements(ask: Ask) {
   const { id, badges } = owner(ask);
   const rows = Array.from({ length: badges }, (_, at) => at);
-  return page(
-    ask,
-    rows,
-    (at): AchievementRecord => ({
-      id: id * 100 + at,
-      title: text(`Harbour badge ${at + 1}`),
-      content: text(`<p>${deeds[at % deeds.length]}</p>`),
-      image: badgeImage(ask.site, `badge-${id}-${at}`),
-      points: (at + 1) * 50,
-      points_type: at % 2 ? '' : 'shells',
-    }),
-  );
+  return page(ask, rows, (at): AchievementRecord => ({
+    id: id * 100 + at,
+    title: text(`Harbour badge ${at + 1}`),
+    content: text(`<p>${deeds[at % deeds.length]}</p>`),
+    image: badgeImage(ask.site, `badge-${id}-${at}`),
+    points: (at + 1) * 50,
+    points_type: at % 2 ? '' : 'shells',
+  }));
 }
 
 function points(ask: Ask): PointsRecord[] {
@@ -57,18 +53,14 @@ function points(ask: Ask): PointsRecord[] {
 }
 
 const rankList = (ask: Ask) =>
-  page(
-    ask,
-    reachedRanks(owner(ask)),
-    (name): RankRecord => ({
-      id: ranks.indexOf(name) + 1,
-      title: text(name),
-      content: text(''),
-      image: badgeImage(ask.site, name),
-      points: (ranks.indexOf(name) + 1) * pointsPerRank,
-      settings: { allow_with_points: 1 },
-    }),
-  );
+  page(ask, reachedRanks(owner(ask)), (name): RankRecord => ({
+    id: ranks.indexOf(name) + 1,
+    title: text(name),
+    content: text(''),
+    image: badgeImage(ask.site, name),
+    points: (ranks.indexOf(name) + 1) * pointsPerRank,
+    settings: { allow_with_points: 1 },
+  }));
 
 export function badgeRoutes(on: Routes): void {
   for (const plugin of ['gamipress', 'badgeos']) {

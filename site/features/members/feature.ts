@@ -83,9 +83,7 @@ function list(ask: Ask) {
   const type = text(query.member_type);
   const rows = inScope(ask, chosen(ask, visible(ask)), text(query.scope)).filter(
     row =>
-      finds(search, row.name, row.login) &&
-      (type === '' || row.types.includes(type)) &&
-      isFound(ask, row),
+      finds(search, row.name, row.login) && (type === '' || row.types.includes(type)) && isFound(ask, row),
   );
   const { value, order } = orders[text(query.type)] ?? {
     value: ({ seenAt }: MemberRow) => seenAt,
@@ -109,6 +107,9 @@ function details(ask: Ask): DetailsRecord {
   };
 }
 
+const hasGamipress = ({ settings: { features } }: Site) =>
+  !Array.isArray(features) && features?.gamipress?.is_enabled_android === true;
+
 const badgeTabs = [
   ['achievements', 'Badges'],
   ['points', 'Shells'],
@@ -119,7 +120,7 @@ function tabs(ask: Ask): { tabs: NavTabRecord[] } {
   const row = asked(ask);
   const { site } = ask;
   const isOwn = ask.me?.id === row.id;
-  const plugin = isSwitchedOn(site.settings.features?.gamipress) ? 'gamipress' : 'badgeos';
+  const plugin = hasGamipress(site) ? 'gamipress' : 'badgeos';
   const link = (tab: string) => `${profileLink(site, row)}${tab}/`;
   const friends = friendsOf(site, row.id).length;
   const learned = ofLearnDash(site, row.id).length;

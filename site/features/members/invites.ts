@@ -27,7 +27,10 @@ function invite(ask: Ask): EmailInviteAnswerRecord {
     name: text(name),
   }));
   if (people.length === 0) return { failed: 'Please enter a name and an email address.' };
-  const [known, strangers] = [people.filter(one => isKnown(one.email)), people.filter(one => !isKnown(one.email))];
+  const [known, strangers] = [
+    people.filter(one => isKnown(one.email)),
+    people.filter(one => !isKnown(one.email)),
+  ];
   const rows = strangers.map(({ email, name }) => {
     site.mail.push({
       to: email,

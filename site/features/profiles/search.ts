@@ -33,7 +33,8 @@ export const searchForm = (): MemberSearchFormRecord => ({
 
 const dayOf = (parts: unknown): string => {
   const { year, month, day } = (parts ?? {}) as Fields;
-  return year ? [year, month, day].map(part => text(part).padStart(2, '0')).join('-') : '';
+  const at = new Date(`${text(day)} ${text(month)} ${text(year)} UTC`);
+  return year && !Number.isNaN(at.getTime()) ? at.toISOString().slice(0, 10) : '';
 };
 
 function fits(type: string, value: unknown, wanted: unknown): boolean {

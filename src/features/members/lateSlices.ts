@@ -1,6 +1,7 @@
 import { friendRequests } from './connections/friendRequests';
 import { profileFriends } from './connections/profileFriends';
 import { xProfile } from './fields/xProfile';
+import { emailInvites, persistorTransform as invitesTransform } from './invites/emailInvites';
 import { members, persistorTransform } from './list/membersSlice';
 import { profileDetails, profileTabs } from './tabs/profileTabs';
 import { userProfile } from './tabs/userProfile';
@@ -13,6 +14,7 @@ export const reducers = {
   profileTabs,
   profileDetails,
   xProfile,
+  emailInvites,
 };
 
-export const persistorTransforms = { members: persistorTransform };
+export const persistorTransforms = { members: persistorTransform, emailInvites: invitesTransform };

@@ -1,9 +1,12 @@
-import { lazyScreen } from '@/navigation/lazyScreen';
+import type { ComponentType } from 'react';
+
+import { lazyPart, lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
 import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
 import { registerReducers } from '@/store/reducerMap';
+import { registerListParts } from '@/ui/lists/listParts';
 
 import { registerActivityPieces } from '../activity/components/pieces';
 import { GamipressBadges } from './gamipress/GamipressBadges';
@@ -26,11 +29,50 @@ const screens = {
     default: (await import('./fields/XProfileScreen')).XProfileScreen,
   })),
   ViewXprofile: lazyScreen(async () => ({ default: (await import('./fields/ViewXprofile')).ViewXprofile })),
+  EditXprofile: lazyScreen(async () => ({ default: (await import('./editing/EditXprofile')).EditXprofile })),
+  ProfileGroupSingleScreen: lazyScreen(async () => ({
+    default: (await import('./editing/ProfileGroupSingleScreen')).ProfileGroupSingleScreen,
+  })),
+  EditNavigation: lazyScreen(async () => ({
+    default: (await import('./pictures/EditNavigation')).EditNavigation,
+  })),
+  PhotoXprofile: lazyScreen(async () => ({ default: (await import('./pictures/PictureScreens')).Photo })),
+  CoverXprofile: lazyScreen(async () => ({ default: (await import('./pictures/PictureScreens')).Cover })),
+  ProfileInvites: lazyScreen(async () => ({
+    default: (await import('./invites/EmailInvitesTabsScreen')).EmailInvitesTabsScreen,
+  })),
+  EmailInvitesSendScreen: lazyScreen(async () => ({
+    default: (await import('./invites/EmailInvitesSendScreen')).EmailInvitesSendScreen,
+  })),
+  EmailInviteMessageScreen: lazyScreen(async () => ({
+    default: (await import('./invites/EmailInviteMessageScreen')).EmailInviteMessageScreen,
+  })),
+  EmailInvitesSentScreen: lazyScreen(async () => ({
+    default: (await import('./invites/EmailInvitesSentScreen')).EmailInvitesSentScreen,
+  })),
+};
+
+const AdvancedSearch = lazyPart(
+  async () =>
+    (await import('./search/AdvancedSearch')).AdvancedSearch as ComponentType<Record<string, unknown>>,
+);
+
+const badgeScreen = (name: keyof Awaited<ReturnType<typeof badges>>) =>
+  lazyScreen(async () => ({ default: (await badges())[name] }));
+const badges = () => import('./badges/badgeScreens');
+const badgeScreens = {
+  GamipressAchievements: badgeScreen('GamipressAchievements'),
+  GamipressPoints: badgeScreen('GamipressPoints'),
+  GamipressRanks: badgeScreen('GamipressRanks'),
+  BadgeosAchievements: badgeScreen('BadgeosAchievements'),
+  BadgeosPoints: badgeScreen('BadgeosPoints'),
+  BadgeosRanks: badgeScreen('BadgeosRanks'),
 };
 
 export function register() {
   registerActivityPieces({ GamipressBadges });
-  registerScreens(screens);
+  registerScreens({ ...screens, ...badgeScreens });
+  registerListParts({ AdvancedSearch });
   registerReducers({ permissions, usersCache, userPresence });
   registerLateReducers(() => import('./lateSlices'));
   registerEpics({
@@ -84,6 +126,10 @@ export function register() {
     ...lazyEpics(() => import('./pictures/pictureEpics'), {
       uploadProfileImage: 'PROFILE_IMAGE_UPLOAD_REQUESTED',
       deleteUserPhoto: 'DELETE_PROFILE_PHOTO_REQUESTED',
+    }),
+    ...lazyEpics(() => import('./invites/inviteEpics'), {
+      getEmailInvites: 'EMAIL_INVITES_REQUEST',
+      revokeEmailInvite: 'EMAIL_INVITE_REVOKE_REQUEST',
     }),
     ...lazyEpics(() => import('./tabs/tabEpics'), {
       loadProfileTabs: 'PROFILE_TABS_FETCH_REQUEST',

@@ -12,12 +12,13 @@ interface Props {
   navigation: ScreenNavigation;
   title: string;
   backLabel?: string;
+  backName?: string; // ready to show, such as a member's name
   action?: { label: string; onPress(): void; isDim?: boolean; isBusy?: boolean };
   children: ReactNode;
 }
 
 /** A screen on which something about a group is changed: the way back, a title, and what ends the work. */
-export function ManageFrame({ navigation, title, backLabel, action, children }: Props) {
+export function ManageFrame({ navigation, title, backLabel, backName, action, children }: Props) {
   const { global, colors } = useTheme();
   return (
     <View style={global.container}>
@@ -27,7 +28,7 @@ export function ManageFrame({ navigation, title, backLabel, action, children }: 
         headerLeft={backButton({
           navigation,
           headerColor: colors.headerIconColor,
-          text: t(backLabel ?? 'common:back'),
+          text: backName ?? t(backLabel ?? 'common:back'),
         })}
         headerTitle={
           <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>

@@ -1,16 +1,34 @@
-import { useCallback } from 'react';
+import { useCallback, useMemo } from 'react';
 
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getListState } from '@/store/listState';
+import { Settings } from '@/store/platformSettingNames';
+import { isPlatformSettingEnabled } from '@/store/platformSettings';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
 import type { ListScreenProps } from '../../activity/screens/types';
 import { useListGetters } from '../../activity/screens/useListGetters';
-import { membersRequested } from '../list/memberActions';
+import { fetchMembersAdvancedSearchForm, membersRequested, type SearchParams } from '../list/memberActions';
 import { filters, type MembersFilter } from '../list/membersSlice';
 import { MembersListPure } from './MembersListPure';
 
 const listOf = (filter: string): MembersFilter => filters.find(name => name === filter) ?? filters[0];
+
+/** The search by profile fields, where the site has one. */
+function useAdvancedSearch() {
+  const dispatch = useAppDispatch();
+  const showAdvancedSearch = useAppSelector(state =>
+    Boolean(isPlatformSettingEnabled(state)(Settings.ENABLE_PROFILE_SEARCH)),
+  );
+  const { data: form, loading } = useAppSelector(state => state.members.advancedSearchForm);
+  const submitInProgress = useAppSelector(state => state.members.all.loadingState !== 'idle');
+  const advancedSearchState = useMemo(
+    () => ({ form, loading, submitInProgress }),
+    [form, loading, submitInProgress],
+  );
+  const fetchAdvancedSearchForm = useCallback(() => dispatch(fetchMembersAdvancedSearchForm()), [dispatch]);
+  return { showAdvancedSearch, advancedSearchState, fetchAdvancedSearchForm };
+}
 
 /** Members of the chosen tab. */
 export function MembersList(props: ListScreenProps & { filter: string }) {
@@ -19,9 +37,26 @@ export function MembersList(props: ListScreenProps & { filter: string }) {
   const data = useAppSelector(state => state.members[filter].ids);
   const getters = useListGetters(filter, state => getListState(state, 'members'));
   const fetchRequest = useCallback<FetchRequest>(
-    (of, subfilters, refresh, searchTerm) =>
-      dispatch(membersRequested(listOf(of), subfilters, refresh, searchTerm)),
+    (of, subfilters, refresh, searchTerm, search) =>
+      dispatch(
+        membersRequested(
+          listOf(of),
+          subfilters,
+          refresh,
+          searchTerm,
+          Array.isArray(search) ? (search as SearchParams) : undefined,
+        ),
+      ),
     [dispatch],
   );
-  return <MembersListPure {...props} {...getters} filter={filter} data={data} fetchRequest={fetchRequest} />;
+  return (
+    <MembersListPure
+      {...props}
+      {...getters}
+      {...useAdvancedSearch()}
+      filter={filter}
+      data={data}
+      fetchRequest={fetchRequest}
+    />
+  );
 }

@@ -11,6 +11,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { showTabBarOnAllScreens } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
+import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
 import { completeCourseRequest, enrollCourseRequest, resetCourseRequest } from '../data/courseActions';
 import {
@@ -149,20 +150,22 @@ export function CourseActionButton(props: Props) {
       ) : null}
       {showProgress ? <Progress {...progress} /> : null}
       {buttons.length > 0 ? (
-        <View style={styles.buttons}>
-          {buttons.map(({ action, label, isSecondary }) => (
-            <AppButton
-              key={action}
-              global={global}
-              label={t(label)}
-              isSecondary={isSecondary}
-              loading={loading[action as keyof typeof loading]}
-              spinnerColor={isSecondary ? colors.secondaryButtonColor : undefined}
-              onPress={presses[action]}
-              style={styles.button}
-            />
-          ))}
-        </View>
+        <AuthWrapper>
+          <View style={styles.buttons}>
+            {buttons.map(({ action, label, isSecondary }) => (
+              <AppButton
+                key={action}
+                global={global}
+                label={t(label)}
+                isSecondary={isSecondary}
+                loading={loading[action as keyof typeof loading]}
+                spinnerColor={isSecondary ? colors.secondaryButtonColor : undefined}
+                onPress={presses[action]}
+                style={styles.button}
+              />
+            ))}
+          </View>
+        </AuthWrapper>
       ) : null}
       <CourseRetakeModal
         visible={isRetaking}

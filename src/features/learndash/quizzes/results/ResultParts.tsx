@@ -138,20 +138,16 @@ function ResultButton({ label, onPress, isSecondary }: ButtonProps) {
 
 export const RestartQuizButton = ({
   quizVM,
-  global,
-  colors,
   onAgainClick,
   t,
-}: Omit<Look, 'result'> & { onAgainClick(): void }) =>
-  quizVM.btnRestartQuizHidden ? null : (
-    <ResultButton label={t('quiz:takeAgain')} onPress={onAgainClick} />
-  );
+}: Pick<Look, 'quizVM' | 't'> & { onAgainClick(): void }) =>
+  quizVM.btnRestartQuizHidden ? null : <ResultButton label={t('quiz:takeAgain')} onPress={onAgainClick} />;
 
-interface DetailsProps extends Omit<Look, 'result' | 'quizVM'> {
+interface DetailsProps extends Pick<Look, 't'> {
   onDetailsClick(): void;
 }
 
-export const ViewDetailsQuizButton = ({ global, colors, onDetailsClick, t }: DetailsProps) => (
+export const ViewDetailsQuizButton = ({ onDetailsClick, t }: DetailsProps) => (
   <ResultButton label={t('quiz:viewDetails')} onPress={onDetailsClick} isSecondary />
 );
 
@@ -186,18 +182,12 @@ export function ViewCertificateButton(props: CertificateProps) {
   );
 }
 
-interface ContinueProps extends Omit<Look, 'result' | 'quizVM'> {
+interface ContinueProps extends Pick<Look, 'global' | 't'> {
   showContinue: boolean;
   onCompleteButtonClick(): void;
 }
 
-export const QuizCompleteButton = ({
-  showContinue,
-  onCompleteButtonClick,
-  global,
-  colors,
-  t,
-}: ContinueProps) =>
+export const QuizCompleteButton = ({ showContinue, onCompleteButtonClick, global, t }: ContinueProps) =>
   showContinue ? (
     <AuthWrapper actionOnGuestLogin="hide">
       <View style={global.quizResultButtonContainer}>

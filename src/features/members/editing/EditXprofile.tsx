@@ -1,0 +1,276 @@
+import { CommonActions } from '@react-navigation/native';
+import { type ComponentProps, useEffect, useMemo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { ProfileGroupRecord } from '@/api/records/profile';
+import { t } from '@/config/languages/i18n';
+import { GUTTER, LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { navigateAction } from '@/navigation/navigateAction';
+import type { ScreenNavigation } from '@/navigation/types';
+import { Animated, Easing, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
+import { Pager } from '@/platform/controls';
+import type { PagerHandle } from '@/platform/controls/types';
+import { AppAlert } from '@/platform/dialogs';
+import { keyboard } from '@/platform/keyboard';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { FilterRow } from '@/ui/filters/FilterRow';
+import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+import { type SimplePagerHandle, SimpleViewPager } from '@/ui/lists/SimpleViewPager';
+import { defaultLayoutAnimation } from '@/ui/toasts/Toast';
+
+import { assembleRepeaterReoderFormData, type RepeaterSet } from '../../auth/formFields/repeaterSets';
+import {
+  addRepeater,
+  deleteRepeater,
+  profileInfoEditRequest,
+  profileInfoRequest,
+  reorderRepeaters,
+} from '../fields/fieldActions';
+import { isFetchingXProfileInfo, removeEmptyFieldGroups } from '../fields/xProfile';
+import { EditingFrame } from './EditingFrame';
+import {
+  asParts,
+  type ById,
+  type EditValue,
+  type FieldErrors,
+  type FieldValue,
+  recorded,
+  saveForm,
+  startingValues,
+  toVisibility,
+  withChanges,
+} from './editValues';
+import { ProfileGroup } from './ProfileGroup';
+import { RepeaterList } from './RepeaterList';
+import { useSaved } from './useSaving';
+
+interface Props {
+  navigation: ScreenNavigation;
+  route: { key?: string };
+  editSuccessCallback?(): void; // in place of leaving
+}
+
+type RowProps = ComponentProps<typeof FilterRow<string, string>>;
+
+/** The order and the marks of entries that wait for Done. */
+interface Rearranged {
+  isOn: boolean;
+  deleted: readonly number[];
+  order: readonly RepeaterSet[] | null;
+}
+const asOnSite: Rearranged = { isOn: false, deleted: [], order: null };
+
+const fold = { duration: 300, easing: Easing.inOut(Easing.ease) };
+
+/** Goes from under whatever lies above it by now. */
+function leave(navigation: ScreenNavigation, source: string | undefined) {
+  const { key: target } = (navigation.getState?.() ?? {}) as { key?: string };
+  navigation.dispatch({ ...CommonActions.goBack(), source, target });
+}
+
+function useErrorAlert() {
+  const error = useAppSelector(state => state.xProfile.error);
+  const before = useRef(error);
+  useEffect(() => {
+    if (!before.current && error) AppAlert.alert(t('common:errorAlertTitle'), error);
+    before.current = error;
+  }, [error]);
+}
+
+/** All that the member tells about themselves, a page for each group of fields. */
+export function EditXprofile(props: Props) {
+  const { navigation, route, editSuccessCallback } = props;
+  const hooks = getExternalCodeSetup().profileScreenHooksApi;
+  const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const config = useAppSelector(state => state.config);
+  const userId = useAppSelector(state => String(state.user.userObject?.id ?? ''));
+  const isViewingAs = useAppSelector(state => Boolean(state.user.isViewingAsUserId));
+  const isBusy = useAppSelector(state => isFetchingXProfileInfo(state, userId));
+  const isAdding = useAppSelector(state => state.xProfile.addRepeaterLoading.has(Number(userId)));
+  const known = useAppSelector(state => removeEmptyFieldGroups(state, userId));
+  const groups = useMemo(() => hooks.editProfileFieldSets(known), [hooks, known]);
+
+  const [selectedId, select] = useState<number>();
+  const [updates, setUpdates] = useState<ById<ById<EditValue>>>({});
+  const [errors, setErrors] = useState<ById<FieldErrors>>({});
+  const [rearranged, setRearranged] = useState(asOnSite);
+  const [seen, setSeen] = useState(known);
+  if (seen !== known) {
+    setSeen(known);
+    setRearranged(asOnSite);
+  }
+  const selected = groups.find(({ id }) => id === selectedId) ?? groups[0];
+  const isRepeating = Boolean(selected?.repeater_enabled);
+
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => dispatch(profileInfoRequest(userId)));
+    return () => cancelAnimationFrame(frame);
+  }, [dispatch, userId]);
+  useEffect(() => {
+    keyboard.setInputMode('resize');
+    return () => keyboard.setInputMode('pan');
+  }, []);
+  useErrorAlert();
+  useSaved(outcome => {
+    if (outcome !== true) {
+      if (selected) setErrors(before => ({ ...before, [selected.id]: outcome }));
+    } else if (editSuccessCallback) editSuccessCallback();
+    else leave(navigation, route.key);
+  });
+
+  const [pager, setPager] = useState<PagerHandle | SimplePagerHandle | null>(null);
+  const show = (group: ProfileGroupRecord | undefined) => {
+    if (!group || group.id === selected?.id) return;
+    select(group.id);
+    setRearranged(asOnSite);
+  };
+  const press = (id: string) => {
+    const at = groups.findIndex(group => String(group.id) === id);
+    if (isBusy || at < 0) return;
+    show(groups[at]);
+    if (pager && 'setPageWithoutAnimation' in pager) pager.setPageWithoutAnimation(at);
+    else pager?.setPage(at);
+  };
+
+  const update = (groupId: number | string, id: number, part: EditValue) =>
+    setUpdates(before => ({
+      ...before,
+      [groupId]: { ...before[groupId], [id]: { ...before[groupId]?.[id], ...part } },
+    }));
+  const input = (groupId: number, id: number, isRequired: boolean, isDate: boolean, newValue: FieldValue) => {
+    update(groupId, id, { value: recorded(newValue, isRequired) });
+    hooks.handleInputFieldCallback?.({
+      id,
+      groupKey: String(groupId),
+      required: isRequired,
+      isDate,
+      newValue,
+    });
+  };
+
+  const save = () => {
+    if (!selected) return;
+    setErrors(({ [selected.id]: _old, ...others }) => others);
+    const changes = updates[selected.id];
+    if (changes) dispatch(profileInfoEditRequest(userId, saveForm(changes, selected.id, asParts)));
+  };
+  const finish = () => {
+    if (!selected) return;
+    const { order, deleted } = rearranged;
+    if (order) dispatch(reorderRepeaters(selected.id, userId, assembleRepeaterReoderFormData(order)));
+    if (deleted.length > 0) dispatch(deleteRepeater(selected.id, deleted, userId));
+    setRearranged({ isOn: false, deleted, order });
+  };
+  const action = rearranged.isOn
+    ? { label: 'common:done', onPress: finish }
+    : isRepeating
+      ? { label: 'common:edit', onPress: () => setRearranged({ ...asOnSite, isOn: true }) }
+      : { label: 'profile:save', onPress: save };
+
+  const state = { selectedFilter: selected?.id, repeating: isRepeating, updates, errors, ...rearranged };
+  const previous = useRef<{ props: object; state: object }>({ props, state });
+  useEffect(() => {
+    const updateStoreValues = (groupKey: string, id: number, property: string, value: unknown) =>
+      update(groupKey, id, { [property]: value });
+    hooks.editProfileComponentDidUpdateCallback?.({
+      prevProps: previous.current.props,
+      props,
+      prevState: previous.current.state,
+      state,
+      updateStoreValues,
+    });
+    previous.current = { props, state };
+  });
+
+  const height = useSharedValue(LIST_FILTER_HEIGHT);
+  useEffect(() => {
+    height.set(withTiming(rearranged.isOn ? 0 : LIST_FILTER_HEIGHT, fold));
+  }, [height, rearranged.isOn]);
+  const folding = useAnimatedStyle(() => ({ height: height.value }));
+  const chips = hooks.editProfileFieldSetsFilter({
+    filters: groups.map(({ id }) => String(id)),
+    selectedFilter: String(selected?.id),
+    getIsActive: (current: string, id: string) => current === id,
+    getTitle: (id: string) => groups.find(group => String(group.id) === id)?.name ?? '',
+    onFilterPress: press,
+  } satisfies RowProps) as RowProps;
+
+  const pages = groups.map(group => (
+    <View key={group.id} style={styles.page}>
+      {group.repeater_enabled ? (
+        <RepeaterList
+          group={group}
+          editing={rearranged.isOn}
+          deleted={rearranged.deleted}
+          order={rearranged.order}
+          loading={isBusy}
+          addRepeaterLoading={isAdding}
+          onSelect={set =>
+            navigation.dispatch(navigateAction({ name: 'ProfileGroupSingleScreen', params: { group: set } }))
+          }
+          onAdd={() => dispatch(addRepeater(group.id, userId))}
+          onDelete={({ fields }) => {
+            defaultLayoutAnimation();
+            setRearranged(before => ({
+              ...before,
+              deleted: [...before.deleted, ...fields.map(({ id }) => id)],
+            }));
+          }}
+          onOrderChange={order => setRearranged(before => ({ ...before, order }))}
+        />
+      ) : (
+        <KeyboardAwareScrollView contentContainerStyle={styles.fields}>
+          <ProfileGroup
+            fields={group.fields ?? []}
+            values={withChanges(startingValues(group), updates[group.id])}
+            errors={errors[group.id]}
+            handleInput={(id, isRequired, isDate = false) =>
+              value =>
+                input(group.id, id, isRequired, isDate, value)
+              }
+            handleVisibility={id => choice =>
+              update(group.id, id, { visibility: toVisibility(choice.value) })
+            }
+            config={config}
+            global={global}
+            colors={colors}
+            t={t}
+          />
+        </KeyboardAwareScrollView>
+      )}
+    </View>
+  ));
+  const turned = ({ nativeEvent }: { nativeEvent: { position: number } }) =>
+    show(groups[nativeEvent.position]);
+  return (
+    <EditingFrame
+      navigation={navigation}
+      action={action}
+      cancel={rearranged.isOn ? () => setRearranged(asOnSite) : undefined}
+      isBusy={isBusy}
+      isKnown={groups.length > 0}
+    >
+      <Animated.View style={[styles.chips, folding]}>
+        <FilterRow {...chips} />
+      </Animated.View>
+      {isViewingAs ? (
+        <SimpleViewPager ref={setPager} style={styles.page} onPageSelected={turned}>
+          {pages}
+        </SimpleViewPager>
+      ) : (
+        <Pager ref={setPager} style={styles.page} scrollEnabled={!rearranged.isOn} onPageSelected={turned}>
+          {pages}
+        </Pager>
+      )}
+    </EditingFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  chips: { overflow: 'hidden' },
+  page: { flex: 1 },
+  fields: { padding: GUTTER, paddingBottom: 60 },
+});

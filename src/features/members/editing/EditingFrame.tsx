@@ -1,0 +1,70 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { backButton } from '@/ui/buttons/backButton';
+import { Header } from '@/ui/header/Header';
+
+interface Props {
+  navigation: ScreenNavigation;
+  action: { label: string; onPress(): void };
+  cancel?: () => void; // in place of the way back
+  isBusy: boolean;
+  isKnown: boolean; // there is something to edit
+  children: ReactNode;
+}
+
+function TextButton({ label, onPress }: Props['action']) {
+  const { global } = useTheme();
+  return (
+    <AppTouchableOpacity role="button" onPress={onPress} style={styles.button}>
+      <Text style={global.headerTextButton}>{t(label)}</Text>
+    </AppTouchableOpacity>
+  );
+}
+
+/** A page of the profile's editor. */
+export function EditingFrame({ navigation, action, cancel, isBusy, isKnown, children }: Props) {
+  const { global, colors } = useTheme();
+  const headerColor = colors.headerIconColor;
+  return (
+    <View style={global.container}>
+      <Header
+        global={global}
+        style={global.headerBorder}
+        headerLeft={
+          cancel ? (
+            <TextButton label="common:cancel" onPress={cancel} />
+          ) : (
+            backButton({ navigation, headerColor, text: t('common:back') })
+          )
+        }
+        headerTitle={
+          <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
+            {t('profile:editXprofile')}
+          </Text>
+        }
+        headerRight={
+          isBusy || !isKnown ? (
+            <ActivityIndicator size="small" color={headerColor} style={styles.button} />
+          ) : (
+            <TextButton {...action} />
+          )
+        }
+      />
+      {isKnown ? (
+        children
+      ) : (
+        <ActivityIndicator size="large" color={colors.textIconColor} style={styles.waiting} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  waiting: { flex: 1 },
+});

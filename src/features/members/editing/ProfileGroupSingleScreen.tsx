@@ -1,0 +1,80 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+
+import type { RepeaterSet } from '../../auth/formFields/repeaterSets';
+import { profileInfoEditRequest } from '../fields/fieldActions';
+import { isFetchingXProfileInfo } from '../fields/xProfile';
+import { EditingFrame } from './EditingFrame';
+import {
+  asJson,
+  type ById,
+  type EditValue,
+  type FieldErrors,
+  recorded,
+  saveForm,
+  startingValues,
+  toVisibility,
+  withChanges,
+} from './editValues';
+import { ProfileGroup } from './ProfileGroup';
+import { useSaved } from './useSaving';
+
+interface Props {
+  navigation: ScreenNavigation;
+  route: { params?: { group?: RepeaterSet } };
+  group?: RepeaterSet;
+}
+
+/** One entry of a group that holds several, such as a job among the member's jobs. */
+export function ProfileGroupSingleScreen(props: Props) {
+  const group = props.group ?? props.route.params?.group;
+  const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const config = useAppSelector(state => state.config);
+  const userId = useAppSelector(state => String(state.user.userObject?.id ?? ''));
+  const isBusy = useAppSelector(state => isFetchingXProfileInfo(state, userId));
+  const [changes, setChanges] = useState<ById<EditValue>>({});
+  const [errors, setErrors] = useState<FieldErrors | null>(null);
+  const start = useMemo(() => startingValues(group ?? {}, true), [group]);
+  useSaved(outcome => {
+    if (outcome !== true) setErrors(outcome);
+  });
+
+  const change = (id: number, part: EditValue) =>
+    setChanges(before => ({ ...before, [id]: { ...before[id], ...part } }));
+  const save = () => {
+    setErrors(null);
+    if (group) dispatch(profileInfoEditRequest(userId, saveForm(changes, group.id, asJson)));
+  };
+  return (
+    <EditingFrame
+      navigation={props.navigation}
+      action={{ label: 'profile:save', onPress: save }}
+      isBusy={isBusy}
+      isKnown={group !== undefined}
+    >
+      <KeyboardAwareScrollView contentContainerStyle={styles.body}>
+        <ProfileGroup
+          fields={group?.fields ?? []}
+          values={withChanges(start, changes)}
+          errors={errors}
+          handleInput={(id, isRequired) => value => change(id, { value: recorded(value, isRequired) })}
+          handleVisibility={id => choice => change(id, { visibility: toVisibility(choice.value) })}
+          config={config}
+          global={global}
+          colors={colors}
+          t={t}
+        />
+      </KeyboardAwareScrollView>
+    </EditingFrame>
+  );
+}
+
+const styles = StyleSheet.create({ body: { padding: GUTTER, paddingBottom: 60 } });

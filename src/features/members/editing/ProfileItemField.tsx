@@ -1,0 +1,79 @@
+import { useEffect, useEffectEvent } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { languages } from '@/platform/languages';
+
+import { CheckboxList, MultiSelect, RadioItem, SingleSelect } from '../../auth/formFields/ChoiceItems';
+import { DateItem } from '../../auth/formFields/DateItem';
+import { getSocialPlaceholder } from '../../auth/formFields/placeholders';
+import { TextItem } from '../../auth/formFields/TextItem';
+import { getFormTheme } from '../../auth/formThemes';
+import type { FieldValue } from './editValues';
+import { choicesOf, toFormField, toStoredDay, useFieldForm } from './fieldForm';
+import { TextArea } from './TextArea';
+import type { RowProps } from './types';
+
+const judgedBySite = new Set<string>(['checkbox', 'multiselectbox', 'datebox', 'radio', 'gender']);
+
+/** The input that fits the kind of the field. */
+export function ProfileItemField(props: RowProps) {
+  const { formItem: field, values, handleInput, global, colors, t } = props;
+  const { id, type } = field;
+  const isDate = type === 'datebox';
+  const isRequired = Boolean(judgedBySite.has(type) ? field.is_required : field.required);
+  const dateFormat = languages.isRTL() ? 'DD/MM/YYYY' : 'DD MMMM YYYY';
+  const record = (value: FieldValue) => {
+    const isNewDay = isDate && typeof value === 'string' && value !== '';
+    handleInput(id, isRequired, isDate, dateFormat)(isNewDay ? toStoredDay(value) : value);
+  };
+  const start = values[id]?.value;
+  const form = useFieldForm(field, start, record);
+  const formField = toFormField(field);
+  const item = { form, field: formField, theme: getFormTheme(colors) };
+
+  // The site takes the choice of these with every save, also when it is the old one.
+  const isRadio = type === 'radio' || type === 'gender';
+  const repeat = useEffectEvent(() => {
+    const isKnown =
+      Array.isArray(formField.options) && formField.options.some(({ value }) => value === start);
+    if (isRadio && isKnown) record(start);
+  });
+  useEffect(() => repeat(), []);
+
+  switch (type) {
+    case 'checkbox':
+      return <CheckboxList {...item} />;
+    case 'multiselectbox':
+      return <MultiSelect {...item} />;
+    case 'datebox':
+      return <DateItem {...item} />;
+    case 'selectbox':
+    case 'membertypes':
+      return <SingleSelect {...item} />;
+    case 'radio':
+    case 'gender':
+      return <RadioItem {...item} />;
+    case 'socialnetworks':
+      return (
+        <View style={styles.networks}>
+          {choicesOf(field).map(({ name, value = name }) => (
+            <View key={value} style={styles.network}>
+              <Text style={global.profileInputDesc}>{name}</Text>
+              <TextItem
+                {...item}
+                name={`${id}[${value}]`}
+                label={name}
+                placeholder={getSocialPlaceholder(name, t)}
+              />
+            </View>
+          ))}
+        </View>
+      );
+    case 'textarea':
+      return <TextArea html={typeof start === 'string' ? start : ''} onChange={record} />;
+    default:
+      return <TextItem {...item} />;
+  }
+}
+
+const styles = StyleSheet.create({ networks: { gap: 12 }, network: { gap: 6 } });

@@ -1,0 +1,98 @@
+import { useMemo } from 'react';
+import { ActivityIndicator, StyleSheet, Text } from 'react-native';
+
+import type { ProfileGroupRecord } from '@/api/records/profile';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { SortableInput } from '@/ui/inputs/SortableInput';
+
+import { formatRepeaterData, type RepeaterSet } from '../../auth/formFields/repeaterSets';
+import { RepeaterItem } from './RepeaterItem';
+
+interface Props {
+  group: ProfileGroupRecord;
+  editing: boolean;
+  deleted: readonly number[]; // ids of what the fields hold in the marked entries
+  order: readonly RepeaterSet[] | null; // after the last drag
+  loading: boolean;
+  addRepeaterLoading: boolean;
+  onSelect(set: RepeaterSet): void;
+  onAdd(): void;
+  onDelete(set: RepeaterSet): void;
+  onOrderChange(sets: RepeaterSet[]): void;
+}
+
+/** New entries have one title and one group: what tells them apart are the ids of their own values. */
+const keyOf = ({ fields }: RepeaterSet) => fields.map(({ id }) => id).join();
+
+/** The entries as they were dragged, without those that have gone since. */
+function inOrder(sets: readonly RepeaterSet[], order: Props['order']): readonly RepeaterSet[] {
+  if (!order) return sets;
+  const places = new Map(order.map((set, at) => [keyOf(set), at]));
+  const placeOf = (set: RepeaterSet) => places.get(keyOf(set)) ?? places.size;
+  return [...sets].sort((one, other) => placeOf(one) - placeOf(other));
+}
+
+/** The entries of a group that members fill in several times. */
+export function RepeaterList(props: Props) {
+  const { group, editing, deleted, order, loading, addRepeaterLoading } = props;
+  const { global, colors } = useTheme();
+  const sets = useMemo(() => formatRepeaterData(group, deleted), [group, deleted]);
+  const rows = useMemo(() => inOrder(sets, order), [sets, order]);
+  const tint = colors.secondaryButtonColor;
+  const addButton = (
+    <AppTouchableOpacity
+      role="button"
+      aria-busy={addRepeaterLoading}
+      disabled={loading || addRepeaterLoading}
+      onPress={props.onAdd}
+      style={[styles.add, { backgroundColor: colors.secondaryButtonBg }, loading && styles.dim]}
+    >
+      {addRepeaterLoading ? (
+        <ActivityIndicator size="small" color={tint} />
+      ) : (
+        <>
+          <Icon fontIconName="plus" weight={400} size={18} tintColor={tint} />
+          <Text style={[global.profileInputText, { color: tint }]}>{t('repeater:addAnother')}</Text>
+        </>
+      )}
+    </AppTouchableOpacity>
+  );
+  return (
+    <SortableInput
+      data={rows}
+      disableSort={!editing}
+      keyExtractor={keyOf}
+      callback={props.onOrderChange}
+      renderRow={({ item, active }) => (
+        <RepeaterItem
+          data={item}
+          active={active}
+          editing={editing}
+          onDelete={() => props.onDelete(item)}
+          onSelect={() => props.onSelect(item)}
+        />
+      )}
+      renderFooter={() => (editing ? null : addButton)}
+      style={styles.list}
+      contentContainerStyle={styles.content}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  content: { padding: GUTTER, paddingBottom: 60 },
+  add: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    minHeight: 46,
+    borderRadius: 10,
+  },
+  dim: { opacity: 0.4 },
+});

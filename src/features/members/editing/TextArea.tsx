@@ -1,0 +1,55 @@
+import { useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { useTheme } from '@/store/useTheme';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+
+import { useRichText, withRichText } from '../../composer/editor/richText';
+import { RichTextEditor } from '../../composer/editor/RichTextEditor';
+import { RichTextToolbar } from '../../composer/editor/RichTextToolbar';
+import type { EditorHandle } from '../../composer/editor/types';
+
+interface Props {
+  html: string;
+  onChange(html: string): void;
+}
+
+/** A longer text with formats. The editor tidies the first text up by itself: that is no change of the member's. */
+export const TextArea = withRichText(function Area({ html, onChange }: Props) {
+  const { colors } = useTheme();
+  const editor = useRef<EditorHandle>(null);
+  const { text } = useRichText();
+  const latest = useLatest({ text, onChange });
+  const reported = useRef<string>(undefined); // none: nobody has written yet
+  useEffect(() => {
+    if (reported.current === undefined || reported.current === text) return;
+    reported.current = text;
+    latest.current.onChange(text);
+  }, [text, latest]);
+  return (
+    <View style={[styles.box, { backgroundColor: colors.bodyBg }]}>
+      <RichTextEditor
+        ref={editor}
+        initialHtml={html}
+        minHeight={130}
+        theme={{ background: colors.bodyBg }}
+        onFocus={() => {
+          reported.current ??= latest.current.text;
+        }}
+      />
+      {getExternalCodeSetup().profileScreenHooksApi.disableKeyboardToolbar ? null : (
+        <RichTextToolbar
+          visible
+          textInputRef={editor}
+          containerStyle={[styles.tools, { backgroundColor: colors.bodyBg }]}
+        />
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  box: { borderRadius: 10, minHeight: 162, padding: 14, paddingBottom: 0 },
+  tools: { minHeight: 48 },
+});

@@ -1,0 +1,104 @@
+import type { ProfileFieldRecord, ProfileGroupRecord, ProfileValueRecord } from '@/api/records/profile';
+import { fromPhp } from '@/common/records';
+import type { FormBody, FormField } from '@/platform/http/types';
+
+/** Names of options, links by network, or one text. Nothing: a required field that has been emptied. */
+export type FieldValue = string | readonly string[] | Readonly<Record<string, string>> | undefined;
+
+export interface EditValue {
+  value?: FieldValue;
+  visibility?: string;
+}
+
+export type ById<T> = Readonly<Record<string, T>>;
+type FieldValues = ById<EditValue>;
+
+const lists = new Set<string>(['checkbox', 'multiselectbox']);
+
+function startingValue(
+  type: string,
+  { raw, rendered, unserialized }: ProfileValueRecord,
+  isRendered: boolean,
+): FieldValue {
+  if (lists.has(type)) return Array.isArray(unserialized) ? unserialized : [];
+  if (type === 'socialnetworks')
+    return (Array.isArray(unserialized) ? {} : fromPhp(unserialized)) as Record<string, string>;
+  if (type === 'textarea' && isRendered) return rendered ?? '';
+  return Array.isArray(raw) ? raw.join(', ') : (raw ?? '');
+}
+
+/** What the fields hold before anybody types. Single fields are edited as the site shows them, entries as it keeps them. */
+export const startingValues = (
+  { fields = [] }: Pick<ProfileGroupRecord, 'fields'>,
+  isEntry = false,
+): FieldValues =>
+  Object.fromEntries(
+    fields.map(({ id, type, data, visibility_level }) => {
+      const kept = isEntry ? (data as { visibility_level?: string } | undefined) : undefined;
+      return [
+        id,
+        {
+          value: startingValue(type, data?.value ?? {}, !isEntry),
+          visibility: kept?.visibility_level ?? visibility_level,
+        },
+      ];
+    }),
+  );
+
+/** What has been changed lies over what the site sends meanwhile. */
+export const withChanges = (values: FieldValues, changes: FieldValues = {}): FieldValues =>
+  Object.fromEntries(Object.entries(values).map(([id, value]) => [id, { ...value, ...changes[id] }]));
+
+/** An emptied field is cleared on the site; one that must be filled is sent without a value, so that the site objects. */
+export const recorded = (value: FieldValue, isRequired: boolean): FieldValue =>
+  value === '' || value === undefined ? (isRequired ? undefined : '') : value;
+
+/** Only administrators see what is for the member alone: the site has one word for both. */
+export const toVisibility = (choice: string) => (choice === 'onlyme' ? 'adminsonly' : choice);
+export const fromVisibility = (level: string) => (level === 'adminsonly' ? 'onlyme' : level);
+
+type Encode = (name: string, value: NonNullable<FieldValue>) => FormField[];
+
+const isList = (value: FieldValue): value is readonly string[] => Array.isArray(value);
+
+/** For the fields of a group: one part for each chosen option, in the member's order. */
+export const asParts: Encode = (name, value) => {
+  if (typeof value === 'string') return [{ name, value }];
+  if (!isList(value)) return [{ name, value: JSON.stringify(value) }];
+  return value.length > 0 ? value.map(each => ({ name: `${name}[]`, value: each })) : [{ name, value: '' }];
+};
+
+/** For an entry of a repeated group: the whole list as one text. */
+export const asJson: Encode = (name, value) => [
+  {
+    name,
+    value: typeof value === 'string' ? value : JSON.stringify(isList(value) ? [...value].sort() : value),
+  },
+];
+
+export function saveForm(changes: FieldValues, groupId: number | string, encode: Encode): FormBody {
+  const ids = Object.keys(changes).sort((one, other) => Number(one) - Number(other));
+  const form = ids.flatMap((id, at): FormField[] => {
+    const part = (key: string) => `fields[${at}][${key}]`;
+    const { value, visibility } = changes[id] ?? {};
+    return [
+      { name: part('field_id'), value: id },
+      { name: part('group_id'), value: String(groupId) },
+      ...(value === undefined ? [] : encode(part('value'), value)),
+      ...(visibility === undefined ? [] : [{ name: part('visibility_level'), value: visibility }]),
+    ];
+  });
+  return { form };
+}
+
+export interface FieldError {
+  message: string | object;
+}
+
+/** The site gives a text, or several by name. */
+export function messageOf({ message }: FieldError): string {
+  return typeof message === 'string' ? message : String(Object.values(message)[0] ?? '');
+}
+
+export type FieldErrors = ById<FieldError>;
+export type Field = ProfileFieldRecord;

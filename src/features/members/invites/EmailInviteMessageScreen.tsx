@@ -1,0 +1,133 @@
+import { useEffect, useRef, useState } from 'react';
+import { type ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import type { EmailInviteBody } from '@/api/records/members';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { navigateAction } from '@/navigation/navigateAction';
+import type { RouteName } from '@/navigation/routes';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useTheme } from '@/store/useTheme';
+import { AppInput } from '@/ui/inputs/AppInput';
+import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+
+import { boxedInput } from '../../auth/boxedInput';
+import { getFormTheme } from '../../auth/formThemes';
+import { RichTextProvider, useRichText } from '../../composer/editor/richText';
+import { RichTextEditor } from '../../composer/editor/RichTextEditor';
+import { RichTextToolbar } from '../../composer/editor/RichTextToolbar';
+import type { EditorHandle } from '../../composer/editor/types';
+import { ManageFrame } from '../../groups/manage/ManageFrame';
+import { useSendInvites } from './useSendInvites';
+
+interface Props {
+  navigation: ScreenNavigation & { isFocused?(): boolean };
+  route: {
+    params: {
+      fields: EmailInviteBody['fields'];
+      subjectMessage?: string;
+      contentMessage?: string;
+      subjectEditEnabled: boolean;
+      contentEditEnabled: boolean;
+      redirectScreen?: RouteName;
+    };
+  };
+}
+
+const farewell = 1200; // ms in which the member reads that the invitations are on their way
+const editorTop = 130; // points of the page that stay above the editor
+
+/** The words that go out with invitations. */
+function InviteMessage({ navigation, route: { params } }: Props) {
+  const { fields, subjectEditEnabled, contentEditEnabled, redirectScreen } = params;
+  const { global, colors, calcFontSize } = useTheme();
+  const [subject, setSubject] = useState(params.subjectMessage ?? '');
+  const [isWriting, setWriting] = useState(false);
+  const { text: content } = useRichText();
+  const editor = useRef<EditorHandle>(null);
+  const page = useRef<ScrollView>(null);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+  const leave = () => {
+    if (navigation.isFocused?.() !== false)
+      navigation.dispatch(navigateAction({ name: redirectScreen ?? 'ProfileScreen' }));
+  };
+  const { isSending, send } = useSendInvites(() => {
+    timer.current = setTimeout(leave, farewell);
+  });
+  const submit = () =>
+    void send({
+      fields,
+      ...(subject && { email_subject: subject }),
+      ...(contentEditEnabled && content && { email_content: content }),
+    });
+  const look = boxedInput(getFormTheme(colors), calcFontSize);
+  const size = calcFontSize(16);
+  return (
+    <ManageFrame
+      navigation={navigation}
+      title="emailInvites:inviteMessage"
+      action={{ label: 'common:send', onPress: submit, isBusy: isSending }}
+    >
+      <KeyboardAwareScrollView ref={page} contentContainerStyle={styles.body}>
+        {subjectEditEnabled ? (
+          <View style={styles.field}>
+            <Text style={global.profileInputLabel}>{t('emailInvites:subjectTitle')}</Text>
+            <AppInput
+              {...look}
+              multiline
+              autoCapitalize="sentences"
+              aria-label={t('emailInvites:subjectTitle')}
+              value={subject}
+              onChangeText={setSubject}
+              style={[look.style, styles.subject]}
+            />
+          </View>
+        ) : null}
+        {contentEditEnabled ? (
+          <View style={styles.field}>
+            <Text style={global.profileInputLabel}>{t('emailInvites:messageTitle')}</Text>
+            <View style={[styles.frame, { backgroundColor: colors.bodyBg }]}>
+              <RichTextEditor
+                ref={editor}
+                initialHtml={params.contentMessage}
+                minHeight={130}
+                maxHeight={295}
+                theme={{ background: colors.bodyBg }}
+                css={`
+                  .ql-editor {
+                    overflow: auto;
+                  }
+                  .ql-editor p {
+                    font-size: ${size}px;
+                    line-height: 1.4 !important;
+                  }
+                `}
+                onFocus={() => {
+                  setWriting(true);
+                  page.current?.scrollTo({ y: editorTop });
+                }}
+                onBlur={() => setWriting(false)}
+              />
+            </View>
+          </View>
+        ) : null}
+      </KeyboardAwareScrollView>
+      <RichTextToolbar textInputRef={editor} visible={isWriting} containerStyle={styles.tools} />
+    </ManageFrame>
+  );
+}
+
+export const EmailInviteMessageScreen = (props: Props) => (
+  <RichTextProvider>
+    <InviteMessage {...props} />
+  </RichTextProvider>
+);
+
+const styles = StyleSheet.create({
+  body: { padding: GUTTER, gap: 24, paddingBottom: 40 },
+  field: { gap: 8 },
+  subject: { paddingTop: 14, paddingBottom: 14 },
+  frame: { borderRadius: 12, padding: 14, overflow: 'hidden' },
+  tools: { minHeight: 48 },
+});

@@ -1,0 +1,126 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+
+import { getApi } from '@/api/getApi';
+import type { EmailInviteBody } from '@/api/records/members';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { navigateAction } from '@/navigation/navigateAction';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppSelector, useAppStore } from '@/store/hooks';
+import { Settings } from '@/store/platformSettingNames';
+import { getPlatformSettings, isPlatformSettingEnabled } from '@/store/platformSettings';
+import { useTheme } from '@/store/useTheme';
+import { AppButton } from '@/ui/buttons/AppButton';
+import type { ModalOption } from '@/ui/filters/OptionsModal';
+import { Icon } from '@/ui/icons/Icon';
+import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+import { defaultLayoutAnimation } from '@/ui/toasts/Toast';
+
+import { ManageFrame } from '../../groups/manage/ManageFrame';
+import { RecipientRow } from './RecipientRow';
+import { buildRequestFieldsFromState, type Marks, type Recipient } from './recipients';
+import { useSendInvites } from './useSendInvites';
+
+interface Props {
+  navigation: ScreenNavigation;
+  route: { params?: { redirectScreen?: string } };
+}
+
+const nobody: Recipient = { name: '', email: '', profileType: '' };
+const firstRow = [0];
+const firstInputs: Readonly<Record<number, Recipient>> = { 0: nobody };
+
+/** The kinds of members that invitations may name. Without an answer they go out without. */
+function useProfileTypes(): readonly ModalOption[] {
+  const store = useAppStore();
+  const isOffered = useAppSelector(state =>
+    Boolean(isPlatformSettingEnabled(state)(Settings.ENABLE_EMAIL_INVITE_MEMBER_TYPE)),
+  );
+  const [types, setTypes] = useState<readonly ModalOption[]>([]);
+  useEffect(() => {
+    if (!isOffered) return undefined;
+    const request = getApi(store.getState().config).getEmailInvitesProfileTypes();
+    request.promise.then(
+      records => setTypes(records.map(({ value, label: text }) => ({ value, text }))),
+      () => undefined,
+    );
+    return () => request.cancel();
+  }, [isOffered, store]);
+  return types;
+}
+
+/** Rows of people to invite. Rows that nobody has typed in don't count. */
+export function EmailInvitesSendScreen({ navigation, route }: Props) {
+  const { global, colors } = useTheme();
+  const settings = useAppSelector(getPlatformSettings);
+  const types = useProfileTypes();
+  const [rows, setRows] = useState(firstRow);
+  const [inputs, setInputs] = useState(firstInputs);
+  const [errors, setErrors] = useState<Readonly<Record<number, Marks>>>({});
+  const lastRow = useRef(0);
+  const { isSending, send } = useSendInvites(() => {
+    setRows(firstRow);
+    setInputs(firstInputs);
+    lastRow.current = 0;
+  });
+
+  const invite = (fields: EmailInviteBody['fields']) => {
+    const subjectEditEnabled = Boolean(settings[Settings.ENABLE_EMAIL_INVITE_SUBJECT_EDIT]);
+    const contentEditEnabled = Boolean(settings[Settings.ENABLE_EMAIL_INVITE_CONTENT_EDIT]);
+    if (!subjectEditEnabled && !contentEditEnabled) return void send({ fields });
+    const params = {
+      fields,
+      subjectEditEnabled,
+      contentEditEnabled,
+      subjectMessage: settings[Settings.EMAIL_INVITE_SUBJECT],
+      contentMessage: settings[Settings.EMAIL_INVITE_CONTENT],
+      redirectScreen: route.params?.redirectScreen,
+    };
+    return navigation.dispatch(navigateAction({ name: 'EmailInviteMessageScreen', params }));
+  };
+  const submit = () => {
+    if (isSending) return;
+    const result = buildRequestFieldsFromState(inputs);
+    setErrors('errors' in result ? result.errors : {});
+    if ('fields' in result) invite(result.fields);
+  };
+  const add = () => {
+    defaultLayoutAnimation();
+    lastRow.current += 1;
+    setRows([...rows, lastRow.current]);
+  };
+  const remove = (row: number) => {
+    defaultLayoutAnimation();
+    setRows(rows.filter(each => each !== row));
+    setInputs(Object.fromEntries(Object.entries(inputs).filter(([each]) => Number(each) !== row)));
+  };
+  return (
+    <ManageFrame
+      navigation={navigation}
+      title="emailInvites:sendInvites"
+      action={{ label: 'common:next', onPress: submit, isBusy: isSending }}
+    >
+      <KeyboardAwareScrollView contentContainerStyle={styles.body}>
+        <Text style={global.itemAltDesc}>{t('emailInvites:sendDesc')}</Text>
+        {rows.map((row, at) => (
+          <RecipientRow
+            key={row}
+            recipient={inputs[row] ?? nobody}
+            marks={errors[row]}
+            types={types}
+            onChange={change =>
+              setInputs(before => ({ ...before, [row]: { ...(before[row] ?? nobody), ...change } }))
+            }
+            onRemove={at > 0 ? () => remove(row) : undefined}
+          />
+        ))}
+        <AppButton isSecondary global={global} label={t('repeater:addAnother')} onPress={add}>
+          <Icon fontIconName="plus" weight={400} size={18} tintColor={colors.secondaryButtonColor} />
+        </AppButton>
+      </KeyboardAwareScrollView>
+    </ManageFrame>
+  );
+}
+
+const styles = StyleSheet.create({ body: { padding: GUTTER, gap: 20, paddingBottom: 40 } });

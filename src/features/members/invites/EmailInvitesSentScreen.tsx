@@ -1,0 +1,132 @@
+import { useEffect, useRef } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+
+import type { EmailInviteRecord } from '@/api/records/members';
+import { formatDate } from '@/common/dates';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { FontWeights } from '@/config/theme/fontWeights';
+import type { ScreenNavigation } from '@/navigation/types';
+import { AppAlert } from '@/platform/dialogs';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { makeScrollViewRefreshFromProps } from '@/ui/refresh';
+import { defaultLayoutAnimation } from '@/ui/toasts/Toast';
+import { useToast } from '@/ui/toasts/ToastProvider';
+
+import { ManageFrame } from '../../groups/manage/ManageFrame';
+import { emailInviteRevoke, emailInvitesRequest } from './inviteActions';
+
+function EmailInviteItem({ invite }: { invite: EmailInviteRecord }) {
+  const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const language = useAppSelector(state => state.config.language);
+  const isRevoking = useAppSelector(state => state.emailInvites.revokingIds.has(String(invite.id)));
+  const mayRevoke = !invite['invitee-status'] && Boolean(invite['revoke-invite']);
+  return (
+    <View style={[styles.row, { borderColor: colors.borderColor }]}>
+      <Icon fontIconName="user-circle" weight={300} size={64} tintColor={colors.textIconColor} />
+      <View style={styles.texts}>
+        <Text style={global.boxTitle}>{invite.name}</Text>
+        <Text style={global.textMeta}>{invite.email}</Text>
+        <Text style={global.textMeta}>
+          {`${t('common:invited')} `}
+          <Text style={styles.date}>{formatDate(language, false, 'll')(invite.date)}</Text>
+        </Text>
+        {mayRevoke ? (
+          <AppTouchableOpacity
+            role="button"
+            aria-busy={isRevoking}
+            accessibilityLabel={`${t('emailInvites:revokeInvite')}: ${invite.name}`}
+            onPress={() => {
+              if (!isRevoking) dispatch(emailInviteRevoke(invite.id));
+            }}
+            style={[styles.revoke, { borderColor: colors.borderColor }]}
+          >
+            <Text style={global.emailInvitesRevokeButtonText}>{t('emailInvites:revokeInvite')}</Text>
+            {isRevoking ? <ActivityIndicator size="small" color={colors.warningColor} /> : null}
+          </AppTouchableOpacity>
+        ) : null}
+      </View>
+    </View>
+  );
+}
+
+/** Tells what newly went wrong or well, what an earlier visit has left too. */
+function useReports() {
+  const { error, revokingError, revokingSuccess } = useAppSelector(state => state.emailInvites);
+  const { showToast } = useToast();
+  useEffect(() => {
+    if (error)
+      AppAlert.alert('Network Error', 'There was a problem fetching email invites. Please try again.');
+  }, [error]);
+  useEffect(() => {
+    if (revokingError !== null)
+      AppAlert.alert(
+        t('emailInvites:revokeInviteFailTitle'),
+        revokingError || t('common:failDefaultMessage'),
+      );
+  }, [revokingError]);
+  useEffect(() => {
+    if (revokingSuccess) showToast(t('emailInvites:revokeSuccess'));
+  }, [revokingSuccess, showToast]);
+}
+
+export function EmailInvitesSentScreen({ navigation }: { navigation: ScreenNavigation }) {
+  const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const { data, loading } = useAppSelector(state => state.emailInvites);
+  useReports();
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => dispatch(emailInvitesRequest()));
+    return () => cancelAnimationFrame(frame);
+  }, [dispatch]);
+  const drawn = useRef(data);
+  useEffect(() => {
+    if (drawn.current !== data) defaultLayoutAnimation();
+    drawn.current = data;
+  }, [data]);
+  return (
+    <ManageFrame navigation={navigation} title="emailInvites:sentInvites">
+      {makeScrollViewRefreshFromProps({
+        refreshing: loading,
+        onRefresh: () => dispatch(emailInvitesRequest()),
+        contentContainerStyle: styles.body,
+        children:
+          data.length > 0 || loading ? (
+            data.map(invite => <EmailInviteItem key={invite.id} invite={invite} />)
+          ) : (
+            <Text style={[global.text, styles.empty, { color: colors.descTextColor }]}>
+              {t('emailInvites:emptyInvites')}
+            </Text>
+          ),
+      })}
+    </ManageFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { paddingBottom: 40 },
+  row: {
+    flexDirection: 'row',
+    gap: 14,
+    paddingVertical: 16,
+    marginHorizontal: GUTTER,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  texts: { flex: 1, gap: 4, alignItems: 'flex-start' },
+  date: { fontWeight: FontWeights.medium },
+  revoke: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 44,
+    marginTop: 6,
+    paddingHorizontal: 16,
+    borderWidth: 1,
+    borderRadius: 22,
+  },
+  empty: { textAlign: 'center', marginTop: 60 },
+});

@@ -1,0 +1,43 @@
+import { useRef, useState } from 'react';
+
+import { getApi } from '@/api/getApi';
+import type { EmailInviteBody } from '@/api/records/members';
+import { getErrorMessage } from '@/common/errors';
+import { t } from '@/config/languages/i18n';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { AppAlert } from '@/platform/dialogs';
+import { useAppStore } from '@/store/hooks';
+import { useToast } from '@/ui/toasts/ToastProvider';
+
+const tellFailure = (message: string) => AppAlert.alert(t('emailInvites:fetchInviteFailTitle'), message);
+
+/** Sends invitations, one request at a time, and tells the member how it went. `onSent`: they are on their way. */
+export function useSendInvites(onSent: () => void) {
+  const store = useAppStore();
+  const { showToast } = useToast();
+  const isRunning = useRef(false);
+  const [isSending, setSending] = useState(false);
+  const send = async (body: EmailInviteBody) => {
+    if (getExternalCodeSetup().appInitialisationApi.sandboxEnabled)
+      return AppAlert.alert(t('emailInvites:sendDisabled'), t('emailInvites:sendDisabledMessage'));
+    if (isRunning.current) return undefined;
+    isRunning.current = true;
+    setSending(true);
+    try {
+      const { failed, exists, data } = await getApi(store.getState().config).sendEmailInvite(body).promise;
+      const problem = failed || exists;
+      if (problem) tellFailure(problem);
+      else if (data?.length) {
+        showToast(t('emailInvites:inviteSuccess'));
+        onSent();
+      }
+    } catch (error) {
+      tellFailure(getErrorMessage(error, t) || t('common:failDefaultMessage'));
+    } finally {
+      isRunning.current = false;
+      setSending(false);
+    }
+    return undefined;
+  };
+  return { isSending, send };
+}

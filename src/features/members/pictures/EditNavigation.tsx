@@ -1,0 +1,47 @@
+import { StackActions } from '@react-navigation/native';
+import { useEffect } from 'react';
+
+import { t } from '@/config/languages/i18n';
+import { navigateAction } from '@/navigation/navigateAction';
+import type { RouteName } from '@/navigation/routes';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppSelector } from '@/store/hooks';
+import { Settings } from '@/store/platformSettingNames';
+import { isPlatformSettingEnabled } from '@/store/platformSettings';
+import { useTheme } from '@/store/useTheme';
+import type { IconRecord } from '@/ui/icons/Icon';
+import { TabLinksList } from '@/ui/settingsList/TabLinksList';
+
+import { ManageFrame } from '../../groups/manage/ManageFrame';
+
+/** What can be changed about one's own profile. Where the site allows no pictures, straight to the fields. */
+export function EditNavigation({ navigation }: { navigation: ScreenNavigation }) {
+  const { global, colors } = useTheme();
+  const isSet = useAppSelector(isPlatformSettingEnabled);
+  const hasPhoto = !isSet(Settings.DISABLE_PROFILE_AVATAR_UPLOADS);
+  const hasCover = !isSet(Settings.DISABLE_PROFILE_COVER_IMAGE_UPLOADS);
+  const isOnlyFields = !hasPhoto && !hasCover;
+  useEffect(() => {
+    if (isOnlyFields) navigation.dispatch(StackActions.replace('EditXprofile'));
+  }, [isOnlyFields, navigation]);
+
+  const link = (label: string, name: RouteName, icon: IconRecord & { size?: number }) => ({
+    label: t(label),
+    icon,
+    onPress: () => navigation.dispatch(navigateAction({ name })),
+  });
+  const links = [
+    link('profile:edit', 'EditXprofile', { fontIconName: 'edit', weight: 400, size: 25 }),
+    ...(hasPhoto
+      ? [link('profile:profilePhoto', 'PhotoXprofile', { fontIconName: 'user', weight: 500, size: 21 })]
+      : []),
+    ...(hasCover
+      ? [link('profile:profileCover', 'CoverXprofile', { fontIconName: 'image', weight: 400 })]
+      : []),
+  ];
+  return (
+    <ManageFrame navigation={navigation} title="profile:editXprofile">
+      <TabLinksList links={links} global={global} colors={colors} topSeparator={false} />
+    </ManageFrame>
+  );
+}

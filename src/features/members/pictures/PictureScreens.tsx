@@ -1,0 +1,138 @@
+import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { isColorDark } from '@/common/colors';
+import { t } from '@/config/languages/i18n';
+import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { getPlatformSettings } from '@/store/platformSettings';
+import { useTheme } from '@/store/useTheme';
+import { AppAvatar } from '@/ui/avatars/AppAvatar';
+import { AvatarImageUpload } from '@/ui/avatars/AvatarImageUpload';
+import {
+  getProfileCoverImageSource,
+  getProfileImageSource,
+  usePictureSettings,
+} from '@/ui/avatars/memberPictures';
+import { AppButton } from '@/ui/buttons/AppButton';
+import { AppImage } from '@/ui/images/AppImage';
+
+import { ManageFrame } from '../../groups/manage/ManageFrame';
+import { deleteProfilePhotoRequested, profileImageRequested } from './pictureActions';
+
+interface Props {
+  navigation: ScreenNavigation;
+}
+
+interface ButtonsProps {
+  action: 'photo' | 'cover';
+  title: string;
+  canDelete: boolean;
+  address?: string; // of the picture; without one there is nothing to remove
+  imagePickerProps?: object;
+}
+
+const roundCrop = { cropping: true, cropperCircleOverlay: true };
+
+/** One picture at a time is sent or removed, whichever of the two it is. */
+function Buttons({ action, title, canDelete, address, imagePickerProps }: ButtonsProps) {
+  const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const isBusy = useAppSelector(state => state.user.uploadingImage);
+  const userId = useAppSelector(state => state.user.userObject?.id);
+  const isDark = isColorDark(colors.secondaryButtonBg);
+  return (
+    <View style={styles.buttons}>
+      <AvatarImageUpload
+        t={t}
+        title={t(title)}
+        disable={isBusy}
+        imagePickerProps={imagePickerProps}
+        imageRequested={(path, kind) => dispatch(profileImageRequested(path, kind, action))}
+      >
+        {open => <AppButton global={global} label={t('group:uploadPhoto')} onPress={() => void open()} />}
+      </AvatarImageUpload>
+      {canDelete ? (
+        <AppButton
+          isSecondary
+          global={global}
+          label={t('profile:deletePhoto')}
+          labelStyle={{ color: isDark ? colors.secondaryButtonColor : colors.warningColor }}
+          onPress={() => {
+            if (!isBusy && address && userId !== undefined)
+              dispatch(deleteProfilePhotoRequested(userId, action));
+          }}
+        />
+      ) : null}
+    </View>
+  );
+}
+
+const Waiting = () =>
+  useAppSelector(state => state.user.uploadingImage) ? (
+    <ActivityIndicator size="large" color="white" style={styles.waiting} />
+  ) : null;
+
+export function Photo({ navigation }: Props) {
+  const { colors } = useTheme();
+  const user = useAppSelector(state => state.user.userObject);
+  const source = getProfileImageSource(user ?? {}, usePictureSettings());
+  const { full, is_default: isDefault } = user?.avatar_urls ?? {};
+  return (
+    <ManageFrame navigation={navigation} title="profile:profilePhoto">
+      <ScrollView contentContainerStyle={styles.body}>
+        <View style={[styles.ring, { borderColor: colors.borderColor }]}>
+          <AppAvatar key={full} size={photoSize} source={source} />
+          <Waiting />
+        </View>
+        <Buttons
+          action="photo"
+          title="profile:photoOptionsTitle"
+          canDelete={isDefault === false}
+          address={full}
+          imagePickerProps={roundCrop}
+        />
+      </ScrollView>
+    </ManageFrame>
+  );
+}
+
+export function Cover({ navigation }: Props) {
+  const { global, colors } = useTheme();
+  const user = useAppSelector(state => state.user.userObject);
+  const advice = useAppSelector(state => getPlatformSettings(state).cover_image_warning);
+  const source = getProfileCoverImageSource(user ?? {}, usePictureSettings());
+  const { cover_url: address, cover_is_default: isDefault } = user ?? {};
+  return (
+    <ManageFrame navigation={navigation} title="group:itemCoverPhoto">
+      <ScrollView>
+        <View style={[styles.cover, { backgroundColor: colors.coverImageBg }]}>
+          <AppImage key={address} source={source} style={styles.cover} />
+          <Waiting />
+        </View>
+        <View style={styles.body}>
+          <View style={styles.texts}>
+            <Text style={global.itemTitle}>{t('profile:coverPhotoText')}</Text>
+            {advice ? <Text style={global.itemAltDesc}>{advice}</Text> : null}
+          </View>
+          <Buttons
+            action="cover"
+            title="profile:coverPhotoOptionsTitle"
+            canDelete={isDefault !== true}
+            address={address}
+          />
+        </View>
+      </ScrollView>
+    </ManageFrame>
+  );
+}
+
+const photoSize = 140;
+const styles = StyleSheet.create({
+  body: { padding: GUTTER, paddingTop: 28, gap: 28, alignItems: 'center' },
+  ring: { padding: 4, borderWidth: 2, borderRadius: photoSize },
+  waiting: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
+  cover: { width: DEVICE_WIDTH, height: 260 },
+  texts: { gap: 6, alignSelf: 'stretch' },
+  buttons: { alignSelf: 'stretch', gap: 12 },
+});

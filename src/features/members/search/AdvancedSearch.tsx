@@ -1,0 +1,73 @@
+import { useCallback, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { useTheme } from '@/store/useTheme';
+import { IconButton } from '@/ui/buttons/IconButton';
+import { Portal } from '@/ui/Portal';
+import type { SheetHandle } from '@/ui/sheets/BottomSheet';
+import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
+import { ScrollableModal } from '@/ui/sheets/ScrollableModal';
+
+import { MembersSearchForm, type SearchFormProps } from './MembersSearchForm';
+
+type Props = Omit<SearchFormProps, 'hideModal'> & { lightStyle?: boolean }; // on a dark header
+
+const touchMargin = 8;
+
+/** The button in the search field, and the form that it opens above every screen. */
+export function AdvancedSearch({ lightStyle, ...form }: Props) {
+  const { global, colors } = useTheme();
+  const [isOpen, setOpen] = useState(false);
+  const sheet = useRef<SheetHandle | null>(null);
+  const attach = useCallback((handle: SheetHandle | null) => {
+    sheet.current = handle;
+    handle?.open();
+  }, []);
+  const close = () => sheet.current?.close();
+  return (
+    <>
+      <IconButton
+        icon={{ fontIconName: 'angle-down', weight: 300 }}
+        size={16}
+        accessibilityLabel={t('advancedSearch:title')}
+        tintColor={lightStyle ? 'black' : 'white'}
+        hitSlop={touchMargin}
+        pressHandler={() => setOpen(true)}
+        touchableStyle={[
+          styles.button,
+          { backgroundColor: lightStyle ? colors.lightSearchColor : colors.searchColor },
+        ]}
+      />
+      {isOpen ? (
+        <Portal hostName="advanced-search">
+          <ScrollableModal
+            ref={attach}
+            modalHeight={DEVICE_HEIGHT * 0.8}
+            adjustToContentHeight={false}
+            modalStyle={{ backgroundColor: colors.bodyFrontBg }}
+            HeaderComponent={
+              <BottomSheetHeader title={t('advancedSearch:title')} global={global} onClose={close} />
+            }
+            scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }}
+            onClosed={() => setOpen(false)}
+          >
+            <MembersSearchForm {...form} hideModal={close} />
+          </ScrollableModal>
+        </Portal>
+      ) : null}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    width: 20,
+    height: 20,
+    padding: 0,
+    borderRadius: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

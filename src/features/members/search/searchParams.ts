@@ -1,0 +1,51 @@
+import type { FormField } from '../../auth/formFields/formField';
+import type { HostForm } from '../../auth/formFields/hostForm';
+import type { SearchParams } from '../list/memberActions';
+
+export type SearchValues = Readonly<Record<string, unknown>>;
+type Pair = readonly [name: string, value: string];
+
+/** An unticked box of its own counts as nothing asked; a typed "0" doesn't. */
+const isGiven = (value: unknown) => value !== undefined && value !== null && value !== '' && value !== 0;
+
+const textOf = (value: unknown) => String(value);
+
+/** "17 April 1989", or "17/04/1989" in languages written from right to left. */
+function dateParts(name: string, value: string): Pair[] {
+  const [day = '', month = '', year = ''] = value.split(value.includes('/') ? '/' : ' ');
+  return Object.entries({ month, day, year }).map(([part, text]) => [`${name}[${part}]`, text]);
+}
+
+/** What the site's search reads of the form, in the form's order. */
+export function buildSearchParams(
+  values: SearchValues,
+  fields: readonly FormField[],
+  formId: number | string | undefined,
+): SearchParams {
+  const dateId = fields.find(({ type }) => type === 'datebox')?.id;
+  const pairsOf = ([id, value]: [string, unknown]): Pair[] => {
+    const name = `bp_ps_search[${id}]`;
+    if (Array.isArray(value)) return value.filter(isGiven).map(each => [`${name}[]`, textOf(each)]);
+    if (value === null || typeof value !== 'object')
+      return isGiven(value) && id !== dateId ? [[name, textOf(value)]] : [];
+    return Object.entries(value as SearchValues)
+      .filter(([, part]) => isGiven(part))
+      .flatMap(([key, part]) =>
+        id === dateId ? dateParts(`${name}[${key}]`, textOf(part)) : [[`${name}[${key}]`, textOf(part)]],
+      );
+  };
+  return [
+    ...Object.entries(values).flatMap(pairsOf),
+    ...(formId === undefined ? [] : [['bp_ps_search[bp_profile_search]', String(formId)] as const]),
+  ];
+}
+
+/** Gives the form back what was asked last. */
+export function restoreValues(form: HostForm, values: SearchValues, fields: readonly FormField[]): void {
+  const names = Object.entries(values).flatMap(([id, value]): [string, unknown][] => {
+    const isWhole = fields.find(field => field.id === id)?.type === 'multiselectbox';
+    if (isWhole || value === null || typeof value !== 'object') return [[id, value]];
+    return Object.entries(value).map(([key, part]) => [`${id}[${key}]`, part]);
+  });
+  form.setInitial(names);
+}
