@@ -1,3 +1,4 @@
+import { FeatureManager } from '@/config/features';
 import { register as registerContent } from '@/content/register';
 import { register as registerActivity } from '@/features/activity/register';
 import { register as registerAuth } from '@/features/auth/register';
@@ -56,19 +57,20 @@ export function registerFeatures() {
     registerMedia,
     registerDocuments,
     registerMembers,
-    registerMemberPress,
     registerModeration,
     registerForums,
     registerGroups,
     registerGroupScreen,
-    registerLearnDash,
     registerPurchases,
     registerReactions,
     registerNotifications,
     registerSettings,
     registerLive,
     registerMessages,
-    registerTutor,
   ])
     register();
+  // A build has one course system.
+  if (FeatureManager.getIsLearnDashEnabled()) registerLearnDash();
+  if (FeatureManager.getIsTutorLMSEnabled()) registerTutor();
+  if (FeatureManager.getIsMemberPressEnabled()) registerMemberPress();
 }

@@ -29,8 +29,7 @@ const table = {
     ViewXprofile EditNavigation EditXprofile ProfileGroupSingleScreen PhotoXprofile CoverXprofile ProfileFriends
     ProfileInvites EmailInvitesSendScreen EmailInvitesSentScreen BlockedUsers ReportFormScreen
     GamipressAchievements=ProfileGamipress_achievements GamipressPoints=ProfileGamipress_points
-    GamipressRanks=ProfileGamipress_ranks BadgeosAchievements=ProfileBadgeos_achievements
-    BadgeosPoints=ProfileBadgeos_points BadgeosRanks=ProfileBadgeos_ranks GroupsScreen=*HomeGroupsScreen
+    GamipressRanks=ProfileGamipress_ranks BadgeosAchievements BadgeosPoints BadgeosRanks GroupsScreen=*HomeGroupsScreen
     GroupsSingleScreen SingleGroupAboutScreen ProfileGroups GroupMembers GroupSubgroups
     GroupRequests=GroupManageRequests GroupInvite SubmitInvite SelectGroupMembers PendingInvites GroupAdmin
     GroupManageDetails=ManageGroupDetails GroupManagePhoto GroupManageCoverPhoto GroupManageSettings
@@ -53,6 +52,9 @@ export const routeGroups = Object.keys(table) as RouteGroup[];
 /** Links name them, though no screen is registered under these names. */
 export const aliases = {
   EmailPreferencesScreen: 'NotificationSettingsScreen',
+  ProfileBadgeos_achievements: 'BadgeosAchievements',
+  ProfileBadgeos_points: 'BadgeosPoints',
+  ProfileBadgeos_ranks: 'BadgeosRanks',
 } as const;
 
 export interface RouteFacts {

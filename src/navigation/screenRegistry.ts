@@ -4,7 +4,7 @@ import { FeatureManager } from '@/config/features';
 import type { RouteEntry, RouteMap } from '@/hooks/apis/navigationApi';
 
 import type { RouteName } from './routes';
-import { type RouteGroup, routeGroups, routesOf } from './routeTable';
+import { aliases, type RouteGroup, routeGroups, routesOf } from './routeTable';
 
 export type Screen = ComponentType<never>;
 
@@ -36,11 +36,14 @@ export const setStandInScreen = (screen: Screen) => {
 const screenOf = (group: RouteGroup, name: string): Screen =>
   (screens.get(`${group}/${name}`) ?? screens.get(name) ?? StandIn) as Screen;
 
+const aliasOf: Readonly<Partial<Record<RouteName, string>>> = aliases;
+
 /** Whether the app can show what the route stands for; links to the rest are better left out. */
 export const hasScreen = (route: RouteName): boolean =>
   routeGroups.some(group =>
     routesOf(group).some(
-      ({ name, screen }) => name === route && (screens.has(`${group}/${screen}`) || screens.has(screen)),
+      ({ name, screen }) =>
+        name === (aliasOf[route] ?? route) && (screens.has(`${group}/${screen}`) || screens.has(screen)),
     ),
   );
 

@@ -8,6 +8,8 @@ export type SliceReducer = (state: never, action: AnyAction) => unknown;
 interface LateSlices {
   readonly reducers: Readonly<Record<string, SliceReducer>>;
   readonly persistorTransforms?: Readonly<Record<string, SliceTransform>>;
+  /** Hands over what other features look up of this one. */
+  connect?(this: void): void;
 }
 type Load = () => Promise<LateSlices>;
 
@@ -54,6 +56,7 @@ function add(slices: LateSlices) {
   for (const [slice, transform] of Object.entries(slices.persistorTransforms ?? {}))
     transforms.set(slice, transform);
   registerPersistorTransforms(slices.persistorTransforms ?? {});
+  slices.connect?.();
 }
 
 /** Before a screen or a side effect of a later feature begins. */

@@ -4,6 +4,7 @@ import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 import { filterActions } from '@/ui/itemActions/filterActions';
 import { reportAction } from '@/ui/itemActions/reportAction';
 
+import { deleteAssignment } from '../learndash/study/data/assignmentActions';
 import { deleteAction } from './itemActions';
 
 type Id = number | string;
@@ -62,7 +63,7 @@ interface Assignment {
 
 export function deleteAssignmentAction(isAllowed: unknown): ActionConfig<Assignment> {
   const { flow } = deleteAction<Assignment>(({ id, lesson, topic }) =>
-    makeAction(ActionTypes.ASSIGNMENT_DELETE, { id, lesson_topic_id: lesson || topic }),
+    deleteAssignment(id, lesson || topic || 0),
   );
   return { flow: flow.map(state => ({ ...state, check: () => isAllowed })) };
 }

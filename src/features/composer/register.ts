@@ -2,15 +2,12 @@ import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import type { PickedMedia } from '@/platform/picker/types';
 import { registerEpics } from '@/store/epicMap';
+import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
-import { registerReducers } from '@/store/reducerMap';
 import { type MediaPickers, provideMediaPickers } from '@/ui/avatars/mediaPickers';
 
 import { registerActivityPieces } from '../activity/components/pieces';
-import { gifs } from './gifs/gifs';
 import { GifVideoPlayer } from './gifs/GifVideoPlayer';
-import { featuredImage } from './post/featuredImage';
-import { files, media, preview, videos } from './uploads/uploadSlices';
 
 const screens = {
   ActivitiesCreatePostScreen: lazyScreen(async () => ({
@@ -37,7 +34,7 @@ export function register() {
   provideMediaPickers(mediaPickers);
   registerScreens(screens);
   registerActivityPieces({ GifVideoPlayer });
-  registerReducers({ media, videos, files, preview, gifs, featuredImage });
+  registerLateReducers(() => import('./lateSlices'));
   registerEpics(
     lazyEpics(async () => (await import('./epics')).epics, {
       loadGifs: 'GIFS_FETCH_REQUEST',

@@ -7,7 +7,7 @@ import type { Completion, Id } from './courses/data/courseActions';
 
 type Api = ReturnType<typeof getApi>;
 
-/** Where courses and lessons are read from, and where a completion goes: the site. */
+/** Where courses, lessons and topics are read from, and where a completion goes: the site. */
 export class ObservableRequestSelector {
   constructor(private readonly api: Api) {}
 
@@ -28,5 +28,11 @@ export class ObservableRequestSelector {
   }
   completeLesson(lessonId: Id, courseId: Id, action: Completion, headers?: HeaderValues) {
     return asObservable(this.api.completeLesson(lessonId, courseId, action, headers));
+  }
+  getSingleTopic(id: Id, query: Query, cookie?: string) {
+    return asObservable(this.api.getSingleTopic(id, query, cookie));
+  }
+  completeTopic(id: Id, lessonId: Id, courseId: Id, action: Completion, headers?: HeaderValues) {
+    return asObservable(this.api.completeTopic(id, lessonId, courseId, action, headers));
   }
 }

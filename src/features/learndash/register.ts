@@ -1,23 +1,9 @@
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
+import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
-import { registerPersistorTransforms } from '@/store/persistence/transforms';
-import { registerReducers } from '@/store/reducerMap';
 
-import { registerCourseCards, registerCoursesMap } from '../courseKit/coursesMap';
-import { courseToViewModel } from './courses/courseViewModel';
-import {
-  courseCategories,
-  courses,
-  coursesByCategory,
-  groupCourses,
-  profileCourses,
-} from './courses/data/courseLists';
-import { coursesCache } from './courses/data/coursesCache';
-import { singleCourse, singleCourseTransform } from './courses/data/singleCourse';
-import { singleLearnTopic, singleLearnTopicTransform } from './courses/data/singleLearnTopic';
-import { singleLesson, singleLessonTransform } from './courses/data/singleLesson';
 import { registerQuizzes } from './quizzes/register';
 
 const lists = () => import('./courses/list/CourseListScreens');
@@ -67,24 +53,7 @@ const widgets = ['BLOCK_CONTENT_DATA_SUCCESS', 'GROUP_BLOCK_CONTENT_DATA_SUCCESS
 export function register() {
   registerQuizzes();
   registerScreens(screens, 'learnDash');
-  registerCoursesMap('learnDash', state => state.coursesCache?.byId);
-  registerCourseCards('learnDash', courseToViewModel);
-  registerReducers({
-    courses,
-    courseCategories,
-    coursesByCategory,
-    profileCourses,
-    groupCourses,
-    coursesCache,
-    singleCourse,
-    singleLesson,
-    singleLearnTopic,
-  });
-  registerPersistorTransforms({
-    singleCourse: singleCourseTransform,
-    singleLesson: singleLessonTransform,
-    singleLearnTopic: singleLearnTopicTransform,
-  });
+  registerLateReducers(() => import('./lateSlices'));
   registerEpics({
     ...lazyEpics(() => import('./courses/data/listEpics'), {
       loadCoursesOnRequest: 'COURSES_REQUEST',

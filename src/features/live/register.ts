@@ -1,14 +1,11 @@
 import { registerEpics } from '@/store/epicMap';
+import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
-import { registerReducers } from '@/store/reducerMap';
-
-import { liveMessages } from './state/liveMessages';
-import { pusherSettings } from './state/pusherSettings';
 
 const threadNews = ['LIVE_MESSAGE_THREAD_NOTIFY', 'DELETE_THREAD_SUCCESS'];
 
 export function register() {
-  registerReducers({ liveMessages, pusherSettings });
+  registerLateReducers(() => import('./lateSlices'));
   registerEpics(
     lazyEpics(() => import('./liveEpics'), {
       loadPusherSettings: ['APP_INITIALISATION_FINISHED', 'LOGIN_SUCCESS', 'PUSHER_SETTINGS_REQUESTED'],

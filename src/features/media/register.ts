@@ -1,21 +1,14 @@
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
+import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
-import { registerPersistorTransforms } from '@/store/persistence/transforms';
 import { registerReducers } from '@/store/reducerMap';
 import { registerImageCollectionModal } from '@/ui/modals/ImageCollectionModalProvider';
 
-import { albums, groupAlbums, profileAlbums, singleAlbumPhotos } from './albums/albumSlices';
-import { albumsCache } from './cache/albumsCache';
 import { mediaCache } from './cache/mediaCache';
-import { mediaDownload } from './cache/mediaDownload';
 import type * as Forms from './create/forms';
-import { groupPhotos, groupVideos, profilePhotos, profileVideos } from './lists/ownerLists';
-import { globalPhotos, globalVideos, persistorTransform } from './lists/siteLists';
 import type * as MediaScreens from './screens/mediaScreens';
-import { hostedPhotos, hostedVideos } from './single/hostedMedia';
-import { photos } from './single/photosSlice';
 
 const mediaScreen = (name: keyof typeof MediaScreens) =>
   lazyScreen(async () => ({ default: (await import('./screens/mediaScreens'))[name] }));
@@ -50,25 +43,8 @@ export function register() {
   registerImageCollectionModal(
     async () => (await import('./viewer/ImageCollectionModal')).ImageCollectionModal,
   );
-  registerReducers({
-    mediaCache,
-    albumsCache,
-    mediaDownload,
-    photos,
-    hostedPhotos,
-    hostedVideos,
-    globalPhotos,
-    globalVideos,
-    profilePhotos,
-    profileVideos,
-    groupPhotos,
-    groupVideos,
-    profileAlbums,
-    groupAlbums,
-    singleAlbumPhotos,
-    albums,
-  });
-  registerPersistorTransforms({ globalPhotos: persistorTransform });
+  registerReducers({ mediaCache });
+  registerLateReducers(() => import('./lateSlices'));
   registerEpics(
     lazyEpics(() => import('./single/mediaEpics'), {
       updatePhoto: 'MEDIA_UPDATE_REQUEST',

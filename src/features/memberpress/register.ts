@@ -4,9 +4,6 @@ import { registerEpics } from '@/store/epicMap';
 import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
 
-import { registerCourseCards, registerCoursesMap } from '../courseKit/coursesMap';
-import { mpCourseToWidgetItemVM } from './data/viewModels';
-
 const lists = () => import('./lists/CourseListScreens');
 
 const screens = {
@@ -30,8 +27,6 @@ const completions = [
 export function register() {
   registerScreens(screens, 'memberPress');
   registerLateReducers(() => import('./lateSlices'));
-  registerCoursesMap('memberPress', ({ mplms }) => mplms.coursesCache?.byId);
-  registerCourseCards('memberPress', mpCourseToWidgetItemVM);
   registerEpics({
     ...lazyEpics(() => import('./data/listEpics'), {
       loadMpSettings: ['SETTINGS_LOADING_SUCCESS', 'SETTINGS_LOADED_FROM_CACHE'],

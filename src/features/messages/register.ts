@@ -1,15 +1,13 @@
 import { lazyPart, lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
+import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
 import { registerPersistorTransforms } from '@/store/persistence/transforms';
 import { registerReducers } from '@/store/reducerMap';
 import { registerListParts } from '@/ui/lists/listParts';
 
-import { groupMessages } from './composer/group/groupMessages';
-import { messagesCache } from './data/messagesCache';
 import { messages, persistorTransform } from './data/messagesSlice';
-import { thread } from './data/threadSlice';
 import { triggerLiveMessage, triggerLiveMessageAjaxFailed } from './thread/ownMessages';
 
 const screens = {
@@ -37,7 +35,8 @@ const FadingMessageItem = lazyPart(
 export function register() {
   registerScreens(screens);
   registerListParts({ FadingMessageItem });
-  registerReducers({ messages, messagesCache, thread, groupMessages });
+  registerReducers({ messages });
+  registerLateReducers(() => import('./lateSlices'));
   registerPersistorTransforms({ messages: persistorTransform });
   registerEpics({ triggerLiveMessage, triggerLiveMessageAjaxFailed });
   registerEpics(

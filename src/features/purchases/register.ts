@@ -1,11 +1,9 @@
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
+import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
-import { registerPersistorTransforms } from '@/store/persistence/transforms';
-import { registerReducers } from '@/store/reducerMap';
 
-import { inAppPurchases, persistorTransform } from './data/inAppPurchases';
 import { manualySyncPurchases } from './data/purchaseSync';
 
 const screens = {
@@ -23,8 +21,7 @@ const screens = {
 
 export function register() {
   registerScreens(screens);
-  registerReducers({ inAppPurchases });
-  registerPersistorTransforms({ inAppPurchases: persistorTransform });
+  registerLateReducers(() => import('./lateSlices'));
   registerEpics({
     ...lazyEpics(() => import('./data/loadingEpics'), {
       loadInAppProducts: [

@@ -1,17 +1,10 @@
-import type { Map } from 'immutable';
-
-import type { TutorCourseRecord } from '@/api/records/tutor';
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
+import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
-import { registerPersistorTransforms } from '@/store/persistence/transforms';
-import { registerReducers } from '@/store/reducerMap';
 
-import { registerCourseCards, registerCoursesMap } from '../courseKit/coursesMap';
 import { saveTutorSecrets } from './data/saveTutorSecrets';
-import { getTutor, persistorTransform, tutorLMS } from './data/tutorSlice';
-import { courseToCard } from './model/courseCard';
 
 const screens = {
   CoursesScreen: lazyScreen(async () => ({ default: (await import('./list/CoursesScreen')).CoursesScreen })),
@@ -31,10 +24,7 @@ const screens = {
 
 export function register() {
   registerScreens(screens, 'tutor');
-  registerReducers({ tutorLMS });
-  registerPersistorTransforms({ tutorLMS: persistorTransform });
-  registerCoursesMap('tutor', state => getTutor(state).coursesCache.byId as Map<string, TutorCourseRecord>);
-  registerCourseCards('tutor', courseToCard);
+  registerLateReducers(() => import('./lateSlices'));
   registerEpics({
     saveTutorSecrets,
     ...lazyEpics(() => import('./data/listEpics'), {

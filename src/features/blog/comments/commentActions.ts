@@ -10,7 +10,10 @@ type Id = number | string;
 /** As the store keeps it: answers by their ids. */
 export type CachedComment = Omit<CommentRecord, 'children'> & { children?: readonly number[] };
 type Comments = Record<string, CachedComment>;
-type NormalizedComments = NormalizedSchema<{ blogComments?: Comments; children?: Comments }, number[]>;
+export type NormalizedComments = NormalizedSchema<{ blogComments?: Comments; children?: Comments }, number[]>;
+
+export const normalizeComments = (comments: readonly CommentRecord[]) =>
+  normalize(comments, blogComments) as NormalizedComments;
 
 declare module '@/store/actions' {
   interface ActionPayloads extends PayloadsOf<typeof creators> {}
@@ -29,7 +32,7 @@ export const blogSingleCommentsSuccess = (
   blogId: Id,
 ) =>
   make('BLOG_SINGLE_COMMENTS_SUCCESS', {
-    response: normalize(comments, blogComments) as NormalizedComments,
+    response: normalizeComments(comments),
     lastLoadedPage,
     isLastPage,
     refresh,

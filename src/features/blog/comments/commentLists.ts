@@ -22,7 +22,7 @@ interface CommentList {
   errorMessage: string | null;
 }
 
-type CommentsById = Map<string, CachedComment>;
+export type CommentsById = Map<string, CachedComment>;
 
 declare module '@/store/state' {
   interface RootState {
@@ -41,7 +41,7 @@ const initial: CommentList = {
 };
 
 /** Pages run from old to new: a comment that was written meanwhile takes its place in the page that brings it. */
-const withLaterPage = (ids: List<number>, page: readonly number[]) =>
+export const withLaterPage = (ids: List<number>, page: readonly number[]) =>
   ids.filter(id => !page.includes(id)).concat(page);
 
 export function blogSingleComments(state: CommentList = initial, action: AnyAction): CommentList {
@@ -70,7 +70,7 @@ export function blogSingleComments(state: CommentList = initial, action: AnyActi
   return action.type === ActionTypes.LOGOUT ? initial : state;
 }
 
-function withComment(byId: CommentsById, comment: CommentRecord): CommentsById {
+export function withComment(byId: CommentsById, comment: CommentRecord): CommentsById {
   const { children = [], ...rest } = comment;
   const all = byId.set(String(comment.id), { ...rest, children: children.map(({ id }) => id) });
   const parent = all.get(String(comment.parent));
@@ -79,7 +79,7 @@ function withComment(byId: CommentsById, comment: CommentRecord): CommentsById {
     : all;
 }
 
-function withoutComment(byId: CommentsById, { id, parent: parentId }: CommentRecord): CommentsById {
+export function withoutComment(byId: CommentsById, { id, parent: parentId }: CommentRecord): CommentsById {
   const rest = byId.delete(String(id));
   const parent = rest.get(String(parentId));
   return parent
@@ -124,7 +124,7 @@ export const blogSingleCommentsCache = withResetStateOnLogout(
 );
 
 /** With all that was answered, to any depth. */
-function thread(id: number, byId: CommentsById): CommentRecord[] {
+export function thread(id: number, byId: CommentsById): CommentRecord[] {
   const comment = byId.get(String(id));
   if (!comment) return [];
   const { children, ...rest } = comment;

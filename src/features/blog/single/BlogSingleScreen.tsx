@@ -33,13 +33,13 @@ import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { RichTextProvider } from '../../composer/editor/richText';
 import { BookmarkButton } from '../bookmarks/BookmarkButton';
 import { toggleBookmark } from '../bookmarks/toggleBookmark';
+import type { ReplyTarget } from '../comments/replyTarget';
 import { getBlogCache } from '../posts/blogCache';
 import { blogSingleRelatedPostsRequested, postFetchRequested } from '../posts/postActions';
 import { CommentsSheet } from './CommentsSheet';
 import { PostBody } from './PostBody';
 import { PostButton, PostHeader } from './PostHeader';
 import { RelatedBlogsList } from './RelatedBlogsList';
-import type { ReplyTarget } from './replyTarget';
 import { useComments } from './useComments';
 import { usePostCover } from './usePostCover';
 

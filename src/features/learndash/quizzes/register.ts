@@ -2,11 +2,6 @@ import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
 import { lazyEpics } from '@/store/lazyEpics';
-import { registerPersistorTransforms } from '@/store/persistence/transforms';
-import { registerReducers } from '@/store/reducerMap';
-
-import { singleQuizQuestions } from './questionsSlice';
-import { persistorTransform, singleQuiz } from './quizSlice';
 
 const screens = {
   QuizSingleScreen: lazyScreen(async () => ({
@@ -23,8 +18,6 @@ export function registerQuizzes() {
       default: (await import('./results/ProfileResults')).ProfileResults,
     })),
   });
-  registerReducers({ singleQuiz, singleQuizQuestions });
-  registerPersistorTransforms({ singleQuiz: persistorTransform });
   registerEpics(
     lazyEpics(() => import('./quizEpics'), {
       loadSingleQuiz: 'SINGLE_QUIZ_LOAD_REQUEST',

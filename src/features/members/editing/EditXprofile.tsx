@@ -121,7 +121,13 @@ export function EditXprofile(props: Props) {
     else leave(navigation, route.key);
   });
 
-  const [pager, setPager] = useState<PagerHandle | SimplePagerHandle | null>(null);
+  const pager = useRef<PagerHandle & SimplePagerHandle>(null);
+  const [turn, setTurn] = useState<{ to: number }>(); // the page of the chip that was pressed last
+  useEffect(() => {
+    if (!turn) return;
+    if (pager.current?.setPageWithoutAnimation) pager.current.setPageWithoutAnimation(turn.to);
+    else pager.current?.setPage(turn.to);
+  }, [turn]);
   const show = (group: ProfileGroupRecord | undefined) => {
     if (!group || group.id === selected?.id) return;
     select(group.id);
@@ -131,8 +137,7 @@ export function EditXprofile(props: Props) {
     const at = groups.findIndex(group => String(group.id) === id);
     if (isBusy || at < 0) return;
     show(groups[at]);
-    if (pager && 'setPageWithoutAnimation' in pager) pager.setPageWithoutAnimation(at);
-    else pager?.setPage(at);
+    setTurn({ to: at });
   };
 
   const update = (groupId: number | string, id: number, part: EditValue) =>
@@ -257,11 +262,11 @@ export function EditXprofile(props: Props) {
         <FilterRow {...chips} />
       </Animated.View>
       {isViewingAs ? (
-        <SimpleViewPager ref={setPager} style={styles.page} onPageSelected={turned}>
+        <SimpleViewPager ref={pager} style={styles.page} onPageSelected={turned}>
           {pages}
         </SimpleViewPager>
       ) : (
-        <Pager ref={setPager} style={styles.page} scrollEnabled={!rearranged.isOn} onPageSelected={turned}>
+        <Pager ref={pager} style={styles.page} scrollEnabled={!rearranged.isOn} onPageSelected={turned}>
           {pages}
         </Pager>
       )}

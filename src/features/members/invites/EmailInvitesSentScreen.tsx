@@ -27,7 +27,7 @@ function EmailInviteItem({ invite }: { invite: EmailInviteRecord }) {
   const mayRevoke = !invite['invitee-status'] && Boolean(invite['revoke-invite']);
   return (
     <View style={[styles.row, { borderColor: colors.borderColor }]}>
-      <Icon fontIconName="user-circle" weight={300} size={64} tintColor={colors.textIconColor} />
+      <Icon fontIconName="user-avatar" weight={400} size={64} tintColor={colors.textIconColor} />
       <View style={styles.texts}>
         <Text style={global.boxTitle}>{invite.name}</Text>
         <Text style={global.textMeta}>{invite.email}</Text>

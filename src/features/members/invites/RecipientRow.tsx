@@ -30,7 +30,7 @@ function Field({ isWrong, ...input }: AppInputProps & { isWrong?: boolean }) {
       <AppInput {...boxedInput(getFormTheme(colors), calcFontSize)} {...input} aria-invalid={isWrong} />
       {isWrong ? (
         <View style={styles.mark}>
-          <Icon fontIconName="exclamation-circle" weight={400} size={22} tintColor={colors.warningColor} />
+          <Icon fontIconName="exclamation" weight={400} size={22} tintColor={colors.warningColor} />
         </View>
       ) : null}
     </View>

@@ -8,6 +8,7 @@ import type { Dependencies, Epic } from '@/store/epic';
 import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
+import { latestAnswer } from '../../latestAnswer';
 import { ObservableRequestSelector } from '../../ObservableRequestSelector';
 import {
   courseDetailsFail,
@@ -193,11 +194,17 @@ export const loadSingleLessonWithTopics: Epic = (actions, store, dependencies) =
       const cookie = getLessonAssociatedCookie(state, id);
       return concat(
         of(singleLessonLoading(id, courseId)),
-        forkJoin([
-          requests.getSingleCourse(courseId, { _embed: true }),
-          requests.getLesson(id, { _embed: true, course_id: courseId }, cookie),
-          requests.loadTopicsOfLesson(id, courseId, { _embed: true, per_page: mostTopics }),
-        ]).pipe(
+        latestAnswer(
+          actions,
+          action =>
+            isAction(action, 'LESSON_COMPLETE_REQUEST_SUCCESS') && String(action.lesson.id) === String(id),
+          () =>
+            forkJoin([
+              requests.getSingleCourse(courseId, { _embed: true }),
+              requests.getLesson(id, { _embed: true, course_id: courseId }, cookie),
+              requests.loadTopicsOfLesson(id, courseId, { _embed: true, per_page: mostTopics }),
+            ]),
+        ).pipe(
           map(([course, lesson, topics]) => singleLessonSuccess(lesson, course, topics)),
           catchError((error: unknown) =>
             of(errorToAction(error, message => singleLessonFailure(message, id))),

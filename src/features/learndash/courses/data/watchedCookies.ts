@@ -38,10 +38,29 @@ export function getCourseAssociatedCookie(state: RootState, courseId: Id): strin
   return cookiesOf('lesson', getLessonAssociatedCookie) + cookiesOf('topic', getTopicAssociatedCookie);
 }
 
+/** A name, not a cookie. The topic that is open speaks for all. */
+export function getTopicDurationCookie(state: RootState, topicId: Id, lessonId: Id): string | undefined {
+  const topics = state.singleLesson?.topicsCache.get(String(lessonId));
+  const topic = state.singleLearnTopic?.topic ?? topics?.find(({ id }) => String(id) === String(topicId));
+  return fromPhp(topic?.duration).cookie_key;
+}
+
+const completionCookie = (watchedKey: string | false | undefined, duration: string | undefined) =>
+  (watchedKey ? `${watched(watchedKey)} ` : '') + (duration ? `${duration}=0;` : '');
+
 /** Goes with a completion: here only what was watched in the app counts. */
 export function getLessonCompletionCookie(state: RootState, lessonId: Id): string {
   const lesson = lessonOf(state, lessonId);
-  const key = lesson && videoKey(lesson);
-  const duration = getLessonDurationCookie(state, lessonId);
-  return (key && isWatched(state, lessonId) ? `${watched(key)} ` : '') + (duration ? `${duration}=0;` : '');
+  return completionCookie(
+    isWatched(state, lessonId) && lesson && videoKey(lesson),
+    getLessonDurationCookie(state, lessonId),
+  );
+}
+
+export function getTopicCompletionCookie(state: RootState, topicId: Id, lessonId: Id): string {
+  const { topic, videoWatched } = state.singleLearnTopic ?? {};
+  return completionCookie(
+    videoWatched?.has(String(topicId)) && topic ? videoKey(topic) : undefined,
+    getTopicDurationCookie(state, topicId, lessonId),
+  );
 }

@@ -76,7 +76,13 @@ export function flowAroundGaps(parent: HtmlElement): void {
 
 /** For the classes that it leaves. */
 export const gapStyles = {
-  gapLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 4, marginBottom: 8 },
+  gapLine: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: '0.27em',
+    marginBottom: 8,
+  },
   gapLtr: { direction: 'ltr', writingDirection: 'ltr' },
   gapRtl: { direction: 'rtl', writingDirection: 'rtl' },
   gapGroup: { flexDirection: 'row', alignItems: 'center' },

@@ -1,0 +1,63 @@
+import { expect, test } from '../site/testing/fixture';
+import { signIn } from './member';
+
+test('a member edits the profile, is found by it, and invites a friend', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await page.getByRole('tab', { name: 'More' }).click();
+  const press = (text: string) => page.getByText(text, { exact: true }).last().click();
+
+  await test.step('edit the fields', async () => {
+    await page.getByText('Maya Lindqvist').first().click();
+    await press('Profile');
+    await press('Edit');
+    await press('Profile details');
+    await press('Around the harbour');
+    await page.getByRole('checkbox', { name: 'Choir' }).click();
+    await page.getByRole('radio', { name: 'Evenings' }).click();
+    await press('Save');
+    await press('Back');
+    await expect(page.getByText('Garden, Festival, Repair café, Choir')).toBeVisible();
+  });
+
+  await test.step('take an entry away', async () => {
+    await press('Edit');
+    await press('Profile details');
+    await press('What I have worked as');
+    await press('Edit');
+    await page.getByRole('button', { name: 'Delete: Deckhand' }).click();
+    await press('Yes');
+    await press('Done');
+    await expect(page.getByRole('button', { name: 'Deckhand', exact: true })).toHaveCount(0);
+    await expect(page.getByRole('button', { name: 'Head gardener' })).toBeVisible();
+    await press('Back');
+    await press('Back');
+    await page
+      .getByRole('button', { name: 'Back' })
+      .or(page.getByRole('button', { name: /^Maya/ }))
+      .last()
+      .click();
+  });
+
+  await test.step('invite', async () => {
+    await press('Email Invites');
+    await press('Send invites');
+    await page.getByPlaceholder('Enter name').fill('Jo');
+    await page.getByPlaceholder('Enter email address').fill('jo@shore.example');
+    await press('Next');
+    await press('Send');
+    await expect(page.getByText('Your invitation is on its way')).toBeVisible();
+  });
+
+  await test.step('search by fields', async () => {
+    await page.reload();
+    await page.getByRole('tab', { name: 'More' }).click();
+    await press('Members');
+    await page.getByRole('button', { name: 'Find members' }).click();
+    await page.getByRole('checkbox', { name: 'Choir' }).click();
+    await page.getByRole('radio', { name: 'Evenings' }).click();
+    await press('Apply');
+    await expect(page.getByRole('button', { name: /^Luis Engel/ })).toHaveCount(0);
+    await expect(page.getByRole('button', { name: /^Maya Lindqvist/ })).toBeVisible();
+  });
+});

@@ -1,0 +1,69 @@
+import { filter, takeUntil } from 'rxjs';
+
+import { errorToAction, getErrorMessage } from '@/common/errors';
+import { t } from '@/config/languages/i18n';
+import { dialogs } from '@/platform/dialogs';
+import { createEpic } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { on } from '@/store/requests';
+
+import {
+  assignmentRequestFail,
+  assignmentRequestLoading,
+  assignmentRequestSuccess,
+  assignmentUploadFailure,
+  assignmentUploadLoading,
+  assignmentUploadSuccess,
+  deleteAssignmentFailure,
+  deleteAssignmentLoading,
+  deleteAssignmentSuccess,
+} from './assignmentActions';
+import { getAssignmentsListState } from './assignments';
+
+const perPage = 10;
+
+export const loadAssignmentsRequest: Epic = (actions, store, dependencies) =>
+  createEpic({
+    trigger: on('ASSIGNMENT_REQUEST', () => {
+      const { loadingState, isLastPage } = getAssignmentsListState(store.getState());
+      return loadingState === 'idle' && !isLastPage;
+    }),
+    loadingActionBuilder: ({ refresh }) => assignmentRequestLoading(refresh),
+    requestPromiseBuilder({ course_id, lesson_topic_id, refresh }, state, api, token, appId, appVersion) {
+      const page = refresh ? 1 : getAssignmentsListState(state).lastLoadedPage + 1;
+      const query = { per_page: perPage, page, course_id, lesson_topic_id };
+      return api.fetchAssignments(token ?? '', query, appId, appVersion).then(data => ({ data, page }));
+    },
+    successActionBuilder: ({ course_id, lesson_topic_id, refresh }, { data, page }) =>
+      assignmentRequestSuccess(data, course_id, lesson_topic_id, page, data.length < perPage, refresh),
+    errorActionBuilder: error => assignmentRequestFail(getErrorMessage(error)),
+  })(actions, store, dependencies);
+
+const percentOf = (loaded: number, total: number | undefined): number =>
+  total ? Math.round((loaded * 100) / total) : 0;
+
+export const uploadAssignment = createEpic({
+  trigger: on('ASSIGNMENT_UPLOAD_REQUESTED'),
+  loadingActionBuilder: ({ assignment }) => assignmentUploadLoading(assignment),
+  requestPromiseBuilder: ({ assignment, lesson_topic_id, uploadCallback }, _state, api) =>
+    api.uploadAssignment(assignment, lesson_topic_id, ({ loaded, total }) =>
+      uploadCallback(percentOf(loaded, total)),
+    ),
+  successActionBuilder: ({ assignment, lesson_topic_id }, { data }) =>
+    assignmentUploadSuccess(assignment, data, lesson_topic_id),
+  errorActionBuilder: (error, _state, { assignment }) =>
+    errorToAction(error, message => {
+      dialogs.alert(t('common:message'), getErrorMessage(message, t), [{ text: t('common:ok') }]);
+      return assignmentUploadFailure(assignment, message);
+    }),
+  afterModifications: (output, actions) =>
+    output.pipe(takeUntil(actions.pipe(filter(on('ASSIGNMENT_UPLOAD_CANCEL'))))),
+});
+
+export const deleteAssignment = createEpic({
+  trigger: on('ASSIGNMENT_DELETE'),
+  loadingActionBuilder: ({ id }) => deleteAssignmentLoading(id),
+  requestPromiseBuilder: ({ id, lesson_topic_id }, _state, api) => api.deleteAssignment(id, lesson_topic_id),
+  successActionBuilder: (_action, answer) => deleteAssignmentSuccess(answer),
+  errorActionBuilder: error => deleteAssignmentFailure(getErrorMessage(error)),
+});

@@ -1,0 +1,69 @@
+import type { CommentRecord } from '@/api/records/blog';
+import type { DeletedRecord } from '@/api/records/common';
+import { errorToAction, getErrorMessage } from '@/common/errors';
+import type { ActionOf } from '@/store/actions';
+import { createEpic } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { on, untilNewer } from '@/store/requests';
+
+import {
+  courseCommentFailure,
+  courseCommentLoading,
+  courseCommentSuccess,
+  courseSingleCommentsFailure,
+  courseSingleCommentsLoading,
+  courseSingleCommentsSuccess,
+  deleteCourseCommentFailure,
+  deleteCourseCommentLoading,
+  deleteCourseCommentSuccess,
+} from './commentActions';
+import { getCommentList } from './courseComments';
+
+const perPage = 10;
+
+export const loadCourseSingleComments: Epic = (actions, store, dependencies) =>
+  createEpic({
+    trigger: on(
+      'COURSE_SINGLE_COMMENTS_REQUEST',
+      ({ refresh }) => refresh || getCommentList(store.getState()).loadingState === 'idle',
+    ),
+    loadingActionBuilder: ({ refresh }) => courseSingleCommentsLoading(refresh),
+    requestPromiseBuilder({ refresh, assignment_id, lesson_topic_id, isAssignmentComments }, state, api) {
+      const page = refresh ? 1 : getCommentList(state).lastLoadedPage + 1;
+      const query = { per_page: perPage, page, order: 'asc', show_child: 1, _embed: true };
+      const request = isAssignmentComments
+        ? api.getAssignmentSingleComments({ assignment_id: assignment_id ?? '', lesson_topic_id, ...query })
+        : api.getSingleComments({ post: lesson_topic_id, ...query });
+      return request.then(({ data }) => ({ data, page }));
+    },
+    successActionBuilder: ({ refresh }, { data, page }) =>
+      courseSingleCommentsSuccess(data, page, data.length < perPage, refresh),
+    errorActionBuilder: error => errorToAction(error, courseSingleCommentsFailure),
+    afterModifications: untilNewer('COURSE_SINGLE_COMMENTS_REQUEST'),
+  })(actions, store, dependencies);
+
+export const courseComment = createEpic<ActionOf<'COURSE_COMMENT'>, CommentRecord>({
+  trigger: on('COURSE_COMMENT'),
+  loadingActionBuilder: ({ params }) => courseCommentLoading(params),
+  requestPromiseBuilder({ params: { isAssignmentComments, assignment_id, ...comment } }, _state, api) {
+    return isAssignmentComments
+      ? api.createAssignmentComment({ ...comment, assignment_id: assignment_id ?? '' })
+      : api.createComment(comment);
+  },
+  successActionBuilder: ({ params }, comment) => courseCommentSuccess(comment, params.isAssignmentComments),
+  errorActionBuilder: error => courseCommentFailure(getErrorMessage(error)),
+});
+
+type Deleted = CommentRecord | DeletedRecord<CommentRecord>; // by the site's version
+
+export const deleteCourseComment = createEpic<ActionOf<'COURSE_COMMENT_DELETE'>, Deleted>({
+  trigger: on('COURSE_COMMENT_DELETE'),
+  loadingActionBuilder: ({ params }) => deleteCourseCommentLoading(params.comment_id),
+  requestPromiseBuilder: ({ params }, _state, api) =>
+    params.isAssignmentComments
+      ? api.deleteAssignmenComment({ ...params, assignment_id: params.assignment_id ?? '' })
+      : api.deleteComment(params.comment_id),
+  successActionBuilder: ({ params }, answer) =>
+    deleteCourseCommentSuccess('previous' in answer ? answer.previous : answer, params.isAssignmentComments),
+  errorActionBuilder: error => deleteCourseCommentFailure(getErrorMessage(error)),
+});

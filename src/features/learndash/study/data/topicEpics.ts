@@ -1,0 +1,83 @@
+import { catchError, concat, filter, map, mergeMap, type Observable, of } from 'rxjs';
+
+import type { LearnTopicRecord } from '@/api/records/learndash';
+import { errorToAction } from '@/common/errors';
+import { isAction } from '@/store/actions';
+import type { Dependencies, Epic } from '@/store/epic';
+import { on } from '@/store/requests';
+import type { RootState } from '@/store/state';
+
+import {
+  singleTopicFailure,
+  singleTopicLoading,
+  singleTopicSuccess,
+  topicCompleteFailure,
+  topicCompleteLoading,
+  topicCompleteSuccess,
+} from '../../courses/data/topicActions';
+import { getCourseAssociatedCookie, getTopicCompletionCookie } from '../../courses/data/watchedCookies';
+import { latestAnswer } from '../../latestAnswer';
+import { ObservableRequestSelector } from '../../ObservableRequestSelector';
+
+const requestsOf = ({ config }: RootState, { getApi }: Dependencies) =>
+  new ObservableRequestSelector(getApi(config));
+
+/** The next topic may still be closed: that takes nothing from this one. */
+const orNone = (next: Observable<LearnTopicRecord>) => next.pipe(catchError(() => of(undefined)));
+
+export const loadSingleTopic: Epic = (actions, store, dependencies) =>
+  actions.pipe(
+    filter(on('SINGLE_TOPIC_LOAD_REQUEST')),
+    mergeMap(({ topic: { id, lesson, course }, courseId }) => {
+      const state = store.getState();
+      const requests = requestsOf(state, dependencies);
+      const cookie = getCourseAssociatedCookie(state, courseId ?? '');
+      const loadNext = ({ _embedded }: LearnTopicRecord) => {
+        const next = _embedded?.next_topic?.[0]?.id;
+        return next
+          ? orNone(requests.getSingleTopic(next, { lesson_id: lesson, course_id: course, _embed: true }))
+          : of(undefined);
+      };
+      return concat(
+        of(singleTopicLoading(id)),
+        latestAnswer(
+          actions,
+          action =>
+            isAction(action, 'SINGLE_TOPIC_COMPLETE_SUCCESS') && String(action.topic.id) === String(id),
+          () => requests.getSingleTopic(id, { lesson_id: lesson, course_id: courseId, _embed: true }, cookie),
+        ).pipe(
+          mergeMap(topic => loadNext(topic).pipe(map(next => singleTopicSuccess(topic, next)))),
+          catchError((error: unknown) =>
+            of(errorToAction(error, message => singleTopicFailure(message, id))),
+          ),
+        ),
+      );
+    }),
+  );
+
+export const completeTopic: Epic = (actions, store, dependencies) =>
+  actions.pipe(
+    filter(on('SINGLE_TOPIC_COMPLETE_REQUEST')),
+    mergeMap(({ action, id, lessonId, courseId }) => {
+      const state = store.getState();
+      const requests = requestsOf(state, dependencies);
+      const cookie = getTopicCompletionCookie(state, id, lessonId);
+      const loadNext = ({ next_topic: next }: LearnTopicRecord) =>
+        next ? orNone(requests.getSingleTopic(next, { _embed: true })) : of(undefined);
+      return concat(
+        of(topicCompleteLoading(id, lessonId, courseId)),
+        requests.completeTopic(id, lessonId, courseId, action, cookie ? { Cookie: cookie } : undefined).pipe(
+          mergeMap(topic =>
+            loadNext(topic).pipe(
+              map(next =>
+                topicCompleteSuccess(topic, topic._embedded?.course?.[0] ?? { id: courseId }, next),
+              ),
+            ),
+          ),
+          catchError((error: unknown) =>
+            of(errorToAction(error, message => topicCompleteFailure(message, message))),
+          ),
+        ),
+      );
+    }),
+  );

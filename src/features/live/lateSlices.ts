@@ -1,0 +1,4 @@
+import { liveMessages } from './state/liveMessages';
+import { pusherSettings } from './state/pusherSettings';
+
+export const reducers = { liveMessages, pusherSettings };

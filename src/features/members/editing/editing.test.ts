@@ -1,0 +1,78 @@
+import type { ProfileFieldRecord } from '@/api/records/profile';
+
+import { asJson, asParts, recorded, saveForm, startingValues, withChanges } from './editValues';
+import { inputsOf, toStoredDay, valueAfter } from './fieldForm';
+
+const options = [
+  { id: 1, name: 'Garden', value: 'g' },
+  { id: 2, name: 'Boats', value: 'b' },
+];
+const field = (type: string, more: Partial<ProfileFieldRecord> = {}) =>
+  ({ id: 7, name: 'Field', type, options, ...more }) as ProfileFieldRecord;
+
+test.each([
+  ['a ticked box joins at the end', 'checkbox', ['Boats'], ['7[0]', 'Garden'], ['Boats', 'Garden']],
+  ['the last box goes', 'checkbox', ['Boats'], ['7[1]', undefined], []],
+  ['a list in the order of its options', 'multiselectbox', [], ['7', [undefined, 'Boats']], ['Boats']],
+  [
+    'other networks keep their links',
+    'socialnetworks',
+    { g: 'one' },
+    ['7[b]', 'two'],
+    { g: 'one', b: 'two' },
+  ],
+  ['the empty entry of a list', 'selectbox', 'Boats', ['7', undefined], '0'],
+  ['no member type', 'membertypes', '2', ['7', undefined], undefined],
+] as const)('%s', (_case, type, before, change, after) => {
+  expect(valueAfter(field(type), before, change)).toEqual(after);
+});
+
+test('fields start from what the site holds, and changes outlive its next answer', () => {
+  const many = field('checkbox', {
+    data: { value: { unserialized: ['Boats'] } },
+    visibility_level: 'friends',
+  });
+  const group = { fields: [many, field('textbox', { id: 8, data: { value: { raw: 'old' } } })] };
+  const start = startingValues(group);
+  expect(start[7]).toEqual({ value: ['Boats'], visibility: 'friends' });
+  expect(inputsOf(many, start[7]?.value)).toEqual([
+    ['7[0]', undefined],
+    ['7[1]', 'Boats'],
+  ]);
+  expect(withChanges(start, { 8: { value: 'typed' } })[8]?.value).toBe('typed');
+});
+
+test('a save names the changed fields in order, and an emptied field clears unless it must be filled', () => {
+  const changes = {
+    12: { value: ['b', 'a'] },
+    9: { value: recorded('', false), visibility: 'adminsonly' },
+    10: { value: recorded('', true) },
+    11: { value: [] },
+  };
+  const parts = (encode: typeof asParts) =>
+    saveForm(changes, 3, encode).form.map(part => `${part.name}=${'value' in part ? part.value : ''}`);
+  expect(parts(asParts)).toEqual([
+    'fields[0][field_id]=9',
+    'fields[0][group_id]=3',
+    'fields[0][value]=',
+    'fields[0][visibility_level]=adminsonly',
+    'fields[1][field_id]=10',
+    'fields[1][group_id]=3',
+    'fields[2][field_id]=11',
+    'fields[2][group_id]=3',
+    'fields[2][value]=',
+    'fields[3][field_id]=12',
+    'fields[3][group_id]=3',
+    'fields[3][value][]=b',
+    'fields[3][value][]=a',
+  ]);
+  expect(parts(asJson).at(-1)).toBe('fields[3][value]=["a","b"]');
+});
+
+test.each([
+  ['01 March 2016', '2016-03-01 00:00:00'],
+  ['01/03/2016', '2016-03-01 00:00:00'],
+  ['2016-03-01 00:00:00', '2016-03-01 00:00:00'],
+])('%s is kept as the day that was chosen', (shown, stored) => {
+  expect(toStoredDay(shown)).toBe(stored);
+});

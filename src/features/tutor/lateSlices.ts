@@ -1,0 +1,16 @@
+import type { Map } from 'immutable';
+
+import type { TutorCourseRecord } from '@/api/records/tutor';
+
+import { registerCourseCards, registerCoursesMap } from '../courseKit/coursesMap';
+import { getTutor, persistorTransform, tutorLMS } from './data/tutorSlice';
+import { courseToCard } from './model/courseCard';
+
+export const reducers = { tutorLMS };
+
+export const persistorTransforms = { tutorLMS: persistorTransform };
+
+export function connect() {
+  registerCoursesMap('tutor', state => getTutor(state).coursesCache.byId as Map<string, TutorCourseRecord>);
+  registerCourseCards('tutor', courseToCard);
+}

@@ -1,0 +1,36 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { ListFailure } from '@/ui/lists/ListFailure';
+import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
+import { EmptyList } from '@/ui/loaders/EmptyList';
+
+interface Props {
+  isHere: boolean;
+  loading: boolean;
+  hasFailed: boolean;
+  onRetry(): void;
+  children?: ReactNode;
+}
+
+const longestWait = 60_000; // ms
+
+/** What a screen shows until its content has come for the first time. */
+export function FirstLoad({ isHere, loading, hasFailed, onRetry, children }: Props) {
+  const { global, colors } = useTheme();
+  const online = useAppSelector(state => state.network.online);
+  if (isHere) return children;
+  if (!online) return <EmptyList global={global} emptyText={{}} online={false} />;
+  if (hasFailed && !loading) return <ListFailure t={t} onRetry={onRetry} />;
+  return (
+    <View style={styles.waiting}>
+      <ContentPlaceholder global={global} base={colors.headingsColor} resolveDelay={longestWait} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ waiting: { flex: 1, margin: GUTTER } });

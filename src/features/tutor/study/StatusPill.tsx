@@ -1,0 +1,33 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { shadeColor } from '@/common/colors';
+import { useTheme } from '@/store/useTheme';
+
+interface Props {
+  label: string;
+  color: string;
+  fontSize?: number;
+}
+
+/** How something went, in its colour. */
+export function StatusPill({ label, color, fontSize = 12 }: Props) {
+  const { global } = useTheme();
+  return (
+    <View style={[styles.pill, { borderColor: color, backgroundColor: shadeColor(color, 0.2) }]}>
+      <Text style={[global.textAlt, styles.text, { color, fontSize }]}>{label}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pill: {
+    minHeight: 24,
+    alignSelf: 'flex-start',
+    justifyContent: 'center',
+    paddingVertical: 4,
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderRadius: 50,
+  },
+  text: { textTransform: 'capitalize' },
+});

@@ -1,0 +1,53 @@
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { useTheme } from '@/store/useTheme';
+import { Header } from '@/ui/header/Header';
+
+import { backToCourseButton } from '../../courseKit/backToCourseButton';
+import { PrevNext, type StepHandlers } from '../../courseKit/PrevNext';
+import type { CourseItemPlace, StudyNavigation } from './useCourseItem';
+
+interface Props {
+  place: CourseItemPlace;
+  navigation: StudyNavigation;
+  left?: ReactNode; // in place of the way back to the course
+  clicks?: StepHandlers;
+  showPrev?: boolean;
+}
+
+/** The ways back to the course and on to the neighbours. */
+export function StudyHeader({ place, navigation, left, clicks = place.clicks, showPrev }: Props) {
+  const { global, colors } = useTheme();
+  const { headerIconColor, headerBg, bodyFrontBg } = colors;
+  return (
+    <Header
+      global={global}
+      headerBgColor={bodyFrontBg}
+      headerLeftStyle={styles.left}
+      headerLeft={
+        left ??
+        backToCourseButton({
+          // Without its course at hand the button leads one screen back.
+          course: place.courseVM.id ? { ...place.courseVM, id: place.courseVM.id } : undefined,
+          navigation,
+          headerColor: headerIconColor === bodyFrontBg ? headerBg : headerIconColor,
+        })
+      }
+      headerRight={
+        <PrevNext
+          {...clicks}
+          prevObject={place.prevObject}
+          nextObject={place.nextObject}
+          showPrev={showPrev}
+          global={global}
+          colors={colors}
+          t={t}
+        />
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({ left: { marginStart: -10 } });

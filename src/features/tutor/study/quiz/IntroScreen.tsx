@@ -1,0 +1,218 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { decodeHtmlEntities } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { RichHtmlText } from '@/content/html/RichHtmlText';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { PAGES } from '@/navigation/access/records';
+import { navigateAction } from '@/navigation/navigateAction';
+import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
+import { useAppDispatch } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { AppButton } from '@/ui/buttons/AppButton';
+import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
+
+import { backToCourseButton } from '../../../courseKit/backToCourseButton';
+import { PrevNext } from '../../../courseKit/PrevNext';
+import type { Id } from '../../data/creatorForms';
+import { quizDetailRequest, tutorQuizStartRequest } from '../../data/studyActions';
+import { openCourseItem } from '../../model/courseItems';
+import { BottomBar } from '../BottomBar';
+import { FirstLoad } from '../FirstLoad';
+import { StudyHeader } from '../StudyHeader';
+import { type StudyNavigation, useCourseItem, useItemAccess, useOpening } from '../useCourseItem';
+import { attemptsText, mayStart, type Quiz } from './marks';
+import { QuizTitle } from './QuizTitle';
+import { Results } from './Results';
+import { useQuiz } from './useQuiz';
+
+interface Props {
+  navigation: StudyNavigation;
+  route: { params: { quizId: Id; courseId: Id; retakeQuiz?: boolean } };
+}
+
+/** What to know before the first attempt. */
+function QuizInfo({ quiz }: { quiz: Quiz }) {
+  const { global, colors } = useTheme();
+  const { info, settings, summary } = quiz;
+  const { value, type } = info?.quiz_time ?? {};
+  const grade = Number(settings?.passing_grade);
+  const facts = [
+    ['quiz:question', info?.total_questions ?? 0],
+    value ? ['quiz:quiz_time', `${value} ${type}`] : undefined,
+    ['quiz:total_attempts', attemptsText(quiz)],
+    grade ? ['quiz:passing_grade', `${grade}%`] : undefined,
+  ] as const;
+  return (
+    <>
+      {summary ? (
+        <View style={styles.block}>
+          <RichHtmlText richText={summary} limitLines={false} style={global.textMeta} colors={colors} />
+        </View>
+      ) : null}
+      <View style={[styles.block, styles.facts, { borderColor: colors.borderColor }]}>
+        {facts.map(fact =>
+          fact ? (
+            <Text key={fact[0]} style={global.title}>
+              {t(fact[0])}: <Text style={styles.value}>{fact[1]}</Text>
+            </Text>
+          ) : null,
+        )}
+      </View>
+    </>
+  );
+}
+
+/** Starts attempts: by a press, or by themselves where the site or the screen of results asks for it. */
+function useStart({ navigation, route }: Props, canStart: boolean) {
+  const { quizId, retakeQuiz = false } = route.params;
+  const dispatch = useAppDispatch();
+  const { quiz, loading, startLoading, errorMessage } = useQuiz(quizId);
+  const isFocused = useIsFocused();
+  const [hasLoaded, setLoaded] = useState(false);
+  const [mayStartItself, setMayStartItself] = useState(true);
+
+  // An attempt that began before the quiz has come would be overwritten by it.
+  const loadRequest = useOwnRequest({ loading, success: true }, () => setLoaded(true));
+  const load = () => {
+    loadRequest.begin();
+    dispatch(quizDetailRequest(quizId));
+  };
+  const startRequest = useOwnRequest({ loading: startLoading, success: !errorMessage }, () => {
+    if (navigation.isFocused())
+      navigation.dispatch(navigateAction({ name: 'TutorQuizzeScreen', params: { quizId } }));
+  });
+  const start = () => {
+    if (startLoading) return;
+    startRequest.begin();
+    dispatch(tutorQuizStartRequest(quizId));
+  };
+
+  const isReady = hasLoaded && isFocused && !loading;
+  const isAutomatic = mayStartItself && quiz.settings?.quiz_auto_start === '1';
+  const latest = useLatest({ start, canStart, navigation });
+  useEffect(() => {
+    if (!isReady || !(retakeQuiz || isAutomatic)) return;
+    const { start: begin, canStart: isAllowed, navigation: own } = latest.current;
+    setMayStartItself(false);
+    if (retakeQuiz) own.setParams({ retakeQuiz: false });
+    if (isAllowed) begin();
+  }, [isReady, retakeQuiz, isAutomatic, latest]);
+  return { load, start, isStarting: startRequest.isSending };
+}
+
+/** Where a member lands on a quiz: what it is about, or how earlier attempts went. */
+export function IntroScreen(props: Props) {
+  const { navigation, route } = props;
+  const { quizId, courseId } = route.params;
+  const { global, colors } = useTheme();
+  const { quizApi } = getExternalCodeSetup();
+  const { quiz, access, loading, errorMessage } = useQuiz(quizId);
+  const place = useCourseItem(navigation, courseId, quizId);
+  const { courseVM, prevObject, nextObject, current, clicks } = place;
+  const accessObject = useItemAccess(access);
+  const isHere = quiz.id !== undefined;
+  const isOpen = isHere && mayStart(quiz);
+  const { load, start, isStarting } = useStart(props, isOpen && accessObject.can_access !== false);
+  useOpening(navigation, courseVM, load);
+
+  const hasAttempts = Boolean(quiz.activity?.quiz_attempts?.length);
+  const forHooks = {
+    t,
+    quiz,
+    global,
+    colors,
+    courseId,
+    nextObject,
+    prevObject,
+    navigation,
+    onQuizClick: clicks.onQuizClick,
+    onLessonClick: clicks.onLessonClick,
+    backToCourse: backToCourseButton({
+      course: courseVM.id ? { ...courseVM, id: courseVM.id } : undefined,
+      navigation,
+      headerColor: colors.headerIconColor,
+    }),
+    prevNext: (
+      <PrevNext
+        {...clicks}
+        prevObject={prevObject}
+        nextObject={nextObject}
+        global={global}
+        colors={colors}
+        t={t}
+      />
+    ),
+    course: courseVM,
+    labels: undefined,
+    currentObject: current,
+  };
+  return (
+    <View style={[styles.fill, { backgroundColor: colors.bodyBg }]}>
+      {quizApi.QuizScreenHeader ? (
+        <HookComponent
+          {...forHooks}
+          Custom={quizApi.QuizScreenHeader}
+          headerLeftStyle={styles.left}
+          style={{ backgroundColor: colors.bodyFrontBg }}
+        />
+      ) : (
+        <StudyHeader place={place} navigation={navigation} />
+      )}
+      {quizApi.QuizTitleComponent ? (
+        <HookComponent {...forHooks} Custom={quizApi.QuizTitleComponent} />
+      ) : (
+        <QuizTitle quiz={quiz} currentObject={current} />
+      )}
+      <FirstLoad isHere={isHere} loading={loading} hasFailed={Boolean(errorMessage)} onRetry={load}>
+        <ScrollView style={styles.fill}>
+          {hasAttempts ? <Results quiz={quiz} /> : <QuizInfo quiz={quiz} />}
+        </ScrollView>
+        {isOpen && !loading ? (
+          <BottomBar>
+            <View style={styles.fill}>
+              <AuthWrapper>
+                <AppButton
+                  global={global}
+                  label={t('quiz:start', { quiz: t('quiz:quiz') })}
+                  loading={isStarting}
+                  onPress={start}
+                />
+              </AuthWrapper>
+            </View>
+            {hasAttempts ? null : (
+              <AppButton
+                global={global}
+                isSecondary
+                label={t('quiz:skip')}
+                disabled={!nextObject}
+                onPress={() => openCourseItem(navigation, courseId, nextObject)}
+                style={styles.fill}
+              />
+            )}
+          </BottomBar>
+        ) : null}
+      </FirstLoad>
+      <AccessWrapper
+        contentInset={0}
+        pageType={PAGES.course}
+        screenTitle={decodeHtmlEntities(quiz.title)}
+        accessObject={accessObject}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  left: { marginStart: -10 },
+  block: { padding: GUTTER },
+  facts: { gap: GUTTER, borderTopWidth: StyleSheet.hairlineWidth },
+  value: { fontWeight: '700', textTransform: 'capitalize' },
+});

@@ -1,0 +1,69 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { GradientScrollView } from '@/ui/lists/GradientScrollView';
+
+interface Props {
+  total: number;
+  current: number;
+  onSelect(index: number): void;
+}
+
+/** The numbers of all questions, each the way to its own. */
+export function Pagination({ total, current, onSelect }: Props) {
+  const { global, colors } = useTheme();
+  return (
+    <GradientScrollView
+      color={colors.bodyBg}
+      containerStyle={styles.strip}
+      scrollViewProps={{ horizontal: true, contentContainerStyle: styles.content }}
+    >
+      {Array.from({ length: total }, (_, index) => {
+        const isCurrent = index === current;
+        return (
+          <AppTouchableOpacity
+            key={index}
+            accessibilityLabel={`${t('quiz:question')} ${index + 1}`}
+            aria-current={isCurrent}
+            onPress={() => onSelect(index)}
+            style={styles.target}
+          >
+            <View
+              style={[
+                styles.circle,
+                { borderColor: colors.primaryColor },
+                isCurrent && { backgroundColor: colors.secondaryButtonColor },
+              ]}
+            >
+              <Text
+                style={[
+                  global.textAlt,
+                  { color: isCurrent ? colors.primaryButtonColor : colors.secondaryButtonColor },
+                ]}
+              >
+                {index + 1}
+              </Text>
+            </View>
+          </AppTouchableOpacity>
+        );
+      })}
+    </GradientScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  strip: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto', height: 50 },
+  content: { paddingHorizontal: GUTTER - 7, alignItems: 'center' },
+  target: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  circle: {
+    width: 30,
+    height: 30,
+    borderWidth: 1,
+    borderRadius: 15,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

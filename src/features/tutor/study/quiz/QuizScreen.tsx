@@ -1,0 +1,312 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { TutorQuizQuestion } from '@/api/records/tutor';
+import { decodeHtmlEntities } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { navigateAction } from '@/navigation/navigateAction';
+import { backButton } from '@/platform/backButton';
+import { AppAlert } from '@/platform/dialogs';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { AppButton } from '@/ui/buttons/AppButton';
+import { BackRow } from '@/ui/buttons/BackRow';
+import { Icon } from '@/ui/icons/Icon';
+import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
+
+import { AnimatedCourseHeaderTitle } from '../../../courseKit/AnimatedCourseHeaderTitle';
+import type { Id } from '../../data/creatorForms';
+import { quizDetailRequest, tutorQuizCompleteRequest } from '../../data/studyActions';
+import { getTutorSettings, isTutorFeaturedEnabled, TUTOR_FEATURES } from '../../data/tutorSelectors';
+import { getTutor } from '../../data/tutorSlice';
+import { BottomBar } from '../BottomBar';
+import { FirstLoad } from '../FirstLoad';
+import { StudyHeader } from '../StudyHeader';
+import { type StudyNavigation, useCourseItem } from '../useCourseItem';
+import { AbandonQuizModal } from './AbandonQuizModal';
+import {
+  type AnswerValue,
+  arrangeQuiz,
+  attemptForm,
+  firstAnswers,
+  keyOf,
+  questionHasAnswer,
+  type QuizData,
+} from './answers';
+import type { Quiz } from './marks';
+import { Pagination } from './Pagination';
+import { QuestionPage } from './QuestionPage';
+import { Timer, type TimerHandle } from './Timer';
+import { useQuiz } from './useQuiz';
+
+interface Props {
+  navigation: StudyNavigation;
+  route: { params: { quizId: Id } };
+}
+
+interface AttemptProps {
+  quiz: Quiz & { id: number };
+  questions: readonly TutorQuizQuestion[];
+  navigation: StudyNavigation;
+}
+
+/** The answers live as long as the screen. */
+function useAnswers(questions: readonly TutorQuizQuestion[]) {
+  const [arranged] = useState(() => arrangeQuiz(questions));
+  const [quizData, setQuizData] = useState<QuizData>(() => firstAnswers(questions, arranged));
+  const save = (question: TutorQuizQuestion) => (value: AnswerValue) =>
+    setQuizData(before => ({ ...before, [keyOf(question)]: value }));
+  return { arranged, quizData, save };
+}
+
+/** Sends the attempt. What came of it concerns the screen only while it is the open one. */
+function useSubmission({ quiz, questions, navigation }: AttemptProps, quizData: QuizData) {
+  const dispatch = useAppDispatch();
+  const { completeLoading, errorMessage } = useAppSelector(state => getTutor(state).quizzes);
+  const [isSubmitted, setSubmitted] = useState(false);
+  const request = useOwnRequest(
+    { loading: completeLoading, success: !errorMessage },
+    () => {
+      if (navigation.isFocused())
+        navigation.dispatch(navigateAction({ name: 'TutorQuizResultScreen', params: { quizId: quiz.id } }));
+    },
+    () => setSubmitted(false),
+  );
+  const submit = (isAbandoned = false) => {
+    if (completeLoading) return;
+    const attemptId = quiz.activity?.quiz_attempts?.[0]?.attempt_id;
+    if (attemptId === undefined) {
+      AppAlert.alert(t('common:errorAlertTitle'), t('quiz:somethingWrong'));
+      return;
+    }
+    request.begin();
+    dispatch(tutorQuizCompleteRequest(quiz.id, attemptForm(attemptId, questions, quizData, isAbandoned)));
+    setSubmitted(true);
+  };
+  return { submit, isSubmitted, isSending: request.isSending };
+}
+
+/** Where to, once the member is sure. */
+type Leave = () => void;
+
+function useLeaving(navigation: StudyNavigation, isFree: boolean, abandon: () => void) {
+  const [leave, setLeave] = useState<{ go: Leave }>();
+  const isFocused = useIsFocused();
+  const ask = (go: Leave) => {
+    if (isFree) go();
+    else setLeave({ go });
+  };
+  const confirm = () => {
+    setLeave(undefined);
+    abandon();
+    leave?.go();
+  };
+  useEffect(() => navigation.setOptions({ gestureEnabled: false }), [navigation]);
+  return { ask, confirm, stay: () => setLeave(undefined), isAsking: leave !== undefined, isFocused };
+}
+
+function TimeOutNotice() {
+  const { global, colors } = useTheme();
+  return (
+    <View role="alert" style={[styles.notice, { borderColor: colors.warningColor }]}>
+      <Icon fontIconName="info" weight={400} size={24} tintColor={colors.warningColor} />
+      <Text style={[global.text, styles.fill]}>{t('quiz:timout_error')}</Text>
+    </View>
+  );
+}
+
+function Attempt(props: AttemptProps) {
+  const { quiz, questions, navigation } = props;
+  const { global, colors } = useTheme();
+  const settings = useAppSelector(getTutorSettings);
+  const hasPrevious = isTutorFeaturedEnabled(settings, TUTOR_FEATURES.SHOW_QUIZ_PREV_BUTTON);
+  const place = useCourseItem(navigation, quiz.course ?? '', quiz.id);
+  const { keyboardShown } = useKeyboard();
+  const { arranged, quizData, save } = useAnswers(questions);
+  const [{ index, from }, setPage] = useState({ index: 0, from: 0 });
+  const [isTimedOut, setTimedOut] = useState(false);
+  const timer = useRef<TimerHandle>(null);
+  const submission = useSubmission(props, quizData);
+  const submit = (isAbandoned = false) => {
+    timer.current?.stopTimer();
+    submission.submit(isAbandoned);
+  };
+  const leaving = useLeaving(navigation, isTimedOut || submission.isSubmitted, () => submit(true));
+  useEffect(() => timer.current?.startTimer(), []);
+
+  const backToCourse = () =>
+    leaving.ask(() => {
+      const { id = String(quiz.course) } = place.courseVM;
+      navigation.dispatch(
+        navigateAction({ name: 'CoursesSingleScreen', params: { id, course: place.courseVM }, key: id }),
+      );
+    });
+  const pressBack = useLatest(backToCourse);
+  useEffect(() => {
+    if (!leaving.isFocused) return undefined;
+    return backButton.subscribe(() => {
+      pressBack.current();
+      return true;
+    });
+  }, [leaving.isFocused, pressBack]);
+
+  const { onLessonClick, onAssignmentClick, onQuizClick } = place.clicks;
+  const clicks: typeof place.clicks = {
+    onLessonClick: item => leaving.ask(() => onLessonClick(item)),
+    onAssignmentClick: item => leaving.ask(() => onAssignmentClick(item)),
+    onQuizClick: () => item => leaving.ask(() => onQuizClick()(item)),
+  };
+
+  const turnTo = (next: number) => setPage(page => ({ index: next, from: page.index }));
+  const question = questions[index] as TutorQuizQuestion;
+  const { answer_required: isRequired = false, question_title: title } = question.question;
+  const isLast = index === questions.length - 1;
+  const goOn = () => {
+    if (!isRequired || questionHasAnswer(question, quizData)) {
+      turnTo(index + 1);
+      return;
+    }
+    const values = { question: decodeHtmlEntities(title) };
+    AppAlert.alert(
+      t('quiz:forceQuestionAnswerTitle', values),
+      t('quiz:forceQuestionAnswerMessage', values),
+    );
+  };
+  const timeOut = () => {
+    setTimedOut(true);
+    if (settings.quiz_when_time_expires === 'auto_submit') submit();
+  };
+
+  const { attempts_allowed: allowed = 0, time_limit: limit } = quiz.settings ?? {};
+  const isClosed = isTimedOut && settings.quiz_when_time_expires === 'auto_abandon';
+  return (
+    <View style={[styles.fill, { backgroundColor: colors.bodyBg }]}>
+      <StudyHeader
+        place={place}
+        navigation={navigation}
+        clicks={clicks}
+        showPrev={hasPrevious}
+        left={<BackRow onPress={backToCourse} color={colors.headerIconColor} style={styles.back} />}
+      />
+      <AnimatedCourseHeaderTitle
+        title={decodeHtmlEntities(quiz.title)}
+        subtitle={
+          <Text style={global.textAlt}>
+            {t('quiz:question')}:{' '}
+            <Text style={styles.bold}>
+              {t('quiz:questionCount', { total: questions.length, current: index + 1, question: '' }).trim()}
+            </Text>
+          </Text>
+        }
+        global={global}
+        colors={colors}
+      />
+      <View style={styles.facts}>
+        <Text style={global.textAlt}>
+          {t('quiz:total_attempts')}:{' '}
+          <Text style={styles.bold}>
+            {Number(allowed) === 0 ? t('quiz:no_limit') : `${quiz.activity?.attempted_count ?? 0}/${allowed}`}
+          </Text>
+        </Text>
+        {limit && Number(limit.time_value) > 0 ? (
+          <Timer
+            ref={timer}
+            time={limit.time_value}
+            type={limit.time_type}
+            hide={Number(quiz.settings?.hide_quiz_time_display) === 1}
+            onTimeOut={timeOut}
+          />
+        ) : null}
+      </View>
+      {isTimedOut ? <TimeOutNotice /> : null}
+      {quiz.settings?.question_layout_view === 'question_pagination' ? (
+        <Pagination total={questions.length} current={index} onSelect={turnTo} />
+      ) : null}
+      <View style={styles.pages}>
+        <QuestionPage
+          key={index}
+          index={index}
+          from={from}
+          quiz={quiz}
+          question={question}
+          answers={arranged[keyOf(question)] ?? question.answers}
+          value={quizData[keyOf(question)]}
+          save={save(question)}
+          onSkip={isRequired || isLast ? undefined : goOn}
+        />
+      </View>
+      {isClosed || keyboardShown ? null : (
+        <BottomBar>
+          {hasPrevious && index > 0 ? (
+            <AppButton
+              global={global}
+              isSecondary
+              label={t('common:back')}
+              onPress={() => turnTo(index - 1)}
+              style={styles.fill}
+            />
+          ) : null}
+          <AppButton
+            global={global}
+            label={t(isLast ? 'quiz:submitQuestion' : 'quiz:submitAndNext')}
+            loading={submission.isSending}
+            onPress={isLast ? () => submit() : goOn}
+            style={styles.fill}
+          />
+        </BottomBar>
+      )}
+      <AbandonQuizModal visible={leaving.isAsking} onLeave={leaving.confirm} onClose={leaving.stay} />
+    </View>
+  );
+}
+
+/** An attempt that has begun: one question after the other. */
+export function QuizScreen({ navigation, route }: Props) {
+  const { quizId } = route.params;
+  const { colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const { quiz, loading, errorMessage } = useQuiz(quizId);
+  const place = useCourseItem(navigation, quiz.course ?? '', quizId);
+  const { id, quizzes: questions = [] } = quiz;
+  if (id !== undefined && questions.length > 0)
+    return <Attempt quiz={{ ...quiz, id }} questions={questions} navigation={navigation} />;
+  return (
+    <View style={[styles.fill, { backgroundColor: colors.bodyBg }]}>
+      <StudyHeader place={place} navigation={navigation} />
+      <FirstLoad
+        isHere={false}
+        loading={loading}
+        hasFailed={!loading || Boolean(errorMessage)}
+        onRetry={() => void dispatch(quizDetailRequest(quizId))}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  back: { marginStart: 10 },
+  bold: { fontWeight: '700' },
+  facts: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    flexWrap: 'wrap',
+    paddingHorizontal: GUTTER,
+  },
+  notice: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    marginHorizontal: GUTTER,
+    padding: 10,
+    borderWidth: 1,
+    borderRadius: 10,
+  },
+  pages: { flex: 1, overflow: 'hidden' },
+});

@@ -1,0 +1,99 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { navigateAction } from '@/navigation/navigateAction';
+import { backButton } from '@/platform/backButton';
+import { useAppDispatch } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { AppButton } from '@/ui/buttons/AppButton';
+import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+
+import type { Id } from '../../data/creatorForms';
+import { quizResultRequest } from '../../data/studyActions';
+import { BottomBar } from '../BottomBar';
+import { FirstLoad } from '../FirstLoad';
+import { StudyHeader } from '../StudyHeader';
+import { type StudyNavigation, useCourseItem } from '../useCourseItem';
+import { mayRetake } from './marks';
+import { QuizTitle } from './QuizTitle';
+import { Results } from './Results';
+import { useQuiz } from './useQuiz';
+
+interface Props {
+  navigation: StudyNavigation;
+  route: { params: { quizId: Id } };
+}
+
+/** How the member did, this time and before. */
+export function ResultScreen({ navigation, route }: Props) {
+  const { quizId } = route.params;
+  const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const { quiz, attemptLoading } = useQuiz(quizId);
+  const courseId = quiz.course ?? '';
+  const place = useCourseItem(navigation, courseId, quizId);
+  const load = () => void dispatch(quizResultRequest(quizId));
+  const latest = useLatest({
+    load,
+    leave() {
+      const id = String(courseId);
+      navigation.dispatch(
+        navigateAction({ name: 'CoursesSingleScreen', params: { id, course: place.courseVM }, key: id }),
+      );
+    },
+  });
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => latest.current.load());
+    return () => cancelAnimationFrame(frame);
+  }, [latest]);
+
+  // The finished quiz lies below; back leads past it.
+  const isFocused = useIsFocused();
+  const isKnown = quiz.id !== undefined;
+  useEffect(() => {
+    if (!isFocused || !isKnown) return undefined;
+    return backButton.subscribe(() => {
+      latest.current.leave();
+      return true;
+    });
+  }, [isFocused, isKnown, latest]);
+
+  const startAgain = () =>
+    navigation.dispatch(
+      navigateAction({
+        name: 'QuizSingleScreen',
+        params: { quizId: quiz.id, courseId, retakeQuiz: true },
+        key: String(quiz.id),
+      }),
+    );
+  return (
+    <View style={[styles.fill, { backgroundColor: colors.bodyBg }]}>
+      <StudyHeader place={place} navigation={navigation} />
+      <QuizTitle quiz={quiz} />
+      <FirstLoad isHere={isKnown} loading={attemptLoading} hasFailed={!attemptLoading} onRetry={load}>
+        {attemptLoading ? (
+          <AppActivityIndicator color={colors.primaryColor} colors={colors} style={styles.spinner} />
+        ) : null}
+        <ScrollView style={styles.fill}>
+          <Results quiz={quiz} />
+        </ScrollView>
+        {mayRetake(quiz) ? (
+          <BottomBar>
+            <AppButton
+              global={global}
+              label={t('quiz:start', { quiz: t('quiz:quiz') })}
+              onPress={startAgain}
+              style={styles.fill}
+            />
+          </BottomBar>
+        ) : null}
+      </FirstLoad>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 }, spinner: { marginVertical: GUTTER } });

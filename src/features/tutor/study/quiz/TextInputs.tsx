@@ -1,0 +1,138 @@
+import { useRef } from 'react';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
+
+import { fromPhp } from '@/common/records';
+import { decodeHtmlEntities } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { isTabletOrIPad } from '@/platform/device';
+import { useTheme } from '@/store/useTheme';
+import { AppImage } from '@/ui/images/AppImage';
+
+import { getBlanks, idsIn, isBlank, picturesIn, putAt } from './answers';
+import type { InputProps } from './inputProps';
+
+/** A longer text in the member's own words. */
+export function FreeText({ quiz, question, value, save }: InputProps) {
+  const { global, colors } = useTheme();
+  const { question_type: type, question_title: title } = question.question;
+  const limit = Number.parseInt(
+    String(
+      (type === 'short_answer'
+        ? quiz.settings?.short_answer_characters_limit
+        : quiz.settings?.open_ended_answer_characters_limit) ?? '',
+    ),
+    10,
+  );
+  const text = typeof value === 'string' ? value : '';
+  return (
+    <View style={styles.list}>
+      <TextInput
+        multiline
+        accessibilityLabel={decodeHtmlEntities(title)}
+        placeholder={t('quiz:writeHere')}
+        placeholderTextColor={colors.descLightTextColor}
+        maxLength={limit > 0 ? limit : undefined}
+        returnKeyType="done"
+        submitBehavior="blurAndSubmit"
+        value={text}
+        onChangeText={save}
+        style={[global.text, styles.field, styles.tall, { borderColor: colors.borderColor }]}
+      />
+      {limit > 0 ? (
+        <Text style={global.textMeta}>{t('quiz:charactersRemaining', { count: limit - text.length })}</Text>
+      ) : null}
+    </View>
+  );
+}
+
+/** Moves on to the next field; after the last the keyboard goes. */
+function useFields(count: number) {
+  const fields = useRef<(TextInput | null)[]>([]);
+  return (index: number) => {
+    const isLast = index === count - 1;
+    return {
+      ref: (field: TextInput | null) => {
+        fields.current[index] = field;
+      },
+      returnKeyType: isLast ? ('done' as const) : ('next' as const),
+      submitBehavior: isLast ? ('blurAndSubmit' as const) : ('submit' as const),
+      onSubmitEditing: () => fields.current[index + 1]?.focus(),
+    };
+  };
+}
+
+/** A sentence whose blanks are filled in. */
+export function FillBlank({ question, value, save }: InputProps) {
+  const { global, colors } = useTheme();
+  const parts = getBlanks(question.answers[0]?.answer_title);
+  const total = parts.filter(isBlank).length;
+  const fieldAt = useFields(total);
+  return (
+    <View style={styles.sentence}>
+      {parts.map((part, at) => {
+        if (!isBlank(part))
+          return (
+            <Text key={at} style={[global.text, styles.words]}>
+              {decodeHtmlEntities(part).trim()}
+            </Text>
+          );
+        const number = parts.slice(0, at + 1).filter(isBlank).length;
+        return (
+          <TextInput
+            key={at}
+            {...fieldAt(number - 1)}
+            accessibilityLabel={t('quiz:gapLabel', { number, total })}
+            value={String(idsIn(value)[at] ?? '')}
+            onChangeText={text => save(putAt(idsIn(value), at, text))}
+            style={[global.text, styles.field, styles.blank, { borderColor: colors.borderColor }]}
+          />
+        );
+      })}
+    </View>
+  );
+}
+
+const cellWidth = DEVICE_WIDTH / (isTabletOrIPad() ? 4 : 2) - 2 * GUTTER;
+
+/** A text to each picture. */
+export function ImageAnswering({ question, value, save }: InputProps) {
+  const { global, colors } = useTheme();
+  const { answers } = question;
+  const fieldAt = useFields(answers.length);
+  return (
+    <View style={styles.grid}>
+      {answers.map(({ answer_id: id, image_data: image }, at) => (
+        <View key={id} style={styles.cell}>
+          <AppImage
+            source={{ uri: fromPhp(image).image_url }}
+            resizeMode="contain"
+            style={styles.cellPicture}
+          />
+          <TextInput
+            {...fieldAt(at)}
+            accessibilityLabel={t('quiz:gapLabel', { number: at + 1, total: answers.length })}
+            placeholder={t('quiz:writeHere')}
+            placeholderTextColor={colors.descLightTextColor}
+            value={picturesIn(value)[at]?.value ?? ''}
+            onChangeText={text => save(putAt(picturesIn(value), at, { id, value: text }))}
+            style={[global.text, styles.field, styles.short, { borderColor: colors.borderColor }]}
+          />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { gap: 8 },
+  field: { borderWidth: 1, borderRadius: 10, paddingHorizontal: 10 },
+  tall: { height: 200, paddingVertical: 10, textAlignVertical: 'top' },
+  sentence: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
+  words: { marginVertical: GUTTER / 2 },
+  blank: { height: 44, minWidth: 100, maxWidth: '100%', marginVertical: GUTTER / 2 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: GUTTER },
+  cell: { width: cellWidth, gap: 8 },
+  cellPicture: { width: cellWidth, aspectRatio: 16 / 9 },
+  short: { height: 50 },
+});

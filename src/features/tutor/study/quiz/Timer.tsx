@@ -1,0 +1,91 @@
+import { type Ref, useCallback, useEffect, useImperativeHandle, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { shadeColor } from '@/common/colors';
+import { t } from '@/config/languages/i18n';
+import { Circle, Svg } from '@/platform/svg';
+import { useTheme } from '@/store/useTheme';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+
+import { timeText, timeToSeconds } from './time';
+
+export interface TimerHandle {
+  startTimer(): void;
+  stopTimer(): void;
+}
+
+interface Props {
+  ref?: Ref<TimerHandle>;
+  time: number | string;
+  type: string; // of the unit
+  hide?: boolean; // it runs all the same
+  onTimeOut(): void;
+}
+
+const tickTime = 250; // ms
+const radius = 15;
+const circumference = 2 * Math.PI * radius;
+
+/** The time that is left for a quiz. It goes by the clock: what passes in the background counts too. */
+export function Timer({ ref, time, type, hide = false, onTimeOut }: Props) {
+  const { global, colors } = useTheme();
+  const total = timeToSeconds(time, type);
+  const [begun, setBegun] = useState<number>(); // by the clock
+  const [elapsed, setElapsed] = useState(0); // seconds
+  const latest = useLatest({ total, onTimeOut });
+
+  useEffect(() => {
+    if (begun === undefined) return undefined;
+    const tick = () => {
+      const { total: limit, onTimeOut: end } = latest.current;
+      const passed = Math.min((Date.now() - begun) / 1000, limit);
+      setElapsed(passed);
+      if (passed < limit) return;
+      clearInterval(timer);
+      end();
+    };
+    const timer = setInterval(tick, tickTime);
+    return () => clearInterval(timer);
+  }, [begun, latest]);
+
+  const startTimer = useCallback(() => {
+    setElapsed(0);
+    setBegun(Date.now());
+  }, []);
+  const stopTimer = useCallback(() => {
+    setElapsed(0);
+    setBegun(undefined);
+  }, []);
+  useImperativeHandle(ref, () => ({ startTimer, stopTimer }), [startTimer, stopTimer]);
+
+  if (hide) return null;
+  const isOver = total === elapsed;
+  const share = total > 0 ? elapsed / total : 1;
+  const left = isOver ? t('quiz:expired') : timeText(Math.round(total - elapsed), type);
+  return (
+    <View role="timer" accessible accessibilityLabel={`${t('common:time')}: ${left}`} style={styles.row}>
+      <View style={styles.ring}>
+        <Svg width={30} height={30} viewBox="0 0 100 100">
+          <Circle cx={50} cy={50} r={2 * radius} fill={shadeColor(colors.primaryColor, 0.2)} />
+          <Circle
+            cx={50}
+            cy={50}
+            r={radius}
+            fill="none"
+            stroke={colors.primaryColor}
+            strokeWidth={2 * radius}
+            strokeDasharray={`${share * circumference} ${circumference}`}
+          />
+        </Svg>
+      </View>
+      <Text style={global.textAlt}>{t('common:time')}: </Text>
+      <Text style={[global.textAlt, styles.time, { minWidth: total > 3600 ? 100 : 70 }]}>{left}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
+  ring: { width: 30, height: 30, transform: [{ rotate: '-90deg' }] },
+  time: { fontWeight: '700', textAlign: 'right' },
+});

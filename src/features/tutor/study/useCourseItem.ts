@@ -1,0 +1,69 @@
+import { useEffect } from 'react';
+
+import type { SettingsRecord } from '@/api/records/settings';
+import type { AccessRecord } from '@/api/records/common';
+import { t } from '@/config/languages/i18n';
+import { getAccess, PAGES } from '@/navigation/access/records';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppSelector } from '@/store/hooks';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+
+import type { Id } from '../data/creatorForms';
+import { getCourseById, getCourseTree } from '../data/tutorSelectors';
+import {
+  checkIfCourseHasPendingPrerequisites,
+  getNextPrevObject,
+  onAssignmentClick,
+  onLessonClick,
+  onQuizClick,
+} from '../model/courseItems';
+import { tutorCourseToWidgetItemVM } from '../model/courseViewModel';
+
+export type StudyNavigation = ScreenNavigation & {
+  isFocused(): boolean;
+  setParams(params: object): void;
+  setOptions(options: object): void;
+};
+
+/** Where a lesson, quiz or assignment stands in its course, and the ways from there. */
+export function useCourseItem(navigation: StudyNavigation, courseId: Id, itemId: Id) {
+  const courseVM = tutorCourseToWidgetItemVM(useAppSelector(state => getCourseById(state)(courseId)));
+  const courseTree = useAppSelector(state => getCourseTree(courseId, state));
+  return {
+    courseId,
+    courseVM,
+    items: courseTree.prenext,
+    ...getNextPrevObject({ id: itemId, courseTree }),
+    clicks: {
+      onQuizClick: onQuizClick(navigation, courseId),
+      onLessonClick: onLessonClick(navigation, courseId),
+      onAssignmentClick: onAssignmentClick(navigation, courseId),
+    },
+  };
+}
+
+export type CourseItemPlace = ReturnType<typeof useCourseItem>;
+
+/** Loads what the screen shows once it stands, and tells of courses that have to be completed first. */
+export function useOpening(
+  navigation: StudyNavigation,
+  courseVM: CourseItemPlace['courseVM'],
+  load: () => void,
+) {
+  const latest = useLatest({ navigation, courseVM, load });
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => {
+      const { load: begin, ...course } = latest.current;
+      begin();
+      checkIfCourseHasPendingPrerequisites({ t, ...course });
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [latest]);
+}
+
+export const useItemAccess = (access: AccessRecord | undefined): AccessRecord =>
+  getAccess(
+    access,
+    useAppSelector(state => state.settings.settings) as SettingsRecord,
+    PAGES.course,
+  );
