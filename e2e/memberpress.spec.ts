@@ -16,7 +16,7 @@ test('a member finds a course, starts it, and buys another', async ({ page }) =>
   await test.step('start, and come back', async () => {
     await page.getByRole('button', { name: 'Start course' }).click();
     await expect(page.getByText('Bowline').last()).toBeVisible();
-    await page.getByRole('button', { name: 'Back' }).last().click();
+    await page.getByRole('button', { name: 'Three for Every Day' }).last().click();
     await expect(page.getByRole('button', { name: 'Continue' })).toBeVisible();
     await page.getByRole('tab', { name: 'Curriculum' }).click();
     await expect(page.getByRole('button', { name: 'Start next lesson' })).toBeVisible();

@@ -29,3 +29,18 @@ test('a site that wants its terms accepted shows them first', async ({ page, sit
   await expect(page.locator('iframe')).toHaveCount(0);
   await expect(page.getByPlaceholder('Username')).toHaveValue('maya');
 });
+
+test('an account from elsewhere opens the door; an unknown one is asked for the rest', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Continue with Apple' }).click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await page.getByRole('button', { name: 'Continue with Google' }).click();
+  await page.getByRole('textbox').last().fill('new@elsewhere.example');
+  await page.getByRole('button', { name: 'Continue', exact: true }).click();
+  await expect(page.getByText('Please complete your profile.')).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).last().click();
+
+  await page.getByRole('button', { name: 'Continue with Facebook' }).click();
+  await page.getByRole('button', { name: 'Continue', exact: true }).click();
+  await expect(post(page, 'Regatta weekend')).toBeVisible();
+});

@@ -204,6 +204,7 @@ const known: Record<string, string> = {
     v1/account-settings get
     v1/account-settings/:id get post
     v1/batch post
+    v1/meta/last-changed/course get
     v1/network/sites get
     v1/notifications get
     v1/notifications/:id get post delete

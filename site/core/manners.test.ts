@@ -66,7 +66,6 @@ test('JSON, form text and multipart forms are read alike', async () => {
 
 test.each([
   ['GET', 'fenwix/v1/nowhere', 404, 'rest_no_route'],
-  ['GET', 'fenwix-app/learndash/v1/courses', 501, 'site_not_built'],
   ['POST', 'fenwix/v1/activity', 401, 'rest_not_logged_in'],
   ['GET', 'fenwix/v1/members/15', 404, 'bp_rest_invalid_id'],
   ['GET', 'wp/v2/posts/5', 404, 'rest_post_invalid_id'],

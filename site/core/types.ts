@@ -56,7 +56,7 @@ export type Preset =
   | 'memberpress'
   | 'shop';
 
-export type Mail = { to: string; subject: string; code?: string; link?: string };
+export type Mail = { to: string; subject: string; text?: string; code?: string; link?: string };
 
 export type Site = {
   db: { readonly [K in keyof Tables]: Table<Tables[K] & Row> };

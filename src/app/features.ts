@@ -5,6 +5,7 @@ import { register as registerAuth } from '@/features/auth/register';
 import { register as registerBlog } from '@/features/blog/register';
 import { register as registerComposer } from '@/features/composer/register';
 import { register as registerDocuments } from '@/features/documents/register';
+import { register as registerDownloads } from '@/features/downloads/register';
 import { register as registerForums } from '@/features/forums/register';
 import { register as registerGroups } from '@/features/groups/register';
 import { register as registerGroupScreen } from '@/features/groups/single/register';
@@ -21,7 +22,9 @@ import { register as registerPages } from '@/features/pages/register';
 import { register as registerPolls } from '@/features/polls/register';
 import { register as registerPurchases } from '@/features/purchases/register';
 import { register as registerReactions } from '@/features/reactions/register';
+import { register as registerReports } from '@/features/reports/register';
 import { register as registerSettings } from '@/features/settings/register';
+import { register as registerSurveys } from '@/features/surveys/register';
 import { register as registerTutor } from '@/features/tutor/register';
 import { register as registerLinks } from '@/navigation/links/register';
 import { register as registerNavigation } from '@/navigation/screens/register';
@@ -64,13 +67,18 @@ export function registerFeatures() {
     registerPurchases,
     registerReactions,
     registerNotifications,
+    registerReports,
     registerSettings,
+    registerSurveys,
     registerLive,
     registerMessages,
   ])
     register();
   // A build has one course system.
-  if (FeatureManager.getIsLearnDashEnabled()) registerLearnDash();
+  if (FeatureManager.getIsLearnDashEnabled()) {
+    registerLearnDash();
+    registerDownloads();
+  }
   if (FeatureManager.getIsTutorLMSEnabled()) registerTutor();
   if (FeatureManager.getIsMemberPressEnabled()) registerMemberPress();
 }

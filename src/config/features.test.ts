@@ -3,7 +3,7 @@ import { StorageManager } from './storage';
 
 const stored = {
   isCoreEnabled: 'false',
-  isLearnDashEnabled: 'true',
+  isLearnDashEnabled: 'false',
   isTutorLMSEnabled: 'not JSON',
 };
 
@@ -20,13 +20,13 @@ afterEach(() => StorageManager.clear());
 
 test('families follow the build record until a stored flag says otherwise', () => {
   const fresh = start();
-  expect([fresh.isCoreEnabled(), fresh.isLearnDashEnabled()]).toEqual([true, false]);
+  expect([fresh.isCoreEnabled(), fresh.isLearnDashEnabled()]).toEqual([true, true]);
   for (const [key, value] of Object.entries(stored)) void StorageManager.setItem(key, value);
   expect(fresh.isCoreEnabled()).toBe(true);
   const next = start();
   expect([next.isCoreEnabled(), next.isLearnDashEnabled(), next.isTutorLMSEnabled()]).toEqual([
     false,
-    true,
+    false,
     false,
   ]);
 });

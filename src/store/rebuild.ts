@@ -43,9 +43,18 @@ export const changeMultiSiteSite = (state: MultisiteState = { resetSubsite: true
 
 /** The live store; none while the app is being rebuilt. */
 export let globalStore: AppStore | null = null;
+const followers = new Set<() => void>();
+
+/** Calls at once, and again whenever another store is the live one. */
+export function followGlobalStore(follow: () => void) {
+  followers.add(follow);
+  follow();
+}
+
 export function setGlobalStore(store: AppStore | null) {
   const former = globalStore;
   globalStore = store;
+  for (const follow of followers) follow();
   if (!former || former === store) return;
   endSession();
   // Later: the action that led here may still be on its way to the side effects.

@@ -275,12 +275,18 @@ function reset({ site, body }: Ask) {
   return { success: true, message: 'Your password has been changed.' };
 }
 
+/** In the browser a provider's token is the address of the account; phones' real ones all mean Maya. */
+const whoOf = (result: Fields) =>
+  [result.email, result.access_token, result.token, result.authorizationCode]
+    .map(text)
+    .find(value => value.includes('@')) ?? 'maya@harbour.example';
+
 /** The provider's result says who comes; the account "new@…" isn't known here yet. */
 function social(ask: Ask) {
   const { site, body, query } = ask;
   const sent = text(body.access_token) || text(query.access_token);
   const result = (sent.startsWith('{') ? JSON.parse(sent) : {}) as Fields;
-  const email = text(result.email) || 'maya@harbour.example';
+  const email = whoOf(result);
   const member = byLogin(site, email);
   if (member?.isSuspended) suspended();
   if (member) return { token: tokens(ask, member) };

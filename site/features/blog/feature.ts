@@ -56,9 +56,15 @@ function related({ site, params }: Ask): PostRow[] {
   ).slice(0, 6);
 }
 
-function write(ask: Ask) {
+/** Lessons, topics and what members hand in there are talked about like posts. */
+const isOfCourse = ({ site: { db } }: Ask, id: unknown): boolean =>
+  [db.lessons, db.learnTopics, db.assignments].some(table => table?.get(id) !== undefined);
+
+export function writeComment(ask: Ask) {
   const { site, me, body } = ask;
-  const row = site.db.posts.must(body.post);
+  const row = isOfCourse(ask, body.post)
+    ? { id: number(body.post), isClosed: false }
+    : site.db.posts.must(body.post);
   const content = text(body.content).trim();
   if (content === '') reject({ content: 'Please write something first.' });
   if (row.isClosed) refuse(403, 'rest_comment_closed', 'Sorry, comments are closed for this item.');
@@ -84,7 +90,7 @@ function write(ask: Ask) {
   return { status: 201, body: { ...record, _embedded: { ...record._embedded, up } } };
 }
 
-function remove(ask: Ask) {
+export function removeComment(ask: Ask) {
   const { site, params } = ask;
   const row = site.db.blogComments.must(params.id);
   const record = blogComment(row, ask);
@@ -109,6 +115,11 @@ const drop = (ask: Ask, item: number) => {
   if (row) ask.site.db.bookmarks.remove(row.id);
   return { deleted: true, previous: { id: row?.id ?? 0, item_id: item, type: row?.type ?? 'post' } };
 };
+
+export function commentsOf(ask: Ask, post: number) {
+  const tops = ask.site.db.blogComments.by('post', post).filter(({ parent }) => parent === 0);
+  return page(ask, sorted(tops, dateOf, ask.query.order ?? 'desc'), row => blogComment(row, ask));
+}
 
 export const feature: Feature = {
   name: 'blog',
@@ -135,13 +146,9 @@ export const feature: Feature = {
       ),
     );
 
-    on.get('wp/v2/comments', 'anyone', ask => {
-      const rows = ask.site.db.blogComments.by('post', number(ask.query.post));
-      const tops = rows.filter(({ parent }) => parent === 0);
-      return page(ask, sorted(tops, dateOf, ask.query.order ?? 'desc'), row => blogComment(row, ask));
-    });
-    on.post('wp/v2/comments', 'member', write);
-    on.delete('wp/v2/comments/:id', 'member', remove);
+    on.get('wp/v2/comments', 'anyone', ask => commentsOf(ask, number(ask.query.post)));
+    on.post('wp/v2/comments', 'member', writeComment);
+    on.delete('wp/v2/comments/:id', 'member', removeComment);
 
     on.post('fenwix/v1/bookmarks', 'member', ask => {
       const { id, item, type } = keep(ask, number(ask.body.item_id), text(ask.body.type));

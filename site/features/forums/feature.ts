@@ -4,6 +4,7 @@ import { sitePage } from '../../core/pages';
 import type { Ask, Feature } from '../../core/types';
 import { discussionList, forumList, replyList } from './lists';
 import { forum, reply, topic } from './present';
+import { destinations, mergeDiscussion, moveReply, splitDiscussion } from './regroup';
 import { mayReadDiscussion, mayReadForum } from './rules';
 import { seed } from './seed';
 import { discussionAction, replyAction, subscribeForum, writeDiscussion, writeReply } from './write';
@@ -38,6 +39,9 @@ export const feature: Feature = {
     on.post(`${path}/forums/subscribe/:id`, 'member', subscribeForum);
 
     on.get(`${path}/topics`, 'anyone', discussionList);
+    on.get(`${path}/topics/dropdown/:id`, 'member', destinations);
+    on.post(`${path}/topics/merge/:id`, 'member', mergeDiscussion);
+    on.post(`${path}/topics/split/:id`, 'member', splitDiscussion);
     on.get(`${path}/topics/:id`, 'anyone', ask => {
       const row = ask.site.db.discussions.must(ask.params.id);
       return mayReadDiscussion(ask, row) ? topic(row, ask) : forbid();
@@ -49,6 +53,7 @@ export const feature: Feature = {
     on.get(`${path}/reply`, 'anyone', replyList);
     on.post(`${path}/reply`, 'member', writeReply);
     on.patch(`${path}/reply/:id`, 'member', writeReply);
+    on.post(`${path}/reply/move/:id`, 'member', moveReply);
     on.post(`${path}/reply/action/:id`, 'member', replyAction);
   },
   links(on) {

@@ -22,6 +22,8 @@ export function forumList(ask: Ask): Answer {
 export function discussionList(ask: Ask): Answer {
   const { site, query } = ask;
   const [forum, author] = [number(query.parent), number(query.author)];
+  const [isFollowed, isFavourite] = [isTrue(query.subscriptions), isTrue(query.favorites)];
+  const owner = { ...ask, me: site.db.members.get(author) ?? ask.me }; // of what is followed or marked
   const tag = text(query.tag).toLowerCase();
   const orders: Record<string, (row: DiscussionRow) => string | number> = {
     activity: row => lastActive(ask, row),
@@ -35,10 +37,10 @@ export function discussionList(ask: Ask): Answer {
         !row.isTrashed &&
         mayReadDiscussion(ask, row) &&
         (forum === 0 || row.forum === forum) &&
-        (author === 0 || row.author === author) &&
+        (author === 0 || isFollowed || isFavourite || row.author === author) &&
         (tag === '' || (row.tags ?? '').toLowerCase().split(', ').includes(tag)) &&
-        (!isTrue(query.subscriptions) || subscriptionTo(ask, 'topic', row.id) !== undefined) &&
-        (!isTrue(query.favorites) || favouriteOf(ask, row.id) !== undefined) &&
+        (!isFollowed || subscriptionTo(owner, 'topic', row.id) !== undefined) &&
+        (!isFavourite || favouriteOf(owner, row.id) !== undefined) &&
         finds(query.search, row.title, row.text),
     );
   const inOrder = sorted(rows, orders[text(query.orderby)] ?? (({ date }) => date), query.order);

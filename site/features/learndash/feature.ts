@@ -4,12 +4,13 @@ import { orError } from '../../core/links';
 import { chosen, finds, ids, isTrue, number, page, refuse, sorted } from '../../core/manners';
 import { sitePage } from '../../core/pages';
 import type { Ask, Feature } from '../../core/types';
+import { assignmentRoutes } from './assignments';
 import { certificateOf, course, courseTree, learnTopic, lesson, membersOf, quiz } from './present';
 import { enrol, hasCourse, isMine, progressOf, refusalOf } from './progress';
 import { firstQuizIds, quizLinks, quizRoutes, seedQuizzes } from './quizzes';
 import type { CourseRow } from './rows';
 import { seed } from './seed';
-import { studyRoutes } from './study';
+import { studyLinks, studyRoutes } from './study';
 
 const bySlug = ({ site, params }: Ask): CourseRow =>
   site.db.courses.by('slug', params.slug ?? '')[0] ??
@@ -87,6 +88,7 @@ export const feature: Feature = {
     courseCategories: 1_750_001,
     enrolments: 1_760_001,
     doneSteps: 1_770_001,
+    assignments: 1_780_001,
     lessons: 1_800_001,
     learnTopics: 1_900_001,
     quizzes: 2_000_001,
@@ -133,11 +135,18 @@ export const feature: Feature = {
         ({ certificate }) => certificate,
       ),
     );
+    // Nobody edits this site's courses: they last changed when they were published.
+    on.get('fenwix-app/v1/meta/last-changed/course', 'anyone', ({ site, query }) => ({
+      self_changed: Math.floor(Date.parse(site.db.courses.must(query.item_id).date) / 1000),
+      child_updated: [],
+    }));
     studyRoutes(on);
+    assignmentRoutes(on);
     quizRoutes(on);
   },
   links(on) {
     quizLinks(on);
+    studyLinks(on);
     on('/courses/:slug', {
       resolve: ask => {
         const embedded = orError(() => ask.site.show.course(bySlug(ask), ask));

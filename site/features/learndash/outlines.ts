@@ -90,8 +90,8 @@ export const outlines: Record<keyof typeof courses, Outline> = {
     outline: {
       '': [
         { title: 'A Jar That Lives', text: 'Feed it every morning and give it a name.', isSample: true },
-        { title: 'Kneading', topics: [{ title: 'By Hand' }, { title: 'By Waiting' }] },
-        { title: 'Lighting the Oven' },
+        { title: 'Kneading', topics: [{ title: 'By Hand' }, { title: 'By Waiting', seconds: 5 }] },
+        { title: 'Lighting the Oven', wantsUpload: true },
       ],
     },
     quizzes: ['Is It Done Yet?'],

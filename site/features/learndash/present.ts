@@ -205,14 +205,16 @@ export function step(row: LessonRow | LearnTopicRow, ask: Ask, kind: 'lessons' |
     video: row.clip && isOpen ? clipOf(site) : '',
     duration: row.seconds > 0 ? { min: row.seconds, cookie_key: `learndash_timer_cookie_${row.id}` } : [],
     settings: {
-      ...(row.clip && {
-        video: { shown: row.clip, show_controls: true, cookie_key: `learndash-video-progress-${row.id}` },
-      }),
+      video: {
+        shown: row.clip ?? ('' as const),
+        show_controls: true,
+        ...(row.clip && { cookie_key: `learndash-video-progress-${row.id}` }),
+      },
       ...(row.wantsUpload && {
         assignment_upload: {
           file_extensions: ['jpg', 'png', 'pdf'],
           file_size_limit: 10,
-          grading_type: { upload_limit_count: 2, auto_approve: true, can_delete: true },
+          grading_type: { upload_limit_count: 2, auto_approve: false, can_delete: true },
         },
       }),
     },
@@ -242,6 +244,7 @@ export function lesson(row: LessonRow, ask: Ask): LessonRecord {
     ...step(row, ask, 'lessons'),
     topics: db.learnTopics.by('lesson', row.id).map(({ id }) => id),
     quizzes: quizzes.map(({ id }) => id),
+    quiz_completed: quizzes.every(({ id }) => isDone(ask.site, ask.me?.id, id)),
     is_sample: row.isSample,
     next_lesson: nextOf(ask, row, 'lesson'),
     ...(ask.embed && {

@@ -59,6 +59,16 @@ export type EnrolmentRow = { id: number; member: number; course: number; date: s
 /** A lesson, a topic or a quiz that a member has done; their ids never meet. */
 export type DoneStepRow = { id: number; member: number; step: number; date: string };
 
+/** A file that a member has handed in for a lesson or topic. */
+export type AssignmentRow = {
+  id: number;
+  member: number;
+  step: number;
+  name: string;
+  path: string; // below the site's address
+  isApproved: boolean;
+};
+
 declare module '../../core/types' {
   interface Tables {
     courses: CourseRow;
@@ -68,5 +78,6 @@ declare module '../../core/types' {
     quizzes: QuizRow;
     enrolments: EnrolmentRow;
     doneSteps: DoneStepRow;
+    assignments: AssignmentRow;
   }
 }

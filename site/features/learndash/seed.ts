@@ -110,7 +110,10 @@ function addCourse(
   db.courses.add({
     ...defaults,
     ...given,
-    materials: (given.materials ?? '').replaceAll('href="/', `href="${site.url}/`),
+    materials: (given.materials ?? '').replace(
+      /href="(\/[^"]*)"/g,
+      (_, path: string) => `href="${site.url}${encodeURI(path)}"`,
+    ),
     ...(hasBlocks && { blocks: story(site, given.title) }),
     id,
     sections: Object.entries(outline).map(([title, lessons]) => ({ title, lessons: lessons.map(addLesson) })),

@@ -1,5 +1,9 @@
+import type { TopicRecord } from '@/api/records/forums';
+
+import { orError } from '../../core/links';
 import { isTrue, number, page, refuse, sorted } from '../../core/manners';
-import type { Ask, Routes } from '../../core/types';
+import { sitePage } from '../../core/pages';
+import type { Ask, Links, Routes } from '../../core/types';
 import { isDone, lockOf, setDone, stepsOf } from './progress';
 import type { LearnTopicRow, LessonRow } from './rows';
 
@@ -60,5 +64,47 @@ export function studyRoutes(on: Routes): void {
     const row = ask.site.db.learnTopics.must(ask.params.id);
     mark(ask, row);
     return ask.site.show.learnTopic(row, { ...ask, embed: isTrue(ask.query._embed) });
+  });
+}
+
+/** The site's own pages of lessons and topics. */
+export function studyLinks(on: Links): void {
+  const find = <R extends LessonRow | LearnTopicRow>(
+    { site, params }: Ask,
+    rowsOf: (course: number) => readonly R[],
+  ): R =>
+    site.db.courses
+      .by('slug', params.slug ?? '')
+      .flatMap(({ id }) => rowsOf(id))
+      .find(({ slug }) => slug === params.step) ??
+    refuse(404, 'learndash_json_lesson_invalid_id', 'Invalid lesson ID.');
+  const lessonOf = (ask: Ask) => find(ask, id => [...ask.site.db.lessons.by('course', id)]);
+  const topicOf = (ask: Ask) => find(ask, id => [...ask.site.db.learnTopics.by('course', id)]);
+  const pageOf = (ask: Ask, row: LessonRow | LearnTopicRow) =>
+    sitePage(ask, row.title, lockOf(ask, row) ? '' : row.text);
+
+  on('/courses/:slug/lessons/:step', {
+    resolve: ask => {
+      const lesson = orError(() => ask.site.show.lesson(lessonOf(ask), ask));
+      return {
+        url: '',
+        action: 'open_sfwd-lessons',
+        item_id: lesson.id ?? 0,
+        _embedded: { lesson: [lesson] },
+      };
+    },
+    page: ask => pageOf(ask, lessonOf(ask)),
+  });
+  on('/courses/:slug/topics/:step', {
+    resolve: ask => {
+      const topic = orError(() => ask.site.show.learnTopic(topicOf(ask), ask));
+      return {
+        url: '',
+        action: 'open_sfwd-topic',
+        item_id: topic.id ?? 0,
+        _embedded: { topic: [topic] as unknown as TopicRecord[] }, // discussions share the name
+      };
+    },
+    page: ask => pageOf(ask, topicOf(ask)),
   });
 }

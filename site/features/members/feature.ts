@@ -143,6 +143,12 @@ function tabs(ask: Ask): { tabs: NavTabRecord[] } {
       },
       { id: 'friends', title: 'Connections', count: friends, link: link('friends') },
       { id: 'groups', title: 'Groups', link: link('groups') },
+      {
+        id: 'forums',
+        title: 'Forums',
+        link: link('forums'),
+        children: [{ id: 'favorites', title: 'Favourites' }],
+      },
       ...(courses ? [{ id: 'courses', title: 'Courses', count: courses, link: link('courses') }] : []),
       ...(learned ? [{ id: 'certificates', title: 'Certificates', link: link('certificates') }] : []),
       ...(learned ? [{ id: 'results', title: 'Quiz Results', link: link('results') }] : []),

@@ -140,6 +140,7 @@ export function member(row: MemberRow, ask: Ask): MemberRecord {
     following: row.following.length,
     ...badgesOf(site, row),
     ...relationTo(ask, row),
+    ...(isOwn && { user_email: row.email }),
     ...(isOwn && { course_ids: coursesOfMember(site, row.id), wish_listed_courses: row.wishes.map(String) }),
   };
 }

@@ -6,6 +6,7 @@ import { everyBlock } from './everyBlock';
 import type { PageRow } from './feature';
 import { home } from './home';
 import { pages } from './names';
+import { tradesBlock } from './trades';
 
 export const appPages = (site: Site): PageRow[] => {
   const app = (id: number, slug: string, title: string, content: BlockRecord[]): PageRow => ({
@@ -19,6 +20,7 @@ export const appPages = (site: Site): PageRow[] => {
   return [
     app(pages.home, 'home', 'Home', home(site)),
     app(pages.blocks, 'blocks', 'Building Blocks', everyBlock(site)),
+    app(pages.trades, 'trades', 'Who Does What', [tradesBlock()]),
     app(pages.corner, 'corner', 'Members’ Corner', [
       heading('Just between us'),
       paragraph('The code for the boat shed is on the back of the tide table.'),

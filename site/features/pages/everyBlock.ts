@@ -1,7 +1,7 @@
 import type { BlockRecord } from '@/api/records/pages';
 
 import type { Site } from '../../core/types';
-import { buttons, columns, heading, image, list, paragraph, photoOf } from './blocks';
+import { buttons, columns, heading, image, list, paragraph, photoOf, widget } from './blocks';
 
 const cell = (text: string): BlockRecord => paragraph(text);
 const row = (cells: string[], is_head = false) => ({ columns: cells.map(cell), style: { is_head } });
@@ -119,6 +119,27 @@ export function everyBlock(site: Site): BlockRecord[] {
         '<p>Written by hand: <b>Saturday</b> at ten. <a href="https://example.org/">The forecast</a></p>',
       style: [],
     },
+    {
+      type: 'core/file',
+      content: `<a href="${site.url}/wp-content/uploads/file/Tide table.pdf">Tide table</a>`,
+      data: { file_url: `${site.url}/wp-content/uploads/file/Tide table.pdf`, show_button: true },
+      style: [],
+    },
+    {
+      type: 'fxapp/h5p',
+      data: { title: 'Which knot holds?', content_type: 'H5P.Accordion' },
+      content: { src: `${site.url}/web/h5p?mobile-page-mode=1` },
+      style: [],
+    },
+    {
+      type: 'fxapp/h5p',
+      data: { title: 'True or false: the harbour', content_type: 'H5P.TrueFalse' },
+      render: `<iframe title="True or false" src="${site.url}/web/h5p-frame?mobile-page-mode=1" style="border: 0; height: 60px"></iframe>`,
+      style: [],
+    },
+    { type: 'fxapp/profile', data: [], style: [] },
+    widget('notifications', 'What is new', '/fenwix-app/v1/notifications', { per_page: 4, is_new: 1 }),
+    widget('forums', 'Forums', '/fenwix/v1/forums', { per_page: 4 }),
     { type: 'core/spacer', data: { height: '40px' }, style: [] },
   ];
 }

@@ -8,8 +8,10 @@ import { sitePage } from '../../core/pages';
 import type { Ask, Feature } from '../../core/types';
 import { may } from '../members/rules';
 import { appPages } from './appPages';
+import { widget } from './blocks';
 import { pages } from './names';
 import { sitePages } from './sitePages';
+import { tradePage, tradeRoutes } from './trades';
 import { webPages } from './webPages';
 
 export type PageRow = {
@@ -63,7 +65,16 @@ export const feature: Feature = {
   seed(site) {
     for (const row of [...sitePages, ...appPages(site)]) site.db.pages.add(row);
   },
+  preset({ db }, name) {
+    if (name !== 'tutor') return;
+    const own = widget('tutor-courses', 'Learn something', '/fenwix-app/tutor/v1/courses', { per_page: 6 });
+    const { blocks } = db.pages.must(pages.home);
+    db.pages.change(pages.home, {
+      blocks: blocks.map(block => (block.type === 'fxapp/courses' ? own : block)),
+    });
+  },
   routes(on) {
+    tradeRoutes(on);
     on.get('wp/v2/pages', 'anyone', ask => {
       const rows = chosen(ask, ask.site.db.pages.by('kind', 'site'));
       return page(ask, rows, row => ask.site.show.page(row, ask));
@@ -106,6 +117,7 @@ export const feature: Feature = {
         return sitePage(ask, title, '<p>This page is made for the app.</p>');
       },
     });
+    on('/trades/:slug', { page: tradePage });
     for (const [name, show] of Object.entries(webPages)) on(`/web/${name}`, { page: show });
   },
 };

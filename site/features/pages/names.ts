@@ -6,4 +6,5 @@ export const pages = {
   home: 3_150_001,
   blocks: 3_150_002,
   corner: 3_150_003,
+  trades: 3_150_004,
 } as const;

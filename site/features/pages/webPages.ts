@@ -23,6 +23,30 @@ const callApp = `
   document.getElementById('off').onclick = () => call('disablePullToRefresh', true);
   document.getElementById('single').onclick = () => call('enableSingleWebViewNavigation');`;
 
+/** Asks the site who is there, as contents do that keep what a member has answered. */
+const greetMember = `
+  const ask = new XMLHttpRequest();
+  ask.open('GET', '/wp-json/fenwix/v1/members/me');
+  ask.onload = () => {
+    const { name } = JSON.parse(ask.responseText);
+    document.getElementById('who').textContent = name ? 'Your answers are kept, ' + name + '.' : 'Sign in to keep your answers.';
+  };
+  ask.send();`;
+
+/** Content in a frame tells the page around it how tall it is. */
+const tellHeight = `
+  const tell = action => parent.postMessage({ context: 'h5p', action, scrollHeight: document.body.scrollHeight, clientHeight: document.body.scrollHeight }, '*');
+  addEventListener('message', ({ data }) => {
+    if (data.action === 'ready') tell('hello');
+    else if (data.action === 'hello' || data.action === 'resize') tell('prepareResize');
+    else if (data.action === 'resizePrepared') tell('resize');
+  });`;
+
+const unfolding = (questions: Readonly<Record<string, string>>) =>
+  Object.entries(questions)
+    .map(([question, answer]) => `<details><summary>${question}</summary><p>${answer}</p></details>`)
+    .join('');
+
 /** Pages that each prove one thing about the app's web views. */
 export const webPages: Record<string, (ask: Ask) => string | Answer> = {
   form: ask =>
@@ -59,6 +83,27 @@ export const webPages: Record<string, (ask: Ask) => string | Answer> = {
       { script: callApp },
     ),
   upload: ask => sitePage(ask, 'Upload', '<form><label>A file<input type="file" name="file"></label></form>'),
+  h5p: ask =>
+    sitePage(
+      ask,
+      'Which knot holds?',
+      unfolding({
+        'A boat at a ring': 'The bowline: it never slips, and opens again.',
+        'Two ropes of one kind': 'The reef knot, when nobody’s life hangs on it.',
+        'A rope around a post': 'The clove hitch, with a second turn in wind.',
+      }) + '<p id="who"></p>',
+      { script: greetMember },
+    ),
+  'h5p-frame': ask =>
+    sitePage(
+      ask,
+      'True or false?',
+      unfolding({
+        'High water comes every twelve hours': 'False: it takes some 25 minutes more.',
+        'The lighthouse is older than the church': 'True, by forty years.',
+      }),
+      { script: tellHeight },
+    ),
   moved: ({ query }) => moved(query.again ? '/about/' : '/web/moved?again=1'),
   gone: gonePage,
   frame: ask =>

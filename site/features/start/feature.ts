@@ -75,13 +75,6 @@ export const feature: Feature = {
       site_url: site.url,
       support_email: 'office@harbour.example',
     }));
-    on.post(`${path}/core/v1/feedback`, 'anyone', ({ site, body }) => {
-      site.mail.push({
-        to: 'office@harbour.example',
-        subject: text(body.subject) || text(body.message) || 'Feedback',
-      });
-      return { success: true };
-    });
     on.get('/wp-content/uploads/norvel/build_config.json', 'anyone', ({ site }) => ({
       server_url: site.url,
     }));

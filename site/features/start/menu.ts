@@ -100,6 +100,12 @@ export function menu(site: Site): MenuRecord {
       item(
         'core',
         'app_page',
+        { label: 'Who Does What', icon: 'tools', color: '#2f8f5b' },
+        { item_id: pages.trades, data: { id: pages.trades } },
+      ),
+      item(
+        'core',
+        'app_page',
         { label: 'Members’ Corner', icon: 'lock', color: '#cf3b35' },
         { item_id: pages.corner, data: { id: pages.corner } },
       ),

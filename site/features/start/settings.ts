@@ -177,6 +177,7 @@ export const platform = (site: Site): PlatformSettingsRecord => ({
   'bp-display-name-format': 'first-last-name',
   'bp-email-subject': 'Come aboard: Harbour Commons',
   'bp-email-content': 'I think you would like it here. Join us at the harbour!',
+  social_login: { is_enabled: true, enabled_providers: ['google', 'apple', 'facebook'] },
   bpm_blocking_note: 'Members are not told when you block them.',
   bpm_blocking_confirmation: [
     'You no longer see each other’s posts.',

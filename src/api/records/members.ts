@@ -18,6 +18,7 @@ export interface MemberRecord {
   fullname?: string;
   display_name?: string;
   mention_name?: string;
+  user_login?: string;
   user_nicename?: string;
   nicename?: string;
   avatar_urls?: AvatarUrls;
@@ -40,6 +41,7 @@ export interface MemberRecord {
   user_reported?: boolean; // reporting
   last_activity?: string;
   registered_date?: string;
+  user_email?: string; // own record
   followers?: number;
   following?: number;
   points?: { point?: NumberText };
@@ -48,7 +50,7 @@ export interface MemberRecord {
   user_achievements?: AchievementBadgeRecord[];
   course_ids?: number[];
   wish_listed_courses?: string[]; // own record; the wish list holds texts
-  member_rest?: { avatar?: ImageSizes; mention_name?: string }; // LearnDash's list of course members
+  member_rest?: { avatar?: ImageSizes; mention_name?: string; user_email?: string }; // LearnDash's list of course members
 }
 
 export interface GroupMemberRecord extends MemberRecord {

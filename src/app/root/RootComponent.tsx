@@ -2,6 +2,7 @@ import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
+import { AppLock } from '@/features/auth/lock/LocalAuth';
 import { ModerationSheets } from '@/features/moderation/ModerationSheets';
 import { ReactionsProvider } from '@/features/reactions/ReactionsProvider';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -20,6 +21,7 @@ import { ActionBottomSheetProvider } from '@/ui/actions/ActionBottomSheet';
 import { PortalHost, PortalProvider } from '@/ui/Portal';
 
 import { MaintenanceModeScreen } from '../gates/MaintenanceModeScreen';
+import { reportError } from './crashReports';
 import { OfflineToast } from './OfflineToast';
 
 interface Props {
@@ -144,6 +146,7 @@ export function RootComponent({
           <PortalHost />
         </ActionBottomSheetProvider>
       </PortalProvider>
+      <AppLock t={t} forceShow={Boolean(isLoaded) && !isLoading} report={reportError} />
     </View>
   );
 }

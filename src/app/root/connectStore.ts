@@ -11,6 +11,7 @@ import {
   setRestNoRouteListener,
 } from '@/api/getApi';
 import { headersSelector, isViewingAsUserIdSelector } from '@/api/headers';
+import { IntercomProvider } from '@/features/reports/IntercomProvider';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { AppStore } from '@/store/configureStore';
@@ -32,6 +33,9 @@ export function connectStore(store: AppStore, userAgent: string) {
   };
   followState();
   store.subscribe(followState);
+  const tellIntercom = () => IntercomProvider(getState());
+  tellIntercom();
+  store.subscribe(tellIntercom);
 
   setErrorListener(error => reportError(error));
   const isInMaintenance = () => getState().maintenanceMode.isMaintenanceModeOn;

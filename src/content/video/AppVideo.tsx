@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { getFormattedUrl, getHostUrl } from '@/common/links';
@@ -7,8 +8,9 @@ import { useAppSelector } from '@/store/hooks';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { imageHeaders } from '@/ui/images/imageHeaders';
+import { useLocalAsset } from '@/ui/images/localAssets';
 
-import { VideoPlayer } from './VideoPlayer';
+import { VideoPlayer, type VideoPlayerHandle } from './VideoPlayer';
 
 export interface AppVideoProps {
   url: string; // an address or an embed code
@@ -18,18 +20,28 @@ export interface AppVideoProps {
   controls?: boolean;
   autoPlay?: boolean;
   poster?: string; // of a file
+  isNavActive?: boolean; // false: the screen is left, and the video rests
+  videoCallback?(event: { nativeEvent: { data: 'PLAYING' | 'PAUSED' | 'ENDED' } }): void; // of a file
 }
 
 const fileProvider = 'customVideoType'; // a plain file, no service's page
 
 const playIcon = { fontIconName: 'play', weight: 600 };
 
-function VideoFile({ url, width, poster }: Pick<AppVideoProps, 'url' | 'width' | 'poster'>) {
+function VideoFile({ url, width, poster, autoPlay, isNavActive, videoCallback }: AppVideoProps) {
+  const player = useRef<VideoPlayerHandle>(null);
+  useEffect(() => {
+    if (isNavActive === false) player.current?.pause();
+  }, [isNavActive]);
   const token = useAppSelector(state => state.auth.token);
   const serverUrl = useAppSelector(state => state.config.server_url);
   return (
     <VideoPlayer
+      ref={player}
       url={url}
+      autoPlay={autoPlay}
+      onPlaying={isPlaying => videoCallback?.({ nativeEvent: { data: isPlaying ? 'PLAYING' : 'PAUSED' } })}
+      onEnded={() => videoCallback?.({ nativeEvent: { data: 'ENDED' } })}
       headers={imageHeaders(url, { token, serverUrl })}
       isStream={/\.m3u8(\?|#|$)/i.test(url)}
       poster={poster}
@@ -39,9 +51,11 @@ function VideoFile({ url, width, poster }: Pick<AppVideoProps, 'url' | 'width' |
 }
 
 /** Plays a file in place. Of a video service it shows the address, and opens it in a browser tab. */
-export function AppVideo({ url, width, poster }: AppVideoProps) {
+export function AppVideo(props: AppVideoProps) {
+  const { url, width } = props;
   const { url: address = url, provider } = getVideoInfo(url);
-  if (provider === fileProvider) return <VideoFile url={address} width={width} poster={poster} />;
+  const copy = useLocalAsset(address);
+  if (provider === fileProvider || copy) return <VideoFile {...props} url={copy ?? address} />;
   const host = getFormattedUrl(getHostUrl(address));
   return (
     <AppTouchableOpacity

@@ -41,6 +41,7 @@ export interface VideoPlayerProps {
   onSeeking?(isSeeking: boolean): void; // a finger holds the bar
   onFullscreen?(step: 'willShow' | 'willHide' | 'hidden'): void;
   onFailed?(): void;
+  onEnded?(): void;
 }
 
 const restingTime = 5000; // ms until the controls leave a playing video
@@ -113,6 +114,7 @@ export function VideoPlayer(props: VideoPlayerProps) {
           onEnd={() => {
             setPaused(true);
             setEnded(true);
+            props.onEnded?.();
           }}
           onFullscreen={onFullscreen}
           onError={() => {

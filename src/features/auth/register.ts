@@ -10,6 +10,7 @@ import { setAuthModalContent } from '@/ui/guests/AuthModalHost';
 import { AuthModalComponent } from './AuthModalComponent';
 import { auth, authTransform } from './authSlice';
 import { googleLogin } from './googleSignIn';
+import { localAuthentication, persistorTransform as lockTransform } from './lock/lockSlice';
 import { LoginScreen } from './login/LoginScreen';
 import { clearCookiesOnLogout, resetStateOnLogout } from './logoutEpics';
 import { forgot, resetPassword } from './password/passwordSlices';
@@ -36,8 +37,12 @@ export function register() {
   registerScreens(screens);
   setSignOut(logout);
   setAuthModalContent(AuthModalComponent);
-  registerReducers({ auth, user, signup, signupFields, forgot, resetPassword });
-  registerPersistorTransforms({ auth: authTransform, user: userTransform });
+  registerReducers({ auth, user, signup, signupFields, forgot, resetPassword, localAuthentication });
+  registerPersistorTransforms({
+    auth: authTransform,
+    user: userTransform,
+    localAuthentication: lockTransform,
+  });
   registerEpics({ validateToken, resetStateOnLogout, clearCookiesOnLogout, googleLogin, socialLogin });
   registerEpics(
     lazyEpics(() => import('./signup/signupEpics'), {
@@ -50,6 +55,13 @@ export function register() {
     lazyEpics(() => import('./password/passwordEpics'), {
       forgot: 'FORGOT_REQUESTED',
       resetPassword: 'RESET_PASSWORD_REQUESTED',
+    }),
+  );
+  const memberComes = ['APP_INITIALISATION_FINISHED', 'LOGIN_SUCCESS', 'SOCIALLOGIN_SUCCESS'];
+  registerEpics(
+    lazyEpics(() => import('./lock/lockEpics'), {
+      checkBiometricSupport: memberComes,
+      checkBiometricEnrollmentStatus: memberComes,
     }),
   );
 }

@@ -9,7 +9,9 @@ import { forumsLoadRequest, subscribeForum, unsubscribeForum } from './lists/for
 import { getForumsMap } from './lists/forumsCache';
 import { topicsLoadRequest } from './lists/topicActions';
 import { getTopicsMap } from './lists/topicCache';
+import { profileRepliesRequested, profileTopicsRequested } from './profile/profileForumActions';
 import { register } from './register';
+import { dropdownTopicsRequested, mergeTopic, moveReply, splitReply } from './regroup/regroupActions';
 import { onReply, onTopic } from './topic/operations';
 import { getRepliesCache } from './topic/repliesCache';
 import { getReplyIds, isLoadingAllowed } from './topic/singleTopic';
@@ -57,6 +59,9 @@ test('replies load page by page, at a linked reply, and never under another disc
   expect(shown()).toHaveLength(50);
   expect(isLoadingAllowed(slice(), 'bottom')).toBe(false);
 
+  const sent = await maya.ask(reply(ropes, 'Thank you all!'), 'REPLIES_LOADING_SUCCESS');
+  expect(shown().at(-1)).toBe(sent.pendingReplyId);
+
   const last = shown().at(-1) ?? 0;
   maya.store.dispatch(repliesExit());
   await maya.ask(repliesRequestedWithPendingReply(topic, last), 'REPLIES_LOADING_SUCCESS');
@@ -66,7 +71,7 @@ test('replies load page by page, at a linked reply, and never under another disc
     resultForPendingId: last,
   });
   await maya.ask(repliesRequested(topic, 'top'), 'REPLIES_LOADING_SUCCESS');
-  expect(shown()).toHaveLength(20);
+  expect(shown()).toHaveLength(21);
 
   maya.store.dispatch(replyRefresh(topic)); // its answer comes too late
   await maya.ask(repliesRequested({ id: varnish }), 'REPLIES_LOADING_SUCCESS');
@@ -175,4 +180,54 @@ test('a new discussion stands in its forum', async () => {
     topic_tags: 'oars, help',
     action_states: { subscribed: true, open: true },
   });
+});
+
+test('moderators split, move and merge; each time the discussion that took things in is at hand', async () => {
+  const site = await startSite();
+  const tomas = await createMemberStore(site.url, 'tomas');
+  await loadTopics(tomas);
+  const state = () => tomas.store.getState();
+  await tomas.ask(repliesRequested({ id: ropes }), 'REPLIES_LOADING_SUCCESS');
+  const [first = 0, second = 0] = getReplyIds(state());
+  const kept = { subscribersValue: true, favoritesValue: true, tagsValue: true };
+  const fresh = { destinationTopicId: 0, destinationTopicTitle: 'Knots & splices' };
+
+  await tomas.ask(moveReply({ sourceReplyId: first, ...fresh }), 'TOPIC_MOVE_SUCCESS');
+  expect(state().move.moveResult).toMatchObject({ title: { raw: 'Knots & splices' }, reply_count: 0 });
+
+  const split = { ...fresh, ...kept, topicId: ropes, sourceReplyId: second, splitOption: 'reply' } as const;
+  await tomas.ask(splitReply(split), 'TOPIC_SPLIT_SUCCESS');
+  expect(topicOf(tomas, ropes)).toBeDefined();
+
+  await tomas.ask(dropdownTopicsRequested(ropes), 'DROPDOWN_TOPICS_SUCCESS');
+  const destinationTopicId = state().split.splitResult?.id ?? 0;
+  const offered = state().topicDropdown.dropdownTopicsResult?.map(({ ID }) => ID);
+  expect(offered).toContain(destinationTopicId);
+  expect(offered).not.toContain(ropes);
+  await tomas.ask(mergeTopic({ topicId: ropes, destinationTopicId, ...kept }), 'TOPIC_MERGE_SUCCESS');
+  expect(topicOf(tomas, ropes)).toBeUndefined();
+  expect(topicOf(tomas, destinationTopicId).total_reply_count).toBe('49');
+
+  await tomas.ask(mergeTopic({ topicId: ropes, destinationTopicId, ...kept }), 'TOPIC_MERGE_FAILURE');
+  expect(state().merge).toMatchObject({ mergeLoading: false, mergeErrorMessageCode: expect.any(String) });
+});
+
+test("a member's discussions and replies are that member's alone", async () => {
+  const site = await startSite();
+  const maya = await createMemberStore(site.url, 'maya');
+  await loadTopics(maya);
+  const state = () => maya.store.getState();
+  const userId = topicOf(maya, ropes)._embedded?.user?.[0]?.id ?? 0;
+  const topics = (filter: string) => profileTopicsRequested(filter, null, true, '', userId);
+  await maya.ask(topics('myTopics'), 'PROFILE_TOPICS_REQUEST_SUCCESS');
+  const begun = state().profileTopics.myTopics.ids.get(String(userId))?.toArray() ?? [];
+  expect(begun).toContain(ropes);
+  expect(new Set(begun.map(id => topicOf(maya, id)._embedded?.user?.[0]?.id))).toEqual(new Set([userId]));
+
+  const replies = profileRepliesRequested('allProfileReplies', null, true, '', userId);
+  await maya.ask(replies, 'PROFILE_REPLIES_REQUEST_SUCCESS');
+  const written = state().profileReplies.allProfileReplies.ids.get(String(userId))?.toArray() ?? [];
+  expect(written.length).toBeGreaterThan(0);
+  const authors = written.map(id => getRepliesCache(state()).get(String(id))?._embedded?.user[0]?.id);
+  expect(new Set(authors)).toEqual(new Set([userId]));
 });

@@ -3,6 +3,8 @@ import { forums, persistorTransform } from './lists/forumLists';
 import { forumsCache } from './lists/forumsCache';
 import { topicCache } from './lists/topicCache';
 import { tagTopics, topics } from './lists/topicLists';
+import { profileReplies, profileTopics } from './profile/profileForums';
+import { merge, move, split, topicDropdown } from './regroup/regroupSlices';
 import { repliesCache } from './topic/repliesCache';
 import { singleTopic } from './topic/singleTopic';
 
@@ -15,6 +17,12 @@ export const reducers = {
   singleForum,
   singleTopic,
   repliesCache,
+  topicDropdown,
+  merge,
+  split,
+  move,
+  profileTopics,
+  profileReplies,
 };
 
 export const persistorTransforms = { forums: persistorTransform };

@@ -26,6 +26,18 @@ const screens = {
   NewReplyScreen: lazyScreen(async () => ({
     default: (await import('./writing/NewReplyScreen')).NewReplyScreen,
   })),
+  MergeTopicScreen: lazyScreen(async () => ({
+    default: (await import('./regroup/MergeTopicScreen')).MergeTopicScreen,
+  })),
+  SplitReplyScreen: lazyScreen(async () => ({
+    default: (await import('./regroup/SplitOrMoveScreens')).SplitReplyScreen,
+  })),
+  MoveReplyScreen: lazyScreen(async () => ({
+    default: (await import('./regroup/SplitOrMoveScreens')).MoveReplyScreen,
+  })),
+  ProfileForums: lazyScreen(async () => ({
+    default: (await import('./profile/ProfileForums')).ProfileForums,
+  })),
 };
 
 export function register() {
@@ -70,6 +82,16 @@ export function register() {
     ...lazyEpics(() => import('./writing/sendEpics'), {
       newReply: 'NEW_REPLY_REQUESTED',
       newTopicEpic: 'NEW_TOPIC_REQUESTED',
+    }),
+    ...lazyEpics(() => import('./regroup/regroupEpics'), {
+      loadDropdownTopics: 'DROPDOWN_TOPICS_REQUESTED',
+      doMergeEpic: 'TOPIC_MERGE_REQUESTED',
+      doSplitEpic: 'TOPIC_SPLIT_REQUESTED',
+      doMoveEpic: 'TOPIC_MOVE_REQUESTED',
+    }),
+    ...lazyEpics(() => import('./profile/profileForumEpics'), {
+      loadProfileTopics: 'PROFILE_TOPICS_REQUEST',
+      loadProfileReplies: 'PROFILE_REPLIES_REQUEST',
     }),
   });
 }

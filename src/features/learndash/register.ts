@@ -5,6 +5,7 @@ import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
 
 import { registerQuizzes } from './quizzes/register';
+import { registerStudy } from './study/register';
 
 const lists = () => import('./courses/list/CourseListScreens');
 
@@ -52,6 +53,7 @@ const widgets = ['BLOCK_CONTENT_DATA_SUCCESS', 'GROUP_BLOCK_CONTENT_DATA_SUCCESS
 
 export function register() {
   registerQuizzes();
+  registerStudy();
   registerScreens(screens, 'learnDash');
   registerLateReducers(() => import('./lateSlices'));
   registerEpics({

@@ -16,6 +16,18 @@ const screens = {
   CoursesSingleScreen: lazyScreen(async () => ({
     default: (await import('./course/CourseScreen')).CourseScreen,
   })),
+  LessonSingleScreen: lazyScreen(async () => ({
+    default: (await import('./study/LessonScreen')).LessonScreen,
+  })),
+  AssignmentSingleScreen: lazyScreen(async () => ({
+    default: (await import('./study/assignment/AssignmentScreen')).AssignmentScreen,
+  })),
+  QuizSingleScreen: lazyScreen(async () => ({
+    default: (await import('./study/quiz/QuizScreen')).QuizScreen,
+  })),
+  QuizResults: lazyScreen(async () => ({
+    default: (await import('./study/quiz/ResultScreen')).ResultScreen,
+  })),
 };
 
 const completions = [

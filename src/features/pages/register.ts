@@ -29,6 +29,10 @@ export function register() {
   );
   registerEpics({
     ...lazyEpics(() => import('./data/pageEpic'), { blockDataRequest: 'BLOCK_DATA_REQUEST' }),
+    ...lazyEpics(() => import('./directory/directoryEpics'), {
+      directoryblockList: 'DIRECTORY_BLOCK_REQUEST',
+      directoryblockFilter: 'DIRECTORY_BLOCK_FILTER_REQUEST',
+    }),
     ...lazyEpics(() => import('./data/widgetLoader'), {
       loadBlockContent: [
         'BLOCK_DATA_REQUEST_SUCCESS',

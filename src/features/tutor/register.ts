@@ -20,6 +20,24 @@ const screens = {
   CoursesCategorySingleScreen: lazyScreen(async () => ({
     default: (await import('./list/TermScreens')).CoursesByCategoryScreen,
   })),
+  LessonSingleScreen: lazyScreen(async () => ({
+    default: (await import('./study/lesson/LessonScreen')).LessonScreen,
+  })),
+  TutorAssignmentScreen: lazyScreen(async () => ({
+    default: (await import('./study/assignment/AssignmentScreen')).AssignmentScreen,
+  })),
+  QuizSingleScreen: lazyScreen(async () => ({
+    default: (await import('./study/quiz/IntroScreen')).IntroScreen,
+  })),
+  TutorQuizzeScreen: lazyScreen(async () => ({
+    default: (await import('./study/quiz/QuizScreen')).QuizScreen,
+  })),
+  TutorQuizResultScreen: lazyScreen(async () => ({
+    default: (await import('./study/quiz/ResultScreen')).ResultScreen,
+  })),
+  TutorQuizAttemptScreen: lazyScreen(async () => ({
+    default: (await import('./study/quiz/AttemptScreen')).AttemptScreen,
+  })),
 };
 
 export function register() {

@@ -20,7 +20,9 @@ export const device: Device = {
   apiLevel: isIos ? 0 : Number(Platform.Version),
   model: ExpoDevice.modelName ?? '',
   emulator: !ExpoDevice.isDevice,
-  appVersion: Application.nativeApplicationVersion ?? '',
+  appVersion: [Application.nativeApplicationVersion, Application.nativeBuildVersion]
+    .filter(Boolean)
+    .join('.'),
   tablet: isTablet,
   iPad: isIos && isTablet,
   notch: insets.top > 24, // a status bar without a notch is 20 or 24 points high

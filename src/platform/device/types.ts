@@ -6,7 +6,7 @@ export interface Device {
   readonly apiLevel: number; // 0 on iOS
   readonly model: string;
   readonly emulator: boolean;
-  readonly appVersion: string;
+  readonly appVersion: string; // with the number of the build: "2.1.340"
   readonly tablet: boolean;
   readonly iPad: boolean;
   readonly notch: boolean;

@@ -1,8 +1,20 @@
+import { dialogs } from '../dialogs';
 import { PlatformError } from '../errors';
 import { observe } from '../testing/observe';
 import type { AppleSignIn, FacebookLogin, GoogleSignIn, OAuth } from './types';
 
-// Without an answer set by a test the member backs out of every sign-in.
+/** Stands for the provider's own page. The address that is typed there serves as the token too. */
+let account = '';
+async function askWho(provider: string): Promise<string> {
+  const typed = await dialogs.prompt({
+    title: `Your ${provider} account`,
+    initial: 'maya@harbour.example',
+    ok: 'Continue',
+    cancel: 'Cancel',
+  });
+  account = typed?.trim() ?? '';
+  return account;
+}
 
 export const google: GoogleSignIn = observe(
   'google',
@@ -10,8 +22,11 @@ export const google: GoogleSignIn = observe(
     available: true,
     hasPlayServices: async () => true,
     configure() {},
-    signIn: async () => ({}),
-    tokens: async () => ({ idToken: '', accessToken: '' }),
+    async signIn() {
+      const email = await askWho('Google');
+      return email ? { data: { user: { id: email, name: email, email } } } : {};
+    },
+    tokens: async () => ({ idToken: account, accessToken: account }),
     isSignedIn: async () => false,
     signOut: async () => {},
   },
@@ -23,9 +38,9 @@ export const facebook: FacebookLogin = observe(
   {
     available: true,
     initialise() {},
-    logIn: async () => ({ isCancelled: true }),
-    authenticationToken: async () => null,
-    accessToken: async () => null,
+    logIn: async () => ({ isCancelled: !(await askWho('Facebook')) }),
+    authenticationToken: async () => ({ authenticationToken: account }),
+    accessToken: async () => ({ accessToken: account }),
     logOut() {},
   },
   { logIn: true, authenticationToken: true, accessToken: true },
@@ -36,7 +51,11 @@ export const apple: AppleSignIn = observe(
   {
     available: true,
     configure() {},
-    signIn: () => Promise.reject(new PlatformError('ERR_CANCELED', 'The member backed out')),
+    async signIn() {
+      const email = await askWho('Apple');
+      if (!email) throw new PlatformError('ERR_CANCELED', 'The member backed out');
+      return { user: email, identityToken: email, id_token: email };
+    },
     isAuthorised: async () => true,
   },
   { signIn: true, isAuthorised: true },
@@ -47,7 +66,11 @@ export const oauth: OAuth = observe(
   {
     available: true,
     warmUp: async () => {},
-    authorise: () => Promise.reject(new PlatformError('authentication_failed', 'The member backed out')),
+    async authorise({ endpoints, skipCodeExchange }) {
+      const email = await askWho(new URL(endpoints.authorization).hostname);
+      if (!email) throw new PlatformError('authentication_failed', 'The member backed out');
+      return skipCodeExchange ? { authorizationCode: email } : { accessToken: email };
+    },
   },
   { warmUp: true, authorise: true },
 );

@@ -68,6 +68,10 @@ export function usePictureSettings(): AvatarSettings & CoverSettings {
   };
 }
 
+const forumGlyph = { fontIconName: 'comments', weight: '300' };
+
+/** A forum without a picture isn't a person. */
 export const getForumAvatarSource = (
   forum: { coverImageThumbnail?: string } | null | undefined,
-): { uri: string } => ({ uri: forum?.coverImageThumbnail ?? '' });
+): { uri: string } | typeof forumGlyph =>
+  forum?.coverImageThumbnail ? { uri: forum.coverImageThumbnail } : forumGlyph;

@@ -69,7 +69,7 @@ export function AnimatedTabs<P extends object>(props: Props<P>) {
   const { tabs, renderHeader, activeTabIndex, colors, globalStyles } = props;
   const insets = useSafeAreaInsets();
   const [chosen, setChosen] = useState(() => activeTabIndex?.get() ?? 0);
-  const current = Math.min(chosen, Math.max(0, tabs.length - 1));
+  const current = Math.max(0, Math.min(chosen, tabs.length - 1));
   const [visited, setVisited] = useState<ReadonlySet<string>>(new Set());
   const currentKey = tabs[current]?.key;
   if (currentKey !== undefined && !visited.has(currentKey)) setVisited(new Set([...visited, currentKey]));

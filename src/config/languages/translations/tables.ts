@@ -21,9 +21,11 @@ import { moderation } from './en/moderation';
 import { notifications } from './en/notifications';
 import { purchases } from './en/purchases';
 import { quizzes } from './en/quizzes';
+import { reports } from './en/reports';
 import { settings } from './en/settings';
 import { signIn } from './en/signIn';
 import { start } from './en/start';
+import { study } from './en/study';
 import { toasts } from './en/toasts';
 import { tutor } from './en/tutor';
 import { start as frenchStart } from './fr/start';
@@ -47,10 +49,12 @@ const english: TranslationTable = {
   ...media,
   ...documents,
   ...courses,
+  ...study,
   ...memberpress,
   ...quizzes,
   ...account,
   ...settings,
+  ...reports,
   ...purchases,
   ...toasts,
   ...tutor,

@@ -29,6 +29,7 @@ import { useAgreementPage } from '../agreement/useAgreementPage';
 import { UserAgreementText } from '../agreement/UserAgreementText';
 import type { AuthModalProps } from '../AuthModalComponent';
 import { getAuthFormTheme } from '../formThemes';
+import { SocialLogins } from '../social/SocialLogins';
 import { GuestLink, mayEnterAsGuest } from './GuestLink';
 import { LoginBackground } from './LoginBackground';
 import { LoginButton } from './LoginButton';
@@ -187,6 +188,7 @@ export function LoginScreen({ navigation, screenTitle, hideLogo, hideTitle, hide
             statePassword={typed.password}
             screenProps={screenProps}
           />
+          <SocialLogins socialLoginRequested={result => signIn({ ...result, isSocial: true })} />
           {guestEnabled ? <GuestLink onNavigate={go} onRefused={refuse} /> : null}
           <HookComponent
             Custom={authApi.SignUpLink}

@@ -14,7 +14,8 @@ import { useScreenProps } from '@/navigation/screenProps';
 import type { ScreenNavigation } from '@/navigation/types';
 import { Animated, useAnimatedStyle, withTiming } from '@/platform/animation';
 import { isTabletOrIPad } from '@/platform/device';
-import { useAppSelector } from '@/store/hooks';
+import { dialogs } from '@/platform/dialogs';
+import { useAppSelector, useAppStore } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { REGISTER_FLOW, whenToBuyOnRegister } from '@/store/site/settings';
@@ -33,6 +34,7 @@ import type { AuthModalProps } from '../AuthModalComponent';
 import { DoorBar } from '../DoorBar';
 import { formFieldToViewModel } from '../formFields/formField';
 import { LoginBackground } from '../login/LoginBackground';
+import { SocialLogins } from '../social/SocialLogins';
 import { LEGAL_AGREEMENT_KEY } from './signupFieldsSlice';
 import { SignupForm } from './SignupForm';
 import { useSignupFields, useSignupOutcome, useSignupRequest } from './useSignup';
@@ -68,6 +70,7 @@ function Signup(props: Props & AnimatedScroll) {
   const withCheckbox = useAppSelector(state =>
     Boolean(getPlatformSettings(state)[Settings.REGISTER_LEGAL_AGREEMENT]),
   );
+  const { getState } = useAppStore();
   const scroll = useRef<ScrollView>(null);
   const formTop = useRef(0);
   const [agreementChecked, setAgreementChecked] = useState(false);
@@ -82,7 +85,7 @@ function Signup(props: Props & AnimatedScroll) {
     return authApi.filterSignUpInputs(shown) as typeof shown;
   }, [records, authApi]);
   const isSending = useSignupOutcome(authModal?.hideModal);
-  const send = useSignupRequest(withCheckbox ? agreementChecked : undefined);
+  const { send, sendSocial } = useSignupRequest(withCheckbox ? agreementChecked : undefined);
 
   const regBg = cssApi.customColors.regBg ?? colors.regBg;
   const textColor = colors.regTextColor;
@@ -160,7 +163,18 @@ function Signup(props: Props & AnimatedScroll) {
               baseStyle={{ color: textColor }}
               containerStyle={styles.message}
             />
-          ) : null}
+          ) : (
+            <SocialLogins
+              isSignUp
+              socialLoginRequested={sendSocial}
+              isSocialLoginAllowed={() => {
+                if (buyingTime !== REGISTER_FLOW.DURING) return true;
+                if (getState().inAppPurchases.purchasing.readyForPurchasing) return true;
+                dialogs.alert(t('signup:selectProductTitle'), t('signup:selectProductMessage'));
+                return false;
+              }}
+            />
+          )}
           <View
             onLayout={({ nativeEvent }) => {
               formTop.current = nativeEvent.layout.y;

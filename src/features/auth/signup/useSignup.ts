@@ -14,6 +14,7 @@ import {
   signupFieldsFetchRequest,
   signupRequested,
   signupVerificationRequested,
+  type SocialLoginResult,
 } from '../actions';
 import { withParts } from './getFormData';
 import { LEGAL_AGREEMENT_KEY } from './signupFieldsSlice';
@@ -63,26 +64,34 @@ export function useSignupFields() {
   };
 }
 
-/** Sends the form, with what the screen knows besides. */
+/** Sends the form, or what a provider gave, with what the screen knows besides. */
 export function useSignupRequest(agreement: boolean | undefined) {
   const dispatch = useAppDispatch();
   const { getState } = useAppStore();
-  return ({ data, signupEmail }: { data: FormBody; signupEmail: string }) => {
-    if (getExternalCodeSetup().appInitialisationApi.sandboxEnabled) {
-      dialogs.alert(t('common:sandbox_sign_up_alert_title'), t('common:sandbox_sign_up_alert_message'));
-      return;
-    }
-    const { signup, signupFields } = getState();
-    if (signup.isFetching) return;
-    const accepted = agreement === undefined ? {} : { [LEGAL_AGREEMENT_KEY]: agreement };
-    const completes = signupFields.requiredFieldsMesssage !== '';
-    const known = completes ? signupFields.prefillData : {};
-    const form = withParts(data, { ...accepted, ...known });
+  const send = (data: FormBody | SocialLoginResult, signupEmail: string, isSocial: boolean) => {
+    const completes = getState().signupFields.requiredFieldsMesssage !== '';
     const buyingTime = whenToBuyOnRegister(getState());
     dispatch(
       buyingTime
-        ? signupVerificationRequested(form, signupEmail, buyingTime, completes, completes)
-        : signupRequested(form, false, completes),
+        ? signupVerificationRequested(data, signupEmail, buyingTime, isSocial || completes, completes)
+        : signupRequested(data, isSocial, completes),
     );
+  };
+  const mayStart = () => {
+    if (!getExternalCodeSetup().appInitialisationApi.sandboxEnabled) return !getState().signup.isFetching;
+    dialogs.alert(t('common:sandbox_sign_up_alert_title'), t('common:sandbox_sign_up_alert_message'));
+    return false;
+  };
+  return {
+    send({ data, signupEmail }: { data: FormBody; signupEmail: string }) {
+      if (!mayStart()) return;
+      const { signupFields } = getState();
+      const accepted = agreement === undefined ? {} : { [LEGAL_AGREEMENT_KEY]: agreement };
+      const known = signupFields.requiredFieldsMesssage === '' ? {} : signupFields.prefillData;
+      send(withParts(data, { ...accepted, ...known }), signupEmail, false);
+    },
+    sendSocial(result: SocialLoginResult) {
+      if (mayStart()) send({ ...result, isSocial: true }, '', true);
+    },
   };
 }

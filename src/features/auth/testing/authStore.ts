@@ -14,7 +14,11 @@ export async function createAuthStore(serverUrl: string) {
   return {
     ...store,
     /** Types of the actions since the last look. */
-    news: () => seen.splice(0).map(({ type }) => type),
+    news: () =>
+      seen
+        .splice(0)
+        .map(({ type }) => type)
+        .filter(type => !type.startsWith('LOCAL_AUTH_')), // the phone tells of itself at any time
     auth: () => store.getState().auth,
   };
 }

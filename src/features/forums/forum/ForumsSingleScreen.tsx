@@ -18,6 +18,7 @@ import { getPlatformSettings } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
 import { type ForumViewModel, forumToViewModel } from '@/store/viewModels/forums';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
+import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { AnimatedHeader } from '@/ui/header/AnimatedHeader';
 import { Icon } from '@/ui/icons/Icon';
@@ -220,6 +221,7 @@ function SingleForum(props: Props & AnimatedScroll & { given: Given }) {
           },
         }}
       />
+      <IntercomButton />
     </View>
   );
 }

@@ -12,6 +12,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
 import { forumToViewModel } from '@/store/viewModels/forums';
+import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 
@@ -72,5 +73,10 @@ export function ForumsListPure(props: Props) {
     }),
     [colors],
   );
-  return <ListPure {...props} getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })} />;
+  return (
+    <>
+      <ListPure {...props} getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })} />
+      <IntercomButton />
+    </>
+  );
 }

@@ -19,7 +19,7 @@ type Id = number | string;
 type IdsByOwner = Map<string, List<number>>;
 
 /** Discussions of a forum, or under 0 those of the whole site. */
-interface TopicLists extends NestedListState {
+export interface TopicLists extends NestedListState {
   ids: IdsByOwner;
 }
 
@@ -47,7 +47,7 @@ const removals: readonly string[] = [
 ];
 
 interface ListTypes {
-  owner: 'forumId' | 'tagId'; // the field of the actions that names the owner
+  owner: 'forumId' | 'tagId' | 'userId'; // the field of the actions that names the owner
   request: string;
   loading: string;
   success: string;
@@ -56,7 +56,7 @@ interface ListTypes {
 }
 
 /** One list of discussions for each owner. What moderators put away leaves them all. */
-const createTopicLists = (filter: string, types: ListTypes) =>
+export const createTopicLists = (filter: string, types: ListTypes) =>
   combineSlices<TopicLists>({
     ids(state: IdsByOwner = Map(), action: AnyAction): IdsByOwner {
       if (action.type === types.success && action.filter === filter) {
@@ -84,7 +84,7 @@ const request = (prefix: string) =>
   createSimpleLoadingReducer(`${prefix}_IN_PROGRESS`, `${prefix}_SUCCESS`, `${prefix}_FAILURE`);
 
 /** After these a list may hold other discussions than before. */
-const changes: readonly string[] = [
+export const changes: readonly string[] = [
   ActionTypes.NEW_TOPIC_SUCCESS,
   ActionTypes.TOPIC_MERGE_SUCCESS,
   ActionTypes.TOPIC_SPLIT_SUCCESS,

@@ -33,6 +33,7 @@ export interface ReplyContext {
   isClosed: boolean; // for this member
   reply(to: ReplyRecord): void;
   edit(reply: ReplyRecord): void;
+  regroup(kind: 'move' | 'split', reply: ReplyRecord): void;
   explainClosed(): void;
   navigation: ScreenNavigation;
   attemptDeepLink: Linking['attemptDeepLink'];
@@ -121,7 +122,11 @@ export const ReplyItem = memo(function ReplyItem({ id, isFirst, isPending, conte
           <View style={styles.more}>
             <ActionSheetButton
               accessibilityLabel={`${t('common:options')}, ${author.fullname}`}
-              actionButtons={replyMenu(record, () => context.edit(record))}
+              actionButtons={replyMenu(record, {
+                edit: () => context.edit(record),
+                move: () => context.regroup('move', record),
+                split: () => context.regroup('split', record),
+              })}
               object={record}
               color={colors.textIconColor}
               touchableStyle={styles.moreButton}

@@ -19,6 +19,7 @@ import { getGamipressBadgesSettings } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
 import { topicToViewModel } from '@/store/viewModels/forums';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
+import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { AnimatedHeader } from '@/ui/header/AnimatedHeader';
 import { AnimatedVirtualizedList } from '@/ui/lists/AnimatedVirtualizedList';
@@ -95,6 +96,26 @@ function useReplyComposer(navigation: Props['navigation'], topic: TopicRecord) {
   );
 }
 
+const regroupScreens = {
+  merge: 'MergeTopicScreen',
+  move: 'MoveReplyScreen',
+  split: 'SplitReplyScreen',
+} as const;
+
+/** Opens the moderators' screens, and goes on with the discussion that they leave behind. */
+function useRegroupScreens(navigation: Props['navigation'], topic: TopicRecord) {
+  const latest = useLatest(topic);
+  return useCallback(
+    (kind: 'merge' | 'move' | 'split', reply?: ReplyRecord) => {
+      const onActionComplete = (changed: TopicRecord) =>
+        navigation.setParams({ topic: changed, replyId: undefined, replyPageNumber: undefined });
+      const params = { topic: latest.current, onActionComplete, reply, prefix: t(`topic:${kind}Prefix`) };
+      navigation.dispatch(navigateAction({ name: regroupScreens[kind], params }));
+    },
+    [navigation, latest],
+  );
+}
+
 function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: TopicRecord }) {
   const { navigation, route, adjustedScroll, onScroll } = props;
   const { replyId, replyPageNumber } = route.params ?? {};
@@ -121,6 +142,7 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
 
   const isClosed = !isAdmin && Boolean(topic.is_closed);
   const write = useReplyComposer(navigation, record);
+  const regroup = useRegroupScreens(navigation, record);
   const { canReply } = topic;
   const context = useMemo(
     (): ReplyContext => ({
@@ -128,11 +150,12 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
       isClosed,
       reply: reply => write({ reply }),
       edit: reply => write({ reply, edit: true }),
+      regroup,
       explainClosed: () => closedSheet.current?.open(),
       navigation,
       attemptDeepLink,
     }),
-    [canReply, isClosed, write, navigation, attemptDeepLink],
+    [canReply, isClosed, write, regroup, navigation, attemptDeepLink],
   );
 
   const edit = () => {
@@ -205,7 +228,7 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
           <AuthWrapper>
             <ActionSheetButton
               accessibilityLabel={`${t('common:options')}, ${topic.title}`}
-              actionButtons={topicMenu(record, edit)}
+              actionButtons={topicMenu(record, edit, () => regroup('merge'))}
               object={record}
               color={headerColor}
               touchableStyle={styles.more}
@@ -215,6 +238,7 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
         )}
       />
       <ClosedSheet ref={closedSheet} />
+      <IntercomButton />
     </View>
   );
 }

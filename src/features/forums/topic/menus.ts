@@ -21,7 +21,11 @@ const topicRow = (
 });
 
 /** What the site lets the member do with a discussion. */
-export function topicMenu(topic: TopicRecord, edit: () => void): ActionButtonSpec<TopicRecord>[] {
+export function topicMenu(
+  topic: TopicRecord,
+  edit: () => void,
+  merge: () => void,
+): ActionButtonSpec<TopicRecord>[] {
   const { current_user_permissions: may = {}, action_states: is = {} } = topic;
   const report: ActionButtonSpec<TopicRecord> = {
     icon: icon('flag'),
@@ -37,6 +41,7 @@ export function topicMenu(topic: TopicRecord, edit: () => void): ActionButtonSpe
       (is.sticky
         ? topicRow('thumbtack', 'topic:unstick', 'unstick')
         : topicRow('thumbtack', 'topic:stick', 'stick')),
+    may.moderate && { icon: icon('copy'), label: 'topic:merge', isNavigation: true, doFunction: merge },
     may.moderate &&
       (is.spam
         ? topicRow('exclamation-triangle', 'topic:unspam', 'unspamTopic')
@@ -58,10 +63,15 @@ const replyRow = (
 });
 
 /** What the site lets the member do with a reply. */
-export function replyMenu(reply: ReplyRecord, edit: () => void): ActionButtonSpec<ReplyRecord>[] {
+export function replyMenu(
+  reply: ReplyRecord,
+  { edit, move, split }: Readonly<Record<'edit' | 'move' | 'split', () => void>>,
+): ActionButtonSpec<ReplyRecord>[] {
   const { current_user_permissions: may = {}, action_states: is = {} } = reply;
   return offered([
     may.edit && { icon: icon('edit'), label: 'topic:edit', isNavigation: true, doFunction: edit },
+    may.move && { icon: icon('arrows'), label: 'topic:move', isNavigation: true, doFunction: move },
+    may.split && { icon: icon('split'), label: 'topic:split', isNavigation: true, doFunction: split },
     may.spam &&
       !is.trash &&
       (is.spam

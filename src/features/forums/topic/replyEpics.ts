@@ -87,9 +87,9 @@ export const loadRepliesForTopic: Epic = (actions, { getState }, { getApi }) =>
     }),
   );
 
-/** The list starts anew with what was written. */
+/** The list starts anew at what was written, which in a long discussion isn't its first page. */
 export const refreshRepliesForTopic: Epic = actions =>
   actions.pipe(
     filter(on('NEW_REPLY_SUCCESS')),
-    map(({ reply, args }) => actionsOf.repliesRequestedWithPendingReply({ id: args.topicId }, reply.id, 1)),
+    map(({ reply, args }) => actionsOf.repliesRequestedWithPendingReply({ id: args.topicId }, reply.id)),
   );

@@ -142,7 +142,7 @@ export function singleTopic(state = initial, action: AnyAction): SingleTopicStat
   const step = steps.get(action.type);
   if (!step) return state;
   const next = { ...state, ...step(state, action) };
-  // What was written comes with the first page, which is asked for anew.
+  // The list begins anew, with the page of what was written.
   return action.type === ActionTypes.NEW_REPLY_SUCCESS ? { ...next, ...noReplies } : next;
 }
 

@@ -24,7 +24,7 @@ export function usePendingReply(list: RefObject<ListHandle | null>, wanted: Want
     if (!hasArrived) return undefined;
     const scroll = setTimeout(() => {
       const index = latest.current.ids.findIndex(id => String(id) === String(replyId));
-      if (index > 0) list.current?.scrollToIndex({ index, animated: true, viewPosition: 0.1 });
+      if (index >= 0) list.current?.scrollToIndex({ index, animated: true, viewPosition: 0.1 });
     }, settled);
     const end = setTimeout(() => latest.current.forget(), settled + marked);
     return () => {

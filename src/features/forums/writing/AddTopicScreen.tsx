@@ -15,6 +15,8 @@ import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';
 import type { RootState } from '@/store/state';
 import { useTheme } from '@/store/useTheme';
+import { IntercomButton } from '@/ui/buttons/IntercomButton';
+import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 
 import { RichTextProvider } from '../../composer/editor/richText';
 import { Header } from '../../composer/frame/ComposerHeader';
@@ -198,14 +200,22 @@ function AddTopic({ navigation, route }: Props) {
   );
 }
 
+/** The right-hand corner belongs to the composer. */
+function HelpBesideText() {
+  const { keyboardShown } = useKeyboard();
+  return keyboardShown ? null : <IntercomButton style={styles.help} />;
+}
+
 /** Where a member begins a discussion, or changes one. */
 export const AddTopicScreen = (props: Props) => (
   <RichTextProvider>
     <AddTopic {...props} />
+    <HelpBesideText />
   </RichTextProvider>
 );
 
 const styles = StyleSheet.create({
   title: { minHeight: 44, marginBottom: 8, outlineStyle: 'solid', outlineWidth: 0 },
   footer: { position: 'relative', borderTopWidth: 0 },
+  help: { right: 'auto', left: 20, bottom: 10 },
 });

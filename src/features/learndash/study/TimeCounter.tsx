@@ -1,4 +1,4 @@
-import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { type StyleProp, Text, type TextStyle } from 'react-native';
 
 import { formatDateFunction } from '@/common/dates';
@@ -49,13 +49,7 @@ export function TimeCounter(props: CounterProps) {
   );
 }
 
-export interface TimeCounterHandle {
-  getPassedSeconds(): number;
-  reset(seconds: number): void;
-}
-
 interface Props extends CounterProps {
-  ref?: Ref<TimeCounterHandle>;
   id?: number | string;
 }
 
@@ -71,21 +65,12 @@ const readLeft = async (id: Props['id'], required: number): Promise<Kept> =>
  * only time in front of the open page counts.
  */
 export function TimeCounterAutoPause(props: Props) {
-  const { ref, id, initialSeconds, textProps, paused = false } = props;
+  const { id, initialSeconds, textProps, paused = false } = props;
   const latest = useLatest(props);
   const [seed, setSeed] = useState<number | null>(null); // null while it is read
   const [isAppActive, setAppActive] = useState(device.os === 'ios' || lifecycle.state() === 'active');
   const left = useRef(initialSeconds);
   const kept = useRef<number | undefined>(undefined); // as last read or written
-
-  useImperativeHandle(ref, () => ({
-    getPassedSeconds: () => left.current,
-    reset(seconds) {
-      left.current = seconds;
-      kept.current = seconds;
-      setSeed(seconds);
-    },
-  }));
 
   useEffect(() => {
     let isCurrent = true;

@@ -14,6 +14,7 @@ import type { ImageCollectionProps, ShownMedia } from '@/ui/modals/imageCollecti
 import { getActivityById } from '../../activity/selectors';
 import { ActivityStatus } from '../../activity/vocabulary';
 import { useReactonsVisible } from '../../reactions/visibility';
+import { _logViewItem, listOf } from '../../reports/analytics/events';
 import { isVideo, photoPageOf } from './pages';
 import { PhotoItem } from './PhotoItem';
 import { VideoItem } from './VideoItem';
@@ -62,6 +63,7 @@ export function MediaPager(props: Props) {
   const select = (position: number) => {
     const image = images[position];
     if (!image) return;
+    if (position !== page) _logViewItem({ ...listOf('media_item'), item_id: String(image.id ?? '') });
     setPage(position);
     onZoom(false);
     props.onPageChanged?.({ index: position, image, images });

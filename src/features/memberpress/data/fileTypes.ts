@@ -12,8 +12,11 @@ const extensions: Readonly<Record<Group, readonly string[]>> = {
   images: ['jpg', 'jpeg', 'png', 'gif'],
 };
 
-/** What an assignment takes, by the names that the site's editor has for kinds of files. */
-export const apiTypeToMimeType = (group: string): string[] =>
-  Object.hasOwn(extensions, group) ? getFilesMimeTypes(extensions[group as Group]) : [];
+/** By the names that the site's editor has for kinds of files. */
+export const extensionsOf = (group: string): readonly string[] =>
+  Object.hasOwn(extensions, group) ? extensions[group as Group] : [];
+
+/** What an assignment takes. */
+export const apiTypeToMimeType = (group: string): string[] => getFilesMimeTypes(extensionsOf(group));
 
 export const convertBytesToMB = (bytes: number, decimals = 4): number => Number(toMegabytes(bytes, decimals));

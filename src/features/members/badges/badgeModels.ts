@@ -3,7 +3,10 @@ import { fromPhp } from '@/common/records';
 import { titleTrim, type Translate } from '@/common/text';
 
 /** What an achievement is worth: "50 shells", or "1 point" where the site names no kind. */
-export function getPointsText(t: Translate, { points, points_type: kind }: AchievementRecord): string {
+export function getPointsText(
+  t: Translate,
+  { points, points_type: kind }: Pick<AchievementRecord, 'points' | 'points_type'>,
+): string {
   if (kind) return `${points ?? 0} ${kind}`;
   return t('profile:pointsCount', { count: Number.parseInt(String(points), 10) || 0 });
 }

@@ -44,7 +44,7 @@ import {
 } from './editValues';
 import { ProfileGroup } from './ProfileGroup';
 import { RepeaterList } from './RepeaterList';
-import { useSaved } from './useSaving';
+import { useSaved } from './useSaved';
 
 interface Props {
   navigation: ScreenNavigation;

@@ -24,7 +24,7 @@ import {
   withChanges,
 } from './editValues';
 import { ProfileGroup } from './ProfileGroup';
-import { useSaved } from './useSaving';
+import { useSaved } from './useSaved';
 
 interface Props {
   navigation: ScreenNavigation;

@@ -15,6 +15,7 @@ interface XProfileState {
   addRepeaterLoading: Set<number>;
   reordering: Set<number>; // entries can't be deleted until they stand still
   error: string | null;
+  saves: number; // answered so far: a screen below others may miss what lies between two
   editSuccess: ProfileUpdateRecord['updated'] | null; // of the last save: true, or what is wrong by field
 }
 
@@ -30,6 +31,7 @@ const initialState: XProfileState = {
   addRepeaterLoading: Set(),
   reordering: Set(),
   error: null,
+  saves: 0,
   editSuccess: null,
 };
 
@@ -63,7 +65,7 @@ function reduce(state = initialState, action: AnyAction): XProfileState {
     return keep(state, action.userId, action.response);
   if (isAction(action, 'MEMBER_PROFILE_INFO_EDIT_REQUEST_SUCCESS')) {
     const { data, updated } = action.response;
-    return { ...keep(state, action.userId, data), editSuccess: updated };
+    return { ...keep(state, action.userId, data), saves: state.saves + 1, editSuccess: updated };
   }
   if (isAction(action, 'MEMBER_PROFILE_INFO_REQUEST_FAILURE', 'MEMBER_PROFILE_INFO_EDIT_REQUEST_FAILURE'))
     return { ...state, loading: state.loading.delete(Number(action.userId)), error: action.error };

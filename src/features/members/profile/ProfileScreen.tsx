@@ -21,6 +21,7 @@ import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
 import { memberToViewModel } from '@/store/viewModels/members';
 import { getProfileCoverImageSource, usePictureSettings } from '@/ui/avatars/memberPictures';
+import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { BubbleIcon } from '@/ui/filters/BubbleIcon';
 import { AnimatedHeader, MIN_HEADER_HEIGHT } from '@/ui/header/AnimatedHeader';
 import { ListFailure } from '@/ui/lists/ListFailure';
@@ -161,6 +162,7 @@ function Profile(props: Props) {
           }
         />
       </CardModalBG>
+      <IntercomButton />
     </View>
   );
 }

@@ -10,6 +10,7 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
+import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { SettingsHeader } from '@/ui/header/SettingsHeader';
 import { listParts } from '@/ui/lists/listParts';
 import { RefreshControlRefreshFromProps } from '@/ui/refresh';
@@ -116,6 +117,7 @@ export function SettingPushScreen({ navigation, route }: Props) {
         ))}
       </ScrollView>
       {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
+      <IntercomButton />
     </View>
   );
 }

@@ -20,6 +20,7 @@ import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
+import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { HeaderAction } from '@/ui/header/HeaderAction';
 import { type HeaderProps, ScrollHeader } from '@/ui/header/ScrollHeader';
 import { AnimatedVirtualizedList } from '@/ui/lists/AnimatedVirtualizedList';
@@ -224,6 +225,7 @@ export function NotificationsScreen(props: Props) {
           onClose={() => setOptionsOpen(false)}
         />
       ) : null}
+      <IntercomButton />
     </View>
   );
 }

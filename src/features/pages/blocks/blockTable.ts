@@ -53,6 +53,7 @@ const components: Readonly<Record<string, BlockComponent>> = {
   'core/pullquote': late(async () => (await import('./PullQuoteBlock')).PullQuoteBlock),
   'core/preformatted': keptLines,
   'core/verse': keptLines,
+  'core/file': late(async () => (await import('./FileBlock')).FileBlock),
   'core/spacer': spacing,
   'core/separator': spacing,
   'fxapp/qlinks': QuickLinkBlock,
@@ -66,6 +67,11 @@ const components: Readonly<Record<string, BlockComponent>> = {
     async () => (await import('../widgets/ActivitiesBlockComponent')).ActivitiesBlockComponent,
   ),
   'fxapp/topics': late(async () => (await import('../widgets/TopicsBlockComponent')).TopicsBlockComponent),
+  'fxapp/notifications': late(
+    async () => (await import('../widgets/NotificationsBlockComponent')).NotificationsBlockComponent,
+  ),
+  'fxapp/profile': late(async () => (await import('../widgets/ProfileBlock')).ProfileBlock),
+  'fxapp/h5p': late(async () => (await import('../h5p/H5PBlock')).H5PBlock),
   'fxapp/forums': late(async () => (await import('../widgets/ForumsBlockComponent')).ForumsBlockComponent),
 };
 

@@ -5,6 +5,7 @@ import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
 
+import { directory, type DirectoryState, initialDirectory } from '../directory/directoryState';
 import type { AppPage } from './pageActions';
 
 /** Pages made of blocks, by their id as text. */
@@ -14,6 +15,7 @@ interface BlockDataState {
   loaded: Set<string>; // since the start of the app
   loading: Set<string>;
   errors: Map<string, string>; // of the last request
+  directory: DirectoryState;
 }
 
 declare module '@/store/state' {
@@ -28,6 +30,7 @@ const initialState: BlockDataState = {
   loaded: Set(),
   loading: Set(),
   errors: Map(),
+  directory: initialDirectory,
 };
 
 /** Blocks are drawn anew when their record is another: one that says the same as before stays the same object. */
@@ -52,18 +55,20 @@ function reduce(state = initialState, action: AnyAction): BlockDataState {
   if (isAction(action, 'BLOCK_DATA_REQUEST_SUCCESS')) {
     const id = String(action.id);
     return {
+      ...state,
       isValid: true,
       cache: cache.set(id, withKnownBlocks(action.data, cache.get(id))),
       loaded: loaded.add(id),
       loading: loading.delete(id),
-      errors,
     };
   }
   if (isAction(action, 'BLOCK_DATA_REQUEST_FAILURE')) {
     const id = String(action.id);
     return { ...state, loading: loading.delete(id), errors: errors.set(id, action.ex) };
   }
-  return action.type === ActionTypes.REPORT_CONTENT_SUCCESS ? { ...state, isValid: false } : state;
+  if (action.type === ActionTypes.REPORT_CONTENT_SUCCESS) return { ...state, isValid: false };
+  const next = directory(state.directory, action);
+  return next === state.directory ? state : { ...state, directory: next };
 }
 
 export const blockData = withResetStateOnLogout(withResetStateWithSettings(reduce));

@@ -4,12 +4,14 @@ import type { PostRecord } from '@/api/records/blog';
 import type { ForumRecord, TopicRecord } from '@/api/records/forums';
 import type { GroupRecord } from '@/api/records/groups';
 import type { MemberRecord } from '@/api/records/members';
+import type { NotificationRecord } from '@/api/records/notifications';
 import type { ActivityWithComments } from '@/features/activity/records';
 import { getActivityByIdWithComments } from '@/features/activity/selectors';
 import { getBlogCache } from '@/features/blog/posts/blogCache';
 import { type AnyCourseRecord, getCourseById } from '@/features/courseKit/coursesMap';
 import { getGroupsMap } from '@/features/groups/groupsCache';
 import { getUsersMap } from '@/features/members/users/usersCache';
+import { getNotifiationsMap } from '@/features/notifications/list/notificationsCache';
 import type { RootState } from '@/store/state';
 
 type Id = number | string;
@@ -59,6 +61,9 @@ export const createBlockBlogSelector = recordsOf<PostRecord>(state => id => getB
 export const createBlockTopicsSelector = recordsOf<TopicRecord>(inCache('topicCache'));
 export const createBlockForumsSelector = recordsOf<ForumRecord>(inCache('forumsCache'));
 
+export const createBlockNotificationsSelector = recordsOf<NotificationRecord>(
+  state => id => getNotifiationsMap(state).get(id),
+);
 export const createBlockCoursesSelector = recordsOf<AnyCourseRecord>(state => id => getCourseById(state, id));
 
 export const getWidgetError = (state: RootState, blockId: string | undefined) =>

@@ -7,6 +7,7 @@ import { FontManager } from '@/config/fonts/FontManager';
 import { NAV_HEIGHT, NAV_HEIGHT_EXPENDED } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getAccess, PAGES } from '@/navigation/access/records';
+import { lazyPart } from '@/navigation/lazyScreen';
 import type { Screen } from '@/navigation/screenRegistry';
 import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
 import type { ActiveNavigation } from '@/navigation/screens/focus/withActiveCallBacks';
@@ -15,12 +16,15 @@ import { device } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
 import { hideScrollHeader } from '@/store/site/settings';
 import { isMainNavigator } from '@/store/site/sites';
+import type { IdentifiedBlock } from '@/store/viewModels/blocks';
+import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { type HeaderProps, ScrollHeader } from '@/ui/header/ScrollHeader';
 import { AnimatedVirtualizedList } from '@/ui/lists/AnimatedVirtualizedList';
 import { listParts } from '@/ui/lists/listParts';
 import { type AnimatedScroll, withAnimatedhandler } from '@/ui/scroll';
 
 import { BlocksList } from '../blocks/BlocksList';
+import { BlockTypes } from '../data/blockTypes';
 import { getAppPage, getPageError, isPageLoading } from '../data/pageSelectors';
 import { BlocksEmptyList } from './BlocksEmptyList';
 import type { PageRoute } from './types';
@@ -38,8 +42,10 @@ interface Props extends AnimatedScroll {
   hideNavigationHeader?: boolean;
 }
 
+const DirectoryPage = lazyPart(async () => (await import('../directory/DirectoryPage')).DirectoryPage);
+
 const isIos = device.os === 'ios';
-const noBlocks: readonly never[] = [];
+const noBlocks: readonly IdentifiedBlock[] = [];
 const wholeItems = { itemVisiblePercentThreshold: 100 };
 
 function useHeaderProps(given: HeaderProps | undefined): HeaderProps {
@@ -78,6 +84,34 @@ export const AppPage = withAnimatedhandler({ adjustedScrollInitalValue: NAV_HEIG
     const isWaiting = !page && !error;
     const title = screenTitle ?? (route.params?.item?.label ? undefined : titleTrim(page?.title.rendered));
     const { TrackPlayerControllerMini } = listParts;
+    const access = (
+      <AccessWrapper
+        accessObject={getAccess(page?.fx_access, settings as SettingsRecord, PAGES.appPage)}
+        pageType={PAGES.appPage}
+        screenTitle={title}
+        contentInset={top}
+        loading={isLoading}
+        showRefreshButton
+        refresh={() => request(false, true)}
+      />
+    );
+    const [only, ...others] = page?.content ?? noBlocks;
+    if (id !== undefined && only?.type === BlockTypes.NORVEL_DIRECTORY && others.length === 0)
+      return (
+        <View style={styles.screen}>
+          <DirectoryPage
+            block={only}
+            pageId={id}
+            navigation={navigation}
+            route={route}
+            screenTitle={title}
+            headerProps={headerProps}
+            hideNavigationHeader={props.hideNavigationHeader}
+          />
+          {access}
+          <IntercomButton />
+        </View>
+      );
     return (
       <View style={styles.screen}>
         <BlocksList
@@ -104,16 +138,9 @@ export const AppPage = withAnimatedhandler({ adjustedScrollInitalValue: NAV_HEIG
             ...(!page && { errorMessage: error, onRetry: () => request(true, true) }),
           }}
         />
-        <AccessWrapper
-          accessObject={getAccess(page?.fx_access, settings as SettingsRecord, PAGES.appPage)}
-          pageType={PAGES.appPage}
-          screenTitle={title}
-          contentInset={top}
-          loading={isLoading}
-          showRefreshButton
-          refresh={() => request(false, true)}
-        />
+        {access}
         {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
+        <IntercomButton />
         {props.hideNavigationHeader ? null : (
           <ScrollHeader
             navigation={navigation}

@@ -29,6 +29,7 @@ import { type AnimatedScroll, withAnimatedhandler } from '@/ui/scroll';
 import { useAccountTabs } from '../../notifications/accountSettings/useAccountTabs';
 import { DeleteAccountRow } from '../account/DeleteAccountRow';
 import { FadingSettingsItem } from '../FadingSettingsItem';
+import { AppLockRows } from './AppLockRows';
 import { LanguageRow } from './LanguageRow';
 import { rateApp } from './rateApp';
 import { RestoreRow } from './RestoreRow';
@@ -96,6 +97,7 @@ function Settings(props: Props) {
       <LanguageRow />
       <ShareRow />
       <RestoreRow />
+      <AppLockRows />
       <DeveloperRow open={open} />
       <SandboxReset />
       <SignOutRow />

@@ -13,6 +13,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
+import { courseBarHeight } from '../barHeight';
 import { completeCourseRequest, enrollCourseRequest, resetCourseRequest } from '../data/courseActions';
 import {
   getCourseTopics,
@@ -24,7 +25,6 @@ import {
 import { getTutor } from '../data/tutorSlice';
 import { checkIfCourseHasPendingPrerequisites, openCourseItem } from '../model/courseItems';
 import type { TutorCourseViewModel } from '../model/courseViewModel';
-import { setCourseActionHeight } from './courseActionHeight';
 import { CourseRetakeModal } from './CourseRetakeModal';
 import { courseButtons, firstUnfinished, openItemsMessage, progressOf } from './courseSteps';
 import type { CourseNavigation } from './types';
@@ -135,7 +135,7 @@ export function CourseActionButton(props: Props) {
     courseVM.hasAccess && isTutorFeaturedEnabled(settings, TUTOR_FEATURES.SHOW_PROGESS_BAR);
   return (
     <View
-      onLayout={({ nativeEvent }) => setCourseActionHeight(nativeEvent.layout.height)}
+      onLayout={({ nativeEvent }) => courseBarHeight.set(nativeEvent.layout.height)}
       style={[
         styles.bar,
         {

@@ -15,6 +15,7 @@ export interface LessonsState {
   loading: boolean;
   completing: Id | null;
   commentPostLoading: boolean;
+  commentPostError: string | null;
   errorMessage: string | null;
 }
 
@@ -24,6 +25,7 @@ const initial: LessonsState = {
   loading: false,
   completing: null,
   commentPostLoading: false,
+  commentPostError: null,
   errorMessage: null,
 };
 
@@ -52,7 +54,10 @@ export const lessons = createMemberReducer(initial, {
     comments: { ...comments, loading: false },
     errorMessage,
   }),
-  TUTOR_LESSON_COMMENTS_POST_LOADING: () => ({ commentPostLoading: true }),
+  TUTOR_LESSON_COMMENTS_POST_LOADING: () => ({ commentPostLoading: true, commentPostError: null }),
   TUTOR_LESSON_COMMENTS_POST_SUCCESS: () => ({ commentPostLoading: false }),
-  TUTOR_LESSON_COMMENTS_POST_FAILURE: () => ({ commentPostLoading: false }),
+  TUTOR_LESSON_COMMENTS_POST_FAILURE: ({ errorMessage }) => ({
+    commentPostLoading: false,
+    commentPostError: errorMessage,
+  }),
 });

@@ -3,6 +3,8 @@ import { AppAlert } from '@/platform/dialogs';
 import type { FilePart } from '@/platform/http/types';
 import { picker } from '@/platform/picker';
 
+import { convertBytesToUnits } from '../../courseKit/fileSizes';
+
 const office = 'application/vnd.openxmlformats-officedocument';
 
 /** What an assignment takes. */
@@ -38,7 +40,7 @@ export async function handleAssignmentFileSelection({ t, handleSelection, settin
     if (size && files.some(file => (file.size ?? 0) > size))
       AppAlert.alert(
         t('newReply:fxMediaErrorTitle'),
-        t('assignment:fxMediaErrorMaxUploadSize', { file_size_limit: size }),
+        t('assignment:fxMediaErrorMaxUploadSize', { file_size_limit: convertBytesToUnits(size) }),
       );
     else if (files.length > 0) handleSelection(noOfFiles ? files.slice(0, noOfFiles) : files);
   } catch (error) {

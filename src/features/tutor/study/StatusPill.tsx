@@ -13,16 +13,18 @@ interface Props {
 export function StatusPill({ label, color, fontSize = 12 }: Props) {
   const { global } = useTheme();
   return (
-    <View style={[styles.pill, { borderColor: color, backgroundColor: shadeColor(color, 0.2) }]}>
-      <Text style={[global.textAlt, styles.text, { color, fontSize }]}>{label}</Text>
+    <View style={styles.row}>
+      <View style={[styles.pill, { borderColor: color, backgroundColor: shadeColor(color, 0.2) }]}>
+        <Text style={[global.textAlt, styles.text, { color, fontSize }]}>{label}</Text>
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
+  row: { flexDirection: 'row' }, // as wide as its word
   pill: {
     minHeight: 24,
-    alignSelf: 'flex-start',
     justifyContent: 'center',
     paddingVertical: 4,
     paddingHorizontal: 10,

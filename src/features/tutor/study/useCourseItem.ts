@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 
-import type { SettingsRecord } from '@/api/records/settings';
 import type { AccessRecord } from '@/api/records/common';
+import type { SettingsRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
 import { getAccess, PAGES } from '@/navigation/access/records';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -62,8 +62,4 @@ export function useOpening(
 }
 
 export const useItemAccess = (access: AccessRecord | undefined): AccessRecord =>
-  getAccess(
-    access,
-    useAppSelector(state => state.settings.settings) as SettingsRecord,
-    PAGES.course,
-  );
+  getAccess(access, useAppSelector(state => state.settings.settings) as SettingsRecord, PAGES.course);

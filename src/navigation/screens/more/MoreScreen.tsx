@@ -21,6 +21,7 @@ import { getLinkHandlingSetting } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
 import { memberToViewModel } from '@/store/viewModels/members';
 import { usePictureSettings } from '@/ui/avatars/memberPictures';
+import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { AnimatedListHeader } from '@/ui/header/AnimatedListHeader';
 import { ScrollHeader } from '@/ui/header/ScrollHeader';
 import { InsetScrollView } from '@/ui/lists/InsetScrollView';
@@ -283,6 +284,7 @@ function MoreScreenContent(props: Props) {
           loadingDeepLink={Boolean(linking.loadingDeepLink)}
         />
       )}
+      <IntercomButton />
     </View>
   );
 }

@@ -23,4 +23,7 @@ export const account = {
     'You may download a copy of all data you have created on this platform. Click the button below to start a new request. An email will be sent to you to verify the request. Then the site admin will review your request and if approved, a zip file will be generated and emailed to you.',
   'exportData.buttonLabel': 'Request Data Export',
   'exportData.success': 'Done. Please check your email',
+  'common.success': 'Done',
+  'survey.errorMessage': 'That couldn’t be sent. Your answers are still here.',
+  'survey.successMessage': 'Thank you! Your answers to “{{title}}” have arrived.',
 };

@@ -110,5 +110,7 @@ export const common = {
   'subFilter.all_group_type': 'All types',
   'subFilter.all_member_type': 'All types',
   'subFilter.all_years': 'All years',
+  'subFilter.directory_all_filter_label': '{{filterType}}: all',
+  'empty.directoryPosts': 'Nothing found',
   'subFilter.categories_filter_label': '{{category}} +{{count}}',
 };

@@ -1,7 +1,7 @@
-import { catchError, concat, defaultIfEmpty, filter, forkJoin, map, mergeMap, of, switchMap } from 'rxjs';
+import { catchError, concat, filter, forkJoin, map, mergeMap, of, switchMap } from 'rxjs';
 
 import type { CourseRecord, LessonRecord } from '@/api/records/learndash';
-import { errorToAction, errorToActionWithMessage } from '@/common/errors';
+import { errorToAction, errorToActionWithMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
@@ -40,14 +40,11 @@ import {
 } from './watchedCookies';
 
 const requestsOf = (state: RootState, { getApi }: Dependencies) =>
-  new ObservableRequestSelector(getApi(state.config));
+  new ObservableRequestSelector(state, getApi(state.config));
 
 const isCourseWanted = (action: AnyAction) =>
   isAction(action, 'SINGLE_COURSE_LOAD_REQUEST') ||
   (isAction(action, 'LESSON_COMPLETE_REQUEST_SUCCESS') && !action.nextLesson);
-
-/** A course that isn't stored on the phone is nowhere to be had without a connection. */
-const missing: CourseRecord | null = null;
 
 export const loadSingleCourse: Epic = (actions, store, dependencies) =>
   actions.pipe(
@@ -61,9 +58,8 @@ export const loadSingleCourse: Epic = (actions, store, dependencies) =>
         requestsOf(state, dependencies)
           .getSingleCourse(id, { _embed: true })
           .pipe(
-            defaultIfEmpty(missing),
             map(course => {
-              if (!course) return singleCourseFailure(id, 'default');
+              if (!course) return singleCourseFailure(id, NO_INTERNET_ERROR_CODE);
               const { completed } = course;
               const hasChanged = typeof completed === 'boolean' && completed !== before?.completed;
               return singleCourseSuccess(course, hasChanged);
@@ -118,7 +114,9 @@ export const coursesDetails: Epic = (actions, store, dependencies) =>
         requestsOf(state, dependencies)
           .getCourseDetails(id, getCourseAssociatedCookie(state, id))
           .pipe(
-            map(tree => courseDetailsSuccess(tree, id)),
+            map(tree =>
+              tree ? courseDetailsSuccess(tree, id) : courseDetailsFail(NO_INTERNET_ERROR_CODE, id),
+            ),
             catchError((error: unknown) =>
               of(errorToAction(error, message => courseDetailsFail(message, id))),
             ),
@@ -205,7 +203,11 @@ export const loadSingleLessonWithTopics: Epic = (actions, store, dependencies) =
               requests.loadTopicsOfLesson(id, courseId, { _embed: true, per_page: mostTopics }),
             ]),
         ).pipe(
-          map(([course, lesson, topics]) => singleLessonSuccess(lesson, course, topics)),
+          map(([course, lesson, topics]) =>
+            course
+              ? singleLessonSuccess(lesson, course, topics)
+              : singleLessonFailure(NO_INTERNET_ERROR_CODE, id),
+          ),
           catchError((error: unknown) =>
             of(errorToAction(error, message => singleLessonFailure(message, id))),
           ),

@@ -11,6 +11,7 @@ import { navigateAction } from '@/navigation/navigateAction';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getListState } from '@/store/listState';
 import { useTheme } from '@/store/useTheme';
+import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { Filter } from '@/ui/filters/Filter';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest } from '@/ui/lists/listUtils';
@@ -80,13 +81,16 @@ interface Props extends ListScreenProps {
 export function CourseCategoriesScreen(props: Props) {
   const { labels } = useLearnDashLabels();
   return (
-    <Filter
-      {...props}
-      screenTitle={props.route.params?.item?.label || labels.courses}
-      filterType="courseCategories"
-      filters={useCourseFilters()}
-      subfilters={getCourseCategoriesSubFilters()}
-      defaultRenderer={CategoriesList}
-    />
+    <>
+      <Filter
+        {...props}
+        screenTitle={props.route.params?.item?.label || labels.courses}
+        filterType="courseCategories"
+        filters={useCourseFilters()}
+        subfilters={getCourseCategoriesSubFilters()}
+        defaultRenderer={CategoriesList}
+      />
+      <IntercomButton />
+    </>
   );
 }

@@ -4,6 +4,7 @@ import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { IntercomButton } from '@/ui/buttons/IntercomButton';
 
 import { useLearnDashLabels } from '../../../courseKit/labels';
 import { withLoadingController } from '../../../courseKit/withLoadingController';
@@ -84,12 +85,15 @@ export function CoursesSingleScreen(given: Props) {
   const { id, record, loading } = useOpenCourse(props);
   const errorCode = useAppSelector(state => state.singleCourse?.errorCode);
   return (
-    <Controlled
-      {...props}
-      isLoading={loading}
-      isLoaded={record !== undefined && Object.keys(record).length >= fewestFields}
-      error={errorCode && getErrorMessage(errorCode, t)}
-      loadData={() => void dispatch(singleCourseRequested({ id }))}
-    />
+    <>
+      <Controlled
+        {...props}
+        isLoading={loading}
+        isLoaded={record !== undefined && Object.keys(record).length >= fewestFields}
+        error={errorCode && getErrorMessage(errorCode, t)}
+        loadData={() => void dispatch(singleCourseRequested({ id }))}
+      />
+      <IntercomButton />
+    </>
   );
 }

@@ -15,23 +15,26 @@ export function popToCourse(navigation: ScreenNavigation) {
   navigation.dispatch(StackActions.pop(course < 0 ? Math.max(routes.length, 1) : index - course));
 }
 
-/** Tells once why the member can't take the quiz, and leads back. */
-export function useRefusal(place: QuizPlace, navigation: ScreenNavigation) {
-  const { isRefused, loading, contentAccessError } = place;
-  const latest = useLatest({ contentAccessError, navigation });
+/** Tells once why the member can't go on here, and leads back. */
+export function useRefusalAlert(isRefused: boolean, reason: string | undefined, leave: () => void) {
+  const latest = useLatest({ reason, leave });
   const isTold = useRef(false);
-  const isSettled = isRefused && !loading;
   useEffect(() => {
-    if (!isSettled || isTold.current) return undefined;
+    if (!isRefused || isTold.current) return undefined;
     const frame = requestAnimationFrame(() => {
       isTold.current = true;
       dialogs.alert(
-        latest.current.contentAccessError || t('common:errorAlertTitle'),
+        latest.current.reason || t('common:errorAlertTitle'),
         null,
-        [{ text: t('common:ok'), onPress: () => popToCourse(latest.current.navigation) }],
+        [{ text: t('common:ok'), onPress: () => latest.current.leave() }],
         { cancelable: false },
       );
     });
     return () => cancelAnimationFrame(frame);
-  }, [isSettled, latest]);
+  }, [isRefused, latest]);
 }
+
+export const useRefusal = (
+  { isRefused, loading, contentAccessError }: QuizPlace,
+  navigation: ScreenNavigation,
+) => useRefusalAlert(isRefused && !loading, contentAccessError, () => popToCourse(navigation));

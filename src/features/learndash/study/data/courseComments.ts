@@ -68,16 +68,17 @@ export const courseSingleComments = withResetStateOnLogout(
 const noCache: { byId: CommentsById } = { byId: Map() };
 
 export const courseSingleCommentsCache = withResetStateOnLogout(
- (state: { byId: CommentsById } = noCache, action: AnyAction) => {
-  if (isAction(action, 'COURSE_SINGLE_COMMENTS_SUCCESS')) {
-    const { blogComments = {}, children = {} } = action.response.entities;
-    return { byId: state.byId.merge(blogComments, children) };
-  }
-  if (isAction(action, 'COURSE_COMMENT_SUCCESS')) return { byId: withComment(state.byId, action.comment) };
-  if (isAction(action, 'COURSE_COMMENT_DELETE_SUCCESS'))
-    return { byId: withoutComment(state.byId, action.comment) };
-  return state;
-});
+  (state: { byId: CommentsById } = noCache, action: AnyAction) => {
+    if (isAction(action, 'COURSE_SINGLE_COMMENTS_SUCCESS')) {
+      const { blogComments = {}, children = {} } = action.response.entities;
+      return { byId: state.byId.merge(blogComments, children) };
+    }
+    if (isAction(action, 'COURSE_COMMENT_SUCCESS')) return { byId: withComment(state.byId, action.comment) };
+    if (isAction(action, 'COURSE_COMMENT_DELETE_SUCCESS'))
+      return { byId: withoutComment(state.byId, action.comment) };
+    return state;
+  },
+);
 
 const noRequests: CommentRequests = {
   commentState: { data: null, loading: false, success: null, error: null },

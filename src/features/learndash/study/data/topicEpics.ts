@@ -19,8 +19,8 @@ import { getCourseAssociatedCookie, getTopicCompletionCookie } from '../../cours
 import { latestAnswer } from '../../latestAnswer';
 import { ObservableRequestSelector } from '../../ObservableRequestSelector';
 
-const requestsOf = ({ config }: RootState, { getApi }: Dependencies) =>
-  new ObservableRequestSelector(getApi(config));
+const requestsOf = (state: RootState, { getApi }: Dependencies) =>
+  new ObservableRequestSelector(state, getApi(state.config));
 
 /** The next topic may still be closed: that takes nothing from this one. */
 const orNone = (next: Observable<LearnTopicRecord>) => next.pipe(catchError(() => of(undefined)));

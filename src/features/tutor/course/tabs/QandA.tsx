@@ -3,8 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useLinking } from '@/navigation/links/useLinking';
-import { Animated, useAnimatedStyle } from '@/platform/animation';
-import { useKeyboardMotion } from '@/platform/keyboard';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppList } from '@/ui/lists/AppList';
@@ -12,25 +10,16 @@ import type { TabPageProps } from '@/ui/tabs/AnimatedTabs';
 import { PageList } from '@/ui/tabs/PageList';
 import { useScrollToEnd } from '@/ui/tabs/tabsContext';
 
+import { courseBarHeight } from '../../barHeight';
 import { courseQnAPostRequest, courseQnAQuestionsRequest } from '../../data/studyActions';
 import { getTutor } from '../../data/tutorSlice';
+import { KeyboardRoom } from '../../KeyboardRoom';
 import { tutorCourseQnAQuestionToVM } from '../../model/studyViewModels';
-import { getCourseActionHeight } from '../courseActionHeight';
 import type { CourseTabProps } from '../types';
 import { Question } from './Question';
 import { QuestionEditor } from './QuestionEditor';
 import { tabStyles } from './tabStyles';
 import { useTabRequest } from './useTabRequest';
-
-/** Leaves room above the keyboard: the editors are pages, whose caret the phone doesn't follow. */
-function KeyboardRoom() {
-  const { height, phase } = useKeyboardMotion();
-  const covered = getCourseActionHeight() + 2 * GUTTER; // by the bar below
-  const room = useAnimatedStyle(() => ({
-    height: ['opening', 'open'].includes(phase.value) ? Math.max(0, height.value - covered) : 0,
-  }));
-  return <Animated.View style={room} />;
-}
 
 /** What members ask about the course, and what they are answered. */
 export function QandA({ courseId, tabIndex, navigation }: CourseTabProps & TabPageProps) {
@@ -75,7 +64,7 @@ export function QandA({ courseId, tabIndex, navigation }: CourseTabProps & TabPa
           />
         )}
       />
-      <KeyboardRoom />
+      <KeyboardRoom covered={courseBarHeight.get() + 2 * GUTTER} />
     </View>
   );
 }

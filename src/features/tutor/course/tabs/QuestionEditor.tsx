@@ -7,13 +7,13 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { AppAlert } from '@/platform/dialogs';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
+import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import { isEmptyHtml as hasText } from '../../../composer/editor/html';
 import { RichTextProvider, useRichText } from '../../../composer/editor/richText';
-import { RichTextEditor } from '../../../composer/editor/RichTextEditor';
-import { RichTextToolbar } from '../../../composer/editor/RichTextToolbar';
 import type { EditorHandle } from '../../../composer/editor/types';
+import { WritingField } from '../../WritingField';
 
 interface Props {
   loading: boolean;
@@ -26,7 +26,7 @@ interface Props {
 const height = 120;
 
 function Editor({ loading, errorMessage, isReply, onCancelPress, postQuestion }: Props) {
-  const { global, colors } = useTheme();
+  const { global } = useTheme();
   const editor = useRef<EditorHandle>(null);
   const { text, setText } = useRichText();
   const clear = () => {
@@ -44,16 +44,12 @@ function Editor({ loading, errorMessage, isReply, onCancelPress, postQuestion }:
   };
   return (
     <View style={styles.editor}>
-      <View style={[styles.frame, { borderColor: colors.borderColor, backgroundColor: colors.bodyFrontBg }]}>
-        <RichTextEditor
-          ref={editor}
-          placeholder={t(isReply ? 'qna:reply' : 'qna:ask_question')}
-          minHeight={height}
-          maxHeight={height}
-          css=".ql-editor { padding: 10px; min-height: 100px; overflow: auto; } .ql-editor.ql-blank::before { left: 10px; right: 10px; }"
-        />
-        <RichTextToolbar textInputRef={editor} visible />
-      </View>
+      <WritingField
+        editor={editor}
+        placeholder={t(isReply ? 'qna:reply' : 'qna:ask_question')}
+        minHeight={height}
+        maxHeight={height}
+      />
       <View style={styles.buttons}>
         <AppButton
           global={global}
@@ -78,14 +74,15 @@ function Editor({ loading, errorMessage, isReply, onCancelPress, postQuestion }:
 
 /** Asks a question, or answers one. Each keeps its own text. */
 export const QuestionEditor = (props: Props) => (
-  <RichTextProvider>
-    <Editor {...props} />
-  </RichTextProvider>
+  <AuthWrapper>
+    <RichTextProvider>
+      <Editor {...props} />
+    </RichTextProvider>
+  </AuthWrapper>
 );
 
 const styles = StyleSheet.create({
   editor: { gap: 10 },
-  frame: { borderWidth: StyleSheet.hairlineWidth, borderRadius: 10, overflow: 'hidden' },
   buttons: { flexDirection: 'row', gap: GUTTER },
   button: { flex: 1 },
 });

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import type { TutorAttemptResultRecord } from '@/api/records/tutor';
 import { isColorDark, shadeColor } from '@/common/colors';
-import { decodeHtmlEntities, stripHTMLTags } from '@/common/text';
+import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { CustomHTML } from '@/content/html/CustomHTML';
@@ -22,7 +22,7 @@ import { StatusPill } from '../StatusPill';
 import type { StudyNavigation } from '../useCourseItem';
 import { Facts } from './Facts';
 import { FoldingRow } from './FoldingRow';
-import { exactMarks, getStatus, type Quiz } from './marks';
+import { exactMarks, getStatus, hasExplanation, type Quiz } from './marks';
 import { QuizTitle } from './QuizTitle';
 import { QuizAttemptSummary, useLongDate } from './Results';
 import { useQuiz } from './useQuiz';
@@ -44,7 +44,7 @@ const typeLooks: Readonly<Record<string, Look | undefined>> = {
   'Image Matching': ['images', 20, 400, '#F37516'],
   'Image Answering': ['camera', 20, 400, '#a322f9'],
   Matching: ['exchange', 20, 400, '#8a4a1b'],
-  Ordering: ['sort-alpha-up', 20, 400, '#1b52d8'],
+  Ordering: ['list-number', 20, 400, '#1b52d8'],
 };
 
 function QuestionIcon({ questionType }: { questionType: string }) {
@@ -54,12 +54,6 @@ function QuestionIcon({ questionType }: { questionType: string }) {
       {glyph ? <Icon fontIconName={glyph} weight={weight} size={size} tintColor="white" /> : null}
     </View>
   );
-}
-
-/** Editors leave empty paragraphs behind. */
-export function hasExplanation(html = ''): boolean {
-  const [, , inner = ''] = /<(p|span)>([\s\S]*?)<\/\1>/i.exec(html) ?? [];
-  return stripHTMLTags(inner) !== '';
 }
 
 const answerWidth = DEVICE_WIDTH / 2 - 2.5 * GUTTER;
@@ -96,9 +90,7 @@ function QuestionAttemptItem({ attempt, index }: { attempt: TutorAttemptResultRe
   const line = { borderColor };
   const shade = { backgroundColor: shadeColor(colors.bodyFrontBg, 0.5) };
   return (
-    <View
-      style={[styles.card, line, { backgroundColor: colors.bodyBg }, index > 1 && { marginTop: GUTTER }]}
-    >
+    <View style={[styles.card, line, { backgroundColor: colors.bodyBg }, index > 1 && { marginTop: GUTTER }]}>
       <View style={[styles.row, line]}>
         <Text style={[global.textAlt, styles.half]}>{t('quiz:type')}</Text>
         <View style={styles.half}>
@@ -111,7 +103,7 @@ function QuestionAttemptItem({ attempt, index }: { attempt: TutorAttemptResultRe
         </View>
       </View>
       <View style={[styles.row, line, shade]}>
-        <Text style={[global.textAlt, styles.half]}>{t('quiz:question')}</Text>
+        <Text style={[global.textAlt, styles.half]}>{t('quiz:oneQuestion')}</Text>
         <Text style={[global.textAltSemi, styles.half]}>{decodeHtmlEntities(attempt.title)}</Text>
       </View>
       <View style={[styles.row, line, styles.columns]}>

@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { decodeHtmlEntities } from '@/common/text';
@@ -76,7 +76,7 @@ function useStart({ navigation, route }: Props, canStart: boolean) {
   const { quiz, loading, startLoading, errorMessage } = useQuiz(quizId);
   const isFocused = useIsFocused();
   const [hasLoaded, setLoaded] = useState(false);
-  const [mayStartItself, setMayStartItself] = useState(true);
+  const hasStartedItself = useRef(false);
 
   // An attempt that began before the quiz has come would be overwritten by it.
   const loadRequest = useOwnRequest({ loading, success: true }, () => setLoaded(true));
@@ -95,12 +95,12 @@ function useStart({ navigation, route }: Props, canStart: boolean) {
   };
 
   const isReady = hasLoaded && isFocused && !loading;
-  const isAutomatic = mayStartItself && quiz.settings?.quiz_auto_start === '1';
+  const isAutomatic = quiz.settings?.quiz_auto_start === '1';
   const latest = useLatest({ start, canStart, navigation });
   useEffect(() => {
-    if (!isReady || !(retakeQuiz || isAutomatic)) return;
+    if (!isReady || !(retakeQuiz || (isAutomatic && !hasStartedItself.current))) return;
     const { start: begin, canStart: isAllowed, navigation: own } = latest.current;
-    setMayStartItself(false);
+    hasStartedItself.current = true;
     if (retakeQuiz) own.setParams({ retakeQuiz: false });
     if (isAllowed) begin();
   }, [isReady, retakeQuiz, isAutomatic, latest]);

@@ -1,10 +1,11 @@
+import { useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { GUTTER } from '@/config/theme/dimensions';
+import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
-import { GradientScrollView } from '@/ui/lists/GradientScrollView';
+import { type GradientScrollHandle, GradientScrollView } from '@/ui/lists/GradientScrollView';
 
 interface Props {
   total: number;
@@ -12,11 +13,18 @@ interface Props {
   onSelect(index: number): void;
 }
 
+const target = 44; // points
+
 /** The numbers of all questions, each the way to its own. */
 export function Pagination({ total, current, onSelect }: Props) {
   const { global, colors } = useTheme();
+  const strip = useRef<GradientScrollHandle>(null);
+  useEffect(() => {
+    strip.current?.scrollToOffset(Math.max(0, (current + 0.5) * target - DEVICE_WIDTH / 2));
+  }, [current]);
   return (
     <GradientScrollView
+      ref={strip}
       color={colors.bodyBg}
       containerStyle={styles.strip}
       scrollViewProps={{ horizontal: true, contentContainerStyle: styles.content }}
@@ -26,7 +34,7 @@ export function Pagination({ total, current, onSelect }: Props) {
         return (
           <AppTouchableOpacity
             key={index}
-            accessibilityLabel={`${t('quiz:question')} ${index + 1}`}
+            accessibilityLabel={`${t('quiz:oneQuestion')} ${index + 1}`}
             aria-current={isCurrent}
             onPress={() => onSelect(index)}
             style={styles.target}
@@ -57,7 +65,7 @@ export function Pagination({ total, current, onSelect }: Props) {
 const styles = StyleSheet.create({
   strip: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto', height: 50 },
   content: { paddingHorizontal: GUTTER - 7, alignItems: 'center' },
-  target: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  target: { width: target, height: target, alignItems: 'center', justifyContent: 'center' },
   circle: {
     width: 30,
     height: 30,

@@ -171,10 +171,7 @@ function Attempt(props: AttemptProps) {
       return;
     }
     const values = { question: decodeHtmlEntities(title) };
-    AppAlert.alert(
-      t('quiz:forceQuestionAnswerTitle', values),
-      t('quiz:forceQuestionAnswerMessage', values),
-    );
+    AppAlert.alert(t('quiz:forceQuestionAnswerTitle', values), t('quiz:forceQuestionAnswerMessage', values));
   };
   const timeOut = () => {
     setTimedOut(true);

@@ -26,11 +26,12 @@ export const useLongDate = () => {
 
 /** What the latest attempt was about. */
 export function QuizAttemptSummary({ quiz }: { quiz: Quiz }) {
+  const { global } = useTheme();
   const attempt = quiz.activity?.quiz_attempts?.[0];
   if (!attempt) return null;
   const { value, type } = quiz.info?.quiz_time ?? {};
   const time = value ? (
-    <Text style={styles.capitals}>
+    <Text style={[global.textAlt, styles.capitals]}>
       {value} {type}
     </Text>
   ) : undefined;
@@ -103,7 +104,7 @@ function ResultItem({ attempt, index, quiz, formatDateFunc }: ItemProps) {
         {hasDetails ? (
           <AppTouchableOpacity onPress={openDetails} style={[styles.row, line]}>
             <Text style={global.label}>{t('quiz:viewDetails')}</Text>
-            <Icon fontIconName="angle-right" weight={300} size={24} tintColor={colors.textIconColor} />
+            <Icon fontIconName="angle-right" weight={400} size={24} tintColor={colors.textIconColor} />
           </AppTouchableOpacity>
         ) : null}
       </FoldingRow>

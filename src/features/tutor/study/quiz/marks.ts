@@ -1,4 +1,5 @@
 import type { TutorAttemptRecord } from '@/api/records/tutor';
+import { stripHTMLTags } from '@/common/text';
 
 import { TUTOR_COLORS } from '../../model/courseItems';
 import type { TutorQuizViewModel } from '../../model/studyViewModels';
@@ -60,4 +61,10 @@ export function exactMarks(attempt: TutorAttemptRecord, quiz: Quiz): { passing: 
 export function attemptsText({ settings, activity }: Quiz): string {
   const isEndless = settings?.feedback_mode === 'retry' && !Number(settings.attempts_allowed ?? 0);
   return `${activity?.attempted_count ?? 0}/${isEndless ? '∞' : (settings?.attempts_allowed ?? '')}`;
+}
+
+/** Editors leave empty paragraphs behind. */
+export function hasExplanation(html = ''): boolean {
+  const [, , inner = ''] = /<(p|span)>([\s\S]*?)<\/\1>/i.exec(html) ?? [];
+  return stripHTMLTags(inner) !== '';
 }

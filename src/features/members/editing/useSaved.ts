@@ -8,11 +8,12 @@ import type { FieldErrors } from './editValues';
 /** Tells the end of a save, whichever of the screens has begun it: true, or what is wrong by field. */
 export function useSaved(onSaved: (outcome: true | FieldErrors) => void): void {
   const outcome = useAppSelector(state => state.xProfile.editSuccess);
-  const before = useRef(outcome);
+  const saves = useAppSelector(state => state.xProfile.saves);
+  const before = useRef(saves);
   const latest = useLatest(onSaved);
   useEffect(() => {
-    const isNew = !before.current && outcome;
-    before.current = outcome;
-    if (isNew) latest.current(outcome);
-  }, [outcome, latest]);
+    const isNew = before.current !== saves;
+    before.current = saves;
+    if (isNew && outcome) latest.current(outcome);
+  }, [saves, outcome, latest]);
 }

@@ -1,0 +1,33 @@
+import { expect, test } from '../site/testing/fixture';
+import { signIn } from './member';
+
+test('a member takes a course along, studies without a connection, and the site hears of it', async ({
+  page,
+  context,
+}) => {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByText('My Library', { exact: true }).click();
+  const course = page.getByRole('button', { name: 'Songs of the Quay' }).filter({ visible: true }).last();
+  await course.click();
+  const shown = (name: string) =>
+    page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
+  await shown('Download').click();
+  await expect(shown('Downloaded')).toBeVisible({ timeout: 20_000 });
+  await shown('Start Course').click(); // a browser has to have loaded the lesson's screen once
+  await expect(shown('Complete lesson')).toBeVisible();
+  await shown('Back').click();
+
+  await context.setOffline(true);
+  await shown('Start Course').click();
+  await shown('Complete lesson').click();
+  await shown('Back').click();
+  const heard = page.waitForResponse(response => /lessons\/\d+\/complete/.test(response.url()));
+  await context.setOffline(false);
+  expect((await heard).status()).toBe(200);
+
+  await shown('Downloaded').click();
+  await page.getByText('Delete download', { exact: true }).click();
+  await expect(shown('Download')).toBeVisible();
+});

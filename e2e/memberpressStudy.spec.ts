@@ -1,0 +1,88 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from '../site/testing/fixture';
+import { signIn } from './member';
+
+test.use({ siteOptions: { preset: 'memberpress' } });
+
+const press = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
+
+async function answerEverything(page: Page) {
+  await press(page, 'Next');
+  await expect(page.getByText('Please answer before you go on.')).toBeVisible();
+  await press(page, 'OK');
+  await page.getByRole('radio', { name: 'Throw something that floats' }).click();
+  await press(page, 'Next');
+  for (const name of ['Foil blanket', 'Scissors', 'Elastic bandage'])
+    await page.getByRole('checkbox', { name }).click();
+  await press(page, 'Next');
+  await page.getByRole('radio', { name: 'True' }).click(); // wrong
+  await press(page, 'Next');
+  await expect(page.getByText('Drag the rows')).toBeVisible();
+  await press(page, 'Next');
+  for (const match of ['Cool water', 'Ice and rest', 'Pressure']) {
+    await page.getByRole('combobox').filter({ hasText: 'Choose a match' }).first().click();
+    await page.getByRole('radio', { name: match }).click();
+    await expect(page.getByRole('radio')).toHaveCount(0);
+  }
+  await press(page, 'Next');
+  for (const [gap, word] of ['compressions', 'breaths', 'two'].entries())
+    await page.getByLabel(`Gap ${gap + 1} of 3`).fill(word);
+  await press(page, 'Next');
+  await page.getByPlaceholder('Write your answer').fill('112');
+  await press(page, 'Next');
+  await page.getByRole('radio', { name: 'Fairly' }).click();
+  await press(page, 'Next');
+  const essay = page.getByPlaceholder('Write your answer here');
+  await essay.fill('Too short');
+  await press(page, 'Submit');
+  await expect(page.getByText('Please write at least 20 characters.')).toBeVisible();
+  await press(page, 'OK');
+  await essay.fill('The engine died off the lighthouse.');
+}
+
+test('a member reads a lesson, takes the quiz after it, and hands in work', async ({ page, site }) => {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByText('My Library').click();
+  await page.getByRole('button', { name: 'First Aid Afloat' }).click();
+  await page.getByRole('button', { name: 'Cold Water', exact: true }).click();
+  await press(page, 'Complete');
+  await press(page, 'Next');
+  await press(page, 'Start');
+  await answerEverything(page);
+
+  await test.step('a lost answer keeps the attempt', async () => {
+    const match = { path: 'mp/v1/quizzes/:id/complete' };
+    await site.control.fault({ match, times: 1, answer: { status: 502, body: '<html>Bad gateway' } });
+    await press(page, 'Submit');
+    await press(page, 'OK');
+    await expect(page.getByPlaceholder('Write your answer here')).toHaveValue(/lighthouse/);
+    await press(page, 'Submit');
+  });
+
+  await test.step('see what was wrong', async () => {
+    await expect(page.getByText('Take the quiz again')).toBeVisible();
+    const sentence = page.getByText('Rubbing sends cold blood to the heart.');
+    await page.getByText('Question 1 of 9').hover();
+    await expect(async () => {
+      await page.mouse.wheel(0, 400);
+      await expect(sentence).toBeVisible({ timeout: 200 });
+    }).toPass();
+    await press(page, 'Continue');
+  });
+
+  await press(page, 'Complete');
+  await press(page, 'Next');
+  await test.step('hand in a link', async () => {
+    await press(page, 'Start');
+    await press(page, 'Complete');
+    await expect(page.getByText('Please add a file or a link first.')).toBeVisible();
+    await page.getByLabel('Or a link').fill('https://harbour.example/box.jpg');
+    await press(page, 'Complete');
+    await expect(page.getByText('Pending')).toBeVisible();
+    await expect(page.getByText('7 of 9').last()).toBeVisible();
+  });
+});

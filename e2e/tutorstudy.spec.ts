@@ -1,0 +1,97 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from '../site/testing/fixture';
+import { signIn } from './member';
+
+test.use({ siteOptions: { preset: 'tutor' } });
+
+async function openCourse(page: Page, section?: string) {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByText('Courses', { exact: true }).click();
+  await page.getByRole('button', { name: 'Mending Sails by Hand' }).click();
+  if (section) await page.getByRole('button', { name: section }).click();
+}
+
+const answer = (page: Page, name: string) =>
+  page.getByRole('radio', { name }).or(page.getByRole('checkbox', { name }));
+const seen = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
+
+test('a lesson is talked about and completed', async ({ page, site }) => {
+  await openCourse(page, '02. The First Patch');
+  await page.getByRole('button', { name: 'Cutting Round Corners' }).click();
+  await expect(page.getByText('My progress: 3 of 7 (43%)')).toBeVisible();
+  await seen(page, 'Complete Lesson').click();
+  await expect(page.getByText('My progress: 4 of 7 (57%)')).toBeVisible();
+
+  // What the site refuses comes back to whoever wrote it.
+  await page.getByRole('tab', { name: 'Comments' }).click();
+  await site.control.fault({
+    match: { method: 'POST', path: 'fenwix-app/tutor/v1/lessons/:id/comments' },
+    times: 1,
+    answer: { status: 500, code: 'x', message: 'Down' },
+  });
+  await page.getByPlaceholder('Write a comment').fill('Mine are square');
+  await seen(page, 'Submit').click();
+  await seen(page, 'OK').click();
+  await expect(page.getByPlaceholder('Write a comment')).toHaveValue('Mine are square');
+  await seen(page, 'Submit').click();
+  await expect(page.getByText('Mine are square').filter({ visible: true })).toBeVisible();
+  await expect(page.getByPlaceholder('Write a comment')).toHaveValue('');
+});
+
+test('a quiz is answered, handed in, looked at and given up', async ({ page }) => {
+  await openCourse(page);
+  await page.getByRole('button', { name: 'What Do You Know by Now?' }).click();
+  await seen(page, 'Start Quiz').click();
+  await seen(page, 'Next').click();
+  await page.getByText('Please answer before you go on.').waitFor();
+  await seen(page, 'OK').click();
+  await answer(page, 'True').click();
+  const main = () => page.getByRole('button', { name: 'Next', exact: true }).last();
+  await main().click();
+  await answer(page, 'Number 14').click();
+  await main().click();
+  await answer(page, 'Beeswax').click();
+  await main().click();
+  await page.getByLabel('Gap 1 of 2').fill('bigger');
+  await page.getByLabel('Gap 2 of 2').fill('round');
+  await seen(page, 'Question 10').click();
+  await seen(page, 'Hand in').click();
+  // The things to put in order may have been shuffled into the right one.
+  await expect(page.getByText(/^(3 \(23%\)|4 \(31%\))$/)).toBeVisible();
+  await seen(page, 'View details').first().click();
+  await expect(page.getByText('Number 14').first()).toBeVisible();
+  await page.getByTestId('back_button').last().click();
+
+  await seen(page, 'Start Quiz').click();
+  await answer(page, 'True').click();
+  await page.getByTestId('back_button').last().click();
+  await seen(page, 'Stay').click();
+  await expect(answer(page, 'True')).toBeChecked();
+  await page.getByTestId('back_button').last().click();
+  await seen(page, 'Leave').click();
+  await expect(seen(page, 'Complete course')).toBeVisible();
+});
+
+test('an assignment keeps what was written before it began', async ({ page }) => {
+  await openCourse(page, '02. The First Patch');
+  await page.getByRole('button', { name: 'Sew a Patch' }).click();
+  const editor = () => page.frameLocator('iframe').last().locator('[contenteditable]');
+  await editor().fill('The corners were hardest.');
+  await seen(page, 'Start the assignment').click();
+  await expect(page.getByText('Change your answer')).toBeVisible();
+  await expect(editor()).toHaveText('The corners were hardest.');
+  const chooser = page.waitForEvent('filechooser');
+  await seen(page, 'Choose a file').click();
+  await (await chooser).setFiles({ name: 'patch.txt', mimeType: 'text/plain', buffer: Buffer.from('sewn') });
+  await expect(page.getByText('patch.txt')).toHaveCount(1);
+  await seen(page, 'Hand in').click();
+  await expect(page.getByText('Your answer has been changed.')).toBeVisible();
+  await expect(page.getByText('patch.txt')).toHaveCount(1);
+  await seen(page, 'Delete patch.txt').click();
+  await seen(page, 'Confirm').click();
+  await expect(page.getByText('patch.txt')).toHaveCount(0);
+});

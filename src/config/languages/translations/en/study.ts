@@ -1,0 +1,41 @@
+/** "label", "lesson", "topic" and their like are what the site calls these parts of its courses. */
+export const study = {
+  'common.Approved': 'Approved',
+  'common.message': 'Message',
+
+  'lesson.count': '{{label}} {{current}} of {{total}}',
+  'lesson.content': 'Content',
+  'lesson.completeLesson': 'Complete {{label}}',
+  'lesson.incompleteLesson': 'Mark {{label}} as not done',
+  'lesson.completed': 'Completed',
+  'lesson.completeQuizTitle': '{{quizzes}} first',
+  'lesson.completeQuizMessage': 'Some {{quizzes}} of this {{lesson}} are still open.',
+  'lesson.completeAllTopicsTitle': '{{topics}} first',
+  'lesson.completeAllTopicsMessage': 'Some {{topics}} of this {{lesson}} are still open.',
+  'lesson.completeErrorTitle': 'This {{lesson}} can’t be completed yet',
+  'lesson.nextLockedTitle': 'Not open yet',
+  'lesson.nextLockedMessage': 'Complete this {{lesson}} to go on.',
+  'lesson.comments': 'Comments',
+  'lesson.replyTo': 'Reply to',
+  'lesson.replyPlaceholder': 'Write a comment',
+
+  'lessonTopic.lessoncount': '{{lesson}} {{current}}',
+  'lessonTopic.count': '{{topic}} {{current}}',
+  'lessonTopic.completed': 'Completed',
+  'lessonTopic.incomplete': 'Mark as not done',
+  'lessonTopic.notEnoughTimeMessage': 'Please spend {{duration}} on this {{topic}} before you complete it.',
+  'lessonTopic.completeErrorTitle': 'This {{topic}} can’t be completed yet',
+  'lessonTopic.completeErrorMessage': 'Some {{quizzes}} of this {{topic}} are still open.',
+
+  'assignment.approvedOutOfTotal': '{{approved}} of {{total}} approved',
+  'assignment.uploadAssignments': 'Hand in a file',
+  'assignment.fxMediaErrorUnsupportedFiles': 'These kinds of files are taken: {{file_extensions}}',
+  'assignment.deleteAssignment': 'Delete this file',
+  'assignment.comments': 'Comments',
+  'assignment.replyTo': 'Reply to',
+  'assignment.replyPlaceholder': 'Write a comment',
+  'assignment.openFile': 'Open the file',
+
+  'empty.lessonComments': 'No comments yet',
+  'empty.assignmentComments': 'No comments yet',
+};

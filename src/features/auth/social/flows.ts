@@ -1,0 +1,157 @@
+import type { BuildConfig } from '@/config/build/types';
+import { device } from '@/platform/device';
+import { PlatformError } from '@/platform/errors';
+import { random } from '@/platform/random';
+import { apple, facebook, google, oauth } from '@/platform/signIn';
+import type { OAuthRequest } from '@/platform/signIn/types';
+
+import type { SocialLoginResult } from '../actions';
+import type { SocialProvider } from './providers';
+
+type Build = Pick<BuildConfig, 'social_login' | 'server_url' | 'bundleid'>;
+type Flow = (build: Build) => Promise<SocialLoginResult>;
+
+const rejectLoginProcess = (): never => {
+  throw new PlatformError('CANCELED', 'User cancelled the login process');
+};
+
+const codeOf = (error: unknown) => String((error as { code?: unknown } | null)?.code);
+
+/** Each kit has codes of its own for a member who backs out. */
+async function unlessCancelled<R>(codes: readonly string[], run: () => Promise<R>): Promise<R> {
+  try {
+    return await run();
+  } catch (error) {
+    return codes.includes(codeOf(error)) ? rejectLoginProcess() : Promise.reject(error);
+  }
+}
+
+export const configureGoogle = ({ social_login: ids = {} }: Build, scopes?: readonly string[]) =>
+  google.configure({ offlineAccess: false, iosClientId: ids.google_ios_id, ...(scopes && { scopes }) });
+
+const googleScopes = ['plus.login', 'plus.me'].map(scope => `https://www.googleapis.com/auth/${scope}`);
+
+export const googleAuth: Flow = build =>
+  unlessCancelled(['-5'], async () => {
+    await google.hasPlayServices(true);
+    configureGoogle(build, googleScopes);
+    const { data } = await google.signIn();
+    if (!data) return rejectLoginProcess();
+    const tokens = await google.tokens();
+    return { ...tokens, service: 'google', access_token: tokens.accessToken };
+  });
+
+export const facebookAuth: Flow = async ({ social_login: ids = {} }) => {
+  facebook.initialise(ids.facebook_id ?? '');
+  const { isCancelled } = await facebook.logIn(['public_profile', 'email'], 'enabled');
+  if (isCancelled) return rejectLoginProcess();
+  const token = device.os === 'ios' ? await facebook.authenticationToken() : await facebook.accessToken();
+  if (!token) throw new PlatformError('no_token', 'Facebook gave no token');
+  return { ...token, service: 'facebook', access_token: token.authenticationToken ?? token.accessToken };
+};
+
+const schemeOf = ({ bundleid }: Build) => bundleid.replaceAll('.', '');
+
+/** The site knows these addresses as they stand: nothing in them is encoded. */
+const toLoginPage = (build: Build, service: SocialProvider) =>
+  `${build.server_url}/wp-login.php?fx_app_redirect_schema=${schemeOf(build)}://oauth/redirect&fx_social_login=${service}`;
+
+const authorise = (request: OAuthRequest) =>
+  unlessCancelled(['authentication_failed', 'authentication_error'], () => oauth.authorise(request));
+
+export const twitterAuth: Flow = async build => {
+  const { accessToken, ...rest } = await authorise({
+    clientId: build.social_login?.twitter_key ?? '',
+    clientSecret: build.social_login?.twitter_secret,
+    redirectUrl: toLoginPage(build, 'twitter'),
+    scopes: ['users.read', 'tweet.read'],
+    issuer: 'https://api.twitter.com',
+    endpoints: {
+      authorization: 'https://twitter.com/i/oauth2/authorize',
+      token: 'https://api.twitter.com/2/oauth2/token',
+      revocation: 'https://api.twitter.com/2/oauth2/revoke',
+    },
+  });
+  return { ...rest, service: 'twitter', access_token: accessToken };
+};
+
+/** The site exchanges the code by itself. */
+const forSite = { usePKCE: false, skipCodeExchange: true };
+
+export const linkedInAuth: Flow = async build => ({
+  ...(await authorise({
+    ...forSite,
+    clientId: build.social_login?.linkedin_id ?? '',
+    clientSecret: build.social_login?.linkedin_secret,
+    redirectUrl: toLoginPage(build, 'linkedin'),
+    scopes: ['openid', 'profile', 'email'],
+    endpoints: {
+      authorization: 'https://www.linkedin.com/oauth/v2/authorization',
+      token: 'https://www.linkedin.com/oauth/v2/accessToken',
+      endSession: 'https://www.linkedin.com/m/logout',
+    },
+  })),
+  service: 'linkedin',
+});
+
+export const microsoftAuth: Flow = async build => {
+  const { social_login: ids = {} } = build;
+  const tenant = ids.microsoft_tenant === 'custom_tenant' ? ids.microsoft_custom_tenant_value : 'common';
+  const host = `https://login.microsoftonline.com/${tenant}/oauth2/v2.0`;
+  await oauth.warmUp();
+  const result = await authorise({
+    ...forSite,
+    clientId: ids.microsoft_client_id ?? '',
+    redirectUrl: `${build.server_url}/wp-json/fx-social-login/v1/microsoft/redirect_uri?fx_app_redirect_schema=${schemeOf(build)}&fx_social_login=microsoft`,
+    scopes: ['openid', 'profile', 'User.Read'],
+    endpoints: { authorization: `${host}/authorize`, token: `${host}/token` },
+  });
+  return { ...result, service: 'microsoft' };
+};
+
+const appleConfigureAndroid = ({ social_login: ids = {} }: Build) =>
+  apple.configure({
+    clientId: ids.apple_app_service_id ?? '',
+    redirectUri: ids.apple_app_callback_url ?? '',
+    responseType: 'all',
+    scope: 'all',
+    nonce: random.uuid(),
+    state: random.uuid(),
+  });
+
+async function appleOnAndroid(build: Build): Promise<SocialLoginResult> {
+  appleConfigureAndroid(build);
+  try {
+    const result = await apple.signIn();
+    return { ...result, service: 'apple', access_token: result.id_token };
+  } catch (error) {
+    const isCancelled = (error as Error).message === 'E_SIGNIN_CANCELLED_ERROR';
+    return isCancelled ? rejectLoginProcess() : Promise.reject(error);
+  }
+}
+
+async function appleOnIos(): Promise<SocialLoginResult> {
+  const { identityToken, user, fullName } = await apple.signIn();
+  if (!(await apple.isAuthorised(String(user))))
+    throw new PlatformError('not_authorised', 'Apple no longer lets this account sign in here');
+  const { givenName, familyName } = (fullName ?? {}) as { givenName?: string; familyName?: string };
+  return {
+    service: 'apple',
+    token: identityToken,
+    user: { name: { firstName: givenName, lastName: familyName } },
+  };
+}
+
+export const appleAuth: Flow = build =>
+  unlessCancelled(['ERR_CANCELED', '1001', 'EUNSPECIFIED'], () =>
+    device.os === 'android' ? appleOnAndroid(build) : appleOnIos(),
+  );
+
+export const flows: Readonly<Record<SocialProvider, Flow>> = {
+  google: googleAuth,
+  facebook: facebookAuth,
+  twitter: twitterAuth,
+  linkedin: linkedInAuth,
+  apple: appleAuth,
+  microsoft: microsoftAuth,
+};

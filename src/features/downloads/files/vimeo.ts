@@ -1,0 +1,36 @@
+import { getApi } from '@/api/getApi';
+import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { http } from '@/platform/http';
+import { globalStore } from '@/store/rebuild';
+
+const lookup = 'https://vimeo.com/api/oembed.json';
+
+interface VimeoFiles {
+  vimeoId: string;
+  thumbnail: string;
+  videoDownloadUrl: string;
+}
+
+/** The file behind a video's page, of the width nearest to the phone's, when the site has access to it. */
+export async function getVimeoDownloadUrl(url: string): Promise<VimeoFiles | undefined> {
+  const config = globalStore?.getState().config;
+  if (!config?.vimeo?.auth_code) return undefined;
+  try {
+    const { data } = await http.send({ method: 'get', url: `${lookup}?url=${encodeURIComponent(url)}` });
+    const id = Number((data as { video_id?: number } | null)?.video_id);
+    if (!id) return undefined;
+    const { download, pictures } = await getApi(config).getVimeoInfo(id).promise;
+    const distance = ({ width = 0 }: { width?: number }) => Math.abs(width - DEVICE_WIDTH);
+    const file = Array.isArray(download)
+      ? download.toSorted((one, other) => distance(one) - distance(other))[0]
+      : download;
+    if (!file?.link) return undefined;
+    return { vimeoId: String(id), thumbnail: pictures?.base_link ?? '', videoDownloadUrl: file.link };
+  } catch {
+    return undefined; // the course goes on without this video
+  }
+}
+
+/** Many posters are named without an ending. */
+export const thumbnailName = ({ vimeoId, thumbnail }: VimeoFiles): string =>
+  `${vimeoId}.${/\.([a-z\d]+)(?:[?#]|$)/i.exec(thumbnail.split('/').at(-1) ?? '')?.[1] ?? 'png'}`;

@@ -1,0 +1,182 @@
+import { EmptyError, lastValueFrom } from 'rxjs';
+
+import { getApi } from '@/api/getApi';
+import { getErrorCode, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { uuid } from '@/common/records';
+import { t } from '@/config/languages/i18n';
+import { dialogs } from '@/platform/dialogs';
+import type { Unsubscribe } from '@/platform/types';
+import { asObservable } from '@/store/createEpic';
+import { globalStore } from '@/store/rebuild';
+
+import { followStoreValues, isSameOwner, type StoreValues } from '../storeValues';
+import { getSqliteQuery } from '../tables/SqliteQuery';
+import type { QueuedRequest } from '../types';
+
+const tries = 3;
+const retryDelay = 1000; // ms
+
+interface Refusal {
+  data?: { status?: number };
+  response?: { status?: number };
+}
+
+/** Without an answer, or after a lapsed sign-in, the site hasn't judged the request: it waits for better days. */
+const isUndecided = (error: unknown): boolean => {
+  const { data, response } = (error ?? {}) as Refusal;
+  if (error instanceof EmptyError) return true; // the member has signed out meanwhile
+  return getErrorCode(error) === NO_INTERNET_ERROR_CODE || (data?.status ?? response?.status) === 401;
+};
+
+/** Keeps what members complete without a connection, and tells the site later: in order, one at a time. */
+export class QueuedRequestManager {
+  private queuedRequests: QueuedRequest[] = [];
+  private readonly errors = new Set<number>(); // courses with a loss that nobody has been told of
+  private readonly listeners = new Set<(courseId: number | undefined) => void>();
+  private courseIdUpdating?: number;
+  private values?: StoreValues;
+  private isWorking = false;
+  private isWanted = false;
+
+  async init(): Promise<void> {
+    const stored = await getSqliteQuery().fetchQueuedRequests();
+    this.queuedRequests = stored.map(request =>
+      request.status === 'Started' ? { ...request, status: 'Pending' } : request,
+    );
+    followStoreValues((now, before) => {
+      this.values = now;
+      if (now?.online && !(before?.online && isSameOwner(now, before))) void this.next();
+    });
+  }
+
+  /** Fails when the request can't be stored: then nothing may look completed. */
+  async queue(courseId: number, api: QueuedRequest['api'], args: QueuedRequest['args']): Promise<void> {
+    if (!this.values) throw new Error(NO_INTERNET_ERROR_CODE);
+    const { siteId, userId } = this.values;
+    const request: QueuedRequest = {
+      id: uuid(),
+      siteId,
+      userId,
+      courseId,
+      api,
+      args,
+      status: 'Pending',
+      dateAdded: Date.now(),
+      attempts: 0,
+    };
+    await getSqliteQuery().saveQueuedRequest(request);
+    this.queuedRequests.push(request);
+  }
+
+  /** Tells which course is being brought up to date, now and after each change. */
+  subscribeCourseUpdating(listener: (courseId: number | undefined) => void): Unsubscribe {
+    this.listeners.add(listener);
+    listener(this.courseIdUpdating);
+    return () => this.listeners.delete(listener);
+  }
+
+  private tell(courseId: number | undefined): void {
+    if (courseId === this.courseIdUpdating) return;
+    this.courseIdUpdating = courseId;
+    for (const listener of this.listeners) listener(courseId);
+  }
+
+  async next(): Promise<void> {
+    this.isWanted = true;
+    if (this.isWorking) return;
+    this.isWorking = true;
+    try {
+      while (this.isWanted) {
+        this.isWanted = false;
+        for (let request = this.pick(); request; request = this.pick()) {
+          this.tell(request.courseId);
+          if (!(await this.start(request))) break;
+        }
+        await this.handleErrors();
+      }
+    } catch (error) {
+      console.error(error); // Such as a full disk: the next connection tries again.
+    } finally {
+      this.isWorking = false;
+      this.tell(undefined);
+    }
+  }
+
+  private pick(): QueuedRequest | undefined {
+    if (!this.values?.online) return undefined;
+    return this.queuedRequests.find(
+      request => request.status === 'Pending' && isSameOwner(request, this.values),
+    );
+  }
+
+  private async keep(request: QueuedRequest): Promise<void> {
+    this.queuedRequests = this.queuedRequests.map(each => (each.id === request.id ? request : each));
+    await getSqliteQuery().saveQueuedRequest(request);
+  }
+
+  private async remove({ id }: QueuedRequest): Promise<void> {
+    this.queuedRequests = this.queuedRequests.filter(request => request.id !== id);
+    await getSqliteQuery().deleteQueuedRequest(id);
+  }
+
+  private async send({ api, args }: QueuedRequest): Promise<void> {
+    if (!globalStore) throw new Error(NO_INTERNET_ERROR_CODE);
+    const site = getApi(globalStore.getState().config);
+    const [id = '', ...rest] = args;
+    const [second = '', third = '', last] = rest;
+    const request =
+      api === 'completeLesson'
+        ? site.completeLesson(id, second, third === 'complete' ? 'complete' : 'incomplete')
+        : site.completeTopic(id, second, third, last === 'complete' ? 'complete' : 'incomplete');
+    await lastValueFrom<unknown>(asObservable<unknown>(request));
+  }
+
+  /** Whether the next one may follow. */
+  private async start(request: QueuedRequest): Promise<boolean> {
+    const attempts = request.attempts + 1;
+    await this.keep({ ...request, status: 'Started', attempts });
+    try {
+      await this.send(request);
+    } catch (error) {
+      const isOver = !this.values?.online || !isSameOwner(request, this.values);
+      if (isOver || isUndecided(error)) {
+        await this.keep(request);
+        return false;
+      }
+      if (attempts < tries) {
+        await this.keep({ ...request, attempts });
+        await new Promise(resolve => setTimeout(resolve, retryDelay));
+        return true;
+      }
+      this.errors.add(request.courseId);
+      const status = (error as Refusal).data?.status ?? (error as Refusal).response?.status;
+      if (status === 500) await this.keep({ ...request, status: 'Failed', attempts });
+      else await this.remove(request);
+      return true;
+    }
+    await this.remove(request);
+    return true;
+  }
+
+  private async handleErrors(): Promise<void> {
+    const { values, errors } = this;
+    if (errors.size === 0 || !values) return;
+    const courses = [...errors];
+    errors.clear();
+    const titles = await Promise.all(
+      courses.map(async id => {
+        const course = await getSqliteQuery().getSingleCourse(values.siteId, values.userId, id);
+        return course?.title.rendered || t('course:oneOfYourCourse');
+      }),
+    );
+    dialogs.alert(
+      'Course Update Failed',
+      titles.length > 1
+        ? `The following courses: ${titles.join(', ')}`
+        : `There was a problem updating ${titles[0]}`,
+    );
+  }
+}
+
+let manager: QueuedRequestManager | undefined;
+export const getQueuedRequestManager = (): QueuedRequestManager => (manager ??= new QueuedRequestManager());

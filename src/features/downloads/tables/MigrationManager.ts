@@ -1,0 +1,48 @@
+import { StorageManager } from '@/config/storage';
+import type { Database } from '@/platform/database/types';
+
+import { connect } from './connection';
+
+/** Runs in a transaction of its own; fails by throwing. */
+type Migration = (inside: Database) => Promise<unknown>;
+
+const database_version = '0';
+/** The one at place 0 leads from version 0 to version 1. */
+const migrations: readonly Migration[] = [];
+
+const versionKey = 'SQ_LITE_DATABASE_VERSION';
+
+export class MigrationManager {
+  constructor(
+    private readonly version = database_version,
+    private readonly steps = migrations,
+  ) {}
+
+  fetchDatabaseVersion(): Promise<string | null> {
+    return StorageManager.getItem(versionKey);
+  }
+
+  saveDatabaseVersion(version: string): void {
+    StorageManager.setItem(versionKey, version).catch(() => undefined);
+  }
+
+  /** Brings the tables of an earlier version of the app up to date. What is done is never done twice. */
+  async run(): Promise<void> {
+    const stored = await this.fetchDatabaseVersion();
+    const first = Number.parseInt(stored ?? '', 10);
+    if (this.version !== '0' && stored !== this.version && first >= 0)
+      for (let place = first; place < this.steps.length; place++) {
+        await this.migrate(this.steps[place]!);
+        this.saveDatabaseVersion(String(place + 1));
+      }
+    this.saveDatabaseVersion(this.version);
+  }
+
+  private async migrate(migration: Migration): Promise<void> {
+    try {
+      await (await connect()).transaction(migration);
+    } catch (error) {
+      throw new Error('migration_failure', { cause: error });
+    }
+  }
+}

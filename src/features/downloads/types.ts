@@ -1,0 +1,47 @@
+/** What is fetched; also the folder that it passes through. */
+export type DownloadTypes = 'course' | 'courseDetails' | 'lesson' | 'topic' | 'asset';
+
+export type DownloadStatus =
+  | 'Pending'
+  | 'Started'
+  | 'Paused'
+  | 'Canceled' // while it is being deleted
+  | 'Complete'
+  | 'Update' // complete, with newer content on its way
+  | 'Failed';
+
+export interface DownloadParams {
+  type: DownloadTypes;
+  postId: number; // of a file: whose content it is in
+  recursive?: boolean; // with all that it holds
+  url?: string; // of a file
+  path?: string; // the name under which a file is kept
+}
+
+/** A course that the member keeps (without `parentId`), or one of the many things fetched for it. */
+export interface DownloadRecord extends DownloadParams {
+  id: string; // of a thing: its path
+  siteId: number;
+  userId: number;
+  parentId?: string;
+  status: DownloadStatus;
+  attempts?: number; // failed ones
+  dateAdded: number; // ms, like the other dates
+  dateCompleted?: number;
+  lastModified?: number;
+}
+
+export interface QueuedRequest {
+  id: string;
+  siteId: number;
+  userId: number;
+  courseId: number;
+  api: 'completeLesson' | 'completeTopic';
+  args: (number | string)[];
+  status: 'Pending' | 'Started' | 'Failed';
+  dateAdded: number; // ms
+  attempts: number;
+}
+
+export const parentDownloadId = (siteId: number, userId: number, postId: number | string): string =>
+  `${siteId}-${userId}-${postId}`;

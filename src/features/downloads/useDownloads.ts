@@ -1,0 +1,75 @@
+import { useEffect, useState } from 'react';
+
+import type { CourseRecord } from '@/api/records/learndash';
+import { useAppSelector } from '@/store/hooks';
+import { getSiteId } from '@/store/site/sites';
+
+import { mayHaveDownloads, whenOffline } from './loadOffline';
+import type { DownloadState } from './manager/DownloadManager';
+import { parentDownloadId } from './types';
+
+/** Begins once there is something to watch; gives what ends it. */
+export function watch(begin: (offline: Awaited<ReturnType<typeof whenOffline>>) => () => void): () => void {
+  let stop: (() => void) | undefined;
+  let isOver = false;
+  whenOffline().then(
+    offline => {
+      if (!isOver) stop = begin(offline);
+    },
+    () => undefined, // without its code nothing is on the phone
+  );
+  return () => {
+    isOver = true;
+    stop?.();
+  };
+}
+
+export const useOwner = () => {
+  const siteId = useAppSelector(state => Number(getSiteId(state)));
+  const userId = useAppSelector(state => Number(state.user.userObject?.id ?? 0));
+  return { siteId, userId };
+};
+
+export function useIsDownloaded(courseId: number | string): boolean {
+  const { siteId, userId } = useOwner();
+  const [isDownloaded, setDownloaded] = useState(false);
+  useEffect(() => {
+    const look = ({ parentDownloads }: DownloadState) => {
+      const status = parentDownloads.get(parentDownloadId(siteId, userId, courseId))?.status;
+      setDownloaded(status === 'Complete' || status === 'Update');
+    };
+    return watch(({ downloads }) => downloads.subscribeDownloadStateListener(look));
+  }, [siteId, userId, courseId]);
+  return isDownloaded;
+}
+
+export function useDownloadedCourses() {
+  const { siteId, userId } = useOwner();
+  const [courses, setCourses] = useState<readonly CourseRecord[]>();
+  useEffect(() => {
+    let known = '';
+    return watch(({ downloads, query }) =>
+      downloads.subscribeDownloadStateListener(({ parentDownloads }) => {
+        const own = [...parentDownloads.values()].filter(
+          parent => parent.siteId === siteId && parent.userId === userId,
+        );
+        const now = own.map(({ id, status }) => `${id} ${status}`).join() || 'none';
+        if (now === known) return;
+        known = now;
+        query
+          .fetchCourses(
+            siteId,
+            userId,
+            own.map(({ postId }) => postId),
+          )
+          .then(
+            found => {
+              if (now === known) setCourses(found);
+            },
+            () => setCourses([]),
+          );
+      }),
+    );
+  }, [siteId, userId]);
+  return { courses: courses ?? [], isLoading: courses === undefined && mayHaveDownloads() };
+}

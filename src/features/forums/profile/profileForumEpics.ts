@@ -1,0 +1,88 @@
+import { mergeMap, takeUntil } from 'rxjs';
+
+import { errorToAction } from '@/common/errors';
+import { getCountFromHeaders } from '@/common/records';
+import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
+import { type ActionOf, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { createEpic } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { createRequestObservableCancel, nestedListRequestFilter } from '@/store/epicHelpers';
+import { getNestedLastLoadedPage } from '@/store/listState';
+import { on } from '@/store/requests';
+
+import { getTopicsParamFactory } from '../lists/listQuery';
+import * as actionsOf from './profileForumActions';
+
+const perPage = 15;
+
+export const loadProfileTopics: Epic = (actions, store, dependencies) =>
+  createEpic({
+    trigger: on('PROFILE_TOPICS_REQUEST', action =>
+      nestedListRequestFilter(store.getState, 'profileTopics', action.userId, action),
+    ),
+    loadingActionBuilder: ({ filter, refresh, userId }: ActionOf<'PROFILE_TOPICS_REQUEST'>) =>
+      actionsOf.profileTopicsLoading(filter, refresh, userId),
+    requestPromiseBuilder(action, state, api) {
+      const last = getNestedLastLoadedPage(state, 'profileTopics', action.userId)(action.filter);
+      const page = action.refresh ? 1 : last + 1;
+      const query = getTopicsParamFactory(page, action);
+      return api.fetchTopicsFull(query).then(({ data, headers }) => ({
+        data,
+        page,
+        count: getCountFromHeaders(headers),
+        isLastPage: data.length < Number(query.per_page),
+      }));
+    },
+    successActionBuilder: ({ filter, refresh, userId, searchTerm }, { data, ...page }) =>
+      actionsOf.profileTopicsSuccess(data, { ...page, filter, refresh, userId, searchTerm }),
+    errorActionBuilder: (error, _state, { filter, userId }) =>
+      errorToAction(error, message => actionsOf.profileTopicsFail(message, filter, userId)),
+    afterModifications: output =>
+      output.pipe(takeUntil(createRequestObservableCancel(actions, ActionTypes.PROFILE_TOPICS_REQUEST))),
+  })(actions, store, dependencies);
+
+export const loadProfileReplies: Epic = (actions, store, dependencies) =>
+  createEpic({
+    trigger: on('PROFILE_REPLIES_REQUEST', action =>
+      nestedListRequestFilter(store.getState, 'profileReplies', action.userId, action),
+    ),
+    loadingActionBuilder: ({ filter, refresh, userId }: ActionOf<'PROFILE_REPLIES_REQUEST'>) =>
+      actionsOf.profileRepliesLoading(filter, refresh, userId),
+    requestPromiseBuilder({ filter, refresh, userId }, state, api) {
+      const page = refresh ? 1 : getNestedLastLoadedPage(state, 'profileReplies', userId)(filter) + 1;
+      const query = {
+        _embed: true,
+        page,
+        per_page: perPage,
+        search: '',
+        order: 'desc',
+        orderby: 'date',
+        parent: [],
+        advance_filter: 'none',
+        author: String(userId),
+        hierarchical: 0,
+      };
+      return api.fetchRepliesFull(query).then(({ data, headers }) => ({
+        data,
+        page,
+        count: getCountFromHeaders(headers),
+        isLastPage: data.length < perPage,
+      }));
+    },
+    successActionBuilder: ({ filter, refresh, userId, searchTerm }, { data, ...page }) =>
+      actionsOf.profileRepliesSuccess(data, { ...page, filter, refresh, userId, searchTerm }),
+    errorActionBuilder: (error, _state, { filter, userId }) =>
+      errorToAction(error, message => actionsOf.profileRepliesFail(message, filter, userId)),
+    afterModifications: output =>
+      output.pipe(
+        mergeMap(action => {
+          if (typeof action === 'function' || !isAction(action, 'PROFILE_REPLIES_REQUEST_SUCCESS'))
+            return [action];
+          const records = Object.values(action.response.entities.replies ?? {});
+          const texts = records.map(({ content }) => content?.rendered ?? '').join('');
+          return texts ? [action, bulkRecourcesByUrlRequest(texts)] : [action];
+        }),
+        takeUntil(createRequestObservableCancel(actions, ActionTypes.PROFILE_REPLIES_REQUEST)),
+      ),
+  })(actions, store, dependencies);

@@ -1,0 +1,74 @@
+import { List, Map } from 'immutable';
+
+import { type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { combineSlices } from '@/store/combineSlices';
+import type { NestedListState } from '@/store/listState';
+import { createNestedListReducers } from '@/store/nestedListReducers';
+import { withResetStateOnLogout } from '@/store/reducerHelpers';
+
+import { withPage } from '../../activity/idLists';
+import { changes, createTopicLists, type TopicLists } from '../lists/topicLists';
+
+export const profileTopicFilters = ['myTopics', 'favoriteTopics', 'subscribedTopics'] as const;
+type ProfileTopicFilter = (typeof profileTopicFilters)[number];
+
+interface ReplyLists extends NestedListState {
+  ids: Map<string, List<number>>;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    profileTopics: Readonly<Record<ProfileTopicFilter, TopicLists>>;
+    profileReplies: { allProfileReplies: ReplyLists };
+  }
+}
+
+const topicsOf = (filter: ProfileTopicFilter) =>
+  createTopicLists(filter, {
+    owner: 'userId',
+    request: ActionTypes.PROFILE_TOPICS_REQUEST,
+    loading: ActionTypes.PROFILE_TOPICS_REQUEST_LOADING,
+    success: ActionTypes.PROFILE_TOPICS_REQUEST_SUCCESS,
+    failure: ActionTypes.PROFILE_TOPICS_REQUEST_FAILURE,
+    resets: [
+      ...changes,
+      ActionTypes.TOPIC_SUBSCRIBE_SUCCESS,
+      ActionTypes.TOPIC_UNSUBSCRIBE_SUCCESS,
+      ActionTypes.TOPIC_FAVOURITE_SUCCESS,
+      ActionTypes.TOPIC_UNFAVOURITE_SUCCESS,
+    ],
+  });
+
+/** The discussions that a member began, marked or follows, by the member's id. */
+export const profileTopics = withResetStateOnLogout(
+  combineSlices({
+    myTopics: topicsOf('myTopics'),
+    favoriteTopics: topicsOf('favoriteTopics'),
+    subscribedTopics: topicsOf('subscribedTopics'),
+  }),
+);
+
+const noIds = List<number>();
+
+export const profileReplies = withResetStateOnLogout(
+  combineSlices({
+    allProfileReplies: combineSlices<ReplyLists>({
+      ids: (ids = Map<string, List<number>>(), action: AnyAction) =>
+        isAction(action, 'PROFILE_REPLIES_REQUEST_SUCCESS')
+          ? ids.update(String(action.userId), noIds, list =>
+              withPage(list, action.response.result, action.refresh),
+            )
+          : ids,
+      ...createNestedListReducers(
+        'allProfileReplies',
+        ({ userId }) => userId as number | string,
+        [ActionTypes.PROFILE_REPLIES_REQUEST],
+        [ActionTypes.PROFILE_REPLIES_REQUEST_LOADING],
+        [ActionTypes.PROFILE_REPLIES_REQUEST_SUCCESS],
+        [ActionTypes.PROFILE_REPLIES_REQUEST_FAILURE],
+        [ActionTypes.TOPIC_SPLIT_SUCCESS],
+      ),
+    }),
+  }),
+);

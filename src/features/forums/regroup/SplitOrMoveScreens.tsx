@@ -1,0 +1,135 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
+import { decodeHtmlEntities } from '@/common/entities';
+import { t } from '@/config/languages/i18n';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { replyToViewModel } from '@/store/viewModels/forums';
+import { AppInput } from '@/ui/inputs/AppInput';
+
+import { moveExit, moveReply, type MoveReplyArgs, splitExit, splitReply, splitStart } from './regroupActions';
+import { DestinationRow, keepAll, KeptSwitches, RegroupPage, SwitchRow } from './RegroupPage';
+import { type RegroupNavigation, useDestinations, useRegrouping } from './useRegrouping';
+
+interface Props {
+  navigation: RegroupNavigation;
+  route: {
+    params: {
+      topic: TopicRecord;
+      reply: ReplyRecord;
+      prefix: string; // before the title of a new discussion
+      onActionComplete(topic: TopicRecord): void;
+    };
+  };
+}
+
+interface FormProps extends Props {
+  kind: 'split' | 'move';
+  isSending: boolean;
+  send(args: MoveReplyArgs): void;
+  children?: React.ReactNode;
+}
+
+const emptyTexts = { split: 'topic:noOtherTopicsSplit', move: 'topic:noOtherTopicsMove' };
+
+/** Where a reply goes: into a new discussion, or into another one. */
+function RegroupReply({ navigation, route, kind, isSending, send, children }: FormProps) {
+  const { topic, reply, prefix } = route.params;
+  const { global, colors } = useTheme();
+  const destinations = useDestinations(topic.id);
+  const [isNew, setNew] = useState(true);
+  const [title, setTitle] = useState(`${prefix} ${decodeHtmlEntities(topic.title.rendered)}`);
+  const { author, title: replyTitle } = replyToViewModel(reply);
+  const destinationTopicId = isNew ? 0 : destinations.chosen?.ID;
+  return (
+    <RegroupPage
+      navigation={navigation}
+      action={t(`topic:${kind}`)}
+      isSending={isSending}
+      isReady={destinationTopicId !== undefined}
+      send={() => {
+        if (destinationTopicId !== undefined)
+          send({ sourceReplyId: reply.id, destinationTopicId, destinationTopicTitle: title });
+      }}
+      info={t(`topic:${kind}Info`)}
+      warning={t(`topic:${kind}UndoneLabel`)}
+      subject={
+        <View style={styles.reply}>
+          <Text style={global.itemName}>{author.fullname}</Text>
+          <Text numberOfLines={1} style={[global.itemMeta, styles.title]}>
+            {replyTitle}
+          </Text>
+        </View>
+      }
+    >
+      <SwitchRow label={t('topic:newTopic')} value={isNew} onChange={setNew} />
+      {isNew ? (
+        <AppInput
+          value={title}
+          onChangeText={setTitle}
+          placeholder={t('topic:newTopicLabel')}
+          autoCapitalize="none"
+          autoCorrect
+          returnKeyType="next"
+          submitBehavior="submit"
+          bodyColor={colors.bodyFrontBg}
+          focusColor={colors.highlightColor}
+          blurColor={colors.borderColor}
+          labelStyle={global.itemMeta}
+          style={global.text}
+        />
+      ) : (
+        <DestinationRow
+          destinations={destinations}
+          label={t(`topic:${kind}WithLabel`)}
+          emptyText={t(emptyTexts[kind])}
+          navigation={navigation}
+        />
+      )}
+      {children}
+    </RegroupPage>
+  );
+}
+
+/** Takes a reply and all that follow it out of a discussion. */
+export function SplitReplyScreen(props: Props) {
+  const { topic, onActionComplete } = props.route.params;
+  const dispatch = useAppDispatch();
+  const { splitLoading, splitResult: result } = useAppSelector(state => state.split);
+  const [kept, keep] = useState(keepAll);
+  useRegrouping({
+    navigation: props.navigation,
+    result,
+    onActionComplete,
+    start: splitStart,
+    exit: splitExit,
+  });
+  return (
+    <RegroupReply
+      {...props}
+      kind="split"
+      isSending={splitLoading}
+      send={args => dispatch(splitReply({ ...args, ...kept, topicId: topic.id, splitOption: 'reply' }))}
+    >
+      <KeptSwitches kept={kept} onChange={keep} />
+    </RegroupReply>
+  );
+}
+
+/** Takes a single reply out of a discussion. */
+export function MoveReplyScreen(props: Props) {
+  const dispatch = useAppDispatch();
+  const { moveLoading, moveResult: result } = useAppSelector(state => state.move);
+  const { onActionComplete } = props.route.params;
+  useRegrouping({ navigation: props.navigation, result, onActionComplete, exit: moveExit });
+  return (
+    <RegroupReply {...props} kind="move" isSending={moveLoading} send={args => dispatch(moveReply(args))} />
+  );
+}
+
+const styles = StyleSheet.create({
+  reply: { flexDirection: 'row', alignItems: 'baseline', gap: 10 },
+  title: { flex: 1 },
+});

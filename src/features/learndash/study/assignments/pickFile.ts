@@ -1,0 +1,79 @@
+import type { AssignmentUploadRecord } from '@/api/records/learndash';
+import { getMimeType, imageToFile } from '@/common/files';
+import type { Translate } from '@/common/text';
+import { pickImage } from '@/features/composer/pickers/pickers';
+import { convertBytesToMB, getFilesMimeTypes } from '@/features/courseKit/fileSizes';
+import { AppAlert } from '@/platform/dialogs';
+import { picker } from '@/platform/picker';
+
+import type { UploadFile } from '../data/assignmentActions';
+
+interface Choice {
+  t: Translate;
+  settings: AssignmentUploadRecord;
+  handleDocSelection(file: UploadFile): void;
+}
+
+export const sizeText = ({ file_size_limit: limit }: AssignmentUploadRecord) => ({
+  file_size_limit: `${limit ?? 0} MB`,
+});
+export const kindsText = ({ file_extensions: kinds = [] }: AssignmentUploadRecord) => ({
+  file_extensions: kinds.join(', '),
+});
+
+/** By kind, not by name: where jpg is taken, jpeg is too. */
+export function isKindAllowed(
+  name: string,
+  { file_extensions: kinds = [] }: AssignmentUploadRecord,
+): boolean {
+  const type = getMimeType(name);
+  return type !== undefined && getFilesMimeTypes(kinds).includes(type);
+}
+
+export const isSizeAllowed = (size: number | undefined, { file_size_limit: limit }: AssignmentUploadRecord) =>
+  Number.parseFloat(String(limit)) >= Number(convertBytesToMB(size));
+
+const refuse = ({ t }: Choice, message: string) => AppAlert.alert(t('newReply:fxMediaErrorTitle'), message);
+const refuseKind = (choice: Choice) =>
+  refuse(choice, choice.t('assignment:fxMediaErrorUnsupportedFiles', kindsText(choice.settings)));
+
+async function getFile(choice: Choice) {
+  const { t, settings, handleDocSelection } = choice;
+  try {
+    const [file] = await picker.documents();
+    if (!file) return;
+    if (!isKindAllowed(file.name, settings)) refuseKind(choice);
+    else if (isSizeAllowed(file.size, settings)) handleDocSelection(file);
+    else refuse(choice, t('assignment:fxMediaErrorMaxUploadSize', sizeText(settings)));
+  } catch (error) {
+    if ((error as { code?: string }).code !== 'DOCUMENT_PICKER_CANCELED')
+      refuse(choice, t('newReply:fxMediaErrorMessage'));
+  }
+}
+
+const pickFromGallery = (choice: Choice) =>
+  pickImage({
+    t: choice.t,
+    type: 'both',
+    maxSize: Number.parseFloat(String(choice.settings.file_size_limit)),
+    uploadLimit: 1,
+    config: { multiple: false },
+    handleSelection(picked) {
+      const [item] = [picked].flat();
+      if (!item) return;
+      const file = imageToFile(item);
+      if (isKindAllowed(file.name, choice.settings)) choice.handleDocSelection(file);
+      else refuseKind(choice);
+    },
+  });
+
+/** Asks where the file is, then for the file. */
+export async function pickFile(choice: Choice): Promise<void> {
+  const { t } = choice;
+  const chosen = await AppAlert.choose({
+    title: t('common:selectFile'),
+    options: [t('common:browse'), t('actionSheet:gallery'), t('common:cancel')],
+    cancelIndex: 2,
+  });
+  await [getFile, pickFromGallery][chosen]?.(choice);
+}

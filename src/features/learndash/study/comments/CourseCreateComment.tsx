@@ -1,0 +1,124 @@
+import { useCallback, useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { CommentsAndComposer } from '@/features/blog/comments/CommentsAndComposer';
+import type { ReplyTarget } from '@/features/blog/comments/replyTarget';
+import { RichTextProvider } from '@/features/composer/editor/richText';
+import type { Linking } from '@/navigation/links/useLinking';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+import { CardModalWrapper } from '@/ui/modals/CardModalWrapper';
+import { ModalBgState } from '@/ui/modals/modalBgState';
+
+import type { Id } from '../../courses/data/courseActions';
+import {
+  courseComment,
+  courseSingleCommentsRequested,
+  courseSingleCommentsReset,
+  deleteCourseComment,
+} from '../data/commentActions';
+import { getCommentList, getCommentRequests, getCourseSingleComments } from '../data/courseComments';
+
+interface Props {
+  lessonTopicId: Id;
+  assignmentId?: Id; // without it the lesson or topic itself is talked about
+  allowComments: boolean;
+  attemptDeepLink: Linking['attemptDeepLink'];
+  navigation: ScreenNavigation;
+  close(): void;
+}
+
+function useCourseComments({ lessonTopicId, assignmentId }: Props) {
+  const dispatch = useAppDispatch();
+  const store = useAppStore();
+  const { lastLoadedPage, loadingState, errorMessage } = useAppSelector(getCommentList);
+  const threads = useAppSelector(getCourseSingleComments);
+  const load = useCallback(
+    (refresh = false) => {
+      const list = getCommentList(store.getState());
+      const hasMore = list.lastLoadedPage > 0 && list.loadingState === 'idle' && !list.isLastPage;
+      const isOfAssignment = assignmentId !== undefined;
+      if (refresh || hasMore)
+        dispatch(courseSingleCommentsRequested(refresh, assignmentId, lessonTopicId, isOfAssignment));
+    },
+    [dispatch, store, assignmentId, lessonTopicId],
+  );
+  // One list serves the whole app: what others left in it goes first.
+  useEffect(() => {
+    dispatch(courseSingleCommentsReset());
+    load(true);
+  }, [dispatch, load]);
+  return { threads, lastLoadedPage, loadingState, errorMessage, load };
+}
+
+function Comments(props: Props) {
+  const { lessonTopicId, assignmentId, allowComments, attemptDeepLink, navigation } = props;
+  const dispatch = useAppDispatch();
+  const comments = useCourseComments(props);
+  const { commentState, deleteState } = useAppSelector(getCommentRequests);
+  const [target, setTarget] = useState<ReplyTarget | null>(null);
+  if (target && target.item.id === deleteState.loading) setTarget(null);
+  const isAssignmentComments = assignmentId !== undefined;
+  const place = {
+    lesson_topic_id: lessonTopicId,
+    isAssignmentComments,
+    ...(isAssignmentComments && { assignment_id: assignmentId }),
+  };
+  return (
+    <CommentsAndComposer
+      comments={comments}
+      request={commentState}
+      send={(content, parent) =>
+        dispatch(courseComment({ content, parent, post: String(assignmentId ?? lessonTopicId), ...place }))
+      }
+      component="learnDash"
+      onDelete={id => void dispatch(deleteCourseComment({ comment_id: id, ...place }))}
+      deletingId={deleteState.loading}
+      texts={
+        isAssignmentComments
+          ? {
+              replyTo: t('assignment:replyTo'),
+              placeholder: t('assignment:replyPlaceholder'),
+              empty: t('empty:assignmentComments'),
+            }
+          : {
+              replyTo: t('lesson:replyTo'),
+              placeholder: t('lesson:replyPlaceholder'),
+              empty: t('empty:lessonComments'),
+            }
+      }
+      {...{ allowComments, attemptDeepLink, navigation, target, setTarget }}
+    />
+  );
+}
+
+/** What was said about a lesson, a topic or a file that was handed in, on a card over the page. */
+export function CourseCreateComment(props: Props) {
+  const { global, colors } = useTheme();
+  return (
+    <CardModalWrapper modalState={ModalBgState.open} style={{ backgroundColor: colors.bodyFrontBg }}>
+      <View style={[global.bottomBorder, styles.header]}>
+        <AppTouchableOpacity accessibilityLabel={t('common:back')} onPress={props.close} style={styles.back}>
+          <Icon fontIconName="angle-left" weight={400} size={25} tintColor={colors.linkColor} />
+        </AppTouchableOpacity>
+        <Text role="heading" style={[global.headerTitle, styles.title]}>
+          {t(props.assignmentId === undefined ? 'lesson:comments' : 'assignment:comments')}
+        </Text>
+        <View style={styles.back} />
+      </View>
+      <RichTextProvider>
+        <Comments {...props} />
+      </RichTextProvider>
+    </CardModalWrapper>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'center', minHeight: 64, paddingHorizontal: 6 },
+  back: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  title: { flex: 1, textAlign: 'center' },
+});

@@ -1,0 +1,273 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import type { ScrollView } from 'react-native';
+
+import type { LearnTopicRecord } from '@/api/records/learndash';
+import { formatDateFunction } from '@/common/dates';
+import { getErrorMessage } from '@/common/errors';
+import { fromPhp } from '@/common/records';
+import { t } from '@/config/languages/i18n';
+import { withLoadingController } from '@/features/courseKit/withLoadingController';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { navigateAction } from '@/navigation/navigateAction';
+import { dialogs } from '@/platform/dialogs';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { _topicToViewModel } from '@/store/viewModels/courses';
+import { IntercomButton } from '@/ui/buttons/IntercomButton';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+
+import type { Completion, Id } from '../../courses/data/courseActions';
+import {
+  requestSingleTopic,
+  topicCompleteRequested,
+  topicVideoWatched,
+} from '../../courses/data/topicActions';
+import { popToCourse, useRefusalAlert } from '../../quizzes/screen/useRefusal';
+import { topicStep, videoRules } from '../rules';
+import { CompleteButton } from './CompleteButton';
+import { LessonContent } from './LessonContent';
+import { slotsOf } from './slots';
+import { useErrorAlert, useReload, useVideoEnd } from './studyEvents';
+import { StudyFirstLoad } from './StudyFirstLoad';
+import { type StudyItem, StudyPage } from './StudyPage';
+import { useStudyLoading } from './useStudyLoading';
+import { type StudyNavigation, type StudyPlace, useStudyPlace } from './useStudyPlace';
+
+interface Params {
+  id: Id;
+  courseId: Id;
+  lessonId: Id;
+  openComments?: boolean;
+}
+
+interface Props {
+  navigation: StudyNavigation;
+  route?: { params?: Partial<Params> };
+  topicId?: Id;
+  courseId?: Id;
+  lessonId?: Id;
+  hidePrevNext?: boolean;
+  hideBackToCourse?: boolean;
+}
+
+const noTopic = {} as LearnTopicRecord;
+const noTopics: readonly LearnTopicRecord[] = [];
+const isDone = ({ completed }: { completed?: boolean }) => completed === true;
+
+/** After its last topic or quiz the lesson itself is to be completed: the way leads back to it. */
+function useReturnToLesson({ courseId, courseTree, mayUndo }: StudyPlace, lessonId: Id, open: () => void) {
+  const isTreeLoading = useAppSelector(
+    state => state.singleCourse?.loadingDetails.has(String(courseId)) ?? false,
+  );
+  const lesson = courseTree?.lessons.find(({ id }) => String(id) === String(lessonId));
+  const isLessonLeft =
+    !mayUndo &&
+    lesson !== undefined &&
+    !lesson.completed &&
+    [...(lesson.topics ?? []), ...(lesson.quiz ?? [])].every(isDone);
+  const latest = useLatest({ isLessonLeft, open });
+  const wasLoading = useRef(isTreeLoading);
+  useEffect(() => {
+    const hasEnded = wasLoading.current && !isTreeLoading;
+    wasLoading.current = isTreeLoading;
+    if (hasEnded && latest.current.isLessonLeft) latest.current.open();
+  }, [isTreeLoading, latest]);
+}
+
+function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Props) {
+  const { id, courseId, lessonId } = params;
+  const key = String(id);
+  const dispatch = useAppDispatch();
+  const { global, colors } = useTheme();
+  const state = useAppSelector(({ singleLearnTopic }) => singleLearnTopic);
+  const lesson = useAppSelector(({ singleLesson }) => singleLesson?.cache.get(String(lessonId)));
+  const topics =
+    useAppSelector(({ singleLesson }) => singleLesson?.topicsCache.get(String(lessonId))) ?? noTopics;
+  const isHeld = state?.loaded.has(key) && String(state.topic?.id) === key;
+  const record = (isHeld && state?.topic) || topics.find(each => String(each.id) === key) || noTopic;
+  const isLoading = state?.loading.has(key) ?? false;
+  const isWatched = state?.videoWatched.has(key) ?? false;
+  const completing = Boolean(state?.completing);
+  const place = useStudyPlace({ courseId, itemId: id, navigation, access: record.fx_access });
+  const { labels, course, courseTree, mayUndo, clicks } = place;
+  const [isTimeOver, setTimeOver] = useState(false);
+  const scroll = useRef<ScrollView>(null);
+  const { learnTopicSingleScreenApi: api } = getExternalCodeSetup();
+
+  const vm = useMemo(() => api.learnTopicViewModelFilter(_topicToViewModel(record), record), [api, record]);
+  const error = fromPhp(record.error_message).message ?? '';
+  const rules = videoRules({
+    video: vm.settings.video ?? { shown: '' },
+    videoUrl: vm.videoUrl,
+    isWatched,
+    areStepsDone: (vm.quizzes ?? []).every(isDone),
+    isCourseOpen: course?.has_course_access === true && !place.courseError,
+  });
+  const reload = () =>
+    void dispatch(requestSingleTopic(record.id ? record : { id, lesson: lessonId }, courseId));
+  const complete = (action: Completion) =>
+    void dispatch(topicCompleteRequested(action, id, lessonId, courseId));
+  const watch = () => void dispatch(topicVideoWatched(id));
+  const openLesson = () => {
+    const route = { courseId, lessonId, lesson };
+    navigation.dispatch(navigateAction({ name: 'LessonSingleScreen', params: route, key: String(lessonId) }));
+  };
+  useReload({ isActive: navigation.isActive, isLoading, hasFailed: Boolean(state?.errorCode), reload });
+  useReturnToLesson(place, lessonId, openLesson);
+  const lower = {
+    topic: labels.topic?.toLowerCase(),
+    quiz: labels.quiz?.toLowerCase(),
+    quizzes: labels.quizzes?.toLowerCase(),
+  };
+  useErrorAlert(state?.completingErrorMessage ?? null, message =>
+    dialogs.alert(t('lessonTopic:completeErrorTitle', lower), getErrorMessage(message, t)),
+  );
+  const isSettled = !isLoading && (state?.loaded.has(key) || Boolean(state?.errorCode) || Boolean(record.id));
+  useRefusalAlert(isSettled && (!record.has_content_access || error !== ''), error, () =>
+    popToCourse(navigation),
+  );
+  const onVideoEnd = useVideoEnd({ video: vm.settings.video, isWatched, watch, reload, complete });
+
+  const press = () => {
+    const step = topicStep({
+      isCompleting: completing,
+      isCompleted: vm.completed === true,
+      mayUndo,
+      isTimeLeft: vm.requiredTimer && !isTimeOver,
+      quizzes: vm.quizzes,
+    });
+    if (step === 'complete' || step === 'incomplete') complete(step);
+    if (step === 'time')
+      dialogs.alert(
+        t('lessonTopic:notEnoughTimeTitle'),
+        t('lessonTopic:notEnoughTimeMessage', { ...lower, duration: formatDateFunction(vm.duration) }),
+      );
+    if (step === 'quizzes')
+      dialogs.alert(t('lessonTopic:completeErrorTitle', lower), t('lessonTopic:completeErrorMessage', lower));
+  };
+  const nextLockedAlert = () =>
+    dialogs.alert(
+      t('lessonContent:nextLockedTitle', { lesson: labels.lesson }),
+      t('lessonContent:nextLockedMessage', { lesson: labels.lesson, item: labels.topic }),
+      [{ text: t('common:close') }, { text: labels.lesson ?? '', onPress: openLesson }],
+    );
+
+  const lessonOrder = courseTree?.lessons.findIndex(each => String(each.id) === String(lessonId)) ?? -1;
+  const order = topics.findIndex(each => String(each.id) === key) + 1;
+  const item: StudyItem = {
+    kind: 'topic',
+    id,
+    vm,
+    subtitle: [
+      t('lessonTopic:lessoncount', { lesson: labels.lesson, current: lessonOrder + 1 }),
+      t('lessonTopic:count', { topic: labels.topic, current: order }),
+    ].join(' · '),
+    rules,
+    isOpen: error === '',
+    isWatched,
+    isLoading,
+    isLight: !record.id,
+    secondsNeeded: vm.requiredTimer ? (vm.duration ?? 0) : 0,
+    canComment: record.can_comment ?? false,
+    wantsUpload: record.assignment_upload ?? false,
+    materials: record.materials,
+  };
+  const look = { global, colors, t };
+  const action = (
+    <HookComponent
+      Custom={slotsOf('topic').Action}
+      Default={CompleteButton}
+      {...look}
+      {...clicks}
+      topicVM={vm}
+      prevObject={place.prevObject}
+      nextObject={place.nextObject}
+      showComplete={rules.showComplete}
+      completeDisabled={rules.completeDisabled}
+      completing={completing}
+      isCompleted={vm.completed === true}
+      markIncomplete={mayUndo}
+      label={
+        vm.completed
+          ? t(mayUndo ? 'lessonTopic:incomplete' : 'lessonTopic:completed')
+          : t('lessonTopic:markComplete')
+      }
+      onPress={press}
+      onCompleteTopicClick={press}
+    />
+  );
+  const hasQuizzes = Boolean(vm.quizzes?.length) && rules.isUnlocked;
+  return (
+    <StudyPage
+      {...{ item, place, nextLockedAlert, isTimeOver, onVideoEnd }}
+      {...shown}
+      openComments={params.openComments}
+      scrollRef={scroll}
+      onTimeOver={() => setTimeOver(true)}
+      videoHooks={{
+        topicVideoStyle: undefined,
+        setVideoWatched: watch,
+        completeTopic: () => complete('complete'),
+        onCompleteTopicClick: press,
+      }}
+      stepsTitle={t('lesson:contentTitle', { label: labels.topic })}
+      steps={
+        hasQuizzes ? (
+          <LessonContent
+            {...look}
+            quizzes={vm.quizzes}
+            videoWatchedIfLessonHasVideo={isWatched && rules.showVideo}
+            navigateToQuiz={quiz => clicks.onQuizClick('topic', id)(quiz)}
+          />
+        ) : null
+      }
+      afterContent={api.afterContentRenderer(record, global, colors, navigation)}
+      action={
+        api.showMarkAsComplete(record)
+          ? api.transformTopicActionButtons(
+              action,
+              rules.showComplete,
+              global,
+              colors,
+              vm,
+              completing,
+              labels,
+              () => complete('complete'),
+              () => complete('incomplete'),
+            )
+          : null
+      }
+    />
+  );
+}
+
+const aboveButtons = { bottom: 100 }; // previous, next and complete
+
+const Controlled = withLoadingController()(LoadedTopic);
+
+/** One topic of a lesson. */
+export function LearnTopicSingleScreen({ navigation, route, ...own }: Props) {
+  const given = route?.params ?? {};
+  const isPlaced = own.courseId !== undefined && own.lessonId !== undefined;
+  const params: Params = {
+    openComments: given.openComments,
+    id: given.id ?? own.topicId ?? '',
+    courseId: given.courseId ?? own.courseId ?? '',
+    lessonId: given.lessonId ?? own.lessonId ?? '',
+  };
+  const loading = useStudyLoading({ ...params, needsTopics: true });
+  return (
+    <>
+      <Controlled
+        {...loading}
+        params={params}
+        navigation={navigation}
+        hidePrevNext={isPlaced && own.hidePrevNext}
+        hideBackToCourse={isPlaced && own.hideBackToCourse}
+        renderLoading={() => <StudyFirstLoad navigation={navigation} />}
+      />
+      <IntercomButton style={aboveButtons} />
+    </>
+  );
+}

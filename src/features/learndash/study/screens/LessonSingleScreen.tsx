@@ -1,0 +1,271 @@
+import { useMemo, useRef, useState } from 'react';
+import type { ScrollView } from 'react-native';
+
+import type { LessonRecord } from '@/api/records/learndash';
+import { formatDateFunction } from '@/common/dates';
+import { getErrorMessage } from '@/common/errors';
+import { fromPhp } from '@/common/records';
+import { t } from '@/config/languages/i18n';
+import { withLoadingController } from '@/features/courseKit/withLoadingController';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { navigateAction } from '@/navigation/navigateAction';
+import { dialogs } from '@/platform/dialogs';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { lessonToViewModel } from '@/store/viewModels/courses';
+import { IntercomButton } from '@/ui/buttons/IntercomButton';
+
+import {
+  type Completion,
+  type Id,
+  lessonCompleteRequested,
+  type LessonReference,
+  lessonVideoWatched,
+  singleLessonRequested,
+} from '../../courses/data/courseActions';
+import { useRefusalAlert } from '../../quizzes/screen/useRefusal';
+import { areStepsDone, lessonStep, videoRules } from '../rules';
+import { CompleteButton } from './CompleteButton';
+import { goBack } from './goBack';
+import { LessonContent } from './LessonContent';
+import { slotsOf } from './slots';
+import { useErrorAlert, useReload, useVideoEnd } from './studyEvents';
+import { StudyFirstLoad } from './StudyFirstLoad';
+import { type StudyItem, StudyPage } from './StudyPage';
+import { useStudyLoading } from './useStudyLoading';
+import { type StudyNavigation, useStudyPlace } from './useStudyPlace';
+
+interface Params {
+  courseId: Id;
+  lessonId: Id;
+  lesson?: LessonReference;
+  courseRouteName?: string;
+  openComments?: boolean;
+}
+
+interface Props extends Partial<Params> {
+  navigation: StudyNavigation;
+  route?: { params?: Partial<Params> };
+  hidePrevNext?: boolean;
+  hideBackToCourse?: boolean;
+}
+
+const noLesson = {} as LessonRecord;
+
+function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Props) {
+  const { courseId, lessonId } = params;
+  const key = String(lessonId);
+  const dispatch = useAppDispatch();
+  const { global, colors } = useTheme();
+  const record = useAppSelector(state => state.singleLesson?.cache.get(key)) ?? noLesson;
+  const topics = useAppSelector(state => state.singleLesson?.topicsCache.get(key));
+  const isLoading = useAppSelector(state => state.singleLesson?.loading.has(key) ?? false);
+  const isWatched = useAppSelector(state => state.singleLesson?.videoWatched.has(key) ?? false);
+  const completing = useAppSelector(state => String(state.singleLesson?.completing) === key);
+  const errorCode = useAppSelector(state => state.singleLesson?.completeErrorCode ?? null);
+  const place = useStudyPlace({ courseId, itemId: lessonId, navigation, access: record.fx_access });
+  const { labels, course, courseTree, mayUndo, isOpenToGuest, clicks } = place;
+  const [isTimeOver, setTimeOver] = useState(false);
+  const scroll = useRef<ScrollView>(null);
+  const { lessonSingleScreenApi: api } = getExternalCodeSetup();
+
+  const at = courseTree?.lessons.findIndex(({ id }) => String(id) === key) ?? -1;
+  const inTree = courseTree?.lessons[at];
+  const vm = useMemo(() => {
+    const model = lessonToViewModel(record, null, courseTree?.lessons.length, at + 1);
+    const isDone = new Map(inTree?.quiz?.map(({ id, completed }) => [id, completed]));
+    const lessonQuizzes =
+      model.lessonQuizzes?.map(quiz => ({ ...quiz, completed: isDone.get(quiz.id) ?? quiz.completed })) ??
+      null;
+    return {
+      ...model,
+      lessonQuizzes,
+      contentAccessError: fromPhp(record.error_message).message,
+    };
+  }, [record, courseTree, at, inTree]);
+
+  const rules = videoRules({
+    video: vm.settings.video,
+    videoUrl: vm.videoUrl,
+    isWatched,
+    areStepsDone: areStepsDone(inTree),
+    isCourseOpen: course?.has_course_access === true,
+  });
+  const reload = () => void dispatch(singleLessonRequested(record, courseId));
+  const complete = (action: Completion) => void dispatch(lessonCompleteRequested(action, lessonId, courseId));
+  const watch = () => void dispatch(lessonVideoWatched(lessonId));
+  useReload({ isActive: navigation.isActive, isLoading, hasFailed: false, reload });
+  useErrorAlert(errorCode, message =>
+    dialogs.alert(
+      t('lesson:completeErrorTitle', { lesson: labels.lesson?.toLowerCase() }),
+      getErrorMessage(message, t),
+    ),
+  );
+  useRefusalAlert(
+    course !== undefined && !course.has_course_access && record.is_sample === false && !isLoading,
+    vm.contentAccessError,
+    () => goBack(navigation),
+  );
+  const onVideoEnd = useVideoEnd({ video: vm.settings.video, isWatched, watch, reload, complete });
+
+  const press = () => {
+    const step = lessonStep({
+      isCompleting: completing,
+      isCompleted: vm.completed,
+      mayUndo,
+      areQuizzesDone: vm.quizCompleted,
+      isTimeLeft: vm.requireTimer && !isTimeOver,
+      topics,
+    });
+    const names = { lesson: labels.lesson, topics: labels.topics, quizzes: labels.quizzes };
+    const showSteps = [{ text: t('common:ok'), onPress: () => scroll.current?.scrollToEnd() }];
+    if (step === 'complete' || step === 'incomplete') complete(step);
+    if (step === 'quizzes')
+      dialogs.alert(t('lesson:completeQuizTitle', names), t('lesson:completeQuizMessage', names), showSteps);
+    if (step === 'topics')
+      dialogs.alert(
+        t('lesson:completeAllTopicsTitle', names),
+        t('lesson:completeAllTopicsMessage', names),
+        showSteps,
+      );
+    if (step === 'time')
+      dialogs.alert(
+        t('lesson:notEnoughTimeTitle'),
+        t('lesson:notEnoughTimeMessage', {
+          duration: formatDateFunction(vm.timerRequiredTime),
+          label: labels.lesson?.toLowerCase(),
+        }),
+      );
+  };
+  const nextLockedAlert = () => {
+    if (record.is_sample) return goBack(navigation);
+    const lesson = labels.lesson;
+    return dialogs.alert(t('lesson:nextLockedTitle', { lesson }), t('lesson:nextLockedMessage', { lesson }));
+  };
+
+  const item: StudyItem = {
+    kind: 'lesson',
+    id: lessonId,
+    vm,
+    subtitle: t('lesson:count', { label: labels.lesson, current: vm.order, total: vm.total }),
+    rules,
+    isOpen: true,
+    isWatched,
+    isLoading,
+    isLight: record._embedded === undefined,
+    secondsNeeded: vm.requireTimer ? vm.timerRequiredTime : 0,
+    canComment: vm.canComment,
+    wantsUpload: vm.assignment_upload,
+    materials: record.materials,
+  };
+  const hasSteps = Boolean(topics?.length) || Boolean(vm.lessonQuizzes?.length);
+  const stepsTitle = t('lesson:contentTitle', { label: labels.lesson });
+  const label = { label: labels.lesson?.toLowerCase() };
+  const look = { global, colors, t };
+  const neighbours = { ...clicks, prevObject: place.prevObject, nextObject: place.nextObject };
+  const action = (
+    <HookComponent
+      Custom={slotsOf('lesson').Action}
+      Default={CompleteButton}
+      {...look}
+      {...neighbours}
+      lesson={vm}
+      labels={labels}
+      showComplete={rules.showComplete}
+      completeDisabled={rules.completeDisabled}
+      completing={completing}
+      isCompleted={vm.completed}
+      markIncomplete={mayUndo}
+      label={
+        vm.completed
+          ? t(mayUndo ? 'lesson:incompleteLesson' : 'lesson:completed', label)
+          : t('lesson:completeLesson', label)
+      }
+      onPress={press}
+      onCompleteButtonClick={press}
+    />
+  );
+  return (
+    <StudyPage
+      {...{ item, place, nextLockedAlert, isTimeOver, onVideoEnd, stepsTitle }}
+      {...shown}
+      courseRouteName={params.courseRouteName}
+      openComments={params.openComments}
+      scrollRef={scroll}
+      onTimeOver={() => setTimeOver(true)}
+      videoHooks={{
+        lessonVideoStyle: undefined,
+        setVideoWatched: watch,
+        completeLesson: () => complete('complete'),
+        onCompleteButtonClick: press,
+      }}
+      steps={
+        api.forceShowLessonContent || (rules.isUnlocked && hasSteps) ? (
+          <HookComponent
+            Custom={api.LessonContentComponent}
+            Default={LessonContent}
+            {...look}
+            styles={{}}
+            title={stepsTitle}
+            topics={topics}
+            quizzes={vm.lessonQuizzes}
+            isShowingOpenCourseForGuestUser={isOpenToGuest}
+            videoWatchedIfLessonHasVideo={isWatched && rules.showVideo}
+            hookApi="lessonSingleScreenApi"
+            courseId={courseId}
+            lessonId={lessonId}
+            navigation={navigation}
+            navigateToQuiz={quiz => clicks.onQuizClick('lesson', lessonId)(quiz)}
+            onTopicPressed={({ id, has_content_access: isOpen }) => {
+              if (!isOpenToGuest && !isOpen) return;
+              const route = { id, lessonId, courseId };
+              navigation.dispatch(
+                navigateAction({ name: 'LearnTopicSingleScreen', params: route, key: String(id) }),
+              );
+            }}
+          />
+        ) : null
+      }
+      action={api.transformLessonActionButtons(
+        action,
+        rules.showComplete,
+        global,
+        colors,
+        vm,
+        completing,
+        labels,
+      )}
+    />
+  );
+}
+
+const aboveButtons = { bottom: 100 }; // previous, next and complete
+
+const Controlled = withLoadingController()(LoadedLesson);
+
+/** One lesson of a course. */
+export function LessonSingleScreen({ navigation, route, ...own }: Props) {
+  const given = route?.params ?? {};
+  const isPlaced = own.courseId !== undefined && own.lessonId !== undefined;
+  const isOwn = given.courseId === undefined && given.lessonId === undefined;
+  const params: Params = {
+    ...given,
+    courseId: (isOwn ? own.courseId : given.courseId) ?? '',
+    lessonId: (isOwn ? own.lessonId : given.lessonId) ?? '',
+  };
+  const loading = useStudyLoading(params);
+  return (
+    <>
+      <Controlled
+        {...loading}
+        params={params}
+        navigation={navigation}
+        hidePrevNext={isPlaced && own.hidePrevNext}
+        hideBackToCourse={isPlaced && own.hideBackToCourse}
+        renderLoading={() => <StudyFirstLoad navigation={navigation} title={params.lesson?.title} />}
+      />
+      <IntercomButton style={aboveButtons} />
+    </>
+  );
+}

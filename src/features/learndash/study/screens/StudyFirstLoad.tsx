@@ -1,0 +1,37 @@
+import { StyleSheet, View } from 'react-native';
+
+import { titleTrim } from '@/common/text';
+import { GUTTER } from '@/config/theme/dimensions';
+import { AnimatedCourseHeaderTitle } from '@/features/courseKit/AnimatedCourseHeaderTitle';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useTheme } from '@/store/useTheme';
+import { backButton } from '@/ui/buttons/backButton';
+import { Header } from '@/ui/header/Header';
+import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
+
+interface Props {
+  navigation: ScreenNavigation;
+  title?: string | { rendered?: string };
+}
+
+/** Stands for a lesson or topic that is on its way, with the title that is known already. */
+export function StudyFirstLoad({ navigation, title }: Props) {
+  const { global, colors } = useTheme();
+  return (
+    <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
+      <Header
+        global={global}
+        style={global.header}
+        headerLeft={backButton({ navigation, headerColor: colors.headerIconColor })}
+      />
+      <AnimatedCourseHeaderTitle
+        title={titleTrim(typeof title === 'string' ? title : title?.rendered)}
+        global={global}
+        colors={colors}
+      />
+      <ContentPlaceholder global={global} base={colors.textColor} style={styles.content} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1 }, content: { padding: GUTTER } });

@@ -1,0 +1,320 @@
+import { type ReactNode, type Ref, useEffect, useState } from 'react';
+import { PixelRatio, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import type { AssignmentRecord, VideoProgressRecord } from '@/api/records/learndash';
+import type { Translate } from '@/common/text';
+import { getVideoInfo } from '@/common/videos';
+import { t } from '@/config/languages/i18n';
+import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { AppVideo, type AppVideoProps } from '@/content/video/AppVideo';
+import { AnimatedCourseHeaderTitle } from '@/features/courseKit/AnimatedCourseHeaderTitle';
+import { backToCourseButton } from '@/features/courseKit/backToCourseButton';
+import { CourseMaterials } from '@/features/courseKit/CourseMaterials';
+import { PrevNext } from '@/features/courseKit/PrevNext';
+import { HookComponent } from '@/hooks/HookComponent';
+import { PAGES } from '@/navigation/access/records';
+import { useLinking } from '@/navigation/links/useLinking';
+import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
+import { backButton } from '@/platform/backButton';
+import { keyboard } from '@/platform/keyboard';
+import { useTheme } from '@/store/useTheme';
+import type { LessonViewModel, TopicScreenViewModel } from '@/store/viewModels/courses';
+import { IconButton } from '@/ui/buttons/IconButton';
+import { Header } from '@/ui/header/Header';
+import { Icon } from '@/ui/icons/Icon';
+import { SegmentedControl } from '@/ui/inputs/SegmentedControl';
+import { listParts } from '@/ui/lists/listParts';
+import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
+import { CardModalBG } from '@/ui/modals/CardModalBG';
+import { ModalBgState } from '@/ui/modals/modalBgState';
+
+import type { Id } from '../../courses/data/courseActions';
+import { CourseAssignments } from '../assignments/CourseAssignments';
+import { CourseCreateComment } from '../comments/CourseCreateComment';
+import type { videoRules } from '../rules';
+import { TimeCounterAutoPause } from '../TimeCounter';
+import { slotsOf } from './slots';
+import { StudyContent } from './StudyContent';
+import type { StudyPlace } from './useStudyPlace';
+
+/** What a lesson and a topic have in common. */
+export interface StudyItem {
+  kind: 'lesson' | 'topic';
+  id: Id;
+  vm: LessonViewModel | TopicScreenViewModel;
+  subtitle: string;
+  rules: ReturnType<typeof videoRules>;
+  isOpen: boolean; // the site has nothing against showing it
+  isWatched: boolean;
+  isLoading: boolean;
+  isLight: boolean; // as a list told of it: the rest is on its way
+  secondsNeeded: number; // 0: none
+  canComment: boolean;
+  wantsUpload: boolean;
+  materials?: string;
+}
+
+interface Props {
+  item: StudyItem;
+  place: StudyPlace;
+  steps: ReactNode; // what hangs below it; null while there is nothing to show
+  stepsTitle: string;
+  action: ReactNode;
+  afterContent?: ReactNode;
+  nextLockedAlert(): void;
+  onTimeOver(): void;
+  isTimeOver: boolean;
+  onVideoEnd(): void;
+  videoHooks: object; // what customers' players are given beside the rest
+  courseRouteName?: string;
+  openComments?: boolean;
+  hidePrevNext?: boolean;
+  hideBackToCourse?: boolean;
+  scrollRef: Ref<ScrollView>;
+}
+
+const videoHeight = PixelRatio.roundToNearestPixel(DEVICE_WIDTH / (16 / 9));
+const hookNames = { lesson: 'lessonSingleScreenApi', topic: 'learnTopicSingleScreenApi' } as const;
+
+const Video = ({ url, ...props }: AppVideoProps) => {
+  const info = getVideoInfo(url);
+  return <AppVideo {...props} id={info.id ?? url} url={info.url ?? url} />;
+};
+
+const SectionTitle = ({ global, title }: { global: GlobalStyles; title?: string }) => (
+  <Text role="heading" style={[global.courseRoundBoxTitle, styles.heading]}>
+    {title ?? t('lesson:materials')}
+  </Text>
+);
+
+interface TitleProps {
+  title: string;
+  subtitle: string;
+  countdown: ReactNode;
+  global: GlobalStyles;
+  colors: ThemeColors;
+  t: Translate;
+}
+const StudyTitle = ({ title, subtitle, countdown, global, colors }: TitleProps) => (
+  <AnimatedCourseHeaderTitle
+    title={title}
+    subtitle={<Text style={[global.courseHeaderSubTitle, { color: colors.descTextColor }]}>{subtitle}</Text>}
+    headerRight={countdown}
+    showTopBorder
+    paddingTop={8}
+    global={global}
+    colors={colors}
+  />
+);
+
+/** The card of comments: about the page itself, or about a file that was handed in. */
+function useCommentsCard(isWanted: boolean, isActive: boolean) {
+  const [subject, setSubject] = useState<'page' | AssignmentRecord | null>(isWanted ? 'page' : null);
+  const isOpen = subject !== null;
+  useEffect(() => {
+    if (!isOpen || !isActive) return undefined;
+    return backButton.subscribe(() => {
+      setSubject(null);
+      return true;
+    });
+  }, [isOpen, isActive]);
+  const close = () => {
+    keyboard.dismiss();
+    setSubject(null);
+  };
+  return { subject, setSubject, close };
+}
+
+/** The screen of a lesson or topic. */
+export function StudyPage(props: Props) {
+  const { item, place, steps, nextLockedAlert, isTimeOver, onTimeOver } = props;
+  const { kind, id, vm, rules, isOpen, materials, secondsNeeded } = item;
+  const { navigation, courseId, course, labels, clicks, nextObject, prevObject } = place;
+  const { global, colors, tagsStyles, baseFontStyle } = useTheme();
+  const insets = useSafeAreaInsets();
+  const { attemptDeepLink } = useLinking(navigation);
+  const { TrackPlayerControllerMini } = listParts;
+  const comments = useCommentsCard(Boolean(props.openComments), navigation.isActive);
+  const [tabIndex, setTabIndex] = useState(0);
+  const slots = slotsOf(kind);
+  const hookApi = hookNames[kind];
+
+  const look = { global, colors, t };
+  const neighbours = { ...clicks, prevObject, nextObject, nextLockedAlert, courseId };
+  const headerColor =
+    colors.headerIconColor === colors.bodyFrontBg ? colors.headerBg : colors.headerIconColor;
+  const backToCourse = props.hideBackToCourse
+    ? null
+    : backToCourseButton({ course, navigation, headerColor, courseRouteName: props.courseRouteName });
+  const prevNext = (
+    <View style={styles.buttons}>
+      {item.canComment ? (
+        <IconButton
+          icon={{ fontIconName: 'comment-square-dots', weight: 400 }}
+          size={25}
+          tintColor={headerColor}
+          accessibilityLabel={t('lesson:comments')}
+          pressHandler={() => comments.setSubject('page')}
+          touchableStyle={styles.button}
+        />
+      ) : null}
+      {props.hidePrevNext ? null : (
+        <HookComponent Custom={slots.PrevNext} Default={PrevNext} {...look} {...neighbours} />
+      )}
+    </View>
+  );
+  const countdown =
+    secondsNeeded > 0 && !item.isLoading && !isTimeOver ? (
+      <View style={styles.countdown}>
+        <Icon fontIconName="stopwatch" weight={400} size={20} tintColor={colors.textColor} />
+        <TimeCounterAutoPause
+          id={id}
+          initialSeconds={secondsNeeded}
+          paused={!navigation.isActive}
+          hideTimer={onTimeOver}
+          textProps={{ style: global.timer }}
+        />
+      </View>
+    ) : null;
+  const top = {
+    ...look,
+    ...neighbours,
+    [kind]: vm,
+    title: vm.title,
+    subtitle: item.subtitle,
+    countdown,
+    labels,
+    paddingTop: 8,
+    backToCourse,
+    prevNext,
+    course,
+    loading: item.isLoading,
+    navigation,
+    hidePrevNext: props.hidePrevNext,
+  };
+  const video: VideoProgressRecord = vm.settings.video ?? {};
+  const materialsList = materials ? (
+    <CourseMaterials {...{ ...look, navigation, tagsStyles, baseFontStyle, materials, hookApi }} />
+  ) : null;
+  const hasTabs = Boolean(steps) && Boolean(materialsList);
+  const { subject } = comments;
+  return (
+    <View style={[styles.screen, subject && styles.behind]}>
+      <CardModalBG
+        modalState={subject ? ModalBgState.open : ModalBgState.closed}
+        disableScaling
+        style={{ backgroundColor: colors.bodyFrontBg }}
+      >
+        <HookComponent
+          Custom={slots.Header}
+          Default={Header}
+          {...top}
+          headerLeft={backToCourse}
+          headerRight={prevNext}
+          headerRightAuthWrapperProps={{ actionOnGuestLogin: null }}
+          headerLeftStyle={undefined}
+          style={global.header}
+        />
+        <HookComponent Custom={slots.Title} Default={StudyTitle} {...top} />
+        <ScrollView
+          ref={props.scrollRef}
+          key={`${id}-${courseId}`}
+          style={styles.screen}
+          contentContainerStyle={styles.content}
+        >
+          {isOpen && rules.showVideo ? (
+            <HookComponent
+              Custom={slots.Video}
+              Default={Video}
+              {...props.videoHooks}
+              {...{ [kind]: vm }}
+              url={vm.videoUrl ?? ''}
+              autoPlay={video.auto_start}
+              controls={video.show_controls || !video.auto_start}
+              width={DEVICE_WIDTH}
+              height={videoHeight}
+              global={global}
+              isNavActive={navigation.isActive}
+              showVideo={rules.showVideo}
+              videoWatched={item.isWatched}
+              videoCallback={({ nativeEvent }) => {
+                if (nativeEvent.data === 'ENDED') props.onVideoEnd();
+              }}
+            />
+          ) : null}
+          {item.isLight && item.isLoading ? (
+            <ContentPlaceholder global={global} base={colors.textColor} style={styles.section} />
+          ) : null}
+          {isOpen ? <StudyContent item={item} navigation={navigation} /> : null}
+          {isOpen && hasTabs ? (
+            <View style={styles.section}>
+              <SegmentedControl
+                values={[t('lesson:content'), t('lesson:materials')]}
+                selectedIndex={tabIndex}
+                onChange={({ nativeEvent }) => setTabIndex(nativeEvent.selectedSegmentIndex)}
+              />
+              <View style={styles.tab}>{tabIndex === 0 ? steps : materialsList}</View>
+            </View>
+          ) : null}
+          {isOpen && !hasTabs && steps ? (
+            <View style={styles.section}>
+              <SectionTitle global={global} title={props.stepsTitle} />
+              {steps}
+            </View>
+          ) : null}
+          {isOpen && !hasTabs && materialsList ? (
+            <View style={styles.section}>
+              <HookComponent Custom={slots.MaterialsTitle} Default={SectionTitle} global={global} t={t} />
+              {materialsList}
+            </View>
+          ) : null}
+          {props.afterContent}
+          {isOpen && item.wantsUpload ? (
+            <CourseAssignments
+              courseId={courseId}
+              lessonTopicId={id}
+              settings={vm.settings.assignment_upload ?? {}}
+              openCommentsModal={comments.setSubject}
+              hookApi={hookApi}
+            />
+          ) : null}
+          <HookComponent Custom={slots.AfterMaterials} {...top} materials={materials} />
+        </ScrollView>
+        {isOpen && place.isLoggedIn ? props.action : null}
+        <View style={{ height: correctBottomSafeArea(insets.bottom) }} />
+      </CardModalBG>
+      {isOpen && subject ? (
+        <CourseCreateComment
+          lessonTopicId={id}
+          assignmentId={subject === 'page' ? undefined : subject.id}
+          allowComments={subject === 'page' ? item.canComment : subject.can_comment !== false}
+          attemptDeepLink={attemptDeepLink}
+          navigation={navigation}
+          close={comments.close}
+        />
+      ) : null}
+      {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
+      <AccessWrapper
+        screenTitle={vm.title}
+        accessObject={place.accessObject}
+        pageType={PAGES.course}
+        contentInset={0}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  behind: { backgroundColor: 'black' },
+  buttons: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  button: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  countdown: { flexDirection: 'row', alignItems: 'center', gap: 4, marginEnd: GUTTER, minHeight: 30 },
+  content: { paddingBottom: GUTTER },
+  section: { paddingHorizontal: GUTTER, paddingTop: GUTTER },
+  heading: { marginBottom: 10 },
+  tab: { paddingTop: GUTTER },
+});

@@ -1,0 +1,62 @@
+import { useEffect, useRef } from 'react';
+
+import type { VideoProgressRecord } from '@/api/records/learndash';
+import { useAppSelector } from '@/store/hooks';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+
+import type { Completion } from '../../courses/data/courseActions';
+
+interface Visit {
+  isActive: boolean;
+  isLoading: boolean;
+  hasFailed: boolean;
+  reload(): void;
+}
+
+/** Whoever comes back from a topic or quiz sees what it has changed. Without a connection the phone is asked. */
+export function useReload(visit: Visit) {
+  const { isActive } = visit;
+  const latest = useLatest(visit);
+  useEffect(() => {
+    if (isActive && !latest.current.isLoading) latest.current.reload();
+  }, [isActive, latest]);
+
+  const online = useAppSelector(state => state.network.online);
+  const wasOnline = useRef(online);
+  useEffect(() => {
+    const isLost = wasOnline.current && !online;
+    wasOnline.current = online;
+    if (isLost && (latest.current.isLoading || latest.current.hasFailed)) latest.current.reload();
+  }, [online, latest]);
+}
+
+/** Tells each new error once. */
+export function useErrorAlert(error: string | null, tell: (message: string) => void) {
+  const shown = useRef(error);
+  const latest = useLatest(tell);
+  useEffect(() => {
+    if (shown.current === error) return;
+    shown.current = error;
+    if (error) latest.current(error);
+  }, [error, latest]);
+}
+
+interface Watching {
+  video: VideoProgressRecord | undefined;
+  isWatched: boolean;
+  watch(): void;
+  reload(): void;
+  complete(action: Completion): void;
+}
+
+/** The first time that a video ends, the site opens what follows it, and may want the step to be done by itself. */
+export const useVideoEnd =
+  ({ video, isWatched, watch, reload, complete }: Watching) =>
+  () => {
+    if (isWatched) return;
+    watch();
+    reload();
+    if (video?.shown !== 'AFTER' || !video.shown_after_lesson_video_auto_complete) return;
+    const seconds = Number(video.shown_after_lesson_video_auto_complete_delay) || 0;
+    setTimeout(() => complete('complete'), seconds * 1000);
+  };

@@ -1,0 +1,69 @@
+import { useIsFocused } from '@react-navigation/native';
+import { PixelRatio, StyleSheet, View } from 'react-native';
+
+import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { DynamicBlocks } from '@/content/webViews/DynamicBlocks';
+import { buildCourseEmbedUrl, buildEmbedUrlHeaders } from '@/content/webViews/embedUrls';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import type { transformBlocks } from '@/store/viewModels/blocks';
+import { AppImage } from '@/ui/images/AppImage';
+import { EmptyList } from '@/ui/loaders/EmptyList';
+
+import { BlocksList } from '../../pages/blocks/BlocksList';
+import type { StudyNavigation } from './useStudyPlace';
+
+interface Props {
+  navigation: StudyNavigation;
+  picture?: string;
+  blocks: ReturnType<typeof transformBlocks>;
+  url?: string; // of the site's own page, for what isn't made of blocks
+}
+
+const width = DEVICE_WIDTH - 2 * GUTTER;
+const height = PixelRatio.roundToNearestPixel((width * 9) / 16);
+
+function SitePage({ url }: { url: string }) {
+  const { global, colors } = useTheme();
+  const online = useAppSelector(state => state.network.online);
+  const token = useAppSelector(state => state.auth.token);
+  const serverUrl = useAppSelector(state => state.config.server_url) ?? '';
+  if (!online) return <EmptyList global={global} emptyText={{}} online={false} />;
+  return (
+    <DynamicBlocks
+      global={global}
+      colors={colors}
+      disableLoadingPadding
+      source={{ uri: buildCourseEmbedUrl(url), headers: buildEmbedUrlHeaders(serverUrl, url, token) }}
+      injectStyle={`html body { background-color: ${colors.bodyBg} }`}
+    />
+  );
+}
+
+/** What there is to read: a picture, then blocks or the site's own page. */
+export function StudyContent({ navigation, picture, blocks, url }: Props) {
+  const isFocused = useIsFocused();
+  return (
+    <View>
+      {picture ? <AppImage source={{ uri: picture }} style={styles.picture} /> : null}
+      {blocks.length > 0 ? (
+        <BlocksList
+          blocks={blocks}
+          width={width}
+          scrollEnabled={false}
+          isContent
+          navigation={navigation}
+          isNavActive={isFocused}
+          style={styles.blocks}
+        />
+      ) : url ? (
+        <SitePage url={url} />
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  picture: { width, height, borderRadius: 8, marginBottom: GUTTER },
+  blocks: { marginHorizontal: -GUTTER }, // they bring margins of their own
+});

@@ -1,0 +1,246 @@
+import { StackActions } from '@react-navigation/native';
+import { type ReactNode, useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import type { MpQuizRecord } from '@/api/records/memberpress';
+import { getErrorMessage } from '@/common/errors';
+import { fromPhp } from '@/common/records';
+import { decodeHtmlEntities } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
+import { device } from '@/platform/device';
+import { AppAlert } from '@/platform/dialogs';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { transformBlocks } from '@/store/viewModels/blocks';
+import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
+import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
+
+import { FirstLoad } from '../../../tutor/study/FirstLoad';
+import { submitQuizRequest } from '../../data/studyActions';
+import { PreviousButton, StepButton, StudyBar } from '../StudyBar';
+import { StudyContent } from '../StudyContent';
+import { StudyHeader, StudyTitle } from '../StudyTop';
+import type { StudyNavigation, StudyPlace } from '../useStudyPlace';
+import {
+  attemptForm,
+  hasIntroduction,
+  isBelowMark,
+  outcomeOf,
+  type QuizData,
+  shuffled,
+  storedAnswers,
+} from './attempt';
+import { Question } from './Question';
+import { type AnswerValue, objectionTo } from './questions';
+import { FailureNotice, quizIcon } from './QuizParts';
+import { type QuizRoute, useQuiz } from './useQuiz';
+
+const barHeight = 80; // points, about
+
+/** The answers begin with those that the site has kept, whenever it sends some. */
+function useAnswers({ answers, questions }: MpQuizRecord) {
+  const [order] = useState(() => shuffled(questions));
+  const [{ count, quizData }, setState] = useState(() => ({
+    count: answers?.length,
+    quizData: storedAnswers(answers),
+  }));
+  if (count !== answers?.length) {
+    const stored = storedAnswers(answers);
+    setState({ count: answers?.length, quizData: Object.keys(stored).length > 0 ? stored : quizData });
+  }
+  const save = (id: number) => (value: AnswerValue) =>
+    setState(before => ({ ...before, quizData: { ...before.quizData, [id]: value } }));
+  return { order, quizData, save };
+}
+
+interface AttemptProps {
+  quiz: MpQuizRecord;
+  place: StudyPlace;
+  navigation: StudyNavigation;
+  isRetake: boolean;
+  leave(): void; // before another screen takes this one's place
+}
+
+interface Submission extends AttemptProps {
+  quizData: QuizData;
+  showQuestion(id: number | undefined): void;
+}
+
+/** Sends the answers. Only word that they were taken leads on; whatever else comes back leaves them here. */
+function useSubmission({ quiz, place, navigation, isRetake, leave, quizData, showQuestion }: Submission) {
+  const dispatch = useAppDispatch();
+  const { errors, errorMessage } = useAppSelector(({ mplms }) => mplms.quiz);
+  const isSubmitting = useAppSelector(({ mplms }) => String(mplms.quiz.completing) === String(quiz.id));
+  const userId = useAppSelector(state => state.auth.user?.user_id);
+  const outcome = outcomeOf(errors);
+  const { courseVM, next, toCourse } = place;
+
+  const openQuizResult = () => {
+    leave();
+    navigation.dispatch(
+      StackActions.replace('QuizResults', {
+        quizId: quiz.id,
+        screenTitle: quiz.title,
+        courseId: courseVM.id,
+      }),
+    );
+  };
+  const goOn = () => {
+    if (!navigation.isFocused()) return;
+    if (outcome === 'closed' || courseVM.showResults) openQuizResult();
+    else if (!next && (isRetake || !quiz.completed)) toCourse();
+  };
+  const explain = () => {
+    const [first] = Array.isArray(errors) ? errors : [];
+    const message = first?.message || getErrorMessage(errorMessage || 'default', t);
+    AppAlert.alert(t('common:errorAlertTitle'), message, [
+      { text: t('common:ok'), onPress: () => showQuestion(first?.id) },
+    ]);
+  };
+  const request = useOwnRequest({ loading: isSubmitting, success: outcome !== 'refused' }, goOn, explain);
+  const submit = () => {
+    request.begin();
+    const attemptId = isRetake ? fromPhp(quiz.attempt).id : undefined;
+    const form = attemptForm({
+      userId,
+      courseId: courseVM.id,
+      attemptId,
+      questions: quiz.questions,
+      quizData,
+    });
+    dispatch(submitQuizRequest(String(quiz.id), String(courseVM.id), form));
+  };
+  return {
+    submit,
+    isSubmitting,
+    isTaken: request.sent > 0,
+    errors: Array.isArray(errors) ? errors : [],
+  };
+}
+
+/** Comes up from below the screen. */
+function Rising({ children }: { children: ReactNode }) {
+  const offset = useSharedValue(barHeight);
+  useEffect(() => offset.set(withTiming(0, { duration: 100 })), [offset]);
+  const moving = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));
+  return <Animated.View style={moving}>{children}</Animated.View>;
+}
+
+function Attempt(props: AttemptProps) {
+  const { quiz, place, navigation, isRetake } = props;
+  const { questions } = quiz;
+  const { order, quizData, save } = useAnswers(quiz);
+  const [isReading, setReading] = useState(() => hasIntroduction(quiz));
+  const [current, setCurrent] = useState(0);
+  const { keyboardShown } = useKeyboard();
+  const showQuestion = (id: number | undefined) => {
+    const index = questions.findIndex(question => String(question.id) === String(id));
+    if (index >= 0) setCurrent(index);
+  };
+  const { submit, isSubmitting, isTaken, errors } = useSubmission({ ...props, quizData, showQuestion });
+
+  const question = questions[current];
+  const isLast = current >= questions.length - 1;
+  const proceed = () => {
+    const objection = question && objectionTo(question, quizData[question.id]);
+    if (objection) AppAlert.alert(t('common:errorAlertTitle'), t(...objection));
+    else if (isLast) submit();
+    else setCurrent(current + 1);
+  };
+  const goBack = () => {
+    if (current > 0) setCurrent(current - 1);
+    else place.goToPrevious();
+  };
+
+  // Taken again and accepted, it is a completed quiz like any other.
+  const isDone = Boolean(quiz.completed) && (!isRetake || isTaken);
+  const step = () => {
+    if (isReading) return <StepButton label={t('common:start')} onPress={() => setReading(false)} />;
+    if (isDone && !place.next && !place.courseVM.showResults)
+      return <StepButton label={t('course:overview')} onPress={place.toCourse} />;
+    if (isDone && place.next)
+      return <StepButton label={t('common:next')} isOnward onPress={place.goToNext} />;
+    if (isLast) return <StepButton label={t('common:submit')} loading={isSubmitting} onPress={proceed} />;
+    return <StepButton label={t('common:next')} isOnward disabled={isSubmitting} onPress={proceed} />;
+  };
+  return (
+    <>
+      {isReading ? (
+        <ScrollView style={styles.fill} contentContainerStyle={styles.content}>
+          <StudyContent
+            navigation={navigation}
+            picture={quiz.thumbnail_url}
+            blocks={transformBlocks(`mp-quiz-${quiz.id}`, quiz.content_native ?? [])}
+            url={quiz.content ? quiz.url : undefined}
+          />
+        </ScrollView>
+      ) : (
+        <KeyboardAwareScrollView key={current} style={styles.fill} contentContainerStyle={styles.content}>
+          {question ? (
+            <Question
+              index={current}
+              total={questions.length}
+              question={question}
+              value={quizData[question.id]}
+              order={order[question.id] ?? []}
+              save={save(question.id)}
+              error={errors.find(({ id }) => String(id) === String(question.id))?.message}
+            />
+          ) : null}
+        </KeyboardAwareScrollView>
+      )}
+      {device.os === 'android' && keyboardShown ? null : (
+        <Rising>
+          <StudyBar left={<PreviousButton onPress={goBack} />} isForMembers={isLast && !isReading && !isDone}>
+            {step()}
+          </StudyBar>
+        </Rising>
+      )}
+    </>
+  );
+}
+
+/** A quiz, one question after the other. */
+export function QuizScreen({ navigation, route }: { navigation: StudyNavigation; route: QuizRoute }) {
+  const { screenTitle, retake: isRetake = false } = route.params;
+  const { colors } = useTheme();
+  const { place, quiz, isLoading, hasFailed, load, leave } = useQuiz(navigation, route);
+  const attempt = fromPhp(quiz?.attempt);
+  const hasFallenShort =
+    quiz !== undefined &&
+    !isRetake &&
+    !isLoading &&
+    attempt.id !== undefined &&
+    attempt.status !== 'draft' &&
+    String(quiz.require_passing_score) === '1' &&
+    isBelowMark(quiz);
+  return (
+    <View style={[styles.fill, { backgroundColor: colors.bodyBg }]}>
+      <StudyHeader place={place} navigation={navigation} />
+      <StudyTitle
+        place={place}
+        icon={quizIcon}
+        title={decodeHtmlEntities(screenTitle || quiz?.title)}
+        barHeight={6}
+      >
+        {hasFallenShort ? <FailureNotice quiz={quiz} /> : null}
+      </StudyTitle>
+      <FirstLoad
+        isHere={quiz?.questions !== undefined && !isLoading}
+        loading={isLoading}
+        hasFailed={hasFailed}
+        onRetry={load}
+      >
+        {quiz ? <Attempt {...{ quiz, place, navigation, isRetake, leave }} /> : null}
+      </FirstLoad>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  content: { padding: GUTTER },
+});

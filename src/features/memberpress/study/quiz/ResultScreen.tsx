@@ -1,0 +1,105 @@
+import { StackActions } from '@react-navigation/native';
+import { useMemo } from 'react';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
+
+import { decodeHtmlEntities } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+
+import { FirstLoad } from '../../../tutor/study/FirstLoad';
+import { PreviousButton, StepButton, StudyBar } from '../StudyBar';
+import { StudyHeader, StudyTitle } from '../StudyTop';
+import type { StudyNavigation } from '../useStudyPlace';
+import { isBelowMark, retakesOf, storedAnswers } from './attempt';
+import { Question } from './Question';
+import { FailureNotice, quizIcon } from './QuizParts';
+import { type QuizRoute, useQuiz } from './useQuiz';
+
+const unchanged = () => undefined;
+
+/** How a quiz went: the grade, each answer, and the way to another try. */
+export function ResultScreen({ navigation, route }: { navigation: StudyNavigation; route: QuizRoute }) {
+  const { global, colors } = useTheme();
+  const { place, quiz, isLoading, hasFailed, load, leave } = useQuiz(navigation, route);
+  const given = useMemo(() => storedAnswers(quiz?.answers), [quiz?.answers]);
+  const retakes = quiz && retakesOf(quiz);
+  const { showAnswers } = place.courseVM;
+  const takeAgain = () => {
+    leave();
+    navigation.dispatch(
+      StackActions.replace('QuizSingleScreen', {
+        retake: true,
+        quizId: quiz?.id,
+        courseId: place.courseVM.id,
+      }),
+    );
+  };
+  return (
+    <View style={[styles.fill, { backgroundColor: colors.bodyBg }]}>
+      <StudyHeader place={place} navigation={navigation} />
+      <StudyTitle
+        place={place}
+        icon={quizIcon}
+        title={decodeHtmlEntities(route.params.screenTitle || quiz?.title)}
+        barHeight={6}
+        meta={
+          quiz ? (
+            <Text style={[global.semiboldText, styles.grade]}>
+              {t('assignment:grade')} {quiz.score_summary}
+            </Text>
+          ) : null
+        }
+      >
+        {quiz?.require_passing_score && isBelowMark(quiz) ? <FailureNotice quiz={quiz} /> : null}
+        {retakes ? (
+          <AppTouchableOpacity onPress={takeAgain} style={styles.retake}>
+            <Text style={global.link}>
+              {t('quiz:retake')}{' '}
+              <Text style={{ color: colors.textColor }}>{`(${retakes.taken}/${retakes.limit})`}</Text>
+            </Text>
+          </AppTouchableOpacity>
+        ) : null}
+      </StudyTitle>
+      <FirstLoad
+        isHere={quiz?.questions !== undefined && !isLoading}
+        loading={isLoading}
+        hasFailed={hasFailed}
+        onRetry={load}
+      >
+        <FlatList
+          data={quiz?.questions}
+          keyExtractor={({ id }) => String(id)}
+          initialNumToRender={1}
+          contentContainerStyle={styles.content}
+          renderItem={({ item, index }) => (
+            <Question
+              index={index}
+              total={quiz?.questions.length ?? 0}
+              question={item}
+              value={given[item.id]}
+              order={[]}
+              save={unchanged}
+              review={{ showAnswers }}
+            />
+          )}
+        />
+      </FirstLoad>
+      <StudyBar left={<PreviousButton onPress={place.goToPrevious} />}>
+        {place.nextAvailable ? (
+          <StepButton label={t('course:continue')} isOnward onPress={place.goToNext} />
+        ) : (
+          <StepButton label={t('course:overview')} onPress={() => navigation.goBack()} />
+        )}
+      </StudyBar>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  grade: { fontSize: 12 },
+  retake: { minHeight: 44, justifyContent: 'center', alignSelf: 'flex-start' },
+  content: { gap: 2 * GUTTER, padding: GUTTER },
+});

@@ -1,0 +1,66 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { useTheme } from '@/store/useTheme';
+import { Icon } from '@/ui/icons/Icon';
+import { AppSortableList } from '@/ui/SortableList';
+
+import { answerCard } from './answerCard';
+import type { InputProps } from './inputProps';
+import { listOf } from './questions';
+
+const steps = { moveUp: -1, moveDown: 1 } as const;
+const stepNames = Object.keys(steps) as (keyof typeof steps)[];
+
+function Row({ text, isHeld }: { text: string; isHeld: boolean }) {
+  const { global, colors } = useTheme();
+  return (
+    <View style={styles.row}>
+      <View
+        style={[
+          answerCard,
+          { borderColor: colors.borderColor, backgroundColor: colors.bodyFrontBg },
+          isHeld && styles.held,
+        ]}
+      >
+        <Text style={[global.text, styles.text]}>{text}</Text>
+        <Icon fontIconName="grip-v" weight={400} size={20} tintColor={colors.textIconColor} />
+      </View>
+    </View>
+  );
+}
+
+/** Rows to drag into their order. Untouched they are no answer. */
+export function SortValues({ value, save, order, review }: InputProps) {
+  const given = listOf(value);
+  const rows = given.length > 0 || review ? given : order;
+  return (
+    <AppSortableList
+      data={rows}
+      keyExtractor={text => text}
+      scrollEnabled={false}
+      sortingEnabled={!review}
+      onChangeOrder={save}
+      renderItem={({ item, index, active, moveRow }) => (
+        <View
+          accessible
+          accessibilityLabel={`${index + 1}. ${item}`}
+          accessibilityActions={
+            review ? undefined : stepNames.map(name => ({ name, label: t(`common:${name}`) }))
+          }
+          onAccessibilityAction={({ nativeEvent }) =>
+            moveRow(index, index + steps[nativeEvent.actionName as keyof typeof steps])
+          }
+        >
+          <Row text={item} isHeld={active} />
+        </View>
+      )}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { paddingBottom: 10 },
+  held: { boxShadow: '0 4px 10px rgba(0, 0, 0, 0.3)' },
+  text: { flex: 1 },
+});

@@ -1,0 +1,83 @@
+import { StyleSheet, Text, TextInput, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useTheme } from '@/store/useTheme';
+
+import type { InputProps } from './inputProps';
+import { blankAnswers, blankLines, essayLimits, listOf, putAt, textOf } from './questions';
+
+/** An answer in the member's own words: a line, or an essay. */
+export function FreeText({ question, value, save, review }: InputProps) {
+  const { global, colors } = useTheme();
+  const isEssay = question.type === 'essay';
+  const { max } = essayLimits(question);
+  const text = textOf(value);
+  return (
+    <View style={styles.answer}>
+      <TextInput
+        multiline={isEssay}
+        accessibilityLabel={question.text}
+        placeholder={t(isEssay ? 'quiz:writeHere' : 'quiz:writeAnswer')}
+        placeholderTextColor={colors.descLightTextColor}
+        maxLength={isEssay && max > 0 ? max : undefined}
+        editable={!review}
+        value={text}
+        onChangeText={save}
+        style={[global.text, styles.field, isEssay && styles.essay, { borderColor: colors.borderColor }]}
+      />
+      {isEssay && max > 0 ? (
+        <Text style={global.textMeta}>{t('quiz:characters', { count: text.length })}</Text>
+      ) : null}
+    </View>
+  );
+}
+
+/** Sentences whose blanks are filled in; blanks are counted over all lines. */
+export function FillBlank({ question, value, save, review }: InputProps) {
+  const { global, colors } = useTheme();
+  const right = blankAnswers(question);
+  const given = listOf(value);
+  const frame = (blank: number) => {
+    if (!review) return colors.borderColor;
+    return given[blank] === right[blank] ? colors.successColor : colors.warningColor;
+  };
+  return (
+    <View>
+      {blankLines(question).map((parts, line) => (
+        <View key={line} style={styles.sentence}>
+          {parts.map((part, at) =>
+            typeof part === 'string' ? (
+              <Text key={at} style={global.text}>
+                {part.trim()}
+              </Text>
+            ) : (
+              <TextInput
+                key={at}
+                accessibilityLabel={t('quiz:gapLabel', { number: part + 1, total: right.length })}
+                editable={!review}
+                value={given[part] ?? ''}
+                onChangeText={text => save(putAt(given, part, text))}
+                style={[global.text, styles.field, styles.blank, { borderColor: frame(part) }]}
+              />
+            ),
+          )}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  answer: { gap: 8 },
+  field: { minHeight: 48, borderWidth: 1, borderRadius: 10, paddingHorizontal: 10 },
+  essay: { height: 150, paddingVertical: 10, textAlignVertical: 'top' },
+  sentence: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: 6,
+    paddingBottom: GUTTER / 2,
+  },
+  blank: { width: 120, minWidth: 100, maxWidth: '100%' },
+});

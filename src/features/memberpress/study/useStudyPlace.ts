@@ -1,0 +1,76 @@
+import { useEffect, useState } from 'react';
+
+import { decodeHtmlEntities } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import type { ScreenNavigation } from '@/navigation/types';
+import { AppAlert } from '@/platform/dialogs';
+import { useAppSelector } from '@/store/hooks';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+
+import { getCoursesMap } from '../data/coursesCache';
+import { backToCourse, getCurriculumPrevNextObject, handleCurriculumItemClick } from '../data/curriculum';
+import { getCourseTree } from '../data/selectors';
+import { mpCourseToWidgetItemVM } from '../data/viewModels';
+
+export type StudyNavigation = ScreenNavigation & {
+  isFocused(): boolean;
+  goBack(): void;
+};
+
+/** Where a lesson, assignment or quiz stands in its course, and the ways from there. */
+export function useStudyPlace(navigation: StudyNavigation, courseId: string, itemId: string) {
+  const known = mpCourseToWidgetItemVM(useAppSelector(state => getCoursesMap(state).get(courseId)));
+  const courseVM = known.id ? known : { ...known, id: courseId };
+  const sections = useAppSelector(state => getCourseTree(state, courseId));
+  const isReloading = useAppSelector(({ mplms }) => mplms.singleCourse.courseTreeLoading.has(courseId));
+  const place = getCurriculumPrevNextObject(sections, itemId);
+  const { prev, next, nextAvailable, currentItem, linearCompleteItem } = place;
+  const isUnlocked =
+    !courseVM.linearProgressionEnabled || !currentItem || currentItem.id === linearCompleteItem?.id;
+
+  // Titles stay those that the screen began with.
+  const [titles] = useState(() => {
+    const section = sections.findLast(({ lessons }) => lessons?.some(({ id }) => String(id) === itemId));
+    return {
+      title: decodeHtmlEntities(currentItem?.title),
+      sectionTitle: decodeHtmlEntities(section?.title),
+    };
+  });
+
+  // Just after something was completed the curriculum still tells of before.
+  const isLocked = !isUnlocked && !isReloading && !currentItem?.completed;
+  const latest = useLatest({ navigation, label: decodeHtmlEntities(currentItem?.title) });
+  useEffect(() => {
+    if (!isLocked) return undefined;
+    const frame = requestAnimationFrame(() => {
+      const { navigation: stack, label } = latest.current;
+      const leave = () => {
+        if (stack.isFocused()) stack.goBack();
+      };
+      AppAlert.alert(
+        t('common:errorAlertTitle'),
+        t('lesson:nextLessonLockedDefaultMessage', { label }),
+        [{ text: t('common:ok'), onPress: leave }],
+        { cancelable: false },
+      );
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [isLocked, latest]);
+
+  const open = handleCurriculumItemClick(navigation, courseId);
+  const toCourse = () => backToCourse(navigation, courseVM);
+  return {
+    ...titles,
+    courseVM,
+    next,
+    nextAvailable,
+    isUnlocked,
+    toCourse,
+    goToPrevious: () => (prev ? open(prev) : toCourse()),
+    goToNext() {
+      if (next && nextAvailable) open(next);
+    },
+  };
+}
+
+export type StudyPlace = ReturnType<typeof useStudyPlace>;

@@ -1,0 +1,108 @@
+import { catchError, concat, defer, EMPTY, filter, map, mergeMap, type Observable, of } from 'rxjs';
+
+import type { DirectoryFilterRecord } from '@/api/records/pages';
+import { errorToAction } from '@/common/errors';
+import { getCountFromHeaders } from '@/common/records';
+import type { ActionOf, AnyAction } from '@/store/actions';
+import { asObservable, createEpic } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { on } from '@/store/requests';
+
+import { paramsOf, sourceOf } from '../data/widgetRequests';
+import * as creators from './directoryActions';
+import { settingsOf } from './directorySettings';
+import { getBlockId, getDirectoryList } from './directoryState';
+
+type Asked = ActionOf<'DIRECTORY_BLOCK_REQUEST'>;
+
+const perPage = 10;
+
+function directoryQuery({ block, filter: terms, searchTerm }: Asked, page: number) {
+  const chosen = Object.entries(terms).flatMap(([type, value], at) => [
+    [`filter[${at}][type]`, type],
+    [`filter[${at}][value]`, value],
+  ]);
+  return {
+    ...paramsOf(block),
+    per_page: perPage,
+    page,
+    ...(searchTerm && { search: searchTerm }),
+    ...(Object.fromEntries(chosen) as Record<string, string>),
+  };
+}
+
+const questionOf = ({ filter: terms, searchTerm }: Asked) => JSON.stringify([terms, searchTerm]);
+
+/**
+ * One request per directory at a time. What the member has searched or chosen meanwhile follows: else the rows of the
+ * former question would stand under the new one.
+ */
+export const directoryblockList: Epic = (actions, store, { getApi }) => {
+  const running = new Map<string, string>();
+  const waiting = new Map<string, Asked>();
+
+  const load = (action: Asked): Observable<AnyAction> => {
+    const { block, refresh, filter: terms, searchTerm } = action;
+    const id = getBlockId(block);
+    const page = refresh ? 1 : getDirectoryList(store.getState(), id).lastLoadedPage + 1;
+    running.set(id, questionOf(action));
+    waiting.delete(id);
+    const api = getApi(store.getState().config);
+    const answer = asObservable(
+      api.fetchDirectortBlockList(sourceOf(block).route ?? '', directoryQuery(action, page)),
+    ).pipe(
+      map(({ data: items, headers }): AnyAction =>
+        creators.fetchDirectoryListSuccess({
+          id,
+          items,
+          filter: terms,
+          page,
+          isLastPage: items.length < perPage,
+          refresh,
+          count: getCountFromHeaders(headers),
+          searchTerm,
+        }),
+      ),
+      catchError((error: unknown) =>
+        of<AnyAction>(errorToAction(error, message => creators.fetchDirectoryListFailure(id, message))),
+      ),
+      mergeMap(result =>
+        concat(
+          of(result),
+          defer(() => {
+            const next = waiting.get(id);
+            return next ? load({ ...next, refresh: true }) : EMPTY;
+          }),
+        ),
+      ),
+    );
+    return concat(of(creators.fetchDirectoryListLoading(id, refresh)), answer);
+  };
+
+  return actions.pipe(
+    filter(on('DIRECTORY_BLOCK_REQUEST')),
+    mergeMap(action => {
+      const id = getBlockId(action.block);
+      if (getDirectoryList(store.getState(), id).loadingState === 'idle') return load(action);
+      if (questionOf(action) === running.get(id)) waiting.delete(id);
+      else waiting.set(id, action);
+      return EMPTY;
+    }),
+  );
+};
+
+export const directoryblockFilter = createEpic<
+  ActionOf<'DIRECTORY_BLOCK_FILTER_REQUEST'>,
+  { data: DirectoryFilterRecord }
+>({
+  trigger: on('DIRECTORY_BLOCK_FILTER_REQUEST', ({ block }) => Boolean(settingsOf(block).show_filter)),
+  loadingActionBuilder: ({ block }) => creators.fetchDirectoryFilterLoading(getBlockId(block)),
+  requestPromiseBuilder: ({ block }, _state, api) =>
+    api.fetchDirectortBlockFilter(sourceOf(block).route ?? '', {
+      taxonomies: (settingsOf(block).filter_options ?? []).map(({ name }) => name).join(),
+    }),
+  successActionBuilder: ({ block }, { data }) =>
+    creators.fetchDirectoryFilterSuccess(getBlockId(block), data),
+  errorActionBuilder: (error, _state, { block }) =>
+    errorToAction(error, message => creators.fetchDirectoryFilterFailure(getBlockId(block), message)),
+});

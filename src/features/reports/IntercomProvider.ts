@@ -1,0 +1,32 @@
+import type { MemberRecord } from '@/api/records/members';
+import { buildConfig } from '@/config/build/buildConfig';
+import { isIntercomEnabled } from '@/config/build/predicates';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { intercom } from '@/platform/intercom';
+import type { RootState } from '@/store/state';
+
+import { emailOf } from './emailOf';
+
+type Member = RootState['user']['userObject'];
+
+/** Whom Intercom knows. It outlives the store: another site of the network changes nothing. */
+let registered: Member = null;
+
+async function register(member: NonNullable<Member>) {
+  const { registerIntercomUser } = getExternalCodeSetup().configApi;
+  if (registerIntercomUser) {
+    registerIntercomUser({ user: member as MemberRecord });
+    return;
+  }
+  await intercom.logIn({ id: String(member.id) });
+  // The member can have signed out meanwhile.
+  if (registered === member) intercom.update({ name: member.name ?? '', email: emailOf(member) });
+}
+
+/** Keeps Intercom's idea of the member in step with the app's; to be called after each change of the state. */
+export function IntercomProvider({ user: { userObject: member } }: Pick<RootState, 'user'>): void {
+  if (!isIntercomEnabled(buildConfig) || Boolean(registered) === Boolean(member)) return;
+  registered = member;
+  if (member) register(member).catch(() => undefined);
+  else intercom.logOut();
+}

@@ -1,0 +1,22 @@
+import type { AnyAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import {
+  createSimpleLoadingReducer,
+  initialSimpleLoadingState,
+  type SimpleLoadingState,
+} from '@/store/simpleLoadingReducer';
+
+declare module '@/store/state' {
+  interface RootState {
+    appFeedback: SimpleLoadingState;
+  }
+}
+
+const reduce = createSimpleLoadingReducer(
+  ActionTypes.APP_FEEDBACK_REQUEST_LOADING,
+  ActionTypes.APP_FEEDBACK_REQUEST_SUCCESS,
+  ActionTypes.APP_FEEDBACK_REQUEST_FAILURE,
+);
+
+export const appFeedback = (state: SimpleLoadingState | undefined, action: AnyAction): SimpleLoadingState =>
+  action.type === ActionTypes.LOGOUT ? initialSimpleLoadingState : reduce(state, action);

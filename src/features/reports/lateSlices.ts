@@ -1,0 +1,3 @@
+import { appFeedback } from './feedback/appFeedback';
+
+export const reducers = { appFeedback };

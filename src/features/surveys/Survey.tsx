@@ -1,0 +1,129 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+
+import type { SurveyRecord } from '@/api/records/account';
+import { t } from '@/config/languages/i18n';
+import { dialogs } from '@/platform/dialogs';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import type { RootState } from '@/store/state';
+import { useTheme } from '@/store/useTheme';
+import { AppButton } from '@/ui/buttons/AppButton';
+import { ListFailure } from '@/ui/lists/ListFailure';
+
+import { type Entries, fillDefaults, findEmptyFields, isShown, type MemberData } from './answers';
+import { SurveyField } from './SurveyField';
+import { requestSurveyData, requestSurveyEntries } from './surveySlice';
+
+interface Props {
+  id: number | string;
+  onSuccess?(): void;
+}
+
+const memberOf = ({ auth, user }: RootState): MemberData => ({
+  displayName: auth.user?.user_display_name,
+  email: auth.user?.user_email,
+  firstName: user.userObject?.name,
+  login: user.userObject?.user_login,
+});
+
+/** Tells how the sending went; only of answers sent from here. */
+function useOutcome(title: string, succeeded: () => void) {
+  const entries = useAppSelector(state => state.survey.entries);
+  const seen = useRef(entries);
+  const tell = useEffectEvent(() => {
+    const before = seen.current;
+    seen.current = entries;
+    if (entries.error && entries.error !== before.error)
+      dialogs.alert(t('common:errorAlertTitle'), t('survey:errorMessage'));
+    else if (entries.data && entries.data !== before.data)
+      dialogs.alert(t('common:success'), t('survey:successMessage', { title }), [
+        { text: t('common:ok'), onPress: succeeded },
+      ]);
+  });
+  useEffect(() => tell(), [entries]);
+  return entries.isLoading;
+}
+
+function Form({ id, form, onSuccess }: { id: number; form: SurveyRecord; onSuccess?(): void }) {
+  const dispatch = useAppDispatch();
+  const { getState } = useAppStore();
+  const { global, colors } = useTheme();
+  const fill = (entries: Entries, keepsAnswers: boolean) =>
+    fillDefaults(form, entries, memberOf(getState()), keepsAnswers);
+  const [entries, setEntries] = useState(() => fill({ form_id: id }, true));
+  const [errors, setErrors] = useState<Readonly<Record<number, string>>>({});
+  const [round, setRound] = useState(0); // a drop-down keeps its own choice: it begins anew with each entry
+  const isSending = useOutcome(form.title, () => {
+    setEntries(sent => fill(sent, false));
+    setRound(round + 1);
+    onSuccess?.();
+  });
+  const checkForEmptyFields = () => {
+    const found = findEmptyFields(form.fields, entries, t('common:required'));
+    setErrors(found);
+    return Object.keys(found).length;
+  };
+  const submit = () => {
+    if (!isSending && checkForEmptyFields() === 0) dispatch(requestSurveyEntries(entries, id));
+  };
+  return (
+    <View style={[styles.form, { backgroundColor: colors.bodyFrontBg }]}>
+      <Text role="heading" style={[global.screenTitle, styles.centred]}>
+        {form.title}
+      </Text>
+      {form.description ? <Text style={[global.textSmall, styles.centred]}>{form.description}</Text> : null}
+      {form.fields.filter(isShown).map(field => (
+        <View key={`${round}-${field.id}`} style={styles.field}>
+          {field.label ? (
+            <Text style={[global.text, styles.label]}>
+              {field.label}
+              {field.isRequired ? <Text style={{ color: colors.warningColor }}> *</Text> : null}
+            </Text>
+          ) : null}
+          <SurveyField
+            field={field}
+            entries={entries}
+            answer={(key, value) => setEntries(before => ({ ...before, [key]: value }))}
+          />
+          {field.description ? <Text style={global.textSmall}>{field.description}</Text> : null}
+          {errors[field.id] ? (
+            <Text role="alert" style={[styles.error, { color: colors.warningColor }]}>
+              {errors[field.id]}
+            </Text>
+          ) : null}
+        </View>
+      ))}
+      <AppButton
+        global={global}
+        label={form.button?.text}
+        loading={isSending}
+        onPress={submit}
+        style={{ backgroundColor: colors.primaryButtonBg }}
+      />
+    </View>
+  );
+}
+
+/** A form of the site, filled in and sent here. */
+export function Survey({ id: given, onSuccess }: Props) {
+  const id = Number.parseInt(String(given), 10);
+  const dispatch = useAppDispatch();
+  const { isLoading, data, error } = useAppSelector(state => state.survey.formData);
+  const load = () => dispatch(requestSurveyData(id));
+  const begin = useEffectEvent(load);
+  useEffect(() => void begin(), [id]);
+  const form = data[id];
+  if (isLoading || (!form && !error))
+    return <ActivityIndicator size="small" color="#000" style={styles.waiting} />;
+  if (!form) return <ListFailure t={t} onRetry={load} />;
+  return <Form key={id} id={id} form={form} onSuccess={onSuccess} />;
+}
+
+const styles = StyleSheet.create({
+  waiting: { marginTop: 20 },
+  form: { paddingHorizontal: 15, paddingVertical: 20, gap: 20 },
+  centred: { textAlign: 'center' },
+  field: { gap: 8 },
+  label: { fontSize: 16 },
+  error: { fontSize: 10 },
+});

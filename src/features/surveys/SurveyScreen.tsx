@@ -1,0 +1,47 @@
+import { useEffect, useRef } from 'react';
+import { type ScrollView, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { keyboard } from '@/platform/keyboard';
+import { useTheme } from '@/store/useTheme';
+import { IconButton } from '@/ui/buttons/IconButton';
+import { Header } from '@/ui/header/Header';
+import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+import { listParts } from '@/ui/lists/listParts';
+
+import { Survey } from './Survey';
+
+interface Props {
+  navigation: { goBack(): void };
+  route: { params: { id: number | string } };
+}
+
+const close = { fontIconName: 'times', weight: 300 };
+
+export function SurveyScreen({ navigation, route }: Props) {
+  const { global, colors } = useTheme();
+  const scroll = useRef<ScrollView>(null);
+  const { TrackPlayerControllerMini } = listParts;
+  useEffect(() => keyboard.on('didHide', () => scroll.current?.scrollTo({ y: 0, animated: true })), []);
+  return (
+    <View style={global.container}>
+      <Header
+        global={global}
+        headerBgColor={colors.headerBg}
+        headerLeft={null}
+        headerRight={
+          <IconButton
+            icon={close}
+            aria-label={t('common:close')}
+            tintColor={colors.headerIconColor}
+            pressHandler={() => navigation.goBack()}
+          />
+        }
+      />
+      <KeyboardAwareScrollView ref={scroll} extraScrollHeight={20}>
+        <Survey id={route.params.id} />
+      </KeyboardAwareScrollView>
+      {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
+    </View>
+  );
+}

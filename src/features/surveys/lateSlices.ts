@@ -1,0 +1,3 @@
+import { survey } from './surveySlice';
+
+export const reducers = { survey };

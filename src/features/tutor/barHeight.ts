@@ -1,0 +1,13 @@
+/** How much room a bar at the bottom takes; pages leave it free, also before the next bar is laid out. */
+function createBarHeight(first: number /* points */) {
+  let height = first;
+  return {
+    get: () => height,
+    set(next: number) {
+      height = next;
+    },
+  };
+}
+
+export const courseBarHeight = createBarHeight(100);
+export const lessonBarHeight = createBarHeight(50);

@@ -1,0 +1,78 @@
+import { useEffect, useState } from 'react';
+
+import { t } from '@/config/languages/i18n';
+import { AppAlert } from '@/platform/dialogs';
+import type { FilePart } from '@/platform/http/types';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
+
+import { isEmptyHtml as hasText } from '../../../composer/editor/html';
+import { useRichText } from '../../../composer/editor/richText';
+import type { Id } from '../../data/creatorForms';
+import {
+  assignmentStartRequest,
+  assignmentSubmitRequest,
+  tutorDeleteAttachmentRequest,
+} from '../../data/studyActions';
+import { getTutor } from '../../data/tutorSlice';
+import type { Assignment } from './assignmentFacts';
+
+/** The answer that the member is at: its text, its files, and their way to the site. */
+export function useSubmission(assignmentId: Id, assignment: Assignment) {
+  const dispatch = useAppDispatch();
+  const { submitting, errorMessage } = useAppSelector(state => getTutor(state).assignment);
+  const { text, setText } = useRichText();
+  const [isEditing, setEditing] = useState(false);
+  const [picked, setPicked] = useState<readonly FilePart[]>([]);
+  const [sent, setSent] = useState<readonly FilePart[]>([]);
+  const submittingId = assignment.submitInfo?.id ?? 0;
+
+  // An answer that the site doesn't have yet is no reason to forget the one being written.
+  const comment = assignment.myAssignment?.comment ?? '';
+  useEffect(() => {
+    if (hasText(comment)) setText(comment);
+  }, [comment, setText]);
+
+  const state = { loading: submitting, success: !errorMessage };
+  // Whoever wrote before starting goes on writing.
+  const starting = useOwnRequest(state, () => setEditing(hasText(text) || picked.length > 0));
+  const submission = useOwnRequest(state, () =>
+    setPicked(files => files.filter(file => !sent.includes(file))),
+  );
+
+  const start = () => {
+    starting.begin();
+    dispatch(assignmentStartRequest(assignmentId));
+  };
+  const submit = () => {
+    if (!hasText(text)) {
+      AppAlert.alert(t('common:errorAlertTitle'), t('assignment:answerRequired'));
+      return;
+    }
+    submission.begin();
+    setSent(picked);
+    dispatch(assignmentSubmitRequest(assignmentId, submittingId, text, picked, false));
+  };
+  const pick = (files: readonly FilePart[]) => setPicked(before => [...before, ...files]);
+  const removePicked = ({ uri }: { uri: string }) =>
+    setPicked(files => files.filter(file => file.uri !== uri));
+  const removeUploaded = ({ name, uri }: { name: string; uri: string }) =>
+    AppAlert.alert(t('assignment:deleteAttachment'), name, [
+      { text: t('common:cancel'), style: 'cancel' },
+      {
+        text: t('common:confirm'),
+        onPress: () => void dispatch(tutorDeleteAttachmentRequest(assignmentId, submittingId, name, uri)),
+      },
+    ]);
+  return {
+    isEditing,
+    edit: () => setEditing(true),
+    isBusy: submitting,
+    picked,
+    start,
+    submit,
+    pick,
+    removePicked,
+    removeUploaded,
+  };
+}
