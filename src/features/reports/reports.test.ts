@@ -1,30 +1,19 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
-import { buildConfig } from '@/config/build/buildConfig';
+import './testing/services';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { platformTest } from '@/platform/testing/observe';
 import { actionNames } from '@/store/actionNames';
 import { type AnyAction, makeAction } from '@/store/actions';
 
-const everywhere = { is_enabled_android: true, is_enabled_ios: true };
-Object.assign(buildConfig, {
-  firebase: everywhere,
-  intercom: { ...everywhere, intercom_app_id: 'harbour' },
-});
-
-// The switch for analytics is read when the modules load.
-const { createMemberStore } =
-  require('../activity/testing/memberStore') as typeof import('../activity/testing/memberStore');
-const { onNavigationStateChange } =
-  require('./analytics/onNavigationStateChange') as typeof import('./analytics/onNavigationStateChange');
-const { searchRequests, searchSuccesses } =
-  require('./analytics/searches') as typeof import('./analytics/searches');
-const { appFeedbackRequest } =
-  require('./feedback/feedbackActions') as typeof import('./feedback/feedbackActions');
-const form = require('./feedback/feedbackForm') as typeof import('./feedback/feedbackForm');
-const { IntercomProvider } = require('./IntercomProvider') as typeof import('./IntercomProvider');
-const { register } = require('./register') as typeof import('./register');
+import { createMemberStore } from '../activity/testing/memberStore';
+import { onNavigationStateChange } from './analytics/onNavigationStateChange';
+import { searchRequests, searchSuccesses } from './analytics/searches';
+import { appFeedbackRequest } from './feedback/feedbackActions';
+import * as form from './feedback/feedbackForm';
+import { IntercomProvider } from './IntercomProvider';
+import { register } from './register';
 
 register();
 

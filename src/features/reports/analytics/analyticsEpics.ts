@@ -7,7 +7,7 @@ import type { Epic } from '@/store/epic';
 import { getLoginMethod } from '@/store/site/settings';
 import type { RootState } from '@/store/state';
 
-import { type SignInAnswer, toTokenRecord } from '../../auth/tokens';
+import { toTokenRecord } from '../../auth/tokens';
 import { listingOf } from '../../purchases/data/products';
 import {
   _logLogin,
@@ -89,7 +89,7 @@ const logLogin = watch(
 
 const setUserId = watch(['LOGIN_SUCCESS', 'LOGOUT_SUCCESS'], action => {
   if (!isAction(action, 'LOGIN_SUCCESS')) return _setUserId(null);
-  const answer = action.response as SignInAnswer | undefined;
+  const answer = action.response;
   const id = answer?.data ? toTokenRecord(answer.data).user_id : undefined;
   if (id) _setUserId(String(id));
 });
