@@ -5,10 +5,12 @@ test('a member edits the profile, is found by it, and invites a friend', async (
   await page.goto('/');
   await signIn(page, 'maya');
   await page.getByRole('tab', { name: 'More' }).click();
-  const press = (text: string) => page.getByText(text, { exact: true }).last().click();
+  const press = (text: string) =>
+    page.getByText(text, { exact: true }).filter({ visible: true }).last().click();
 
   await test.step('edit the fields', async () => {
     await page.getByText('Maya Lindqvist').first().click();
+    await expect(page.getByRole('heading', { name: 'Maya Lindqvist' })).toBeVisible();
     await press('Profile');
     await press('Edit');
     await press('Profile details');

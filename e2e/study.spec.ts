@@ -1,3 +1,5 @@
+import type { Locator } from '@playwright/test';
+
 import { expect, test } from '../site/testing/fixture';
 import { signIn } from './member';
 
@@ -10,9 +12,15 @@ test('a member studies a topic, completes its lesson, hands in a file and asks a
   await page.getByText('Courses', { exact: true }).click();
   await page.getByText('Bread from the Harbour Oven').first().click();
   const press = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
+  /** A lesson's own page still grows while it loads, and what stands below moves on. */
+  const pressBelowPage = (name: string, seen: Locator) =>
+    expect(async () => {
+      await press(name);
+      await expect(seen).toBeVisible({ timeout: 2000 });
+    }).toPass();
 
   await press('Kneading');
-  await press('By Waiting');
+  await pressBelowPage('By Waiting', page.getByRole('heading', { name: 'By Waiting' }));
   await test.step('time has to be spent first', async () => {
     await press('Mark Complete');
     await expect(page.getByText('A little more time')).toBeVisible();
@@ -29,11 +37,7 @@ test('a member studies a topic, completes its lesson, hands in a file and asks a
 
   await test.step('hand in a file', async () => {
     const browse = page.getByText('Browse', { exact: true });
-    // The lesson's page above still grows while it loads, and the button moves on.
-    await expect(async () => {
-      await press('Hand in a file');
-      await expect(browse).toBeVisible({ timeout: 2000 });
-    }).toPass();
+    await pressBelowPage('Hand in a file', browse);
     const chooser = page.waitForEvent('filechooser');
     await browse.click();
     await (await chooser).setFiles({ name: 'oven.png', mimeType: 'image/png', buffer: Buffer.from('png') });
