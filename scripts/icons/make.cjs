@@ -16,7 +16,7 @@ const names = require('./glyphs.json');
 
 /** Drawn on the way to the first posts; the others load when one of them is first asked for. */
 const early = new Set(
-  `activity angle-down angle-left angle-right angle-up arrow-right bell bookmark camera check circle clock code cog
+  `brand-apple brand-facebook brand-google brand-linkedin brand-microsoft brand-twitter activity angle-down angle-left angle-right angle-up arrow-right bell bookmark camera check circle clock code cog
   comment-square comment-square-slash comments edit ellipsis-h envelope exclamation eye eye-slash filter-alt flag globe
   grid-large heart home image inbox info link lock pencil play plus power-on reply search share sign-out star
   thumbs-down thumbs-up thumbtack times trash user user-friends users video wifi-slash`.split(/\s+/),

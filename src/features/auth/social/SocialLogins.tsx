@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
@@ -63,10 +63,6 @@ export function SocialLogins({ isSignUp = false, socialLoginRequested, isSocialL
   const { width } = useWindowDimensions();
   const [service, setService] = useState<SocialProvider>();
   const providers = useAppSelector(state => getSocialProviders(state, buildConfig), shallowEqual);
-  const hasGoogle = providers.includes('google');
-  useEffect(() => {
-    if (hasGoogle) void import('./flows').then(({ configureGoogle }) => configureGoogle(buildConfig));
-  }, [hasGoogle]);
   if (providers.length === 0) return null;
 
   const signIn = async (provider: SocialProvider) => {

@@ -26,15 +26,12 @@ async function unlessCancelled<R>(codes: readonly string[], run: () => Promise<R
   }
 }
 
-export const configureGoogle = ({ social_login: ids = {} }: Build, scopes?: readonly string[]) =>
-  google.configure({ offlineAccess: false, iosClientId: ids.google_ios_id, ...(scopes && { scopes }) });
-
 const googleScopes = ['plus.login', 'plus.me'].map(scope => `https://www.googleapis.com/auth/${scope}`);
 
-export const googleAuth: Flow = build =>
+export const googleAuth: Flow = ({ social_login: ids = {} }) =>
   unlessCancelled(['-5'], async () => {
     await google.hasPlayServices(true);
-    configureGoogle(build, googleScopes);
+    google.configure({ offlineAccess: false, iosClientId: ids.google_ios_id, scopes: googleScopes });
     const { data } = await google.signIn();
     if (!data) return rejectLoginProcess();
     const tokens = await google.tokens();
