@@ -18,10 +18,18 @@ const Workshop =
     ? lazy(() => import('./workshop/Workshop'))
     : null;
 
+const AppSwitcher = lazy(async () => ({
+  default: (await import('./developer/switcher/AppSwitcher')).AppSwitcher,
+}));
+
 function App() {
+  const isPreview = getExternalCodeSetup().configApi.appSwitchEnabled;
+  const Root = Workshop ?? (isPreview ? AppSwitcher : MultiSiteRootWrapper);
   return (
     <PlatformRoot>
-      <Suspense>{Workshop ? <Workshop /> : <MultiSiteRootWrapper />}</Suspense>
+      <Suspense>
+        <Root />
+      </Suspense>
     </PlatformRoot>
   );
 }

@@ -35,8 +35,12 @@ interface Life {
   site: ChosenSite;
 }
 
+interface Props extends Pick<ChosenSite, 'appId' | 'serverUrl'> {
+  handleResetAppSwitch?(): void; // back to the choice of the app that is shown
+}
+
 /** Outermost of the app: throws everything away and builds it again when it belongs to another site. */
-export function MultiSiteRootWrapper() {
+export function MultiSiteRootWrapper({ appId: ownId, serverUrl: ownUrl, handleResetAppSwitch }: Props) {
   const splash = useRef<SplashHandle>(null);
   const [life, setLife] = useState<Life>();
   const chosen = useRef<ChosenSite>({});
@@ -46,6 +50,7 @@ export function MultiSiteRootWrapper() {
     setLife(before => ({ number: (before?.number ?? Date.now()) + 1, site: chosen.current }));
   }, []);
 
+  const own = useMemo(() => ({ appId: ownId, serverUrl: ownUrl }), [ownId, ownUrl]);
   const rebuild = useMemo(() => {
     const beginAnew = (site: ChosenSite) => {
       setLife(undefined);
@@ -68,16 +73,16 @@ export function MultiSiteRootWrapper() {
           splash.current?.showSplashScreen({ animated: true, splashScreenUrl: nextSite?.app_splash });
         globalStore?.dispatch(sitesWillChange(nextSite));
         setGlobalStore(null);
-        const { appId, serverUrl } = nextSite ? chosen.current : {};
+        const { appId, serverUrl } = nextSite ? chosen.current : own;
         beginAnew({ appId, serverUrl, multisiteState });
       },
     };
-  }, [begin]);
+  }, [begin, own]);
 
   useEffect(() => {
     bindRebuild(rebuild);
-    void begin({});
-  }, [rebuild, begin]);
+    void begin(own);
+  }, [rebuild, begin, own]);
 
   const showSplashScreen = useCallback(
     (options: SplashOptions) => splash.current?.showSplashScreen(options),
@@ -93,6 +98,10 @@ export function MultiSiteRootWrapper() {
     splash.current?.showInitializationError(errorType === 'noData' ? (text as string) : undefined);
   }, []);
   const restart = useCallback(() => void begin(chosen.current), [begin]);
+  const switchApp = useCallback(() => {
+    setGlobalStore(null);
+    handleResetAppSwitch?.();
+  }, [handleResetAppSwitch]);
   const keepStore = useCallback((store: AppStore) => setGlobalStore(store), []);
 
   return (
@@ -108,6 +117,7 @@ export function MultiSiteRootWrapper() {
             onAppInitializationFailed={showFailure}
             showSplashScreen={showSplashScreen}
             onRestart={restart}
+            switchApp={switchApp}
           />
         ) : null}
       </BuildConfigContext>

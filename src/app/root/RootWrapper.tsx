@@ -6,6 +6,7 @@ import { Provider } from 'react-redux';
 import { getApi } from '@/api/getApi';
 import { errorTypes, type StartupErrorRecord } from '@/common/errors';
 import { buildConfig } from '@/config/build/buildConfig';
+import { isTestApp } from '@/config/build/predicates';
 import { i18n, initLanguage, t } from '@/config/languages/i18n';
 import { IAPConnectionManager } from '@/features/purchases/data/storeConnection';
 import { getNavigationService } from '@/navigation/service';
@@ -16,6 +17,8 @@ import type { Dependencies } from '@/store/epic';
 import type { Persistor } from '@/store/persistence/getPersistor';
 import { changeMultiSiteSite, type SplashOptions } from '@/store/rebuild';
 
+import { LateDeveloperTools } from '../developer/LateDeveloperTools';
+import { openDevSession } from '../developer/register';
 import { AppIsOffLine } from './AppIsOffLine';
 import { disconnectStore } from './connectStore';
 import { reportError } from './crashReports';
@@ -32,6 +35,7 @@ interface Props {
   onAppInitializationFailed(error: unknown): void;
   showSplashScreen(options: SplashOptions): void;
   onRestart(): void; // with another wrapper for the same site
+  switchApp(): void;
 }
 
 const ioOptions = (): Dependencies => ({
@@ -60,6 +64,8 @@ export function RootWrapper(props: Props) {
     (error: unknown) => {
       setFailure(toRecord(error));
       onAppInitializationFailed(error);
+      // A developer's own code may be the reason: the session with their computer is the way out of it.
+      if (isTestApp()) openDevSession().catch(() => undefined);
     },
     [onAppInitializationFailed],
   );
@@ -134,6 +140,7 @@ export function RootWrapper(props: Props) {
                 onAppInitialized={started}
                 onAppInitalizationFailed={fail}
               />
+              <LateDeveloperTools switchApp={props.switchApp} />
             </Provider>
           ) : null}
           {failure ? <AppIsOffLine message={failure} onRetry={retry} onClearAppCache={clearData} /> : null}

@@ -1,6 +1,6 @@
+import { sendHttp } from '@/api/transport';
 import { StorageManager } from '@/config/storage';
 import { logoutSuccess } from '@/features/auth/actions';
-import { http } from '@/platform/http';
 import type { AppStore } from '@/store/configureStore';
 import { changeUrl, insecureChangeUrl } from '@/store/site/config';
 
@@ -14,7 +14,7 @@ function acceptedAddress(named: unknown, current: string): string {
 }
 
 async function askAddress(current: string): Promise<string> {
-  const { data } = await http.send({
+  const { data } = await sendHttp({
     method: 'get',
     url: `${current}/wp-content/uploads/norvel/build_config.json`,
     timeout: patience,

@@ -16,18 +16,18 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { ScrollHeader } from '@/ui/header/ScrollHeader';
 
 import { AuthBackdrop, useAuthBackground } from '../gates/AuthBackdrop';
+import type { CardColors } from './ChoiceCard';
 import { footerSpace } from './footerSpace';
 import { SiteList } from './SiteList';
-import type { RowColors } from './SiteRow';
 import { useSiteChoice } from './useSiteChoice';
 
 /** Cards in the look of the sign-in screens, which the customer's code can change. */
-function useRowColors() {
+function useCardColors() {
   const { colors } = useTheme();
   const styles = useAppSelector(state => state.config.styles);
   const { auth } = getExternalCodeSetup().cssApi;
   const isDark = (auth.style ?? styles.auth?.style) !== 'light-content';
-  return useMemo<RowColors>(() => {
+  return useMemo<CardColors>(() => {
     const text = colors.authTextColor;
     return {
       card: isDark ? `${colors.blackColor}27` : colors.filterBottomSheetBg,
@@ -45,7 +45,7 @@ export default function AuthSiteSelectionScreen() {
   const { getState } = useAppStore();
   const { global, colors } = useTheme();
   const { color: background, picture } = useAuthBackground();
-  const rowColors = useRowColors();
+  const cardColors = useCardColors();
   const list = useSiteChoice();
   const { sites } = list;
   const scrollY = useSharedValue(0);
@@ -83,17 +83,17 @@ export default function AuthSiteSelectionScreen() {
   const titleColor = { color: colors.authTextColor };
 
   return (
-    <AuthBackdrop>
+    <AuthBackdrop isQuiet>
       <Animated.ScrollView
         onScroll={onScroll}
         scrollEventThrottle={16}
         style={styles.list}
         contentContainerStyle={styles.content}
       >
-        <Text role="heading" style={[global.title, styles.title, titleColor]}>
+        <Text role="heading" style={[global.sitesTitle, styles.title, titleColor]}>
           {t('sites:title')}
         </Text>
-        <SiteList of={list} isWaiting={!list.isLoaded && list.isLoading} colors={rowColors} />
+        <SiteList of={list} isWaiting={!list.isLoaded && list.isLoading} colors={cardColors} />
       </Animated.ScrollView>
       <View style={[styles.footer, { borderColor: lightenColor(background, -5) }]}>
         <AppButton

@@ -9,13 +9,13 @@ import { ListFailure } from '@/ui/lists/ListFailure';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 
-import { type RowColors, SiteRow } from './SiteRow';
+import { type CardColors, ChoiceCard } from './ChoiceCard';
 import type { useSiteChoice } from './useSiteChoice';
 
 interface Props {
   of: ReturnType<typeof useSiteChoice>;
   isWaiting: boolean;
-  colors: RowColors;
+  colors: CardColors;
 }
 
 const icon = { fontIconName: 'globe', weight: 400 };
@@ -33,12 +33,12 @@ export function SiteList({ of: list, isWaiting, colors }: Props) {
       {isEmpty ? <EmptyList global={global} emptyText={{ icon, title: t('sites:empty') }} /> : null}
       <View role="radiogroup" aria-label={t('sites:title')}>
         {sites.map((site: SiteRecord) => (
-          <SiteRow
+          <ChoiceCard
             key={site.blog_id}
-            site={site}
+            title={site.blogname}
             isChosen={site.blog_id === choice?.blog_id}
             colors={colors}
-            onChoose={choose}
+            onPress={() => choose(site)}
           />
         ))}
       </View>

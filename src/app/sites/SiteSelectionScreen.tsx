@@ -17,7 +17,7 @@ import { useSiteChoice } from './useSiteChoice';
 export default function SiteSelectionScreen({ navigation }: { navigation: NavigationProp<ParamListBase> }) {
   const { global, colors } = useTheme();
   const list = useSiteChoice();
-  const rowColors = useMemo(
+  const cardColors = useMemo(
     () => ({
       card: colors.filterBottomSheetBg,
       chosenText: colors.textColor,
@@ -39,7 +39,7 @@ export default function SiteSelectionScreen({ navigation }: { navigation: Naviga
         }
       />
       <ScrollView contentContainerStyle={styles.content}>
-        <SiteList of={list} isWaiting={list.isLoading} colors={rowColors} />
+        <SiteList of={list} isWaiting={list.isLoading} colors={cardColors} />
       </ScrollView>
       <View style={[styles.footer, { borderColor: colors.borderColor }]}>
         <AppButton

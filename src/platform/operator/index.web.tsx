@@ -59,7 +59,7 @@ export const bundles: Bundles = observe(
       await downloads.start({ url: assetsUrl, path: `${folder}/assets.zip` }).done;
       throw new PlatformError('refused', 'A page can’t run another bundle');
     },
-    resetOriginal: async () => {},
+    resetOriginal: async () => window.location.reload(),
   },
   { loadBundle: true, resetOriginal: true },
 );

@@ -1,14 +1,12 @@
-import { memo } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
-import type { SiteRecord } from '@/api/records/settings';
 import { GUTTER } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 
-export interface RowColors {
+export interface CardColors {
   card: string;
   text?: string;
   chosenText: string;
@@ -17,26 +15,26 @@ export interface RowColors {
 }
 
 interface Props {
-  site: SiteRecord;
+  title: string;
   isChosen: boolean;
-  colors: RowColors;
-  onChoose(site: SiteRecord): void;
+  colors: CardColors;
+  onPress(): void;
 }
 
-/** A site as one choice of several. */
-export const SiteRow = memo(function SiteRow({ site, isChosen, colors, onChoose }: Props) {
+/** One choice of several, such as a site. */
+export function ChoiceCard({ title, isChosen, colors, onPress }: Props) {
   const { global } = useTheme();
   const color = isChosen ? colors.chosenText : colors.text;
   return (
     <AppTouchableOpacity
       role="radio"
       aria-checked={isChosen}
-      accessibilityLabel={site.blogname}
-      onPress={() => onChoose(site)}
+      accessibilityLabel={title}
+      onPress={onPress}
       style={[styles.card, { backgroundColor: colors.card }]}
     >
       <Text style={[global.siteTitle, styles.name, color ? { color } : null, isChosen && styles.chosen]}>
-        {site.blogname}
+        {title}
       </Text>
       <Icon
         icon={{ fontIconName: 'circle', weight: isChosen ? 100 : 400 }}
@@ -44,7 +42,7 @@ export const SiteRow = memo(function SiteRow({ site, isChosen, colors, onChoose 
       />
     </AppTouchableOpacity>
   );
-});
+}
 
 const styles = StyleSheet.create({
   card: {
