@@ -6,7 +6,7 @@ const loadSharedFirst = shared => `(function () {
     get: function () {
       return load && function (path) {
         loaded = loaded || load(${JSON.stringify(shared)}).catch(function (error) { loaded = undefined; throw error; });
-        return Promise.all([loaded, load(path)]).then(function () {});
+        return path === ${JSON.stringify(shared)} ? loaded : Promise.all([loaded, load(path)]).then(function () {});
       };
     },
     set: function (given) { load = given; },
@@ -38,6 +38,27 @@ function takeParts(script) {
   }));
 }
 
+const modulesOf = source => source.split(/\n(?=__d\()/);
+/** How the text of a module ends: its number and what it uses, the latter with the scripts of what it loads later. */
+const ending = /,(\d+),(\[[^\]]*\]|\{"0":.*\})\);\s*$/;
+
+/**
+ * The bundler names no script for a shared module that is loaded later, as if the page had brought it. Without a name
+ * the first screen that asks for it would find nothing.
+ */
+function nameShared(script, shared) {
+  const sharedIds = new Set(modulesOf(shared.source).map(module => Number(ending.exec(module)?.[1])));
+  const complete = module => {
+    const uses = ending.exec(module)?.[2];
+    if (!uses?.includes('"paths":')) return module;
+    const record = JSON.parse(uses);
+    for (const [, , at] of module.matchAll(/(\w+)\[(\d+)\],\s*\1\.paths/g))
+      if (sharedIds.has(record[at])) record.paths[record[at]] = `/${shared.filename}`;
+    return module.replace(uses, () => JSON.stringify(record));
+  };
+  script.source = modulesOf(script.source).map(complete).join('\n');
+}
+
 /** Makes the app's start in a browser lighter; phones have one bundle, compiled beforehand. */
 function lightenStart(artifacts = []) {
   const scripts = artifacts.filter(({ type }) => type === 'js');
@@ -53,6 +74,7 @@ function lightenStart(artifacts = []) {
     artifacts.push(...parts);
     scripts.push(...parts);
   }
+  if (shared) for (const script of scripts) nameShared(script, shared);
   for (const script of scripts) script.source = compileEarly + script.source;
   if (shared) shared.metadata.isAsync = true; // it isn't named in the page
 }

@@ -33,6 +33,7 @@ import { register as registerSite } from '@/store/site/register';
 import { register as registerInputs } from '@/ui/inputs/register';
 import { cardModal } from '@/ui/modals/cardModalSlice';
 
+import { register as registerDeveloper } from './developer/register';
 import { registerGates } from './gates/register';
 import { register as registerSites } from './sites/register';
 import { addStartRequest } from './start/batch';
@@ -47,6 +48,7 @@ export function registerFeatures() {
     registerStart,
     registerGates,
     registerSites,
+    registerDeveloper,
     registerLinks,
     registerNavigation,
     registerInputs,

@@ -25,6 +25,7 @@ export function sourceFromConfigImage(
   if (pictures.isShipped(image)) return image;
   if (typeof image !== 'object') return undefined;
   if ('url' in image && image.url) return { uri: image.url, height, width };
+  if ('uri' in image && image.uri) return { uri: image.uri, height, width };
   if ('data' in image && image.data && typeof image.format === 'string')
     return { uri: `data:image/${image.format};base64,${image.data}`, height, width };
   return 'staticName' in image && image.staticName && Object.hasOwn(shipped, image.staticName)

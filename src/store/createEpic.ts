@@ -64,7 +64,7 @@ export interface RequestSpec<A, R> {
     output: Observable<Emission>,
     actions: Observable<AnyAction>,
     store: StoreAccess,
-    action: A,
+    action: NoInfer<A>,
   ): Observable<Emission>;
 }
 

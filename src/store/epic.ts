@@ -36,8 +36,12 @@ export interface StoreAccess {
 }
 
 /** Sees each action after the reducers; what it emits is dispatched at once. Dispatched functions pass by too. */
-export type Epic = (
-  actions: Observable<AnyAction>,
-  store: StoreAccess,
-  dependencies: Dependencies,
-) => Observable<AnyAction | Thunk>;
+export interface Epic {
+  (
+    actions: Observable<AnyAction>,
+    store: StoreAccess,
+    dependencies: Dependencies,
+  ): Observable<AnyAction | Thunk>;
+  /** The types of action before which it has nothing to do; without them it sees every action from the start. */
+  readonly wakesWith?: readonly string[];
+}

@@ -4,6 +4,7 @@ import { defer, type Observable, Subject, Subscription } from 'rxjs';
 import type { AnyAction } from './actions';
 import type { Dependencies, StoreAccess } from './epic';
 import { type EpicRecord, silentEpic } from './epicMap';
+import { sleeping } from './lazyEpics';
 import { noteAction } from './session';
 
 export interface EpicRunner {
@@ -26,7 +27,8 @@ const reportLater = (error: unknown) =>
  */
 export function createEpicRunner(epics: EpicRecord, dependencies: Dependencies): EpicRunner {
   const names = Object.keys(epics).filter(name => epics[name] !== silentEpic);
-  const inputs: Subject<AnyAction>[] = [];
+  const inputs: (Subject<AnyAction> | undefined)[] = names.map(() => undefined);
+  const sleepers = new Map<string, Set<() => void>>(); // by the type of action that wakes them
   const work = new Subscription();
   let handled = 0;
 
@@ -51,6 +53,19 @@ export function createEpicRunner(epics: EpicRecord, dependencies: Dependencies):
     work.add(current);
   }
 
+  function begin(name: string, at: number, store: StoreAccess) {
+    const types = epics[name]?.wakesWith;
+    if (!types) return run(name, at, store);
+    const wake = () => {
+      for (const type of types) sleepers.get(type)?.delete(wake);
+      sleeping.delete(wake);
+      run(name, at, store);
+    };
+    for (const type of types) sleepers.set(type, (sleepers.get(type) ?? new Set()).add(wake));
+    sleeping.add(wake);
+    work.add(() => sleeping.delete(wake));
+  }
+
   return {
     middleware: () => next => action => {
       if (work.closed && typeof action !== 'function') return action;
@@ -58,11 +73,12 @@ export function createEpicRunner(epics: EpicRecord, dependencies: Dependencies):
       const { type } = action as Partial<AnyAction>;
       if (type !== undefined) noteAction(type);
       handled += 1;
-      for (const input of inputs) input.next(action as AnyAction);
+      if (type !== undefined) for (const wake of sleepers.get(type) ?? []) wake();
+      for (const input of inputs) input?.next(action as AnyAction);
       return result;
     },
     start(store) {
-      names.forEach((name, at) => run(name, at, store));
+      names.forEach((name, at) => begin(name, at, store));
     },
     end: () => work.unsubscribe(),
   };

@@ -12,15 +12,17 @@ function xxHash32(text: string): number {
   let at = 0;
   let hash: number;
   if (bytes.length >= 16) {
-    let sums: [number, number, number, number] = [
-      (seed + p1 + p2) | 0,
-      (seed + p2) | 0,
-      seed,
-      (seed - p1) | 0,
-    ];
-    for (; at <= bytes.length - 16; at += 16)
-      sums = [round(sums[0], at), round(sums[1], at + 4), round(sums[2], at + 8), round(sums[3], at + 12)];
-    hash = rotate(sums[0], 1) + rotate(sums[1], 7) + rotate(sums[2], 12) + rotate(sums[3], 18);
+    let a = (seed + p1 + p2) | 0;
+    let b = (seed + p2) | 0;
+    let c = seed;
+    let d = (seed - p1) | 0;
+    for (; at <= bytes.length - 16; at += 16) {
+      a = round(a, at);
+      b = round(b, at + 4);
+      c = round(c, at + 8);
+      d = round(d, at + 12);
+    }
+    hash = rotate(a, 1) + rotate(b, 7) + rotate(c, 12) + rotate(d, 18);
   } else {
     hash = seed + p5;
   }

@@ -7,6 +7,8 @@ import { loadLateReducers } from './lateReducers';
 
 type Types = string | readonly string[];
 
+/** Wake the epics that no action of a running store has concerned so far. */
+export const sleeping = new Set<() => void>();
 /** Begin the work of those whose code isn't there yet. */
 const waiting = new Set<() => Promise<void>>();
 
@@ -20,9 +22,8 @@ const ofStart = new Set<string>([
 ]);
 
 /** What comes while the code loads is handed over then, in order. */
-const lazyEpic =
-  (types: Types, load: () => Promise<Epic>): Epic =>
-  (actions, store, dependencies) =>
+function lazyEpic(types: readonly string[], load: () => Promise<Epic>): Epic {
+  const epic: Epic = (actions, store, dependencies) =>
     new Observable(output => {
       const input = new Subject<AnyAction>();
       const early: AnyAction[] = [];
@@ -56,6 +57,8 @@ const lazyEpic =
       work.add(() => waiting.delete(begin));
       return work;
     });
+  return Object.assign(epic, { wakesWith: types });
+}
 
 /**
  * Side effects that the start of the app does without: their code loads soon after it, or with the first action that
@@ -74,5 +77,6 @@ export function lazyEpics<K extends string>(
 
 /** From then on a press is answered at once, also without a connection. */
 export const loadLazyEpics = async () => {
+  for (const wake of sleeping) wake();
   await Promise.all([...waiting].map(begin => begin()));
 };

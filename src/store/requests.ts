@@ -13,3 +13,20 @@ export const untilNewer =
   (...types: (keyof ActionPayloads)[]) =>
   <E>(output: Observable<E>, actions: Observable<AnyAction>): Observable<E> =>
     output.pipe(takeUntil(actions.pipe(filter(action => isAction(action, ...types)))));
+
+/** A list loads page by page: what is asked for meanwhile waits its turn, and only a refresh takes a page's place. */
+export const untilRefreshed =
+  (type: keyof ActionPayloads) =>
+  <E>(
+    output: Observable<E>,
+    actions: Observable<AnyAction>,
+    _store: unknown,
+    asked: Partial<AnyAction>,
+  ): Observable<E> => {
+    const isRefresh = (next: AnyAction) =>
+      next.type === type &&
+      next.refresh === true &&
+      next.filter === asked.filter &&
+      next.userId === asked.userId;
+    return output.pipe(takeUntil(actions.pipe(filter(isRefresh))));
+  };

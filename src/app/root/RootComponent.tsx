@@ -7,6 +7,7 @@ import { ModerationSheets } from '@/features/moderation/ModerationSheets';
 import { ReactionsProvider } from '@/features/reactions/ReactionsProvider';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { AppWithNavigationState } from '@/navigation/screens/root/AppWithNavigationState';
+import { motion } from '@/platform/motion';
 import { network } from '@/platform/network';
 import type { NetworkState } from '@/platform/network/types';
 import { screen } from '@/platform/screen';
@@ -18,6 +19,7 @@ import { appInitialisationRequested } from '@/store/site/appInitialisation';
 import { changeNetworkStatus } from '@/store/site/network';
 import type { RootState } from '@/store/state';
 import { ActionBottomSheetProvider } from '@/ui/actions/ActionBottomSheet';
+import { beginFirstFrame } from '@/ui/AfterFirstFrame';
 import { PortalHost, PortalProvider } from '@/ui/Portal';
 
 import { MaintenanceModeScreen } from '../gates/MaintenanceModeScreen';
@@ -64,6 +66,24 @@ function useConnection() {
 
 const restOfStart = 3000; // ms for the first screen's own pictures and requests
 
+/** Until the first screen shows, what isn't needed for it waits: controls, and answers of the site. */
+function useFirstFrame(isDrawn: boolean) {
+  const end = useRef<() => void>(undefined);
+  useLayoutEffect(() => {
+    const [showControls, endMotion] = [beginFirstFrame(), motion.begin()];
+    end.current = () => {
+      showControls();
+      endMotion();
+    };
+    return () => end.current?.();
+  }, []);
+  useEffect(() => {
+    if (!isDrawn) return undefined;
+    const frame = requestAnimationFrame(() => setTimeout(() => end.current?.())); // after it is painted
+    return () => cancelAnimationFrame(frame);
+  }, [isDrawn]);
+}
+
 /** The first component inside the store: starts the app, and decides what shows while it starts. */
 export function RootComponent({
   ioOptions,
@@ -90,6 +110,7 @@ export function RootComponent({
   // Drawn in a turn of its own: what screens do as soon as they show, such as loading pictures, then waits for the
   // first frame.
   const [isDrawn, setDrawn] = useState(false);
+  useFirstFrame(isDrawn);
   useEffect(() => {
     const turn = setTimeout(() => setDrawn(isReady));
     return () => clearTimeout(turn);

@@ -22,6 +22,7 @@ import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 import { appInitialisationFailed } from '@/store/site/appInitialisation';
 import { isDeviceOffline } from '@/store/site/network';
 
+import { atRest } from './atRest';
 import { appInitialisationBatchRequest } from './batch';
 import { type Emission, isCacheValid } from './cache';
 import { loadFontsDynamic } from './settingsAnswer';
@@ -51,7 +52,8 @@ function initOnline(store: StoreAccess, dependencies: Dependencies, isReload: bo
   const begin: Observable<Emission> = isFromCache
     ? withCachedFonts(store, makeAction(ActionTypes.APP_INITIALISATION_DATA_LOADED_FROM_CACHE, {}))
     : of(makeAction(ActionTypes.APP_INITIALISATION_IN_PROGRESS, {}));
-  return concat(begin, merge(batch, checkForTokenValidation(dependencies.getApi(state.config), store)));
+  const refresh = merge(batch, checkForTokenValidation(dependencies.getApi(state.config), store));
+  return isFromCache ? concat(begin, atRest, refresh) : concat(begin, refresh);
 }
 
 const reloads = new Set<string>([

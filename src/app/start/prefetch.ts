@@ -1,7 +1,5 @@
 import { catchError, defer, EMPTY, type Observable, of } from 'rxjs';
 
-import type { ActivityRecord } from '@/api/records/activity';
-import type { AvatarUrls } from '@/api/records/common';
 import type { MenuRecord, SettingsRecord } from '@/api/records/settings';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { device } from '@/platform/device';
@@ -47,31 +45,8 @@ export function prefetchHomeScreen(menu: Partial<MenuRecord> = {}): Observable<A
   return of(makeAction(ActionTypes.BLOCK_DATA_REQUEST, { id, isPullToRefresh: true }) as AnyAction);
 }
 
-/** Addresses of pictures in the order of their first appearance. Drawings aren't cached here. */
-export function findUrisToPrefetch<T>(
-  list: readonly T[] = [],
-  extract: (item: T) => Uri = item => item as Uri,
-): string[] {
-  const uris = list.map(extract).filter((uri): uri is string => Boolean(uri) && !uri?.endsWith('.svg'));
-  return [...new Set(uris)];
+/** Each once. Drawings aren't cached here. */
+export function menuIconsToPrefetch({ tabbar = [], more = [] }: Partial<MenuRecord> = {}): string[] {
+  const uris = [...tabbar, ...more].map(({ icon }) => icon?.uri).filter(uri => typeof uri === 'string');
+  return [...new Set(uris)].filter(uri => uri && !uri.endsWith('.svg'));
 }
-
-export const menuIconsToPrefetch = ({ tabbar = [], more = [] }: Partial<MenuRecord> = {}) =>
-  findUrisToPrefetch([...tabbar, ...more], item => item.icon?.uri);
-
-const avatarsToPrefetch = (list: readonly { avatar_urls?: AvatarUrls }[]) =>
-  findUrisToPrefetch(list, ({ avatar_urls: avatar }) => avatar?.full ?? avatar?.thumb);
-export { avatarsToPrefetch as groupsToPrefetch, avatarsToPrefetch as membersToPrefetch };
-
-export const coursesToPrefetch = (courses: readonly { cover_media?: { large?: string; small?: string } }[]) =>
-  findUrisToPrefetch(courses, ({ cover_media: cover }) => cover?.large ?? cover?.small);
-
-type Media = { media_url?: string; full?: string };
-export const activitiesToPrefetch = (activities: readonly ActivityRecord[] = []) =>
-  activities.flatMap(activity => {
-    const { platform_media: media, bp_media_ids: uploads } = activity as {
-      platform_media?: Media[];
-      bp_media_ids?: Media[];
-    };
-    return findUrisToPrefetch(media ?? uploads ?? [], item => item.media_url ?? item.full);
-  });

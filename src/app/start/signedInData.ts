@@ -8,6 +8,7 @@ import {
   ignoreElements,
   map,
   mergeMap,
+  type Observable,
   of,
   switchMap,
 } from 'rxjs';
@@ -25,10 +26,12 @@ import { device } from '@/platform/device';
 import { requestFileUploadPermission } from '@/platform/permissions/requests';
 import { type AnyAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
-import type { Epic } from '@/store/epic';
+import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 import { isPlatformDisabled } from '@/store/site/settingsChange';
 import type { RootState } from '@/store/state';
+
+import { atRest } from './atRest';
 
 declare module '@/store/actions' {
   interface ActionPayloads {
@@ -87,6 +90,25 @@ export function getLoggendinRequests(state: RootState): SignedInRequest[] {
   ];
 }
 
+function loadSignedInData(store: StoreAccess, getApi: Dependencies['getApi']): Observable<AnyAction> {
+  const state = store.getState();
+  const requests = getLoggendinRequests(state);
+  const answer = getApi(state.config).batchRequest({ requests: requests.map(({ path }) => path) });
+  const outcome = from(answer.promise).pipe(
+    map(({ responses }) =>
+      requests.map(({ onSuccess, onError }, at) => {
+        const { status, body } = responses[at] ?? { status: 0, body: null };
+        return status === 200 ? onSuccess(body) : onError(body);
+      }),
+    ),
+    catchError((error: unknown) => of(requests.map(({ onError }) => onError(error)))),
+  );
+  return concat(
+    from(requests.map(({ laodingAction: type }): AnyAction => ({ type }))),
+    outcome.pipe(mergeMap(emitted => emitted)),
+  );
+}
+
 /** Member, permissions and push choices in one request, after every start and sign-in. */
 export const loadLoggendinByBatchRequest: Epic = (actions, store, { getApi }) =>
   actions.pipe(
@@ -94,24 +116,12 @@ export const loadLoggendinByBatchRequest: Epic = (actions, store, { getApi }) =>
       ({ type }) => type === ActionTypes.APP_INITIALISATION_FINISHED || type === ActionTypes.LOGIN_SUCCESS,
     ),
     filter(() => store.getState().auth.isLoggedIn),
-    switchMap(() => {
-      const state = store.getState();
-      const requests = getLoggendinRequests(state);
-      const answer = getApi(state.config).batchRequest({ requests: requests.map(({ path }) => path) });
-      const outcome = from(answer.promise).pipe(
-        map(({ responses }) =>
-          requests.map(({ onSuccess, onError }, at) => {
-            const { status, body } = responses[at] ?? { status: 0, body: null };
-            return status === 200 ? onSuccess(body) : onError(body);
-          }),
-        ),
-        catchError((error: unknown) => of(requests.map(({ onError }) => onError(error)))),
-      );
-      return concat(
-        from(requests.map(({ laodingAction: type }): AnyAction => ({ type }))),
-        outcome.pipe(mergeMap(emitted => emitted)),
-      );
-    }),
+    switchMap(() =>
+      concat(
+        atRest,
+        defer(() => loadSignedInData(store, getApi)),
+      ),
+    ),
   );
 
 const afterEnrolment = new Set<string>([ActionTypes.PURCHASE_SUCCESS, 'SINGLE_COURSE_ENROLL_SUCCESS']);
@@ -137,11 +147,16 @@ export const loadMemberPermissions: Epic = (actions, store, { getApi }) =>
 
 const signIns = new Set<string>([ActionTypes.LOGIN_SUCCESS, ActionTypes.SOCIALLOGIN_SUCCESS]);
 
+async function askForUploads() {
+  const { supportsFileUpload } = await import('@/platform/webView');
+  if (await supportsFileUpload()) await requestFileUploadPermission();
+}
+
 /** Pages inside the app can send files and photos; on Android only when the phone has allowed it to the app. */
 export const askFileUploadPermissions: Epic = (actions, store) =>
   actions.pipe(
     filter(({ type }) => signIns.has(type) && device.os === 'android'),
     filter(() => store.getState().settings.settings.access_controls?.app?.can_access !== false),
-    mergeMap(() => defer(requestFileUploadPermission).pipe(catchError(() => EMPTY))),
+    mergeMap(() => defer(askForUploads).pipe(catchError(() => EMPTY))),
     ignoreElements(),
   );

@@ -17,6 +17,10 @@ export const buildConfig: BuildConfig = {
   server_url: given.server_url || globalThis.location?.origin || '',
 };
 
-const gifService = buildConfig.gif_service_url || 'https://api.giphy.com/v1/gifs';
+const onSite = (address: string) => (address.startsWith('/') ? buildConfig.server_url + address : address);
 
-export const gifServiceUrl = gifService.startsWith('/') ? buildConfig.server_url + gifService : gifService;
+export const gifServiceUrl = onSite(buildConfig.gif_service_url || 'https://api.giphy.com/v1/gifs');
+
+/** Where an outside service answers: at its own address, unless the build has one that stands for all. */
+export const serviceUrl = (host: string): string =>
+  buildConfig.outside_service_url ? `${onSite(buildConfig.outside_service_url)}/${host}` : `https://${host}`;

@@ -35,6 +35,7 @@ export interface BuildConfig {
   app_id: string;
   server_url: string; // without a slash at the end
   gif_service_url?: string; // where GIFs are looked up; beginning with a slash: on the site itself
+  outside_service_url?: string; // stands for video services and the like; beginning with a slash: on the site itself
   live_service_url?: string; // where live events come from, "/": the site itself; absent: the service of the site's key
   app_version: string;
   app_version_number: string; // build number
@@ -67,7 +68,7 @@ export interface BuildConfig {
 export type ConfigImage =
   | ShippedPicture
   | string
-  | { url?: string; data?: string; format?: string; staticName?: string };
+  | { url?: string; uri?: string; data?: string; format?: string; staticName?: string };
 
 export interface Typography {
   family: string;

@@ -52,11 +52,15 @@ class LanguageManager {
     }
   }
 
-  setLanguage(code: string): Promise<boolean> {
-    return StorageManager.setItem(this.storageKey, code).then(
-      () => true,
-      () => false,
-    );
+  async setLanguage(code: string): Promise<boolean> {
+    try {
+      // Every start says it again.
+      if ((await StorageManager.getItem(this.storageKey)) !== code)
+        await StorageManager.setItem(this.storageKey, code);
+      return true;
+    } catch {
+      return false;
+    }
   }
 
   async getCurrentLanguage(): Promise<string> {

@@ -1,6 +1,6 @@
-import type { i18n, I18nFormatModule } from 'i18next';
+import type { I18nFormatModule } from 'i18next';
 
-type Texts = Readonly<Record<string, string | undefined>> | undefined;
+import { findText } from './texts';
 
 // The phones' script engine has no plural rules of its own, and the site sends two forms at most.
 const singularForNone = new Set(['am', 'bn', 'fa', 'fr', 'gu', 'hi', 'hy', 'kn', 'pt', 'zu']);
@@ -13,22 +13,40 @@ export function isSingular(language: string, count: number): boolean {
   return count === 1 || (singularForNone.has(base) && count >= 0 && count < 2);
 }
 
-let engine: i18n | undefined;
+type Values = Readonly<Record<string, unknown>>;
 
 /** A text of the language's "common" goes before an English text of the wanted namespace. */
 export const lookup = {
   type: 'i18nFormat',
-  init(started: i18n) {
-    engine = started;
-  },
+  init() {},
   addLookupKeys() {}, // the engine would add plural forms of its own
   getResource(language: string, namespace: string, key: string, { count }: { count?: unknown }) {
     const isPlural = typeof count === 'number' && !isSingular(language, count);
     for (const name of [namespace, 'common']) {
-      const texts = engine?.getResourceBundle(language, name) as Texts;
-      const text = (isPlural ? texts?.[`${key}_plural`] : undefined) ?? texts?.[key];
+      const plural = isPlural ? findText(language, name, `${key}_plural`) : undefined;
+      const text = plural ?? findText(language, name, key);
       if (text !== undefined) return text;
     }
     return undefined;
   },
 } satisfies I18nFormatModule & Record<string, unknown>;
+
+const placeholder = /\{\{\s*(\w+)\s*\}\}/g;
+
+/** A text with its values, without the engine's many other arts: those take long, and a screen has many texts. */
+export function plainText(
+  key: string,
+  values: Values,
+  languages: readonly string[] = [],
+): string | undefined {
+  const colon = key.indexOf(':');
+  const namespace = colon < 0 ? 'common' : key.slice(0, colon);
+  for (const language of languages) {
+    const text = lookup.getResource(language, namespace, key.slice(colon + 1), values);
+    if (text === undefined) continue;
+    if (!text.includes('{{') && !text.includes('$t(')) return text;
+    const filled = text.replace(placeholder, (whole, name: string) => String(values[name] ?? whole));
+    return filled.includes('{{') || filled.includes('$t(') ? undefined : filled;
+  }
+  return undefined;
+}

@@ -12,3 +12,9 @@ export const viewRTLStyleFix = (style: ViewStyle = {}, fallback: ViewStyle = {})
 
 export const gradientViewRTLFix = <P>({ start, end }: { start: P; end: P }) =>
   languages.isRTL() ? { start: end, end: start } : { start, end };
+
+const afterDot = '\u200F'; // Else a number changes places with the Latin word before it.
+
+/** Facts in one line: "Public • 12 members". */
+export const dotted = (facts: readonly (string | false | undefined)[]): string =>
+  facts.filter(Boolean).join(languages.isRTL() ? ` •${afterDot} ` : ' • ');

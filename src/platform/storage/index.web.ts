@@ -3,7 +3,7 @@ import { bytesToUtf8, managedNonce, utf8ToBytes } from '@noble/ciphers/utils.js'
 
 import { sha256 } from '../sha256';
 import { observe } from '../testing/observe';
-import { readable } from './readable';
+import { openMark, readable } from './readable';
 import type { KeyValueStorage, KeyValueStore } from './types';
 
 /** One letter for each byte: half the room that base64 would take of the browser's few megabytes. */
@@ -30,7 +30,8 @@ function openStore(id: string, encryptionKey: string): KeyValueStore {
   const prefix = `${id}/`;
   const local = window.localStorage;
   const secret = sha256(utf8ToBytes(encryptionKey));
-  const cipher = managedNonce(gcm)(secret);
+  let made: ReturnType<ReturnType<typeof managedNonce<typeof gcm>>> | undefined;
+  const cipher = () => (made ??= managedNonce(gcm)(secret)); // a start that only reads does without it
   const native = window.crypto?.subtle as SubtleCrypto | undefined; // none on pages without https
   const nativeKey = native?.importKey('raw', new Uint8Array(secret), 'AES-GCM', false, ['decrypt']);
   const plain: KeyValueStore = {
@@ -38,7 +39,7 @@ function openStore(id: string, encryptionKey: string): KeyValueStore {
       const sealed = local.getItem(prefix + key);
       if (sealed === null) return null;
       try {
-        return bytesToUtf8(cipher.decrypt(toBytes(sealed)));
+        return bytesToUtf8(cipher().decrypt(toBytes(sealed)));
       } catch {
         return null; // sealed with another key, or changed by hand
       }
@@ -55,7 +56,7 @@ function openStore(id: string, encryptionKey: string): KeyValueStore {
         () => null,
       );
     },
-    set: (key, text) => local.setItem(prefix + key, toText(cipher.encrypt(utf8ToBytes(text)))),
+    set: (key, text) => local.setItem(prefix + key, toText(cipher().encrypt(utf8ToBytes(text)))),
     remove: key => local.removeItem(prefix + key),
     clear: () => plain.keys().forEach(plain.remove),
     keys: () =>
@@ -63,7 +64,12 @@ function openStore(id: string, encryptionKey: string): KeyValueStore {
         .filter(key => key.startsWith(prefix))
         .map(key => key.slice(prefix.length)),
   };
-  return readable(id, plain, plain.keys().length === 0);
+  const mark = openMark(
+    toText(sha256(secret)),
+    key => local.getItem(prefix + key),
+    (key, text) => local.setItem(prefix + key, text),
+  );
+  return readable(id, plain, plain.keys().length === 0, mark);
 }
 
 const open = new Map<string, KeyValueStore>();

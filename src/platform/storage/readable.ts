@@ -1,19 +1,41 @@
 import type { KeyValueStore } from './types';
 
-const mark = 'opened-with-this-key';
+const entry = 'opened-with-this-key';
+
+/** Tells whether a store was written with the key of now. */
+export interface KeyMark {
+  fits(): boolean;
+  leave(): void;
+}
+
+/** An entry that only the right key can read. */
+const sealedMark = (id: string, store: KeyValueStore): KeyMark => ({
+  fits: () => store.get(entry) === id,
+  leave: () => store.set(entry, id),
+});
 
 /**
  * A store that its key can't read is emptied and used: signing in again beats an app that never starts.
- * One entry that only the right key can read tells.
  */
-export function readable(id: string, store: KeyValueStore, isNew: boolean): KeyValueStore {
+export function readable(
+  id: string,
+  store: KeyValueStore,
+  isNew: boolean,
+  mark = sealedMark(id, store),
+): KeyValueStore {
   const clear = () => {
     store.clear();
-    store.set(mark, id);
+    mark.leave();
   };
-  if (store.get(mark) !== id) {
+  if (!mark.fits()) {
     if (!isNew) console.warn(`The store "${id}" can't be opened with this key and starts empty.`);
     clear();
   }
-  return { ...store, clear, keys: () => store.keys().filter(key => key !== mark) };
+  return { ...store, clear, keys: () => store.keys().filter(key => key !== entry) };
 }
+
+/** The same for stores where reading costs much: an open entry that follows from the key, which doesn't follow from it. */
+export const openMark = (print: string, get: (key: string) => string | null, set: KeyValueStore['set']) => ({
+  fits: () => get(entry) === print,
+  leave: () => set(entry, print),
+});

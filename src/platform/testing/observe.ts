@@ -24,14 +24,19 @@ const secretArguments: Readonly<Record<string, number>> = {
   'storage.open': 1,
   'secrets.set': 1,
   'intercom.sendToken': 0,
+  'twitter.logIn': 1,
 };
 
 export const platformStart: PlatformStart = window.platformStart ?? {};
 
 let answers: Answers = { ...platformStart.answers };
 let failures = new Map<string, PlatformError>();
-const calls = restoreCalls();
+const calls: RecordedCall[] = [];
+/** Those of before a reload, read when somebody asks: each start would wait for them. */
+let earlierCalls: readonly RecordedCall[] | undefined;
 const events = new Map<keyof TestEvents, Emitter>();
+
+const allCalls = () => [...(earlierCalls ??= restoreCalls()), ...calls].slice(-keptCalls);
 
 function restoreCalls(): RecordedCall[] {
   try {
@@ -43,7 +48,7 @@ function restoreCalls(): RecordedCall[] {
 
 function keepCalls() {
   try {
-    window.sessionStorage.setItem(callsKey, JSON.stringify(calls));
+    window.sessionStorage.setItem(callsKey, JSON.stringify(allCalls()));
   } catch {
     // A full or forbidden store costs only the calls of before a reload.
   }
@@ -112,7 +117,7 @@ export function onRaised<E extends keyof TestEvents>(
 
 export const platformTest: PlatformTest = {
   calls: (service, name) =>
-    calls.filter(call => (!service || call.service === service) && (!name || call.name === name)),
+    allCalls().filter(call => (!service || call.service === service) && (!name || call.name === name)),
   answer(service, name, answer) {
     answers = { ...answers, [service]: { ...answers[service], [name]: answer } };
     failures.delete(`${service}.${String(name)}`);
@@ -127,6 +132,7 @@ export const platformTest: PlatformTest = {
     answers = { ...platformStart.answers };
     failures = new Map();
     calls.length = 0;
+    earlierCalls = [];
     keepCalls();
   },
 };

@@ -29,7 +29,7 @@ import type { Random } from '../random/types';
 import type { Orientation, Screen } from '../screen/types';
 import type { Secrets } from '../secrets/types';
 import type { Sharing } from '../sharing/types';
-import type { AppleSignIn, FacebookLogin, GoogleSignIn, OAuth } from '../signIn/types';
+import type { AppleSignIn, FacebookLogin, GoogleSignIn, OAuth, TwitterSignIn } from '../signIn/types';
 import type { KeyValueStorage } from '../storage/types';
 import type { Frames } from '../video/types';
 
@@ -102,6 +102,7 @@ export interface Services {
   facebook: FacebookLogin;
   apple: AppleSignIn;
   oauth: OAuth;
+  twitter: TwitterSignIn;
   messaging: Messaging;
   notifications: Notifications;
   analytics: Analytics;

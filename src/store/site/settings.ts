@@ -37,10 +37,6 @@ declare module '../actions' {
     SETTINGS_LOADING_SUCCESS: { settings: SettingsRecord; shouldResetState?: boolean };
     SETTINGS_LOADED_FROM_CACHE: { settings: SettingsRecord };
     SETTINGS_LOADING_ERROR: { errorCode: string };
-    FENWIX_SETTINGS_REQUEST: Nothing;
-    FENWIX_SETTINGS_LOADING: Nothing;
-    FENWIX_SETTINGS_LOADING_SUCCESS: { settings: unknown };
-    FENWIX_SETTINGS_LOADING_ERROR: object;
     TERMS_OF_SERVICE_FETCH_SUCCESS: { data: PageRecord };
     TERMS_OF_SERVICE_FETCH_FAILURE: { errorMessage: string };
     PRIVACY_POLICY_FETCH_SUCCESS: { data: PageRecord };
@@ -59,12 +55,6 @@ export const settingsLoadedFromCache = (settings: SettingsRecord) =>
   makeAction(ActionTypes.SETTINGS_LOADED_FROM_CACHE, { settings });
 export const settingsLoadingFailure = (errorCode = 'default') =>
   makeAction(ActionTypes.SETTINGS_LOADING_ERROR, { errorCode });
-export const fenwixSettingsRequested = () => makeAction(ActionTypes.FENWIX_SETTINGS_REQUEST, {});
-export const fenwixSettingsLoading = () => makeAction(ActionTypes.FENWIX_SETTINGS_LOADING, {});
-export const fenwixSettingsSuccess = (settings: unknown) =>
-  makeAction(ActionTypes.FENWIX_SETTINGS_LOADING_SUCCESS, { settings });
-export const fenwixSettingsFailure = (fields: object) =>
-  makeAction(ActionTypes.FENWIX_SETTINGS_LOADING_ERROR, fields);
 export const termsOfServiceFetchSuccess = (data: PageRecord) =>
   makeAction(ActionTypes.TERMS_OF_SERVICE_FETCH_SUCCESS, { data });
 export const termsOfServiceFetchFailure = (errorMessage: string) =>
@@ -161,9 +151,17 @@ export const whenToBuyOnRegister = (state: RootState) => {
 const hostOf = (address: string | null | undefined) =>
   /^[a-z][\w+.-]*:\/\/([^/?#:]+)/i.exec(address ?? '')?.[1]?.toLowerCase() ?? address;
 
+type ConnectedSites = NonNullable<SettingsRecord['connected_sites']>;
+const noSites: ConnectedSites = [];
+/** Copies of the site between which a test build can move. */
+export const getConnectedSites = (state: RootState): ConnectedSites => {
+  const sites = record(state).connected_sites;
+  return Array.isArray(sites) ? sites : noSites; // PHP writes an empty list as a record now and then
+};
+
 export function isSecondarySite(state: RootState): boolean {
   const host = hostOf(state.config.server_url);
-  return record(state).connected_sites?.find(site => hostOf(site.url) === host)?.type === 'secondary';
+  return getConnectedSites(state).find(site => hostOf(site.url) === host)?.type === 'secondary';
 }
 export const iapTestModeEnabled = (state: RootState) =>
   state.config.app_type === 'dev' || isSecondarySite(state);

@@ -80,6 +80,26 @@ function createForum(forum: Partial<ForumRecord>, options: ForumOptions) {
 export const forumToViewModel = byRecord(createForum);
 export type ForumViewModel = ReturnType<typeof createForum>;
 
+type Discussed = Pick<TopicRecord, 'bbp_media' | 'bbp_videos' | 'bbp_documents'>;
+
+/** What the screen of a discussion lets its parts do, whether they are the app's or a customer's. */
+interface DiscussionScreen {
+  hasMedia: boolean; // the build shows photos and videos in forums
+  showMedia(of: Discussed, index?: number): void;
+}
+
+const attachmentsOf = (record: Discussed, { hasMedia, showMedia }: DiscussionScreen) => ({
+  media: hasMedia ? record.bbp_media : null,
+  videos: hasMedia ? record.bbp_videos : null,
+  documents: record.bbp_documents,
+  onMediaClick: (_item?: unknown, index?: number) => showMedia(record, index),
+});
+
+export interface TopicScreen extends DiscussionScreen {
+  newReply(): void;
+  favourite(topic: Partial<TopicRecord>): void;
+}
+
 export interface TopicOptions {
   t: Translate;
   topicActions?: {
@@ -90,6 +110,7 @@ export interface TopicOptions {
   toUserBasedOnSettings?: OpenProfile;
   navigateToForum?: NavigateToForum;
   shouldRetrieveGamipressBadges?: Parameters<typeof getGamipressBadgeData>[0];
+  screen?: TopicScreen; // the discussion's own
 }
 
 const noTopicStates = {
@@ -102,7 +123,7 @@ const noTopicStates = {
 };
 
 function createTopic(topic: Partial<TopicRecord>, options: TopicOptions) {
-  const { t, topicActions, toUserBasedOnSettings, navigateToForum } = options;
+  const { t, topicActions, toUserBasedOnSettings, navigateToForum, screen } = options;
   const author = topic._embedded?.user?.[0];
   const permissions = topic.current_user_permissions;
   return {
@@ -142,6 +163,11 @@ function createTopic(topic: Partial<TopicRecord>, options: TopicOptions) {
     ...(toUserBasedOnSettings && {
       navigateToProfile: () => author && toUserBasedOnSettings(undefined, author),
     }),
+    ...(screen && {
+      ...attachmentsOf(topic, screen),
+      newReply: screen.newReply,
+      favourite: () => screen.favourite(topic),
+    }),
   };
 }
 
@@ -179,4 +205,33 @@ export const replyToViewModel = byRecord((reply: Partial<ReplyRecord>, options?:
   };
 });
 
-export type ReplyViewModel = ReturnType<typeof replyToViewModel>;
+interface ReplyScreen extends DiscussionScreen {
+  toUserBasedOnSettings?: OpenProfile;
+  shouldRetrieveGamipressBadges?: Parameters<typeof getGamipressBadgeData>[0];
+  isPending: boolean; // the one for whose sake the discussion was opened
+  canReply: boolean;
+  newReply(to: Partial<ReplyRecord>): void;
+  openActionSheet: (() => void) | null; // null: there is nothing to do
+  openClosedModel(): void;
+}
+
+/** A reply below its discussion. */
+export const discussionReplyToViewModel = byRecord((reply: Partial<ReplyRecord>, screen: ReplyScreen) => ({
+  ...replyToViewModel(reply, screen),
+  ...attachmentsOf(reply, screen),
+  depth: reply.depth ?? 1,
+  isPending: screen.isPending,
+  content: fullContent(reply.content?.rendered ?? ''),
+  preview: fullContent(reply.preview_data ?? ''),
+  status: reply.status,
+  actionStates: reply.action_states ?? { spam: false, trash: false },
+  canReply: screen.canReply,
+  can_report: reply.can_report ?? false,
+  reported: reply.reported ?? false,
+  gamipressBadges: getGamipressBadgeData(screen.shouldRetrieveGamipressBadges, reply._embedded?.user[0]),
+  newReply: () => screen.newReply(reply),
+  openActionSheet: screen.openActionSheet,
+  openClosedModel: screen.openClosedModel,
+}));
+
+export type DiscussionReplyViewModel = ReturnType<typeof discussionReplyToViewModel>;

@@ -102,6 +102,7 @@ export function ActionButtonList<T>(props: Props<T>) {
       {fits ? null : (
         <ActionSheetButton
           {...sheet}
+          accessibilityLabel={t('common:more')}
           actionButtons={actionButtons.slice(shown.length)}
           renderButton={props.renderButton}
         />

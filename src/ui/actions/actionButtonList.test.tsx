@@ -42,7 +42,7 @@ test.each([
   }
   expect(done).toEqual(names.slice(0, shown));
   if (shown === count) return;
-  fireEvent.click(buttons[shown] as HTMLElement);
+  fireEvent.click(screen.getByRole('button', { name: 'More' }));
   await act(() => new Promise(resolve => setTimeout(resolve, 100)));
   expect(screen.getByText(t('common:close'))).toBeTruthy();
 });

@@ -2,6 +2,7 @@ import { CommonActions, type NavigationAction } from '@react-navigation/native';
 import type { ReactElement } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
+import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { getHookApiByName } from '@/hooks/registry';
 
 import { BackRow, createBackGuard } from './BackRow';
@@ -25,6 +26,7 @@ export interface BackButtonOptions {
   styles?: StyleProp<ViewStyle>; // of the glyph's box
   underlayTheme?: 'dark' | 'light';
   colors?: object;
+  course?: object; // where the way back leads to one
   fontIconName?: string;
   fontIconWeight?: number;
 }
@@ -34,7 +36,7 @@ export function backButton(options: BackButtonOptions): ReactElement | null {
   const { navigation, withUnderlay, afterAction, handlePressParam } = options;
   if ((navigation.getState?.()?.routes.length ?? 0) <= 1) return null;
   const Custom = getHookApiByName('screenHooksApi')?.BackButtonComponent;
-  if (Custom) return <Custom {...options} />;
+  if (Custom) return <Custom text="" textMaxWidth={DEVICE_WIDTH / 5} {...options} />;
 
   const mayGoBack = createBackGuard();
   const goBack = () => {

@@ -12,7 +12,7 @@ interface Props {
 /** A number in a small pill; nothing for none. */
 export function BubbleIcon({ text, containerStyle, textStyle }: Props) {
   const { global } = useTheme();
-  if (!text) return null;
+  if (!text || text === '0') return null;
   const minHeight = FontManager.applyFontHeightAdjustment(20, 'bodyText');
   const marginTop = FontManager.applyFontHeightAdjustment(0, 'bodyText', -0.3);
   return (

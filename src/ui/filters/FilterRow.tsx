@@ -30,7 +30,7 @@ interface Props<T extends Item, S> {
   scrollViewProps?: ScrollViewProps;
   gradientColor?: string;
   details?: DirectoryDetails;
-  renderBadge?(count: number, item: T): ReactNode;
+  renderBadge?(count: number | string, item: T): ReactNode;
   scrollToSelectedFilter?: boolean;
   showDirectoryCount?: boolean;
 }

@@ -95,6 +95,9 @@ export function useActiveSubFilters() {
   return [activeSubFilters, setActiveSubFilters] as const;
 }
 
+/** Whether the screen has a list that can be filtered. */
+export const useIsFilterable = () => useContext(ChoiceContext).setActiveSubFilters !== nothing;
+
 export function useFilterCount() {
   const { setFilterCount } = useContext(ChoiceContext);
   return [useContext(CountContext), setFilterCount] as const;

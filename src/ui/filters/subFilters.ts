@@ -25,7 +25,7 @@ export type ActiveSubFilters = Readonly<Record<string, SubFilterOption | undefin
 /** A tab of a directory, as the site lists them. */
 export interface DirectoryTab {
   title?: string;
-  count?: number;
+  count?: number | string;
   slug?: string;
   leftIcon?: string;
   rightIcon?: string;

@@ -42,14 +42,14 @@ function addressOf(image: ConfigImage): string | undefined {
   return typeof image === 'object' && 'url' in image ? image.url : undefined;
 }
 
-/** At the start of its box, however wide it is. */
+/** At the start of its box, however wide it is; unseen until that is known, or it would jump there. */
 function LogoPicture({ image }: { image: ConfigImage }) {
   const [aspectRatio, setAspectRatio] = useState<number>();
   return (
     <AppImage
       source={sourceFromConfigImage(image)}
       resizeMode="contain"
-      style={[styles.picture, aspectRatio !== undefined && { width: 'auto', aspectRatio }]}
+      style={[styles.picture, aspectRatio === undefined ? styles.unseen : { width: 'auto', aspectRatio }]}
       onLoad={({ width: loaded, height }) => {
         if (loaded > 0 && height > 0) setAspectRatio(loaded / height);
       }}
@@ -112,4 +112,5 @@ const styles = StyleSheet.create({
   belowNotch: { marginTop: -8 },
   logo: { width: maximumLogoWidth, height: 50, alignItems: 'flex-start' },
   picture: { width: '100%', height: '100%', maxWidth: '100%' },
+  unseen: { opacity: 0 },
 });

@@ -26,6 +26,7 @@ import { languages } from '@/platform/languages';
 import type { PictureSource } from '@/platform/pictures/types';
 import { useTheme } from '@/store/useTheme';
 
+import { AfterFirstFrame } from '../AfterFirstFrame';
 import { backButton, type BackButtonOptions } from '../buttons/backButton';
 import { SCROLL_RANGE } from '../scroll';
 import { AnimatedScreenHeader } from './AnimatedScreenHeader';
@@ -79,7 +80,7 @@ function areActionsReplaced(name: string | undefined): boolean {
   const { indexScreenApiHooks, blockScreenHooksApi } = getExternalCodeSetup();
   if (!name) return false;
   return Boolean(
-    indexScreenApiHooks.renderHeaderRight !== undefined ||
+    indexScreenApiHooks.renderHeaderRight ||
     (name === 'BlockScreen' && blockScreenHooksApi.renderHeaderRight),
   );
 }
@@ -175,7 +176,9 @@ function DrawnHeader(props: ScrollHeaderProps) {
         headerRightWidth.set(nativeEvent.layout.width);
       }}
     >
-      <HeaderActions headerProps={headerProps} expendedHeaderValue={motion.collapse} />
+      <AfterFirstFrame>
+        <HeaderActions headerProps={headerProps} expendedHeaderValue={motion.collapse} />
+      </AfterFirstFrame>
     </View>
   );
 

@@ -1,4 +1,4 @@
-import { type Ref, useCallback, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useCallback, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import {
   PixelRatio,
   Pressable,
@@ -70,13 +70,17 @@ function EyeButton({ isHidden, onPress, color }: { isHidden: boolean; onPress():
 }
 
 /** The label rests inside the empty field and floats above the text from the first focus on. */
-function useFloatingLabel(isFloating: boolean, calcFontSize: (size: number) => number, scale: number) {
-  const progress = useSharedValue(isFloating ? 1 : 0);
+function useFloatingLabel(hasText: boolean, calcFontSize: (size: number) => number, scale: number) {
+  const progress = useSharedValue(hasText ? 1 : 0);
   const [resting, floated] = [calcFontSize(16), calcFontSize(12)];
   const way = LABEL_HEIGHT * scale;
   const move = (target: 0 | 1) => {
     if (progress.get() !== target) progress.set(withTiming(target, { duration: 150 }));
   };
+  // A text can come without a focus: the phone fills in a password, or the site answers late.
+  useEffect(() => {
+    if (hasText && progress.get() === 0) progress.set(1);
+  }, [hasText, progress]);
   const boxStyle = useAnimatedStyle(() => ({
     top: -way * progress.get(),
     zIndex: progress.get() === 0 ? 1 : 2,

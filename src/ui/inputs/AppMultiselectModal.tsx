@@ -34,6 +34,7 @@ interface Props<T extends MultiselectOption> {
   arrowColor?: string;
   renderItem?(row: { item: T; index: number; onPress(item: T): void }): ReactNode;
   scrollViewProps?: ScrollViewProps;
+  accessibilityLabel?: string; // spoken before the ticked names
 }
 
 const noOptions: readonly never[] = [];
@@ -48,7 +49,7 @@ export function AppMultiselectModal<T extends MultiselectOption>(props: Props<T>
     selectedValues,
     renderItem,
   } = props;
-  const { scrollViewProps, arrowIconSize = 24, arrowColor = '#95A0AC' } = props;
+  const { scrollViewProps, arrowIconSize = 24, arrowColor = '#95A0AC', accessibilityLabel } = props;
   const { global, colors } = useTheme();
   const given = Array.isArray(options) ? options : noOptions;
   const [isOpen, setOpen] = useState(false);
@@ -89,6 +90,9 @@ export function AppMultiselectModal<T extends MultiselectOption>(props: Props<T>
     <>
       <Pressable
         role="button"
+        aria-label={
+          names.length > 0 && accessibilityLabel ? [accessibilityLabel, ...names].join(', ') : undefined
+        }
         aria-expanded={isOpen}
         onPress={() => setOpen(!isOpen)}
         style={[global.formInput, styles.field, props.containerStyle]}

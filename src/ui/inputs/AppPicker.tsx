@@ -33,6 +33,7 @@ export interface AppPickerProps {
   style?: { container?: StyleProp<ViewStyle>; done?: StyleProp<TextStyle>; cancel?: StyleProp<TextStyle> };
   disableSwipe?: boolean;
   isDisabled?: boolean;
+  accessibilityLabel?: string; // spoken before the choice
 }
 
 const rowsAbove = 100; // points that stay visible above the current option
@@ -48,11 +49,13 @@ export function AppPicker(props: AppPickerProps) {
     pickerWrap,
     pickerWrapStyle,
     style,
+    accessibilityLabel: name,
   } = props;
   const { global, colors } = useTheme();
   const list = useRef<ScrollView>(null);
   const [isOpen, setOpen] = useState(false);
   const [current, setCurrent] = useState(() => String(value ?? ''));
+  const chosen = options?.[current];
 
   const select = (key: string) => {
     setCurrent(key);
@@ -61,7 +64,13 @@ export function AppPicker(props: AppPickerProps) {
   };
   return (
     <View style={pickerWrap}>
-      <Pressable role="combobox" aria-expanded={isOpen} onPress={() => setOpen(true)} style={pickerWrapStyle}>
+      <Pressable
+        role="combobox"
+        aria-label={chosen && name ? `${name}, ${chosen}` : undefined}
+        aria-expanded={isOpen}
+        onPress={() => setOpen(true)}
+        style={pickerWrapStyle}
+      >
         {renderTrigger(current)}
       </Pressable>
       <ChoiceSheet

@@ -16,11 +16,21 @@ interface Props<T extends RadioRecord> extends RadioLook {
   style?: StyleProp<ViewStyle>;
   navigation?: object;
   hookApi?: keyof ExternalCodeSetup | null;
+  accessibilityLabel?: string;
 }
 
 /** Options of which one or several can be chosen; answered questions are only shown. */
 export function AppRadios<T extends RadioRecord>(props: Props<T>) {
-  const { radios, selected: atStart, callback, style, navigation, hookApi, ...look } = props;
+  const {
+    radios,
+    selected: atStart,
+    callback,
+    style,
+    navigation,
+    hookApi,
+    accessibilityLabel,
+    ...look
+  } = props;
   const { multiselect = false, answerMode = false, rowDirection, backgroundColor = 'transparent' } = look;
   const hooks = getHookApiByName(hookApi) as ChoiceHooks | undefined;
   const [selected, setSelected] = useState<readonly number[]>(Array.isArray(atStart) ? atStart : []);
@@ -62,6 +72,7 @@ export function AppRadios<T extends RadioRecord>(props: Props<T>) {
   return (
     <View
       role={multiselect ? 'group' : 'radiogroup'}
+      aria-label={accessibilityLabel}
       style={[rowDirection === 'row' && styles.besideEachOther, style]}
     >
       {radios.map((radio, index) => (

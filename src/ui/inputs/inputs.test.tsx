@@ -1,4 +1,4 @@
-import { act, configure, fireEvent, screen, within } from '@testing-library/react';
+import { act, configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 
 import { initI18n, t } from '@/config/languages/i18n';
@@ -40,6 +40,14 @@ describe('text field', () => {
     rerender(<AppInput {...look} onFocus={onFocus} />);
     await user.click(field);
     expect([borderOf(), onFocus.mock.calls.length]).toEqual([blue, 1]);
+  });
+
+  test('its label makes way for a text that comes without a focus', async () => {
+    const { rerender } = renderInApp(<AppInput placeholder="Town" value="" />);
+    const box = () => screen.getByText('Town').parentElement?.parentElement;
+    expect(box()?.style.top).toBe('0px');
+    rerender(<AppInput placeholder="Town" value="Porto" />);
+    await waitFor(() => expect(box()?.style.top).toBe('-22px'));
   });
 
   test('a secret shows when asked for', async () => {

@@ -11,6 +11,7 @@ import { Animated, type AnimatedStyle, type SharedValue } from '@/platform/anima
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
+import { AfterFirstFrame } from '../AfterFirstFrame';
 import { listParts } from './listParts';
 import type { ListPureProps } from './listPureProps';
 import { ListSearch } from './ListSearch';
@@ -83,42 +84,44 @@ export function ListHeaderBlock<T>(props: Props<T>) {
   return (
     <>
       <Animated.View style={[styles.block, { height, backgroundColor: colors.headerBg }, props.style]}>
-        {Before ? <Before {...given} /> : null}
-        <View
-          style={[
-            !headerProps?.noFilterHeader && global.iosFilterHeader,
-            height !== 0 && global.bottomBorder,
-            styles.search,
-          ]}
-        >
-          <ListSearch
-            {...props.search}
-            searchTerm={searchTerm}
-            setSearchTerm={props.setSearchTerm}
-            t={t}
-            global={global}
-            colors={colors}
-            showSearch={list.showSearch}
-            showAdvancedSearch={list.showAdvancedSearch}
-            renderAdvancedSearch={renderAdvancedSearch}
-            searchOpenedCallback={list.searchOpenedCallback}
-            searchClosedCallback={list.searchClosedCallback}
-            lightStyle={isLight}
-            headerDefaultHeight={indexScreenApiHooks.listSearchHeaderHeight ?? 0}
-          />
-        </View>
-        <HookComponent Custom={filterScreenApiHooks.BeforeFilterComponent} {...given} />
-        {After ? <After {...given} /> : null}
-        {hasFilterBar ? (
-          <View style={[{ backgroundColor: colors.bodyFrontBg }, list.filterStyles]}>
-            {filterScreenApiHooks.FilterComponent ? (
-              <HookComponent Custom={filterScreenApiHooks.FilterComponent} {...given} />
-            ) : (
-              bar
-            )}
+        <AfterFirstFrame>
+          {Before ? <Before {...given} /> : null}
+          <View
+            style={[
+              !headerProps?.noFilterHeader && global.iosFilterHeader,
+              height !== 0 && global.bottomBorder,
+              styles.search,
+            ]}
+          >
+            <ListSearch
+              {...props.search}
+              searchTerm={searchTerm}
+              setSearchTerm={props.setSearchTerm}
+              t={t}
+              global={global}
+              colors={colors}
+              showSearch={list.showSearch}
+              showAdvancedSearch={list.showAdvancedSearch}
+              renderAdvancedSearch={renderAdvancedSearch}
+              searchOpenedCallback={list.searchOpenedCallback}
+              searchClosedCallback={list.searchClosedCallback}
+              lightStyle={isLight}
+              headerDefaultHeight={indexScreenApiHooks.listSearchHeaderHeight ?? 0}
+            />
           </View>
-        ) : null}
-        <HookComponent Custom={filterScreenApiHooks.AfterFilterComponent} {...given} />
+          <HookComponent Custom={filterScreenApiHooks.BeforeFilterComponent} {...given} />
+          {After ? <After {...given} /> : null}
+          {hasFilterBar ? (
+            <View style={[{ backgroundColor: colors.bodyFrontBg }, list.filterStyles]}>
+              {filterScreenApiHooks.FilterComponent ? (
+                <HookComponent Custom={filterScreenApiHooks.FilterComponent} {...given} />
+              ) : (
+                bar
+              )}
+            </View>
+          ) : null}
+          <HookComponent Custom={filterScreenApiHooks.AfterFilterComponent} {...given} />
+        </AfterFirstFrame>
       </Animated.View>
       <HookComponent Custom={indexScreenApiHooks.AfterHeaderComponent} {...given} />
     </>

@@ -55,12 +55,12 @@ function useHeaderProps<T>({ headerProps, headerAction, showSearch }: Props<T>) 
     const headerRight = headerProps?.headerRight;
     const custom =
       typeof renderHeaderRight === 'function'
-        ? renderHeaderRight({ headerRight, headerAction })
+        ? (renderHeaderRight({ headerRight, headerAction }) ?? headerRight)
         : renderHeaderRight;
     return {
       showHeaderBottomBorder: !showSearch, // the search row has a line of its own until it has left
       ...headerProps,
-      headerRight: custom ?? headerRight,
+      headerRight: custom === undefined ? headerRight : custom,
       alwaysShowHeaderRight: alwaysShowHeaderRight ?? headerProps?.alwaysShowHeaderRight,
     };
   }, [headerProps, headerAction, showSearch, renderHeaderRight, alwaysShowHeaderRight]);

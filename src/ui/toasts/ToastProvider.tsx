@@ -1,5 +1,7 @@
 import { createContext, type ReactNode, useContext, useMemo, useRef, useState } from 'react';
-import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+
+import { NAV_HEIGHT } from '@/config/theme/dimensions';
 
 import { Toast, type ToastHandle } from './Toast';
 
@@ -17,7 +19,7 @@ export const useToast = () => useContext(ToastContext);
 export function ToastProvider({ children }: { children?: ReactNode }) {
   const toast = useRef<ToastHandle>(null);
   const [title, setTitle] = useState('');
-  const [containerStyle, setContainerStyle] = useState<StyleProp<ViewStyle>>();
+  const [containerStyle, setContainerStyle] = useState<StyleProp<ViewStyle>>(styles.belowHeader);
   const [textStyle, setTextStyle] = useState<StyleProp<TextStyle>>();
   const controls = useMemo<ToastControls>(
     () => ({
@@ -37,3 +39,5 @@ export function ToastProvider({ children }: { children?: ReactNode }) {
     </ToastContext>
   );
 }
+
+const styles = StyleSheet.create({ belowHeader: { top: NAV_HEIGHT + 10 } });

@@ -77,7 +77,8 @@ const core: readonly Row[] = [
       successMessage: when(read('notificationDataLoading'), 'firebase_loading'),
     }),
   ],
-  ['appFeedback', read => asSent(read('error'), { successMessage: when(read('success'), 'emailSent') })],
+  // Its form tells of a failure by itself.
+  ['appFeedback', read => ({ successMessage: when(read('success'), 'emailSent') })],
   at('blog', 'all', 'errorMessage'),
   at('blogSingleComments', 'errorMessage'),
   ['bookmarks', read => ({ errorMessage: when(read('createState', 'error'), 'bookmarkCreateError') })],
@@ -127,6 +128,8 @@ const scheduled = (part: string): Row => [
 const platform: readonly Row[] = [
   result('move', 'moveErrorMessageCode', 'moveResult', 'moveTopicSuccess'),
   at('media', 'mediaErrorMessageCode', 'errorCode'),
+  at('featuredImage', 'activity', 'error', 'errorCode'),
+  at('featuredImage', 'group', 'error', 'errorCode'),
   result('merge', 'mergeErrorMessageCode', 'mergeResult', 'mergeTopicSuccess'),
   result('split', 'splitErrorMessageCode', 'splitResult', 'splitTopicSuccess'),
   at('files', 'documentErrorMessageCode'),
@@ -254,6 +257,7 @@ const platform: readonly Row[] = [
       }),
   ],
   at('groupRequests', 'createError'),
+  at('groupRequests', 'modifyError'),
   [
     'reportContentRequest',
     read => ({

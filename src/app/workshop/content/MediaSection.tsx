@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Text, useWindowDimensions } from 'react-native';
 
+import { TrackPlayerBar } from '@/content/audio/TrackPlayerBar';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { iframeRender } from '@/content/html/renderers/iframeRender';
 import { sourceRenderer } from '@/content/html/renderers/sourceRenderer';
@@ -49,6 +50,7 @@ export function MediaSection() {
         ({ title }, index) => setPressed(`${title}, ${index}`),
         { width },
       )}
+      <TrackPlayerBar />
       <Text style={global.textMeta}>Pressed: {pressed}</Text>
     </Section>
   );

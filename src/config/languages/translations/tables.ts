@@ -77,10 +77,10 @@ const others: Readonly<Record<string, () => Promise<{ texts: TranslationTable }>
 };
 
 /** Another language's texts join the tables when it is chosen; without a connection for them English serves. */
-export async function loadTexts(code: string): Promise<TranslationTable> {
+export async function loadTexts(code: string): Promise<TranslationTable | undefined> {
   const [base = ''] = code.split(/[-_]/);
   const load = Object.hasOwn(others, base) ? others[base] : undefined;
   const loaded = await load?.().catch(() => undefined);
   if (loaded) tables[base] = { ...tables[base], ...loaded.texts };
-  return loaded?.texts ?? {};
+  return loaded?.texts;
 }

@@ -25,6 +25,7 @@ import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { AnimatedListHeader } from '@/ui/header/AnimatedListHeader';
 import { ScrollHeader } from '@/ui/header/ScrollHeader';
 import { InsetScrollView } from '@/ui/lists/InsetScrollView';
+import { listParts } from '@/ui/lists/listParts';
 import { ListSearch } from '@/ui/lists/ListSearch';
 import { useSearchTransition } from '@/ui/lists/listUtils';
 import { SEARCH_HEIGHT } from '@/ui/lists/Search';
@@ -198,6 +199,7 @@ function MoreScreenContent(props: Props) {
       />
     );
 
+  const { TrackPlayerControllerMini } = listParts;
   const title = props.screenTitle ?? t('more:headerTitle');
   const containerPaddingTop = props.containerPaddingTop ?? NAV_HEIGHT;
   const contentInsetTop = props.contentInsetTop ?? headerExtent;
@@ -285,6 +287,7 @@ function MoreScreenContent(props: Props) {
         />
       )}
       <IntercomButton />
+      {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
     </View>
   );
 }

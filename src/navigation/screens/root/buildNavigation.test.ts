@@ -51,6 +51,17 @@ test("the app's big states, and the screens above the tabs", () => {
   );
 });
 
+test.each([
+  ['the site’s logo', 'https://site.test/logo.png', null, 'https://site.test/logo.png'],
+  ['a customer’s in its place', 'https://site.test/logo.png', { url: 'ours.svg' }, { url: 'ours.svg' }],
+  ['none without the site’s', '', { url: 'ours.svg' }, undefined],
+])('over the first tab stands %s', (_name, logo, homePageTitleIcon, shown) => {
+  jest.replaceProperty(getExternalCodeSetup().appPagesHooksApi, 'homePageTitleIcon', homePageTitleIcon);
+  const { config } = selectContainerValues(createSimpleStore({}).getState());
+  const { built } = build([tab], { config: { ...config, home_screen_logo_v1: logo } });
+  expect(Object.values(built.menu.tabs)[0]?.initialRouteParams.titleIcon).toEqual(shown);
+});
+
 test('with the tab bar on all screens, screens open inside the tabs', () => {
   const { built, above } = build([tab], { showTabBarOnAllScreens: true });
   expect(above).toEqual(['AppLockScreen', 'Main']);

@@ -124,6 +124,7 @@ export function buildNavigation(values: ContainerValues): BuiltNavigation {
   const { settings, menuSettings, isFeatureEnabled, showTabBarOnAllScreens } = values;
   const { colors, global } = globalStyle(values.config.styles);
   const appAccess = settings.access_controls?.app;
+  const { home_screen_logo_v1: logo } = values.config;
   const linksHome = ({ navigation }: Pick<BackButtonOptions, 'navigation'>) => ({
     headerLeft: () => backButton({ navigation, headerColor: colors.headerIconColor, colors }),
   });
@@ -146,7 +147,7 @@ export function buildNavigation(values: ContainerValues): BuiltNavigation {
     user: values.user,
     routes: sharedRoutes,
     menuMap,
-    titleIcon: values.config.home_screen_logo_v1 || undefined,
+    titleIcon: logo ? (registry.appPagesHooksApi.homePageTitleIcon ?? logo) : undefined,
     showTabBarOnAllScreens,
     showMoreScreenInHeader: values.showMoreScreenInHeader,
     wrap: (screen, keepsTabBarSpace) => withActiveCallBacks(screen, keepsTabBarSpace, colors.bottomTabsBg),
@@ -169,7 +170,7 @@ export function buildNavigation(values: ContainerValues): BuiltNavigation {
 
   const startRoute = navigationApi.filterInitialAfterAuthRoute(
     values,
-    navigationApi.initialAfterAuthRoute(values) ?? 'Main',
+    navigationApi.initialAfterAuthRoute(values) || 'Main',
   );
   const usesSocialLogin =
     navigationApi.socialLoginEnabled &&

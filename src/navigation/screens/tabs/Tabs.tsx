@@ -17,6 +17,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { Blur } from '@/platform/controls';
 import { device } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
+import { AfterFirstFrame } from '@/ui/AfterFirstFrame';
 import { AppTouchableOpacity, type TouchableProps } from '@/ui/buttons/AppTouchableOpacity';
 import { unreadCount } from '@/ui/header/NotificationIcon';
 
@@ -151,7 +152,13 @@ export function Tabs({
       initialRouteName={initialRouteName && `${FXAppTabs}/${initialRouteName}`}
       screenOptions={screenOptions}
       detachInactiveScreens={detachesTabs}
-      tabBar={props => (isBarHidden(props) ? null : <Bar {...props} />)}
+      tabBar={props =>
+        isBarHidden(props) ? null : (
+          <AfterFirstFrame before={<View style={tabBarOptions.tabBarStyle as ViewStyle} />}>
+            <Bar {...props} />
+          </AfterFirstFrame>
+        )
+      }
     >
       {Object.entries(roots).map(([key, root]) => {
         const { item } = root.initialRouteParams;

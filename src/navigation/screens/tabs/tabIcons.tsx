@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { MenuItemRecord } from '@/api/records/settings';
@@ -64,7 +65,11 @@ function tintOf({ icon }: MenuItemRecord, focused: boolean, tints: TabBarColors)
   return icon?.color || (focused ? tints.active : tints.inactive);
 }
 
-export function TabIcon({ item, focused, tints }: Props) {
+/** The bar draws each icon in both states, one above the other, of which one is seen. */
+export const TabIcon = (props: Props) =>
+  useIsFocused() === props.focused ? <DrawnTabIcon {...props} /> : null;
+
+function DrawnTabIcon({ item, focused, tints }: Props) {
   const { global, colors, calcFontSize } = useTheme();
   const side = device.os === 'android' && isTabletOrIPad() ? 20 : 24;
   const shared = {

@@ -23,7 +23,7 @@ export const activities = {
   'activities.edit': 'Edit',
   'activities.edited': 'Edited',
   'activities.delete': 'Delete',
-  'activities.deleteConfirm': 'Delete this post for good?',
+  'activities.deleteConfirm': 'Delete this for good?',
   'activities.changePrivacy': 'Who can see this',
   'activities.audience': 'Audience',
   'activities.none': 'None',

@@ -22,6 +22,6 @@ export const blog = {
   'empty.blogPosts': 'No posts found',
   'empty.blogSearchText': 'Try other words.',
   'empty.blogComments': 'No comments yet',
-  'empty.savedBlogsPostsItems': 'No bookmarks yet',
+  'empty.savedBlogsPostsItems': 'No bookmarks found',
   'empty.savedBlogPostsItemsText': 'Tap the bookmark of a post to find it here again.',
 };

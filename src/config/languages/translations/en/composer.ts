@@ -46,6 +46,8 @@ export const composer = {
   'composer.file-attach': 'Document',
   'composer.gif': 'GIF',
   'composer.poll': 'Poll',
+  'composer.unsavedTitle': 'Leave without posting?',
+  'composer.unsavedMessage': 'What you have written and attached here would be lost.',
   'composer.notArrivedTitle': 'Not everything has arrived',
   'composer.notArrivedMessage': 'Send it again, or remove what is missing.',
   'activities.addReplyHeaderTitle': 'Reply',

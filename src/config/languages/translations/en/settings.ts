@@ -28,6 +28,7 @@ export const settings = {
   'settings.restartLanguageMessage': 'The app starts anew in the other language.',
   'settings.restartLanguageButton': 'Change',
   'settings.deleteAccount': 'Delete account',
+  'settings.sendAWS': 'Send usage statistics',
   'inAppPurchases.termsAgreementsLink': 'Terms of Service',
   'inAppPurchases.andAgreementsLink': 'and',
   'inAppPurchases.privacyAgreementsLink': 'Privacy Policy',
