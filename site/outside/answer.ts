@@ -6,6 +6,7 @@ import { paintLandscape } from '../core/pictures/landscape';
 import type { Running } from '../core/running';
 import type { Answer } from '../core/types';
 import { gifs } from './gifs';
+import { videoService } from './videoServices';
 
 const pages: Record<string, { title: string; description: string; image?: string }> = {
   tides: {
@@ -36,12 +37,18 @@ const picture = async (name: string): Promise<Answer> => ({
 async function find(running: Running, path: string, query: URLSearchParams): Promise<Answer> {
   const { outsideUrl } = running.site;
   const [, place = '', name = ''] = /^\/(\w+)\/(.+?)(?:\.png)?\/?$/.exec(path) ?? [];
-  if (place === 'page') return page(outsideUrl, name);
+  if (place === 'page') return page(outsideUrl, name.replace(/\/embed$/, '')); // embedded it looks the same
   if (place === 'picture') return picture(name);
   if (/^\/gif\/v1\/gifs\/(trending|search)$/.test(path)) return { body: gifs(running.site, query) };
-  if (path === '/oembed') return { body: { video_id: 1, width: 1280, height: 720 } };
-  if (path === '/viewer')
-    return html(`<!doctype html><title>Viewer</title><p>${encodeURI(query.get('url') ?? '')}</p>`);
+  const service = /^\/outside\/(.+)/.exec(path)?.[1];
+  const served = service && videoService(running.site, service);
+  if (served) return served;
+  if (service === 'docs.google.com/viewer') {
+    const name = /([\w %-]+)\.pdf$/.exec(query.get('url') ?? '')?.[1] ?? '';
+    return html(
+      `<!doctype html><title>Viewer</title><h1>${decodeURI(name)}</h1><p>The pages of the document.</p>`,
+    );
+  }
   return html('<!doctype html><title>Not found</title><h1>Not found</h1>', 404);
 }
 

@@ -6,6 +6,12 @@ import { buttons, columns, heading, image, list, paragraph, photoOf, widget } fr
 const cell = (text: string): BlockRecord => paragraph(text);
 const row = (cells: string[], is_head = false) => ({ columns: cells.map(cell), style: { is_head } });
 
+const filmsElsewhere = {
+  'The ferry’s last trip, on Vimeo': 'https://vimeo.com/76979871',
+  'Painting a hull, on Wistia': 'https://harbour.wistia.com/medias/hullpaint1',
+  'Low tide, on Bunny': 'https://iframe.mediadelivery.net/embed/1200/low-tide',
+};
+
 /** What the site's editor knows, one after the other. */
 export function everyBlock(site: Site): BlockRecord[] {
   const photo = photoOf(site);
@@ -102,6 +108,11 @@ export function everyBlock(site: Site): BlockRecord[] {
       },
       style: [],
     },
+    ...Object.entries(filmsElsewhere).map(([caption, src]) => ({
+      type: 'core/video',
+      data: { src, caption, controls: true },
+      style: [],
+    })),
     {
       type: 'core/audio',
       data: { src: `${site.url}/wp-content/uploads/track/bells.mp3`, caption: 'The bells of the old church' },

@@ -23,5 +23,6 @@ export const sitePages: readonly PageRow[] = [
   site(pages.about, 'about', 'About the Harbour', [
     'Harbour Commons is the neighbourhood site of a small port: gardeners, boat builders, a choir and evening classes.',
     'The office on Quay Street 4 is open on weekdays from nine to noon.',
+    'To take home: the <a href="/wp-content/uploads/file/Season Plan.docx">season plan</a> and the <a href="/wp-content/uploads/file/Harbour Map.pdf">map of the harbour</a>.',
   ]),
 ];

@@ -84,6 +84,31 @@ export function fileHeaders(token: string | null | undefined): (address: string)
   });
 }
 
+/** Fetches a file into the folder where members look for theirs. Gives its path; nothing when they don't allow it. */
+export async function keepFile(
+  url: string,
+  token: string | null | undefined,
+  name: string,
+  beginCallback?: () => void,
+): Promise<string | undefined> {
+  if (!(await mayKeepFiles())) return undefined;
+  beginCallback?.();
+  const wanted = documentFilename(name);
+  const folder = (device.os === 'android' && files.publicDownloads) || files.documents;
+  const { path, headers } = await downloads.start({
+    url,
+    path: await freePath(folder, wanted),
+    background: true,
+    notification: wanted,
+    headers: fileHeaders(token),
+  }).done;
+  const named = wanted.includes('.') ? wanted : nameFromHeaders(wanted, headers);
+  if (named === wanted) return path;
+  const kept = await freePath(folder, named);
+  await files.move(path, kept);
+  return kept;
+}
+
 /** Fetches a file for the member to keep: pictures and videos go to the phone's photos. */
 export async function shareToFiles(
   url: string,
@@ -92,23 +117,11 @@ export async function shareToFiles(
   saveToFiles: boolean,
   { beginCallback, doneCallback, failCallback }: Callbacks = {},
 ): Promise<void> {
-  if (!(await mayKeepFiles())) return;
-  beginCallback?.();
   try {
-    const wanted = documentFilename(name);
-    const folder = (device.os === 'android' && files.publicDownloads) || files.documents;
-    const { path, headers } = await downloads.start({
-      url,
-      path: await freePath(folder, wanted),
-      background: true,
-      notification: wanted,
-      headers: fileHeaders(token),
-    }).done;
-    const named = wanted.includes('.') ? wanted : nameFromHeaders(wanted, headers);
-    const kept = named === wanted ? path : await freePath(folder, named);
-    if (kept !== path) await files.move(path, kept);
+    const path = await keepFile(url, token, name, beginCallback);
+    if (path === undefined) return;
     doneCallback?.();
-    await handOver(kept, saveToFiles);
+    await handOver(path, saveToFiles);
   } catch (error) {
     failCallback?.(error);
   }

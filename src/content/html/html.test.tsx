@@ -1,6 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import { Text } from 'react-native';
 
+import { initLanguage } from '@/config/languages/i18n';
 import { platformTest } from '@/platform/testing/observe';
 import { renderInApp } from '@/testing/renderInApp';
 import { AppRadios } from '@/ui/inputs/AppRadios';
@@ -212,6 +213,8 @@ test('titles of options are drawn by the same rules', () => {
 });
 
 describe('embedded media', () => {
+  beforeAll(() => Promise.all([initLanguage(), import('../video/AppVideo')]));
+
   const frameOf = (html: string, isFocused = true) => {
     const navigation = { isFocused: () => isFocused };
     const { container } = show(html, {
@@ -225,11 +228,12 @@ describe('embedded media', () => {
   };
 
   test.each([
-    { html: '<iframe src="https://player.vimeo.com/video/76979871"></iframe>', shown: 'player.vimeo.com' },
-    { html: '<iframe src="https://www.youtube.com/embed/aqz-KE-bpKQ"></iframe>', shown: 'youtube.com' },
-  ])('a frame of $shown is a video', async ({ html, shown }) => {
-    frameOf(html);
-    expect(await screen.findByRole('link', { name: shown })).toBeTruthy();
+    { src: 'https://player.vimeo.com/video/76979871', shown: 'player.vimeo.com/video/76979871' },
+    { src: 'https://www.youtube.com/embed/aqz-KE-bpKQ', shown: '"videoId":"aqz-KE-bpKQ"' },
+  ])('a frame of $src is a video', async ({ src, shown }) => {
+    frameOf(`<iframe src="${src}"></iframe>`);
+    const frame = await screen.findByTitle<HTMLIFrameElement>('Video');
+    expect(frame.srcdoc).toContain(shown);
   });
 
   test('frames without an address, other kinds of files and other screens show nothing', () => {

@@ -40,9 +40,11 @@ export interface PageHeaderProps extends TitleProps {
 
 const globe = { fontIconName: 'globe-alt', weight: 400 };
 
-interface InSheet {
+/** What the sign-in sheet gives the pages in it. */
+export interface InSheet {
   closeButtonTopOffset?: number;
   renderCloseButton?(style: object): ReactNode;
+  setGestureCloseEnabled?(isEnabled: boolean): void;
 }
 
 export function PageHeader(props: PageHeaderProps) {

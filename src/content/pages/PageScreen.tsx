@@ -21,17 +21,19 @@ import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
 import { DrawerButton } from '@/navigation/screens/DrawerButton';
 import type { ScreenNavigation } from '@/navigation/types';
 import { backButton as backKey } from '@/platform/backButton';
+import { device } from '@/platform/device';
 import { links } from '@/platform/links';
 import { isRefused } from '@/platform/links/schemes';
-import { scriptLiteral } from '@/platform/webView/script';
-import type { WebViewHandle } from '@/platform/webView/types';
+import type { LoadRequest } from '@/platform/webView/types';
 import { useAppSelector } from '@/store/hooks';
 import { isFeatureEnabled } from '@/store/site/features';
 import { isLinkHandlingSettingEnabled } from '@/store/site/settings';
 import { isMainNavigator, showMultisiteMenu } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { listParts } from '@/ui/lists/listParts';
 
+import type { InSheet } from './PageHeader';
 import { PageView } from './PageView';
 import { usePageStack } from './usePageStack';
 
@@ -45,12 +47,6 @@ interface Props {
 const arrow = { fontIconName: 'angle-left', weight: 400 };
 const calm = 500; // ms after a step back in which nobody goes back again
 
-/** A page whose links replace it, and the addresses it has shown before. */
-interface SingleView {
-  view: WebViewHandle | null;
-  history: string[];
-}
-
 function useAccess({ route }: Pick<Props, 'route'>) {
   const item = getParam<MenuItemRecord>('item', route);
   const link = item?.data?.link;
@@ -62,11 +58,21 @@ function useAccess({ route }: Pick<Props, 'route'>) {
   return { item, link, isStale, access: getAccess(ofLink ?? own, settings, PAGES.page) };
 }
 
+/** On Android a finger that scrolls a page would pull down the sheet around it. */
+function useStillSheet(sheet: InSheet | undefined) {
+  const allow = device.os === 'android' ? sheet?.setGestureCloseEnabled : undefined;
+  useEffect(() => {
+    allow?.(false);
+    return () => allow?.(true);
+  }, [allow]);
+}
+
 /** Pages of the site and of others inside the app, one upon the other as links lead on. */
 export function PageScreen(props: Props) {
   const { navigation, route } = props;
   const { global, colors } = useTheme();
   const screenProps = useScreenProps();
+  useStillSheet(screenProps.authModal);
   const { item, link, access, isStale } = useAccess(props);
   const { attemptDeepLink, loadDeepLink, loadingDeepLink } = useLinking(navigation);
   const serverUrl = useAppSelector(state => state.config.server_url);
@@ -77,10 +83,12 @@ export function PageScreen(props: Props) {
   const { pages, top, open, leave, remove, move } = usePageStack(
     urls.filter((url): url is string => Boolean(url)),
   );
-  const [rootTitle, setRootTitle] = useState(
+  const [givenTitle] = useState(
     () => getParam<string>('title', route) ?? (item ? item.label : props.label) ?? '',
   );
-  const single = useRef<SingleView>(null);
+  const [ownTitle, setOwnTitle] = useState(''); // what the first page calls itself
+  /** Of a page whose links replace it: the addresses it has shown before. */
+  const replaced = useRef<string[]>(null);
   const [hasHistory, setHasHistory] = useState(false);
   const isRoot = isMainNavigator(route);
 
@@ -89,13 +97,12 @@ export function PageScreen(props: Props) {
   useEffect(() => void refreshStaleLink(), []);
 
   const show = (url: string, id: number) => {
-    single.current?.view?.injectJavaScript(`window.location.href = ${scriptLiteral(url)}; true;`);
     move(id, url);
-    setHasHistory(Boolean(single.current?.history.length));
+    setHasHistory(Boolean(replaced.current?.length));
   };
   const onNext = (url: string, page: { id: number; url: string }) => {
-    if (!single.current) return open(url);
-    single.current.history.push(page.url);
+    if (!replaced.current) return open(url);
+    replaced.current.push(page.url);
     return show(url, page.id);
   };
 
@@ -107,7 +114,7 @@ export function PageScreen(props: Props) {
       await links.open(url).catch(() => onNext(url, page));
       return;
     }
-    if (!isWeb || single.current) return onNext(url, page);
+    if (!isWeb || replaced.current) return onNext(url, page);
     const isOfSite = isSameSite(url, serverUrl);
     try {
       const answer = attemptDeepLink(isOfSite)(null, url);
@@ -122,7 +129,7 @@ export function PageScreen(props: Props) {
   const goBack = (): boolean => {
     if (Date.now() - lastBack.current < calm) return true;
     lastBack.current = Date.now();
-    const before = single.current?.history.pop();
+    const before = replaced.current?.pop();
     if (before !== undefined && top) show(before, top.id);
     else if (top && top !== pages[0]) leave(top.id);
     else if (navigation.canGoBack()) navigation.goBack();
@@ -132,6 +139,27 @@ export function PageScreen(props: Props) {
   const isFocused = useIsFocused();
   const press = useEffectEvent(() => goBack());
   useEffect(() => (isFocused ? backKey.subscribe(() => press()) : undefined), [isFocused]);
+
+  const leaveView = (page: { id: number }) => {
+    if (page.id !== pages[0]?.id) leave(page.id);
+    else if (page.id === top?.id && isFocused && navigation.canGoBack()) navigation.goBack();
+  };
+  const mayLoad = (req: LoadRequest, index: number, page: { id: number; url: string }): boolean =>
+    getExternalCodeSetup().pageScreenHooksApi.shouldStartLoadWithRequest?.({
+      index,
+      req,
+      event: null,
+      isLoading: false,
+      isFocused,
+      currentUrl: page.url,
+      nextUrl: req.url,
+      isExternalDeeplink: url => !url.startsWith('http'),
+      onNext: url => onNext(url, page),
+      openExternal: Boolean(item?.data?.open_external),
+      shouldOpenInExternalBrowser,
+      isSameSite: isSameSite(req.url, serverUrl),
+      attemptDeepLink: url => attemptDeepLink(isSameSite(url, serverUrl))(null, url),
+    }) ?? true;
 
   const headerLeft = (index: number) => {
     const isFirst = index === 0 && isRoot && !hasHistory;
@@ -147,6 +175,7 @@ export function PageScreen(props: Props) {
       />
     );
   };
+  const { TrackPlayerControllerMini } = listParts;
   const hidden = getParam<boolean>('hideOpenExternalButton', route) ?? !mayChooseBrowser;
   return getExternalCodeSetup().pageScreenHooksApi.PageComponent(
     props,
@@ -156,7 +185,7 @@ export function PageScreen(props: Props) {
           key={page.id}
           index={index}
           url={page.url}
-          fixedTitle={index === 0 ? rootTitle : undefined}
+          fixedTitle={index === 0 ? givenTitle : undefined}
           isTop={page === top}
           isLeaving={Boolean(page.isLeaving)}
           customJS={getParam<string>('customJS', route)}
@@ -165,12 +194,14 @@ export function PageScreen(props: Props) {
           accessHeader={hasAccessHeader(route, access)}
           loadingDeepLink={loadingDeepLink !== null}
           hideOpenExternalButton={hidden}
-          onTitle={title => index === 0 && setRootTitle(title)}
+          onTitle={title => index === 0 && setOwnTitle(title)}
+          onLeave={() => leaveView(page)}
           onLeft={() => remove(page.id)}
+          mayLoad={request => mayLoad(request, index, page)}
           onLinkPress={url => void onLinkPress(url, page)}
           onPdf={url => pages.every(each => each.url !== url) && open(url)}
-          onSingleView={view => {
-            single.current ??= { view, history: [] };
+          onSingleView={() => {
+            replaced.current ??= [];
           }}
         />
       ))}
@@ -180,10 +211,15 @@ export function PageScreen(props: Props) {
           <Text style={[global.textMeta, styles.nothing]}>{t('common:nothingHere')}</Text>
         </View>
       ) : null}
+      {TrackPlayerControllerMini ? (
+        <View style={styles.player}>
+          <TrackPlayerControllerMini />
+        </View>
+      ) : null}
       <AccessWrapper
         accessObject={access}
         pageType={PAGES.page}
-        screenTitle={rootTitle}
+        screenTitle={givenTitle || ownTitle}
         contentInset={0}
         showRefreshButton
         refresh={refreshLink}
@@ -197,4 +233,5 @@ const styles = StyleSheet.create({
   screen: { flex: 1, overflow: 'hidden' },
   place: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   nothing: { padding: 20 },
+  player: { position: 'absolute', start: 0, end: 0, bottom: 0 },
 });

@@ -1,8 +1,10 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 
+import { documentFilename } from '@/common/files';
 import { getHostUrl, isSameSite } from '@/common/links';
 import { t } from '@/config/languages/i18n';
+import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ScreenProps } from '@/navigation/screenProps';
@@ -10,9 +12,10 @@ import { Animated, scheduleOnRN, useAnimatedStyle, useSharedValue, withTiming } 
 import { device } from '@/platform/device';
 import { PullToRefresh } from '@/platform/refresh';
 import { sharing } from '@/platform/sharing';
-import type { WebViewHandle, WebViewProps } from '@/platform/webView/types';
+import type { LoadRequest, WebViewHandle, WebViewProps } from '@/platform/webView/types';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
+import { IconButton } from '@/ui/buttons/IconButton';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 
 import { AutoheightWebView } from '../webViews/AutoheightWebView';
@@ -20,6 +23,7 @@ import { readPageMessage } from '../webViews/pageMessages';
 import { composePageScript } from '../webViews/pageScreenJS';
 import { PageHeader, type PageHeaderProps } from './PageHeader';
 import { pageSource } from './pageSource';
+import { documentAt, usePageFiles } from './usePageFiles';
 
 interface Props extends Pick<
   PageHeaderProps,
@@ -32,13 +36,18 @@ interface Props extends Pick<
   customJS?: string;
   screenProps: ScreenProps;
   onTitle(title: string): void;
+  onLeave(): void; // the page has nothing more to show
   onLeft(): void;
+  mayLoad(request: LoadRequest): boolean;
   onLinkPress(url: string): void;
   onPdf(url: string): void;
-  onSingleView(view: WebViewHandle | null): void; // from now on this page follows links in its own place
+  onSingleView(): void; // from now on this page follows links in its own place
 }
 
 const moveTime = 250; // ms
+const shareIcon = { fontIconName: 'share', weight: 400 };
+/** The viewer lays its page out for a wide screen, and phones of this kind don't fit it to theirs. */
+const viewerZoom = device.os === 'ios' ? `html { zoom: ${DEVICE_WIDTH / 980}; }` : '';
 const stillTrying = new Set<number | string>([-10, -1002, 0]); // the web view tries again by itself
 // Some sites show phones of other makers less.
 const phoneOfSocialSites =
@@ -60,6 +69,19 @@ function PageError({ code }: { code: number | string }): ReactNode {
       )}
     </View>
   );
+}
+
+/** For a document that the page shows; it turns while any file of the page is on its way. */
+function ShareButton({ isBusy, share, tintColor }: { isBusy: boolean; share?(): void; tintColor: string }) {
+  if (isBusy) return <ActivityIndicator size="small" color={tintColor} />;
+  return share ? (
+    <IconButton
+      icon={shareIcon}
+      accessibilityLabel={t('common:share')}
+      tintColor={tintColor}
+      pressHandler={share}
+    />
+  ) : null;
 }
 
 /** Slides in over the page below, and out again; the first page stands still. */
@@ -92,6 +114,9 @@ export function PageView(props: Props) {
   const [isLoaded, setLoaded] = useState(false);
   const [pull, setPull] = useState<'on' | 'off' | 'forbidden'>('on');
   const moving = useSliding(props);
+  const files = usePageFiles(props.onLeave);
+  const documentUrl = documentAt(url);
+  const document = documentUrl ? { url: documentUrl, name: documentFilename(documentUrl) } : undefined;
 
   const wasOnline = useRef(online);
   useEffect(() => {
@@ -102,6 +127,12 @@ export function PageView(props: Props) {
   const hear: WebViewProps['onMessage'] = ({ nativeEvent }) => {
     const message = readPageMessage(nativeEvent.data);
     if (message?.kind === 'pdf') return props.onPdf(message.url);
+    if (message?.kind === 'image') return files.offerPicture(message.url);
+    if (message?.kind === 'download') {
+      const { url: downloadUrl, fileName: filename, contentHeight } = message;
+      if (downloadUrl && filename) return void files.fetchFile({ downloadUrl, filename, contentHeight });
+      return contentHeight === 0 ? props.onLeave() : undefined;
+    }
     if (message?.kind === 'title' && !fixedTitle) {
       setTitle(message.title);
       return props.onTitle(message.title);
@@ -109,7 +140,7 @@ export function PageView(props: Props) {
     if (message?.kind !== 'action') return undefined;
     switch (message.action) {
       case 'enable-single-webview-navigation':
-        return props.onSingleView(page.current);
+        return props.onSingleView();
       case 'tutor_share_certificate':
         return void sharing.link({ url, title: fixedTitle || title });
       case 'enable-pull-refresh':
@@ -131,9 +162,15 @@ export function PageView(props: Props) {
         Custom={hooks.PageScreenHeader}
         Default={PageHeader}
         {...props}
-        title={fixedTitle || title || (isLoaded || !online ? getHostUrl(url) : '')}
+        title={fixedTitle || document?.name || title || (isLoaded || !online ? getHostUrl(url) : '')}
         titlePromise={null}
-        headerRight={null}
+        headerRight={
+          <ShareButton
+            isBusy={files.isBusy}
+            tintColor={colors.headerIconColor}
+            share={document && (() => void files.share(document))}
+          />
+        }
         colors={colors}
         global={global}
         styles={styles}
@@ -154,10 +191,11 @@ export function PageView(props: Props) {
             heightValue="100%"
             widthValue="100%"
             injectedJavaScript={injectedJavaScript}
-            injectStyle={background ? `html { background-color: ${background}; }` : ''}
             javaScriptEnabled
             domStorageEnabled
             allowsFullscreenVideo
+            allowsInlineMediaPlayback
+            mediaPlaybackRequiresUserAction={false}
             startInLoadingState
             renderLoading={() => (
               <ActivityIndicator size="large" color={colors.textIconColor} style={styles.waiting} />
@@ -165,7 +203,12 @@ export function PageView(props: Props) {
             renderError={code => <PageError code={code} />}
             userAgent={device.os === 'android' && url.includes('facebook') ? phoneOfSocialSites : undefined}
             onMessage={hear}
-            onLoadEnd={() => setLoaded(true)}
+            onLoadEnd={() => {
+              setLoaded(true);
+              if (document) files.offer(document);
+            }}
+            onFileDownload={file => void files.fetchFile(file)}
+            onShouldStartLoadWithRequest={props.mayLoad}
             onLinkPress={props.onLinkPress}
             onNavigationStateChange={hooks.onNavigationStateChange ?? undefined}
             onScroll={({ nativeEvent }) => {
@@ -173,6 +216,7 @@ export function PageView(props: Props) {
               setPull(nativeEvent.contentOffset.y === 0 ? 'on' : 'off');
             }}
             {...hooks.webViewProps({ url, index, online, screenProps, source, injectedJavaScript })}
+            injectStyle={`${background ? `html { background-color: ${background}; }` : ''}${documentUrl ? viewerZoom : ''}`}
           />
         </ScrollView>
       </PullToRefresh>

@@ -1,45 +1,32 @@
-import { useEffect, useRef } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { useMemo } from 'react';
+import { StyleSheet } from 'react-native';
 
-import { getFormattedUrl, getHostUrl } from '@/common/links';
 import { getVideoInfo } from '@/common/videos';
-import { links } from '@/platform/links';
 import { useAppSelector } from '@/store/hooks';
-import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
-import { Icon } from '@/ui/icons/Icon';
 import { imageHeaders } from '@/ui/images/imageHeaders';
 import { useLocalAsset } from '@/ui/images/localAssets';
 
-import { VideoPlayer, type VideoPlayerHandle } from './VideoPlayer';
-
-export interface AppVideoProps {
-  url: string; // an address or an embed code
-  width: number;
-  id?: string;
-  height?: number;
-  controls?: boolean;
-  autoPlay?: boolean;
-  poster?: string; // of a file
-  isNavActive?: boolean; // false: the screen is left, and the video rests
-  videoCallback?(event: { nativeEvent: { data: 'PLAYING' | 'PAUSED' | 'ENDED' } }): void; // of a file
-}
+import { providerPage } from './providerPages';
+import { ProviderVideo } from './ProviderVideo';
+import type { AppVideoProps } from './types';
+import { usePosterOfCopy } from './usePosterOfCopy';
+import { VideoPlayer } from './VideoPlayer';
 
 const fileProvider = 'customVideoType'; // a plain file, no service's page
 
-const playIcon = { fontIconName: 'play', weight: 600 };
+/** Some sites write a whole media element where an address belongs. */
+const addressIn = (text: string) => /<[a-z][^>]*?\ssrc="([^"]*)"/i.exec(text)?.[1] ?? text;
 
-function VideoFile({ url, width, poster, autoPlay, isNavActive, videoCallback }: AppVideoProps) {
-  const player = useRef<VideoPlayerHandle>(null);
-  useEffect(() => {
-    if (isNavActive === false) player.current?.pause();
-  }, [isNavActive]);
+function VideoFile({ url, id, width, poster, autoPlay, loop, muted, videoCallback }: AppVideoProps) {
   const token = useAppSelector(state => state.auth.token);
   const serverUrl = useAppSelector(state => state.config.server_url);
   return (
     <VideoPlayer
-      ref={player}
+      id={id}
       url={url}
       autoPlay={autoPlay}
+      loop={loop}
+      muted={muted}
       onPlaying={isPlaying => videoCallback?.({ nativeEvent: { data: isPlaying ? 'PLAYING' : 'PAUSED' } })}
       onEnded={() => videoCallback?.({ nativeEvent: { data: 'ENDED' } })}
       headers={imageHeaders(url, { token, serverUrl })}
@@ -50,46 +37,27 @@ function VideoFile({ url, width, poster, autoPlay, isNavActive, videoCallback }:
   );
 }
 
-/** Plays a file in place. Of a video service it shows the address, and opens it in a browser tab. */
-export function AppVideo(props: AppVideoProps) {
-  const { url, width } = props;
-  const { url: address = url, provider } = getVideoInfo(url);
-  const copy = useLocalAsset(address);
-  if (provider === fileProvider || copy) return <VideoFile {...props} url={copy ?? address} />;
-  const host = getFormattedUrl(getHostUrl(address));
-  return (
-    <AppTouchableOpacity
-      role="link"
-      aria-label={host}
-      onPress={() => void links.openInBrowserTab(address).catch(() => undefined)}
-      style={[styles.screen, { width }]}
-    >
-      <View style={styles.button}>
-        <Icon icon={playIcon} size={28} tintColor="#fff" rtlStyleFix="handled" />
-      </View>
-      <Text style={styles.host}>{host}</Text>
-    </AppTouchableOpacity>
+const VideoCopy = ({ copy, ...props }: AppVideoProps & { copy: string }) => (
+  <VideoFile {...props} url={copy} poster={usePosterOfCopy(props.url) ?? props.poster} />
+);
+
+function Video(props: AppVideoProps) {
+  const { url, autoPlay, controls, loop, muted } = props;
+  const info = getVideoInfo(url);
+  const page = useMemo(
+    () => providerPage(info, { autoPlay, controls, loop, muted }),
+    [info, autoPlay, controls, loop, muted],
   );
+  const copy = useLocalAsset(info.url);
+  if (info.provider === fileProvider)
+    return <VideoFile {...props} url={copy ?? addressIn(info.url ?? url)} />;
+  if (!page) return null;
+  return copy ? <VideoCopy {...props} copy={copy} /> : <ProviderVideo {...props} info={info} page={page} />;
 }
+
+/** Plays a video in place: a file, what the member has downloaded, or the page of a service that the app knows. */
+export const AppVideo = (props: AppVideoProps) => <Video key={props.url} {...props} />;
 
 const styles = StyleSheet.create({
   file: { maxWidth: '100%', aspectRatio: 16 / 9, borderRadius: 10 },
-  screen: {
-    maxWidth: '100%',
-    aspectRatio: 16 / 9,
-    borderRadius: 10,
-    backgroundColor: '#111',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 12,
-  },
-  button: {
-    width: 64,
-    height: 64,
-    borderRadius: 32,
-    backgroundColor: 'rgba(255,255,255,0.2)',
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  host: { color: 'rgba(255,255,255,0.8)', fontSize: 13 },
 });

@@ -18,7 +18,8 @@ import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { AppImage } from '@/ui/images/AppImage';
 
-import { clockOf } from './clock';
+import { clockOf, timeDirection } from './clock';
+import { useMediaTurn } from './useMediaTurn';
 
 export interface VideoPlayerHandle {
   pause(): void;
@@ -28,6 +29,7 @@ export interface VideoPlayerHandle {
 
 export interface VideoPlayerProps {
   ref?: Ref<VideoPlayerHandle>;
+  id?: string; // among all players, of which one is heard at a time
   url: string;
   headers?: HeaderRecord;
   isStream?: boolean;
@@ -68,6 +70,7 @@ export function VideoPlayer(props: VideoPlayerProps) {
   }, [isPlaying, touches]);
 
   const pause = useCallback(() => setPaused(true), []);
+  const tellPlaying = useMediaTurn(props.id, pause);
   useImperativeHandle(
     ref,
     () => ({
@@ -108,6 +111,7 @@ export function VideoPlayer(props: VideoPlayerProps) {
           onBuffer={setBusy}
           onPlaying={now => {
             setPaused(!now);
+            if (!props.muted) tellPlaying(now);
             onPlaying?.(now);
           }}
           onProgress={setTime}
@@ -151,7 +155,7 @@ export function VideoPlayer(props: VideoPlayerProps) {
         </View>
       ) : null}
       {isVisible && isWanted && time.duration > 0 ? (
-        <View style={styles.bar}>
+        <View style={[styles.bar, timeDirection]}>
           <Text style={styles.time}>{clockOf(time.position)}</Text>
           <Slider
             accessibilityLabel={t('videos:position')}
@@ -212,7 +216,6 @@ const styles = StyleSheet.create({
     paddingStart: 12,
     gap: 8,
     backgroundColor: 'rgba(0,0,0,0.35)',
-    direction: 'ltr', // time runs from left to right everywhere
   },
   time: { color: 'white', fontSize: 12, fontVariant: ['tabular-nums'] },
   slider: { flex: 1, minWidth: 0, height: 44 },

@@ -1,3 +1,6 @@
+/** Time runs from left to right everywhere. Not of a style sheet: the browser's form finds fault with the name. */
+export const timeDirection = { direction: 'ltr' } as const;
+
 const two = (count: number) => String(count).padStart(2, '0');
 
 /** Seconds as players show them: 3:07, or 1:02:05 from an hour on. */

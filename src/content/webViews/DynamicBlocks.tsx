@@ -1,6 +1,7 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { GUTTER } from '@/config/theme/dimensions';
+import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import type { WebViewProps } from '@/platform/webView/types';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
@@ -14,8 +15,12 @@ interface Props extends Omit<AutoheightWebViewProps, 'injectedJavaScript' | 'onM
   disableLoadingPadding?: boolean;
 }
 
-/** The site's own page of a course, a lesson, a quiz or a post, for what the app can't draw itself. */
+/**
+ * The site's own page of a course, a lesson, a quiz or a post, for what the app can't draw itself. It grows while it
+ * loads: until then it fills the screen, so that no button below moves away from under a finger.
+ */
 export function DynamicBlocks({ global, colors, disableLoadingPadding, ...view }: Props) {
+  const [isLoaded, setLoaded] = useState(false);
   const cover = {
     backgroundColor: colors.bodyFrontBg,
     paddingHorizontal: disableLoadingPadding ? 0 : GUTTER,
@@ -33,6 +38,11 @@ export function DynamicBlocks({ global, colors, disableLoadingPadding, ...view }
         startInLoadingState
         renderLoading={renderLoading}
         {...view}
+        onLoadEnd={() => {
+          setLoaded(true);
+          view.onLoadEnd?.();
+        }}
+        containerStyle={[view.containerStyle, !isLoaded && styles.loading]}
         scrollEnabled={false}
         style={[styles.page, view.style]}
       />
@@ -44,5 +54,6 @@ const longestWait = 60_000; // ms
 
 const styles = StyleSheet.create({
   page: { width: '100%' },
+  loading: { minHeight: DEVICE_HEIGHT },
   cover: { ...StyleSheet.absoluteFill, zIndex: 1, paddingTop: 25 },
 });

@@ -1,10 +1,13 @@
-import { act, screen } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 
+import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { platformTest } from '@/platform/testing/observe';
+import { useTheme } from '@/store/useTheme';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { AutoheightWebView, type AutoheightWebViewProps } from './AutoheightWebView';
+import { DynamicBlocks } from './DynamicBlocks';
 import { buildCourseEmbedUrl, buildEmbedUrlHeaders } from './embedUrls';
 import { ResizingWebView } from './ResizingWebView';
 
@@ -97,6 +100,18 @@ describe('a page as high as its content', () => {
     expect(asked).toEqual([`${site}/b`]);
     expect(opened()).toEqual(['https://maps.example/x']);
   });
+});
+
+test('an item’s page fills the screen until it is whole: no button below moves under a finger', async () => {
+  const Page = () => <DynamicBlocks {...useTheme()} source={{ html: '<p>Tea</p>', baseUrl: site }} />;
+  const { container } = renderInApp(<Page />);
+  const fillsScreen = () =>
+    [...container.querySelectorAll('div')].some(
+      box => getComputedStyle(box).minHeight === `${DEVICE_HEIGHT}px`,
+    );
+  expect(fillsScreen()).toBe(true);
+  fireEvent.load((await pageOf()).frame);
+  expect(fillsScreen()).toBe(false);
 });
 
 describe('a resizing page', () => {

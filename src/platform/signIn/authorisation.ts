@@ -31,15 +31,20 @@ export function authorisationAddress(request: OAuthRequest, { state, challenge }
   return `${authorization}${authorization.includes('?') ? '&' : '?'}${query}`;
 }
 
-/** The provider's answer stands in the address that leads back into the app. */
-export function readReturn(address: string, { state, verifier }: Proof, request: OAuthRequest): KitRecord {
-  const query = address.split('#')[0]?.split('?').slice(1).join('?') ?? '';
-  const fields = new Map(
+export const readQuery = (query: string): ReadonlyMap<string, string> =>
+  new Map(
     query.split('&').map(pair => {
       const [name = '', ...value] = pair.split('=');
-      return [name, decodeURIComponent(value.join('=').replaceAll('+', ' '))] as const;
+      return [name, decodeURIComponent(value.join('=').replaceAll('+', ' '))];
     }),
   );
+
+export const queryOf = (address: string): string =>
+  address.split('#')[0]?.split('?').slice(1).join('?') ?? '';
+
+/** The provider's answer stands in the address that leads back into the app. */
+export function readReturn(address: string, { state, verifier }: Proof, request: OAuthRequest): KitRecord {
+  const fields = readQuery(queryOf(address));
   const error = fields.get('error');
   if (error)
     throw new PlatformError(

@@ -1,7 +1,7 @@
 import type * as AppleKit from '@invertase/react-native-apple-authentication';
 import type * as GoogleKit from '@react-native-google-signin/google-signin';
 import Constants from 'expo-constants';
-import { CryptoDigestAlgorithm, CryptoEncoding, digestStringAsync } from 'expo-crypto';
+import { CryptoDigestAlgorithm, CryptoEncoding, digest, digestStringAsync } from 'expo-crypto';
 import * as WebBrowser from 'expo-web-browser';
 import { Platform } from 'react-native';
 import type * as FacebookKit from 'react-native-fbsdk-next';
@@ -12,7 +12,8 @@ import { attempt, optionalKit, quietly } from '../kit';
 import { random } from '../random';
 import type { KitRecord } from '../types';
 import { authorisationAddress, exchangeCode, type Proof, readReturn } from './authorisation';
-import type { AppleSignIn, FacebookLogin, GoogleSignIn, OAuth } from './types';
+import { signInWithSecret } from './signedRequests';
+import type { AppleSignIn, FacebookLogin, GoogleSignIn, OAuth, TwitterSignIn } from './types';
 
 const googleKit = optionalKit(
   'Google sign-in',
@@ -133,10 +134,20 @@ async function newProof(withVerifier: boolean): Promise<Proof> {
   const state = randomText();
   if (!withVerifier) return { state };
   const verifier = randomText();
-  const digest = await digestStringAsync(CryptoDigestAlgorithm.SHA256, verifier, {
+  const hashed = await digestStringAsync(CryptoDigestAlgorithm.SHA256, verifier, {
     encoding: CryptoEncoding.BASE64,
   });
-  return { state, verifier, challenge: toUrlSafe(digest) };
+  return { state, verifier, challenge: toUrlSafe(hashed) };
+}
+
+const ownScheme = () => [Constants.expoConfig?.scheme ?? []].flat()[0];
+
+/** Opens a provider's page in the browser until an address of the app's own scheme is called. */
+async function showPage(address: string): Promise<string> {
+  const result = await WebBrowser.openAuthSessionAsync(address, `${ownScheme()}://`);
+  if (result.type !== 'success')
+    throw new PlatformError('authentication_failed', 'The member closed the browser');
+  return result.url;
 }
 
 /**
@@ -150,15 +161,22 @@ export const oauth: OAuth = {
   },
   authorise: request =>
     attempt(async () => {
-      const scheme = [Constants.expoConfig?.scheme ?? []].flat()[0];
       const proof = await newProof(request.usePKCE ?? true);
-      const result = await WebBrowser.openAuthSessionAsync(
-        authorisationAddress(request, proof),
-        `${scheme}://`,
-      );
-      if (result.type !== 'success')
-        throw new PlatformError('authentication_failed', 'The member closed the browser');
-      const authorised = readReturn(result.url, proof, request);
+      const address = await showPage(authorisationAddress(request, proof));
+      const authorised = readReturn(address, proof, request);
       return request.skipCodeExchange ? authorised : exchangeCode(http, request, authorised);
     }),
+};
+
+export const twitter: TwitterSignIn = {
+  available: true,
+  logIn: (key, secret) =>
+    attempt(() =>
+      signInWithSecret({ key, secret }, `${ownScheme()}://oauth/redirect`, {
+        http,
+        sha1: bytes => digest(CryptoDigestAlgorithm.SHA1, bytes),
+        nonce: randomText,
+        showPage,
+      }),
+    ),
 };

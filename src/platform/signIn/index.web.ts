@@ -1,7 +1,7 @@
 import { dialogs } from '../dialogs';
 import { PlatformError } from '../errors';
 import { observe } from '../testing/observe';
-import type { AppleSignIn, FacebookLogin, GoogleSignIn, OAuth } from './types';
+import type { AppleSignIn, FacebookLogin, GoogleSignIn, OAuth, TwitterSignIn } from './types';
 
 /** Stands for the provider's own page. The address that is typed there serves as the token too. */
 let account = '';
@@ -73,4 +73,17 @@ export const oauth: OAuth = observe(
     },
   },
   { warmUp: true, authorise: true },
+);
+
+export const twitter: TwitterSignIn = observe(
+  'twitter',
+  {
+    available: true,
+    async logIn() {
+      const email = await askWho('X');
+      if (!email) throw new PlatformError('authentication_failed', 'The member backed out');
+      return { authToken: email, authTokenSecret: email };
+    },
+  },
+  { logIn: true },
 );

@@ -57,3 +57,9 @@ export interface OAuth {
   warmUp(): Promise<void>;
   authorise(request: OAuthRequest): Promise<KitRecord>;
 }
+
+/** X with a token and its secret. A member who backs out gives the code "authentication_failed". */
+export interface TwitterSignIn {
+  readonly available: boolean;
+  logIn(key: string, secret: string): Promise<{ authToken?: string; authTokenSecret?: string }>;
+}

@@ -1,4 +1,4 @@
-import { useEffect, useImperativeHandle, useRef } from 'react';
+import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { type LayoutChangeEvent, Platform, StyleSheet, View } from 'react-native';
 import { WebView as Kit, type WebViewProps as KitProps } from 'react-native-webview';
 
@@ -41,6 +41,9 @@ function PageView(props: WebViewProps) {
   const kit = useRef<Kit>(null);
   const height = useRef(0);
   const isShown = useRef(false);
+  // A phone short of memory ends pages: only a new view shows them again.
+  const [lives, setLives] = useState(1);
+  const revive = () => setLives(before => before + 1);
   useImperativeHandle(ref, () => ({
     injectJavaScript: script => kit.current?.injectJavaScript(script),
     reload: () => kit.current?.reload(),
@@ -59,7 +62,10 @@ function PageView(props: WebViewProps) {
   return (
     <Kit
       {...shared}
+      key={lives}
       ref={kit}
+      onContentProcessDidTerminate={revive}
+      onRenderProcessGone={revive}
       source={source}
       // The kit's own frame would take all the room that there is, or none.
       containerStyle={[ownHeight !== undefined && styles.sized, style]}

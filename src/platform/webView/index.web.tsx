@@ -85,6 +85,7 @@ export function WebView(props: WebViewProps) {
 
   const box = StyleSheet.flatten(props.style);
   const style = [styles.view, box?.height === undefined && styles.filling, box];
+  const mayStart = props.mediaPlaybackRequiresUserAction === false;
   const isOurs = page && 'shown' in page && page.shown.kind === 'page';
   const run = (script: string) => {
     if (isOurs) frame.current?.contentWindow?.postMessage({ mark, run: script }, '*');
@@ -147,9 +148,9 @@ export function WebView(props: WebViewProps) {
           as="iframe"
           key={page?.frame}
           ref={frame}
-          title="Page"
+          title={props.accessibilityLabel ?? 'Page'}
           sandbox={`${javaScriptEnabled ? 'allow-scripts ' : ''}allow-forms allow-presentation`}
-          allow="fullscreen; encrypted-media; picture-in-picture"
+          allow={`fullscreen; encrypted-media; picture-in-picture${mayStart ? '; autoplay' : ''}`}
           scrolling={props.scrollEnabled === false ? 'no' : undefined}
           {...(shown.kind === 'page' ? { srcDoc: shown.html } : { src: shown.url })}
           onLoad={() => page?.stop === stop && finish()}

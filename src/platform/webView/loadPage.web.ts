@@ -59,7 +59,7 @@ async function post(
   }
 }
 
-const isText = (type: string) => /^text\/|json|xml/.test(type);
+const isText = (type: string) => /^text\/|[/+](json|xml)\b/.test(type);
 const asText = (data: unknown) => {
   const text = typeof data === 'string' ? data : JSON.stringify(data, null, 2);
   return `<pre>${text.replace(/&/g, '&amp;').replace(/</g, '&lt;')}</pre>`;

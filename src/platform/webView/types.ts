@@ -36,6 +36,7 @@ export interface WebViewProps {
   ref?: Ref<WebViewHandle>;
   source: WebSource;
   style?: StyleProp<ViewStyle>;
+  accessibilityLabel?: string;
   userAgent?: string;
   originWhitelist?: readonly string[];
   injectedJavaScriptBeforeContentLoaded?: string;

@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { getVideoInfo } from '@/common/videos';
 import { isRefused } from '@/platform/links/schemes';
 
-import { services } from '../../services';
 import { absoluteAddress } from '../addresses';
 import { numberOf } from '../dom';
 import { videoHeight } from '../domTempering';
@@ -13,10 +12,9 @@ import type { HtmlRenderer } from '../renderer';
 
 const AppVideo = lazy(() => import('../../video/AppVideo').then(found => ({ default: found.AppVideo })));
 
-const playedAddress = (src: string): string | undefined => {
-  const { provider, url, id } = getVideoInfo(src);
-  if (provider === 'vimeo') return url;
-  return provider === 'youtube' && id ? `${services.youtube}/watch?v=${id}` : undefined;
+const isVideo = (src: string): boolean => {
+  const { provider, id } = getVideoInfo(src);
+  return provider === 'vimeo' || (provider === 'youtube' && Boolean(id));
 };
 
 const usualHeight = 150; // of frames that don't say, as in browsers
@@ -37,12 +35,11 @@ export const iframeRender =
     if (!src || isRefused(src)) return null;
     const width = numberOf(attribs.width) || points(style.width) || contentWidth;
     const height = numberOf(attribs.height) || points(style.height) || usualHeight;
-    const video = playedAddress(src);
-    if (video) {
+    if (isVideo(src)) {
       const shownWidth = videoWidth ?? Math.min(width, contentWidth);
       return (
         <Suspense fallback={<View style={{ width: shownWidth, height: videoHeight(shownWidth) }} />}>
-          <AppVideo url={video} width={shownWidth} controls autoPlay={false} />
+          <AppVideo url={src} width={shownWidth} controls autoPlay={false} />
         </Suspense>
       );
     }

@@ -1,0 +1,117 @@
+import { useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+
+import { decodeHtmlEntities, isJsonString } from '@/common/text';
+import { getLinkFromUrl, type VideoInfo } from '@/common/videos';
+import { t } from '@/config/languages/i18n';
+import { handleVideoRequest } from '@/navigation/links/openLink';
+import { getNavigationService } from '@/navigation/service';
+import { device, isTabletOrIPad } from '@/platform/device';
+import { screen } from '@/platform/screen';
+import { WebView } from '@/platform/webView';
+import type { WebViewHandle } from '@/platform/webView/types';
+import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import { Icon } from '@/ui/icons/Icon';
+
+import type { ProviderPage } from './providerPages';
+import type { AppVideoProps, VideoState } from './types';
+import { useMediaTurn } from './useMediaTurn';
+import { getVimeoEmbedData } from './vimeoEmbed';
+
+interface Props extends AppVideoProps {
+  info: VideoInfo;
+  page: ProviderPage;
+}
+
+const usualRatio = 16 / 9;
+const mostOfScreen = 0.75; // of its height: upright films leave room for what stands around them
+
+/** Vimeo tells the shape of a video beforehand; the others fit theirs into the usual one. */
+function useRatio({ provider, url = '' }: VideoInfo): number {
+  const [ratio, setRatio] = useState(usualRatio);
+  const link = provider === 'vimeo' ? getLinkFromUrl(decodeHtmlEntities(url))?.[0] : undefined;
+  useEffect(() => {
+    if (!link) return undefined;
+    let isHere = true;
+    getVimeoEmbedData(link).then(
+      video => isHere && video?.width && video.height && setRatio(video.width / video.height),
+      () => undefined, // it is shown in the usual shape
+    );
+    return () => {
+      isHere = false;
+    };
+  }, [link]);
+  return ratio;
+}
+
+/** A film that fills the screen may turn it; everything else in the app stands upright. */
+async function turnScreen(isFullscreen: boolean, isPortrait: boolean) {
+  if (!isFullscreen) return screen.lockPortrait();
+  screen.unlock();
+  if (device.os !== 'android' || isPortrait) return undefined;
+  const side = /^landscape-(left|right)$/.exec(await screen.orientation())?.[1];
+  return side ? screen.lockLandscape(side as 'left' | 'right') : undefined;
+}
+
+/** A video in its service's own player, which stands in a page. */
+export function ProviderVideo({ info, page, id, width, autoPlay, videoCallback }: Props) {
+  const { global, colors } = useTheme();
+  const online = useAppSelector(state => state.network.online);
+  const view = useRef<WebViewHandle>(null);
+  const [isLoaded, setLoaded] = useState(false);
+  const state = useRef<VideoState>(null);
+  const ratio = useRatio(info);
+
+  const tellPlaying = useMediaTurn(id, () =>
+    view.current?.injectJavaScript('window.player && window.player.pause(); true;'),
+  );
+  const hear = (message: string) => {
+    if (isJsonString(message)) {
+      const { isFullscreen } = JSON.parse(message) as { isFullscreen: boolean };
+      return void turnScreen(isFullscreen, ratio < 1).catch(() => undefined);
+    }
+    const next = message as VideoState;
+    if (next === state.current) return undefined;
+    state.current = next;
+    tellPlaying(next === 'PLAYING');
+    return videoCallback?.({ nativeEvent: { data: next } });
+  };
+
+  const most = useWindowDimensions().height * mostOfScreen * ratio;
+  const frame = [styles.frame, { width: Math.min(width, most), aspectRatio: ratio }];
+  // What has come goes on playing when the connection doesn't.
+  if (!online && !isLoaded)
+    return (
+      <View style={[frame, global.offlineVideoContainer]}>
+        <Icon fontIconName="wifi-slash" weight={400} size={25} tintColor="#fff" />
+        <Text style={[global.text, styles.notice]}>{t('videos:notAvailableOffline')}</Text>
+      </View>
+    );
+  const needsPress = !autoPlay && info.provider !== 'wistia' && !(device.os === 'ios' && isTabletOrIPad());
+  return (
+    <View style={frame}>
+      <WebView
+        ref={view}
+        source={page}
+        accessibilityLabel={t('videos:one')}
+        originWhitelist={['*']}
+        scrollEnabled={false}
+        allowsFullscreenVideo
+        allowsInlineMediaPlayback
+        mediaPlaybackRequiresUserAction={needsPress}
+        startInLoadingState
+        renderLoading={() => <ActivityIndicator size="large" color={colors.primaryColor} />}
+        onShouldStartLoadWithRequest={request => handleVideoRequest(request, getNavigationService())}
+        onMessage={({ nativeEvent }) => hear(nativeEvent.data)}
+        onLoadEnd={() => setLoaded(true)}
+        style={[StyleSheet.absoluteFill, global.webVideoPlayer]}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { maxWidth: '100%', alignSelf: 'center', overflow: 'hidden', backgroundColor: '#000' },
+  notice: { color: '#fff', fontSize: 12, textAlign: 'center', marginTop: 8, paddingHorizontal: 20 },
+});

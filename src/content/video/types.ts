@@ -1,0 +1,13 @@
+export type VideoState = 'LOADED' | 'PLAYING' | 'PAUSED' | 'ENDED';
+
+export interface AppVideoProps {
+  url: string; // an address or an embed code
+  width: number;
+  id?: string; // among all players, of which one is heard at a time
+  controls?: boolean; // true by default
+  autoPlay?: boolean;
+  loop?: boolean;
+  muted?: boolean;
+  poster?: string; // of a file
+  videoCallback?(event: { nativeEvent: { data: VideoState } }): void; // each time the state changes
+}
