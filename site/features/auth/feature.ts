@@ -190,6 +190,25 @@ function signupErrors({ site }: Ask, body: Fields, completes: boolean): Record<s
 const code = (site: Site) =>
   String(100_000 + Math.floor(site.random(`code ${site.mail.length}`)() * 900_000));
 
+const toLogin = (name: string) => name.toLowerCase().replace(/[^\w.-]+/g, '');
+
+type NewMember = Pick<MemberRow, 'login' | 'password' | 'email' | 'name' | 'types' | 'code'>;
+
+const addMember = (site: Site, known: NewMember): MemberRow =>
+  site.db.members.add({
+    role: 'member',
+    without: ['schedule'],
+    picture: '',
+    cover: '',
+    joined: stamp(site.now()),
+    seenAt: 0,
+    following: [],
+    wishes: [],
+    points: 0,
+    badges: 0,
+    ...known,
+  });
+
 function signup(ask: Ask, isTrial = false) {
   const { site, body } = ask;
   const completes = unfinished.has(site) && body.signup_password === undefined;
@@ -199,24 +218,12 @@ function signup(ask: Ask, isTrial = false) {
   if (isTrial) return { success: true };
   const email = text(body.signup_email).toLowerCase();
   const type = text(body.field_4);
-  const member = site.db.members.add({
-    login: text(body.field_3)
-      .toLowerCase()
-      .replace(/[^\w.-]+/g, ''),
+  const member = addMember(site, {
+    login: toLogin(text(body.field_3)),
     password: text(body.signup_password),
     email,
     name: `${text(body.field_1)} ${text(body.field_2)}`.trim(),
-    role: 'member',
-    without: ['schedule'],
-    picture: '',
-    cover: '',
     types: type in types ? [type] : [],
-    joined: stamp(site.now()),
-    seenAt: 0,
-    following: [],
-    wishes: [],
-    points: 0,
-    badges: 0,
     code: completes ? undefined : code(site),
   });
   adoptOrder(site, body.iap_order_id, member);
@@ -281,13 +288,40 @@ const whoOf = (result: Fields) =>
     .map(text)
     .find(value => value.includes('@')) ?? 'maya@harbour.example';
 
+/** Members by the account elsewhere that they have linked with their own. */
+const linked = new WeakMap<Site, Map<string, number>>();
+
+/** Sites that lead with such accounts ask by code for what is missing, one thing at a time. */
+function join({ site }: Ask, account: string, result: Fields): MemberRow {
+  const email = text(result.email).trim().toLowerCase();
+  const name = [result.first_name, result.last_name].map(part => text(part).trim());
+  if (!/^\S+@\S+$/.test(email)) refuse(400, 'no_email', 'Please enter your email address.');
+  const owner = byLogin(site, email);
+  if (owner && result.link_password === undefined)
+    refuse(
+      409,
+      'user_already_exists_link_required',
+      `There is already an account for ${email}. Please sign in with its password.`,
+    );
+  if (owner && owner.password !== text(result.link_password))
+    wrong('incorrect_password', `The password you entered for &#8220;${owner.login}&#8221; is incorrect.`);
+  if (!owner && name.includes(''))
+    refuse(400, 'full_name_required', 'Please enter your first and last name.');
+  const member =
+    owner ?? addMember(site, { login: toLogin(email), password: '', email, name: name.join(' '), types: [] });
+  linked.set(site, (linked.get(site) ?? new Map<string, number>()).set(account, member.id));
+  return member;
+}
+
 /** The provider's result says who comes; the account "new@…" isn't known here yet. */
 function social(ask: Ask) {
   const { site, body, query } = ask;
   const sent = text(body.access_token) || text(query.access_token);
   const result = (sent.startsWith('{') ? JSON.parse(sent) : {}) as Fields;
-  const email = whoOf(result);
-  const member = byLogin(site, email);
+  const leads = !result.isSocial && result.token !== undefined;
+  const email = whoOf(leads ? { token: result.token } : result);
+  const known = byLogin(site, email) ?? site.db.members.get(linked.get(site)?.get(email) ?? 0);
+  const member = known ?? (leads ? join(ask, email, result) : undefined);
   if (member?.isSuspended) suspended();
   if (member) return { token: tokens(ask, member) };
   unfinished.add(site);

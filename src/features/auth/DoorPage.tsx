@@ -20,6 +20,7 @@ interface Props {
   navigation: ScreenNavigation;
   title: string;
   isSignUp?: boolean; // in the colours and over the picture of the sign-up
+  look?: { backgroundColor: string; textColor: string }; // in place of the sign-in's colours
   onBack?(): void;
   footer: ReactNode; // stands at the bottom of the page
   scrolling?: ComponentProps<typeof KeyboardAwareScrollView>;
@@ -28,18 +29,25 @@ interface Props {
 
 /** A short page before the sign-in: way back, title, a field or two, and the button that sends them. */
 export function DoorPage(props: Props) {
-  const { navigation, title, isSignUp = false, onBack, footer, scrolling, children } = props;
+  const { navigation, title, isSignUp = false, look, onBack, footer, scrolling, children } = props;
   const { global, colors } = useTheme();
   const insets = useSafeAreaInsets();
   const config = useAppSelector(state => state.config);
   const authModal = useScreenProps().authModal as AuthModalProps | undefined;
   const own = getExternalCodeSetup().cssApi.customColors;
-  const backgroundColor = isSignUp ? (own.regBg ?? colors.regBg) : (own.authBg ?? colors.authBg);
-  const textColor = isSignUp ? colors.regTextColor : colors.authTextColor;
+  const { backgroundColor, textColor } =
+    look ??
+    (isSignUp
+      ? { backgroundColor: own.regBg ?? colors.regBg, textColor: colors.regTextColor }
+      : { backgroundColor: own.authBg ?? colors.authBg, textColor: colors.authTextColor });
   const picture = isSignUp ? config.register_background_img : config.login_background_img;
   return (
     <View style={[styles.page, { backgroundColor }]}>
-      <LoginBackground source={sourceFromConfigImage(picture)} textColor={textColor} isCalm={isSignUp} />
+      <LoginBackground
+        source={sourceFromConfigImage(picture)}
+        textColor={textColor}
+        isCalm={isSignUp || Boolean(look)}
+      />
       <DoorBar navigation={navigation} color={textColor} isInSheet={Boolean(authModal)} onBack={onBack} />
       <KeyboardAwareScrollView
         {...scrolling}

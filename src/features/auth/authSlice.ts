@@ -11,6 +11,7 @@ export interface AuthState {
   refreshToken: string | null;
   service: string; // "email" or the provider that made the session
   isFetching: boolean;
+  isWithProvider: boolean; // what is being fetched, or was last
   isLoggingOut: boolean;
   refreshingToken: boolean;
   errorCode: string | null;
@@ -33,6 +34,7 @@ const initialState: AuthState = {
   refreshToken: '',
   service: '',
   isFetching: false,
+  isWithProvider: false,
   isLoggingOut: false,
   refreshingToken: false,
   errorCode: '',
@@ -117,13 +119,15 @@ export function auth(state: AuthState = initialState, action: AnyAction): AuthSt
       return {
         ...state,
         isFetching: true,
+        isWithProvider: action.type === ActionTypes.SOCIALLOGIN_IN_PROCESS,
         errorCode: '',
         errorMessage: '',
         restoredState: false,
         siteIsGoingToChange: false,
       };
-    case ActionTypes.SIGNUP_EXIT: // also the exit of a social sign-in, whose answer nobody waits for
-      return state.isFetching ? { ...state, isFetching: false } : state;
+    // Also the exit of a sign-in with a provider, whose answer nobody waits for. The usual one goes on: its begin ends a sign-up.
+    case ActionTypes.SIGNUP_EXIT:
+      return state.isFetching && state.isWithProvider ? { ...state, isFetching: false } : state;
     case ActionTypes.LOGOUT_REQUEST:
       return { ...state, isLoggingOut: true, errorCode: null };
     case ActionTypes.LOGOUT:

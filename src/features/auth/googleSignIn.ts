@@ -7,6 +7,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 
 import { socialLoginInProcess, socialLoginSuccess } from './actions';
+import { toGoogleScopes } from './social/kits';
 import { getUserFailure, getUserSuccess } from './userActions';
 
 interface GoogleRequest {
@@ -32,9 +33,7 @@ interface Account {
 
 const usualConfig = {
   offlineAccess: false,
-  scopes: ['plus.login', 'plus.me', 'userinfo.email'].map(
-    scope => `https://www.googleapis.com/auth/${scope}`,
-  ),
+  scopes: toGoogleScopes('plus.login', 'plus.me', 'userinfo.email'),
 };
 
 async function signIn(

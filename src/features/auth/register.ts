@@ -9,7 +9,6 @@ import { setAuthModalContent } from '@/ui/guests/AuthModalHost';
 
 import { AuthModalComponent } from './AuthModalComponent';
 import { auth, authTransform } from './authSlice';
-import { googleLogin } from './googleSignIn';
 import { localAuthentication, persistorTransform as lockTransform } from './lock/lockSlice';
 import { LoginScreen } from './login/LoginScreen';
 import { clearCookiesOnLogout, resetStateOnLogout } from './logoutEpics';
@@ -17,12 +16,20 @@ import { forgot, resetPassword } from './password/passwordSlices';
 import { logout } from './signOut';
 import { signupFields } from './signup/signupFieldsSlice';
 import { signup } from './signup/signupSlice';
-import { socialLogin } from './socialSignIn';
 import { validateToken } from './tokenCheck';
 import { user, userTransform } from './userSlice';
 
 const screens = {
   LoginScreen,
+  SocialLoginScreen: lazyScreen(async () => ({
+    default: (await import('./social/SocialLoginScreen')).SocialLoginScreen,
+  })),
+  SocialLoginDataInputScreen: lazyScreen(async () => ({
+    default: (await import('./social/SocialLoginDataInputScreen')).SocialLoginDataInputScreen,
+  })),
+  LinkAccountScreen: lazyScreen(async () => ({
+    default: (await import('./social/LinkAccount')).LinkAccount,
+  })),
   SignupScreen: lazyScreen(async () => ({ default: (await import('./signup/SignupScreen')).SignupScreen })),
   CodeVerificationScreen: lazyScreen(async () => ({
     default: (await import('./codes/CodeVerificationScreen')).CodeVerificationScreen,
@@ -43,7 +50,9 @@ export function register() {
     user: userTransform,
     localAuthentication: lockTransform,
   });
-  registerEpics({ validateToken, resetStateOnLogout, clearCookiesOnLogout, googleLogin, socialLogin });
+  registerEpics({ validateToken, resetStateOnLogout, clearCookiesOnLogout });
+  registerEpics(lazyEpics(() => import('./socialSignIn'), { socialLogin: 'SOCIALLOGIN_REQUESTED' }));
+  registerEpics(lazyEpics(() => import('./googleSignIn'), { googleLogin: 'GOOGLE_LOGIN_REQUESTED' }));
   registerEpics(
     lazyEpics(() => import('./signup/signupEpics'), {
       signup: ['SIGNUP_REQUESTED', 'PURCHASE_SUCCESS'],

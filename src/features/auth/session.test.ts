@@ -11,7 +11,7 @@ import { Features, featureStatusesChanged } from '@/store/site/features';
 import { changeNetworkStatus } from '@/store/site/network';
 import { validateTokenSuccess } from '@/store/site/settings';
 
-import { socialLoginExit, socialLoginRequested } from './actions';
+import { signupRequested, socialLoginExit, socialLoginRequested } from './actions';
 import { login } from './signIn';
 import { logout } from './signOut';
 import { type AuthStore, createAuthStore } from './testing/authStore';
@@ -189,6 +189,18 @@ describe('with a provider’s account', () => {
     expect(log.map(({ url }) => url.includes('secret'))).toEqual([false]);
   });
 
+  test('signs out there, too, also after a restart of the app', async () => {
+    const phone = window.platformTest;
+    phone?.reset();
+    phone?.answer('google', 'isSignedIn', true);
+    app.dispatch(socialLoginRequested(google));
+    await waitFor(() => expect(app.auth().isLoggedIn).toBe(true));
+    expect(await signOut()).toBe(true);
+    const calls = phone?.calls('google').map(({ name }) => name);
+    expect(calls).toEqual(['isSignedIn', 'configure', 'signOut']); // the kit refuses before it is configured
+    phone?.reset();
+  });
+
   test('a site that wants to know more leads on to the sign-up', async () => {
     const request = signIn({ ...google, email: 'new@harbour.example', isSocial: true });
     expect(await request).toBeUndefined();
@@ -207,6 +219,20 @@ describe('with a provider’s account', () => {
     expect(await signIn()).toBe(true);
     expect(app.auth().service).toBe('email');
   });
+});
+
+test('a sign-in ends a sign-up that still runs, and goes on itself', async () => {
+  await site.control.fault({ match: { path: 'fenwix-app/v1/signup' }, times: 1, hold: 'signup' });
+  await site.control.fault({ match: path('login'), times: 1, hold: 'login' });
+  app.dispatch(signupRequested({ form: [] }));
+  await waitFor(() => expect(app.getState().signup.isFetching).toBe(true));
+  await pause();
+  const request = signIn({ username: 'maya', password: 'no' });
+  await waitFor(() => expect(app.getState().signup.isFetching).toBe(false));
+  expect(app.auth().isFetching).toBe(true); // the form waits for its refusal
+  await release('login');
+  await release('signup');
+  expect(await request).toBe(false);
 });
 
 describe('the tokens', () => {

@@ -1,3 +1,4 @@
+import type { BuildConfig } from '@/config/build/types';
 import { facebook, google } from '@/platform/signIn';
 import type { Thunk } from '@/store/epic';
 import type { RootState } from '@/store/state';
@@ -9,10 +10,17 @@ import { noRequest, type RunningRequest } from './signIn';
 const deviceOf = (state: RootState) =>
   (state as { firebase?: { secretKey?: string | null; uuid?: string | null } }).firebase;
 
-async function leaveProvider(service: string): Promise<void> {
+/** After a restart of the app the kits don't know it yet. */
+async function leaveProvider(service: string, { social_login: ids }: BuildConfig): Promise<void> {
   try {
-    if (service === 'facebook') facebook.logOut();
-    if (service === 'google' && (await google.isSignedIn())) await google.signOut();
+    if (service === 'facebook') {
+      facebook.initialise(ids?.facebook_id ?? '');
+      facebook.logOut();
+    }
+    if (service === 'google' && (await google.isSignedIn())) {
+      google.configure({ offlineAccess: false, iosClientId: ids?.google_ios_id });
+      await google.signOut();
+    }
   } catch {
     // The session on the site has ended; the provider's own is a matter between it and the member.
   }
@@ -20,7 +28,7 @@ async function leaveProvider(service: string): Promise<void> {
 
 export const logout =
   (): Thunk<RunningRequest> =>
-  (dispatch, getState, { getApi }) => {
+  (dispatch, getState, { getApi, buildConfig }) => {
     const state = getState();
     const { auth, config } = state;
     if (auth.isLoggingOut) return noRequest();
@@ -33,7 +41,7 @@ export const logout =
     });
     const request = promise.then(
       async () => {
-        await leaveProvider(auth.service);
+        await leaveProvider(auth.service, buildConfig);
         dispatch(logoutSuccess());
         return true;
       },

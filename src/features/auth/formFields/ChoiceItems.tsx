@@ -47,6 +47,7 @@ export function SingleSelect(props: SelectProps) {
   return (
     <AppDropDown
       hideArrow
+      accessibilityLabel={field.label}
       value={start}
       options={texts}
       onChange={choose}
@@ -70,6 +71,7 @@ export function MultiSelect(props: ItemProps) {
   });
   return (
     <AppMultiselectModal
+      accessibilityLabel={field.label}
       options={options}
       onChange={all =>
         form.setValue(
@@ -100,6 +102,7 @@ export function RadioItem(props: ItemProps) {
   });
   return (
     <AppRadios
+      accessibilityLabel={field.label}
       radios={options.map(option => ({ title: option.name }))}
       selected={selected}
       callback={([index]) => form.setValue(name, index === undefined ? undefined : options[index]?.value)}

@@ -10,23 +10,15 @@ import { CustomDateTimePicker } from '@/ui/inputs/CustomDateTimePicker';
 import { useFieldValue } from './hostForm';
 import { type ItemProps, nameOf } from './itemProps';
 import { getMinMaxDateSelection } from './placeholders';
-
-/** The months go to the site in English, whatever the language of the app. */
-const formats = { leftToRight: 'DD MMMM YYYY', rightToLeft: 'DD/MM/YYYY' };
-
-function toDate(text: unknown): Date | undefined {
-  if (typeof text !== 'string' || !text) return undefined;
-  const [day, month, year] = text.split('/');
-  return year ? new Date(Number(year), Number(month) - 1, Number(day)) : dayjs(text).toDate();
-}
+import { dayFormats, readDay } from './writtenDays';
 
 export function DateItem(props: ItemProps) {
   const { form, field, theme } = props;
   const { global, colors } = useTheme();
   const config = useAppSelector(state => state.config);
   const name = nameOf(props);
-  const value = toDate(useFieldValue(form, name));
-  const format = languages.isRTL() ? formats.rightToLeft : formats.leftToRight;
+  const value = readDay(useFieldValue(form, name));
+  const format = languages.isRTL() ? dayFormats.rightToLeft : dayFormats.leftToRight;
   return (
     <View style={[styles.box, { backgroundColor: theme.backgroundColor }]}>
       <CustomDateTimePicker
@@ -38,7 +30,7 @@ export function DateItem(props: ItemProps) {
         colors={colors}
         t={t}
         textColor={theme.textColor}
-        placeholderText={t('common:selectDate')}
+        placeholderText={[field.label, t('common:selectDate')].filter(Boolean).join(', ')}
         emptyText={t('common:selectDate')}
         textStyle={[
           global.formInputText,

@@ -2,6 +2,7 @@ import type { ProfileFieldRecord } from '@/api/records/profile';
 
 import { getInputPlaceholder, getMinMaxDateSelection } from './placeholders';
 import { assembleRepeaterReoderFormData, formatRepeaterData } from './repeaterSets';
+import { readDay } from './writtenDays';
 
 const field = (id: number, raws: (string | string[])[], more: Partial<ProfileFieldRecord> = {}) => ({
   id,
@@ -48,4 +49,9 @@ test('a date field takes whole years', () => {
   });
   expect(getMinMaxDateSelection({ options: { year: [] } })).toEqual({});
   expect(getInputPlaceholder('Name')).toBe('Name');
+});
+
+test.each(['05 March 1990', '05/03/1990', '1990-03-05 00:00:00'])('%s is a day', text => {
+  expect(readDay(text)).toEqual(new Date(1990, 2, 5));
+  expect(readDay('soon')).toBeUndefined();
 });

@@ -47,6 +47,7 @@ export function ForgotScreen({ navigation }: { navigation: ScreenNavigation & { 
   const theme = getAuthFormTheme(colors);
 
   const submit = () => {
+    if (isSending) return;
     input.current?.blur();
     if (email.trim()) dispatch(forgotRequested({ email }));
     else sayFailure(t('forgot:empty_username'));

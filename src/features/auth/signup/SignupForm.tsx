@@ -17,7 +17,7 @@ import { type HostForm, useFieldError, useHostForm } from '../formFields/hostFor
 import { getRegFormTheme } from '../formThemes';
 import { getFormData } from './getFormData';
 import { SignupButton } from './SignupButton';
-import { getFieldsForProfileType, rulesOf } from './visibleFields';
+import { getFieldsForProfileType, getStartingProfileType, rulesOf } from './visibleFields';
 
 interface Props {
   signupFields: readonly FormField[];
@@ -91,7 +91,7 @@ export function SignupForm(props: Props) {
   const { signupFields, signupFieldsLoading, signupInProgress, isAgreementChecked } = props;
   const { global, colors } = useTheme();
   const form = useHostForm();
-  const [profileType, setProfileType] = useState<string>();
+  const [profileType, setProfileType] = useState(() => getStartingProfileType(signupFields));
   const visibleFields = useMemo(
     () =>
       getFieldsForProfileType(

@@ -4,7 +4,7 @@ import { getDefaultValues } from '../formFields/defaultValues';
 import { formFieldToViewModel, optionsOf, valueOfChoice } from '../formFields/formField';
 import { createHostForm } from '../formFields/hostForm';
 import { getFormData } from './getFormData';
-import { getFieldsForProfileType, rulesOf } from './visibleFields';
+import { getFieldsForProfileType, getStartingProfileType, rulesOf } from './visibleFields';
 
 const colours = [{ name: 'Red' }, { name: 'Green', value: 'g', is_default_option: '' }, { name: 'Blue' }];
 const field = (type: string, more: Partial<SignupFieldRecord> = {}) =>
@@ -90,4 +90,13 @@ test('a field for one profile type is asked of its members alone', () => {
     mail: 'validationInvalidEmail Email',
     shed: 'ShedvalidateFeildModal',
   });
+});
+
+test('a profile type that is chosen at first has its fields shown', () => {
+  const options = [
+    { id: 7, name: 'Sailor' },
+    { id: 8, key: 'builder', name: 'Builder', is_default_option: true },
+  ];
+  expect(getStartingProfileType([field('radio', { options }), field('textbox')])).toBeUndefined();
+  expect(getStartingProfileType([field('membertypes', { options })])).toBe('builder');
 });

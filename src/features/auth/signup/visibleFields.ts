@@ -18,6 +18,13 @@ export const getFieldsForProfileType = (
       (profileType !== undefined && types.includes(profileType)),
   );
 
+/** The form chooses it for the member, who then has to see its fields. */
+export const getStartingProfileType = (fields: readonly FormField[]): string | undefined =>
+  fields
+    .filter(({ type }) => type === 'membertypes')
+    .flatMap(optionsOf)
+    .find(({ isDefaultOption }) => isDefaultOption)?.key;
+
 /** A field with several inputs is registered once for each. */
 function namesOf(field: FormField): readonly (readonly [name: string, isOption: boolean])[] {
   const { id = '', type = '' } = field;

@@ -107,7 +107,12 @@ export function SocialLogins({ isSignUp = false, socialLoginRequested, isSocialL
           { borderColor: colors.borderColor, backgroundColor: colors.bodyFrontBg },
         ]}
       >
-        <Icon icon={icon} size={25} tintColor={color ?? (isDark ? colors.textColor : '#000')} />
+        <Icon
+          icon={icon}
+          size={25}
+          tintColor={color ?? (isDark ? colors.textColor : '#000')}
+          rtlStyleFix="handled"
+        />
         {providers.length < 3 ? (
           <Text numberOfLines={1} style={[styles.label, { color: colors.textColor }]}>
             {providers.length === 1 ? t(names[provider]) : name}
@@ -134,8 +139,8 @@ export function SocialLogins({ isSignUp = false, socialLoginRequested, isSocialL
 const styles = StyleSheet.create({
   block: { marginVertical: 20, gap: 20 },
   divider: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  line: { flex: 1, height: StyleSheet.hairlineWidth },
-  dividerText: { fontSize: 15, marginHorizontal: 10 },
+  line: { flex: 1, minWidth: 12, height: StyleSheet.hairlineWidth },
+  dividerText: { flexShrink: 1, textAlign: 'center', fontSize: 15, marginHorizontal: 10 },
   rows: { gap: GUTTER },
   row: { flexDirection: 'row', justifyContent: 'center', gap },
   button: {

@@ -1,37 +1,22 @@
-import type { BuildConfig } from '@/config/build/types';
 import { device } from '@/platform/device';
 import { PlatformError } from '@/platform/errors';
-import { random } from '@/platform/random';
 import { apple, facebook, google, oauth } from '@/platform/signIn';
 import type { OAuthRequest } from '@/platform/signIn/types';
 
 import type { SocialLoginResult } from '../actions';
+import { askApple, type Build, nameOf, rejectLoginProcess, toGoogleScopes, unlessCancelled } from './kits';
 import type { SocialProvider } from './providers';
 
-type Build = Pick<BuildConfig, 'social_login' | 'server_url' | 'bundleid'>;
 type Flow = (build: Build) => Promise<SocialLoginResult>;
-
-const rejectLoginProcess = (): never => {
-  throw new PlatformError('CANCELED', 'User cancelled the login process');
-};
-
-const codeOf = (error: unknown) => String((error as { code?: unknown } | null)?.code);
-
-/** Each kit has codes of its own for a member who backs out. */
-async function unlessCancelled<R>(codes: readonly string[], run: () => Promise<R>): Promise<R> {
-  try {
-    return await run();
-  } catch (error) {
-    return codes.includes(codeOf(error)) ? rejectLoginProcess() : Promise.reject(error);
-  }
-}
-
-const googleScopes = ['plus.login', 'plus.me'].map(scope => `https://www.googleapis.com/auth/${scope}`);
 
 export const googleAuth: Flow = ({ social_login: ids = {} }) =>
   unlessCancelled(['-5'], async () => {
     await google.hasPlayServices(true);
-    google.configure({ offlineAccess: false, iosClientId: ids.google_ios_id, scopes: googleScopes });
+    google.configure({
+      offlineAccess: false,
+      iosClientId: ids.google_ios_id,
+      scopes: toGoogleScopes('plus.login', 'plus.me'),
+    });
     const { data } = await google.signIn();
     if (!data) return rejectLoginProcess();
     const tokens = await google.tokens();
@@ -42,7 +27,8 @@ export const facebookAuth: Flow = async ({ social_login: ids = {} }) => {
   facebook.initialise(ids.facebook_id ?? '');
   const { isCancelled } = await facebook.logIn(['public_profile', 'email'], 'enabled');
   if (isCancelled) return rejectLoginProcess();
-  const token = device.os === 'ios' ? await facebook.authenticationToken() : await facebook.accessToken();
+  const ofIos = device.os === 'ios' ? await facebook.authenticationToken() : null;
+  const token = ofIos ?? (await facebook.accessToken());
   if (!token) throw new PlatformError('no_token', 'Facebook gave no token');
   return { ...token, service: 'facebook', access_token: token.authenticationToken ?? token.accessToken };
 };
@@ -106,43 +92,13 @@ export const microsoftAuth: Flow = async build => {
   return { ...result, service: 'microsoft' };
 };
 
-const appleConfigureAndroid = ({ social_login: ids = {} }: Build) =>
-  apple.configure({
-    clientId: ids.apple_app_service_id ?? '',
-    redirectUri: ids.apple_app_callback_url ?? '',
-    responseType: 'all',
-    scope: 'all',
-    nonce: random.uuid(),
-    state: random.uuid(),
-  });
-
-async function appleOnAndroid(build: Build): Promise<SocialLoginResult> {
-  appleConfigureAndroid(build);
-  try {
-    const result = await apple.signIn();
-    return { ...result, service: 'apple', access_token: result.id_token };
-  } catch (error) {
-    const isCancelled = (error as Error).message === 'E_SIGNIN_CANCELLED_ERROR';
-    return isCancelled ? rejectLoginProcess() : Promise.reject(error);
-  }
-}
-
-async function appleOnIos(): Promise<SocialLoginResult> {
-  const { identityToken, user, fullName } = await apple.signIn();
-  if (!(await apple.isAuthorised(String(user))))
+export const appleAuth: Flow = async build => {
+  const result = await askApple(build);
+  if (device.os === 'android') return { ...result, service: 'apple', access_token: result.id_token };
+  if (!(await apple.isAuthorised(String(result.user))))
     throw new PlatformError('not_authorised', 'Apple no longer lets this account sign in here');
-  const { givenName, familyName } = (fullName ?? {}) as { givenName?: string; familyName?: string };
-  return {
-    service: 'apple',
-    token: identityToken,
-    user: { name: { firstName: givenName, lastName: familyName } },
-  };
-}
-
-export const appleAuth: Flow = build =>
-  unlessCancelled(['ERR_CANCELED', '1001', 'EUNSPECIFIED'], () =>
-    device.os === 'android' ? appleOnAndroid(build) : appleOnIos(),
-  );
+  return { service: 'apple', token: result.identityToken, user: { name: nameOf(result) } };
+};
 
 export const flows: Readonly<Record<SocialProvider, Flow>> = {
   google: googleAuth,

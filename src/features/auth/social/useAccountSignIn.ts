@@ -1,0 +1,48 @@
+import { useEffect, useRef, useState } from 'react';
+
+import { getErrorMessage } from '@/common/errors';
+import { i18n, t } from '@/config/languages/i18n';
+import { dialogs } from '@/platform/dialogs';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+
+import { type SocialLoginResult, socialLoginRequested } from '../actions';
+
+interface Refusal {
+  code: string;
+  message: string;
+  account: SocialLoginResult; // as it was sent
+}
+
+/** In the app's words where it has some, else in the site's. */
+export function sayRefused({ code, message }: Refusal) {
+  const key = `login:${code}`;
+  dialogs.alert(t('login:failModalTitle'), i18n.exists(key) ? t(key) : getErrorMessage(message, t), [
+    { text: t('login:failModalOk') },
+  ]);
+}
+
+/** Sends an account from elsewhere to the site. A member who is let in leaves the screen by that. */
+export function useAccountSignIn(refused: (refusal: Refusal) => void = sayRefused) {
+  const dispatch = useAppDispatch();
+  const { getState } = useAppStore();
+  const { isFetching, errorCode, errorMessage } = useAppSelector(state => state.auth);
+  const [account, setAccount] = useState<SocialLoginResult>();
+  const latest = useLatest({ account, refused });
+
+  const wasFetching = useRef(isFetching);
+  useEffect(() => {
+    const hasEnded = wasFetching.current && !isFetching;
+    wasFetching.current = isFetching;
+    const sent = latest.current.account;
+    if (hasEnded && errorCode && sent)
+      latest.current.refused({ code: errorCode, message: errorMessage, account: sent });
+  }, [isFetching, errorCode, errorMessage, latest]);
+
+  const send = (chosen: SocialLoginResult) => {
+    if (getState().auth.isFetching) return;
+    setAccount(chosen);
+    dispatch(socialLoginRequested(chosen));
+  };
+  return { send, isSending: isFetching, service: isFetching ? account?.service : undefined };
+}
