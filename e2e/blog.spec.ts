@@ -32,5 +32,5 @@ test('a member finds an article, reads it, answers, and keeps it', async ({ page
   await page.getByText('Bookmarks', { exact: true }).click();
   await expect(article).toBeVisible();
   await page.getByRole('button', { name: 'Remove bookmark' }).click();
-  await expect(page.getByText('No bookmarks yet')).toBeVisible();
+  await expect(page.getByText('No bookmarks found')).toBeVisible();
 });

@@ -91,3 +91,52 @@ test('a post for a group goes nowhere until the group is named', async ({ page }
   await send.click();
   await expect(post(page, 'Who has the long ladder?')).toContainText('Harbour Life');
 });
+
+test('a post that was begun outlives a press on Cancel and the end of the editor’s page', async ({
+  page,
+}) => {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  const editor = await openComposer(page);
+  const cancel = page.getByRole('button', { name: 'Cancel', exact: true });
+  const question = page.getByText('Leave without posting?');
+  await page.keyboard.type('Meet at ');
+  await page.getByRole('button', { name: 'Text formats' }).click();
+  await page.getByRole('button', { name: 'Link', exact: true }).click();
+  await page.getByPlaceholder('Address').fill('example.org/pier');
+  await page.getByText('OK', { exact: true }).click();
+  await page.keyboard.type('at noon');
+  await expect(editor).toHaveText('Meet at http://example.org/pier at noon');
+  await expect(editor.getByRole('link')).toHaveText('http://example.org/pier');
+
+  await cancel.click();
+  await expect(question).toBeVisible();
+  await page.getByText('No', { exact: true }).click();
+  await editor.evaluate(({ ownerDocument }) => ownerDocument.defaultView?.location.reload());
+  await expect(editor).toHaveText('Meet at http://example.org/pier at noon');
+
+  await cancel.click();
+  await page.getByText('Yes', { exact: true }).click();
+  await openComposer(page);
+  await cancel.click(); // nothing written: nothing asked
+  await expect(page.getByRole('button', { name: 'Share what’s on your mind' })).toBeVisible();
+});
+
+test('a link shows what it leads to; once taken away, that stays away', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  const editor = await openComposer(page);
+  const remove = page.getByRole('button', { name: 'Remove' });
+  await page.keyboard.type('Sing along: https://www.youtube.com/watch?v=dQw4w9WgXcQ ');
+  await expect(remove).toBeVisible();
+  await expect
+    .poll(async () => (await remove.locator('xpath=..').boundingBox())?.height)
+    .toBeGreaterThan(150);
+  await remove.click();
+  await editor.click();
+  await page.keyboard.press('End');
+  await page.keyboard.type('tonight');
+  await page.waitForTimeout(2000); // the text is searched after a second
+  await expect(editor).toContainText('tonight');
+  await expect(remove).toHaveCount(0);
+});

@@ -58,4 +58,17 @@ test('a member reads a conversation, answers, and begins another one', async ({ 
     await button(page, 'Back').click();
     await expect(page.getByRole('button', { name: 'You: Hello Rafael!' })).toBeVisible();
   });
+
+  await test.step('an archived conversation goes on after its return to the inbox', async () => {
+    await button(page, 'New message').click();
+    await page.getByTestId('recipients_search').fill('Mats J');
+    await button(page, 'Mats Jensen').click();
+    await expect(page.getByText('You can’t write in archived conversations.')).toBeVisible();
+    await button(page, 'Move to inbox').click();
+    await write(page, 'Is it free again?');
+    await button(page, 'Send').click();
+    await expect(page.getByText('You can’t write in archived conversations.')).toHaveCount(0);
+    await button(page, 'Back').click();
+    await expect(page.getByRole('button', { name: 'You: Is it free again?' })).toBeVisible();
+  });
 });

@@ -19,7 +19,7 @@ test('a member finds a course, joins it, and comes back to where it goes on', as
     await expect(page.getByText('By Waiting')).toHaveCount(0);
   });
   await page.getByRole('button', { name: 'Back' }).last().click();
-  await expect(page.getByRole('button', { name: 'Start Course' })).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Start Course', exact: true })).toHaveCount(0);
   await page.getByRole('button', { name: 'Back' }).last().click();
 
   await page.getByText('My Library', { exact: true }).click();

@@ -1,5 +1,9 @@
+import { join } from 'node:path';
+
 import { expect, test } from '../site/testing/fixture';
 import { post, signIn } from './member';
+
+const picture = join(__dirname, '..', 'src', 'assets', 'img', 'cover.png');
 
 test('a new member joins a group, posts in it, looks around, and leaves', async ({ page }) => {
   await page.goto('/');
@@ -51,4 +55,56 @@ test('an organiser lets somebody into a private group', async ({ page }) => {
   await page.getByRole('button', { name: 'Options' }).first().click();
   await page.getByText('Let in', { exact: true }).click();
   await expect(first).toHaveCount(0);
+});
+
+test('a member makes a group with a forum and a picture, renames it, and ends it', async ({ page }) => {
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
+  const title = (name: string) =>
+    expect(page.getByRole('heading', { name, exact: true }).last()).toBeVisible();
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await page.getByRole('tab', { name: 'Groups' }).click();
+
+  await test.step('step by step', async () => {
+    await press('Add');
+    await page.getByPlaceholder('Enter group name').fill('Sea Shanties');
+    await press('Next');
+    await title('Settings');
+    await press('Next');
+    await title('Discussions');
+    await page.getByText('This group has a forum').click();
+    await press('Next');
+    await title('Group photo');
+    const chooser = page.waitForEvent('filechooser');
+    await press('Choose a picture');
+    await page.getByText('Choose from gallery').click();
+    await (await chooser).setFiles(picture);
+    await expect(page.getByRole('button', { name: 'Remove picture' })).toBeVisible();
+    await press('Next');
+    await title('Cover photo');
+    await press('Next');
+    await title('Invitations');
+    await press('Next');
+    await title('Sea Shanties');
+    await expect(page.getByRole('button', { name: 'Discussions' }).last()).toBeVisible();
+  });
+
+  await test.step('rename', async () => {
+    await press('Manage');
+    await press('Details');
+    const name = page.getByPlaceholder('Enter group name').last();
+    await expect(name).toHaveValue('Sea Shanties');
+    await name.fill('Loud Shanties');
+    await press('Save');
+    await expect(page.getByText('Group updated')).toBeVisible();
+    await page.getByTestId('back_button').last().click();
+  });
+
+  await test.step('end', async () => {
+    await press('Delete group');
+    await page.getByText(/understand/i).click();
+    await press('Delete group');
+    await expect(page.getByRole('heading', { name: 'Groups', exact: true }).last()).toBeVisible();
+    await expect(page.getByText(/Shanties/).filter({ visible: true })).toHaveCount(0);
+  });
 });

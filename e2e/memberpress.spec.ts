@@ -64,3 +64,15 @@ test('resources, grades and groups of a course that is under way', async ({ page
   await page.getByRole('button', { name: 'Join group' }).last().click();
   await expect(page.getByRole('button', { name: 'Join group' })).toHaveCount(0);
 });
+
+test('administrators read what is still locked for members', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, 'admin');
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByText('Courses', { exact: true }).click();
+  await page.getByRole('button', { name: 'First Aid Afloat' }).click();
+  await page.getByRole('tab', { name: 'Curriculum' }).click();
+  await page.getByRole('button', { name: 'Who Knows What on Board, Locked' }).click();
+  await expect(page.frameLocator('iframe').last().getByText('Ask before you leave the quay')).toBeVisible();
+  await expect(page.getByText('Please complete what comes before')).toHaveCount(0);
+});

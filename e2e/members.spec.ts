@@ -14,12 +14,18 @@ test('a member edits the profile, is found by it, and invites a friend', async (
     await press('Profile');
     await press('Edit');
     await press('Profile details');
+    await press('Contact');
+    await page.getByRole('textbox', { name: 'Telephone' }).fill('+49 30 5550 0001');
+    await press('Back');
+    await expect(page.getByText('Leave without saving?')).toBeVisible();
+    await press('No');
     await press('Around the harbour');
     await page.getByRole('checkbox', { name: 'Choir' }).click();
     await page.getByRole('radio', { name: 'Evenings' }).click();
     await press('Save');
     await press('Back');
     await expect(page.getByText('Garden, Festival, Repair café, Choir')).toBeVisible();
+    await expect(page.getByText('+49 30 5550 0001')).toBeVisible();
   });
 
   await test.step('take an entry away', async () => {

@@ -17,6 +17,8 @@ const presets: readonly Preset[] = [
   'tutor',
   'memberpress',
   'shop',
+  'social',
+  'preview',
 ];
 
 const stop = (sentence: string): never => {

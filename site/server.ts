@@ -107,7 +107,7 @@ export async function startSite(options: SiteOptions = {}): Promise<RunningSite>
   const handle = async (incoming: IncomingMessage, outgoing: ServerResponse) => {
     const path = (incoming.url ?? '/').replace(/[?#].*$/, '');
     if (incoming.method === 'OPTIONS') outgoing.writeHead(204, allowOrigins(incoming)).end();
-    else if (path.startsWith('/gif/')) await handleOutside(incoming, outgoing);
+    else if (/^\/(gif|outside)\//.test(path)) await handleOutside(incoming, outgoing);
     else if (path === '/__site') await command(running, run, incoming, outgoing);
     else if (isOurs(path) || (!build && !bundler)) await serve(running, incoming, outgoing);
     else if (bundler) passOn(bundler, incoming, outgoing);

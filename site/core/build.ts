@@ -5,6 +5,7 @@ import { extname, join, normalize, sep } from 'node:path';
 import type { Duplex } from 'node:stream';
 import { brotliCompressSync, constants, gzipSync } from 'node:zlib';
 
+import development from '../../config/builds/development.json';
 import { allowOrigins } from './http';
 import type { Preset } from './types';
 
@@ -30,6 +31,14 @@ const builds: Partial<Record<Preset, object>> = {
   tutor: { is_learndash_app: false, is_tutor_app: true },
   memberpress: { is_learndash_app: false, is_memberpress_app: true },
   shop: { app_type: 'live' },
+  old: { app_type: 'live' }, // test builds are never too old
+  social: { social_login: { ...development.social_login, is_enabled_ios: true, is_enabled_android: true } },
+};
+
+/** What a customer's own code would do, unless the page brings another. */
+const customerCode: Partial<Record<Preset, string>> = {
+  social: 'app => app.navigationApi.enableSocialLogin()',
+  preview: 'app => { app.configApi.appSwitchEnabled = true; }',
 };
 
 /** The files of the exported app, compressed once each. */
@@ -46,7 +55,9 @@ export function makeBuild(folder: string, preset: () => Preset) {
   const frontPage = (file: string) => {
     const differences = JSON.stringify(builds[preset()]);
     const mark = differences ? `<meta name="build-record" content='${differences}'>` : '';
-    return Buffer.from(readFileSync(file, 'utf8').replace('</head>', `${mark}</head>`));
+    const code = customerCode[preset()];
+    const script = code ? `<script>window.customerCode ??= ${code}</script>` : '';
+    return Buffer.from(readFileSync(file, 'utf8').replace('</head>', `${mark}${script}</head>`));
   };
 
   const read = (file: string, changed: number, encoding: string) => {

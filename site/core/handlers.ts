@@ -28,8 +28,9 @@ const pluginPaths =
   /^\/wp-json\/(fenwix\/v1\/(groups|forums|topics|reply|media|video|document|messages|poll)|fenwix-app\/learndash)\b/;
 
 /** The route for a request, or the refusal that the site has for it. */
-export function findHandler(site: Site, { method, headers }: Sent, path: string, asker: Asker) {
-  checkKeys(path, headers, asker.me !== undefined);
+export function findHandler(site: Site, sent: Sent, path: string, asker: Asker) {
+  checkKeys(path, sent, asker.me !== undefined);
+  const { method } = sent;
   const verb = method.toLowerCase() as Method;
   const isOff = site.preset === 'bare' && pluginPaths.test(path);
   const found = isOff ? undefined : (findRoute(verb, bare(path)) ?? findPage(method, path));

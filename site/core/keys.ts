@@ -11,6 +11,7 @@ interface Rule {
   paths: RegExp;
   code: string;
   isForGuests?: boolean; // members are known by their token
+  isOutsideOnly?: boolean; // in a batch the site asks itself, and the member's token has done
   isRight(headers: Headers, isMember: boolean): boolean;
 }
 
@@ -18,6 +19,7 @@ const rules: readonly Rule[] = [
   {
     paths: /^\/wp-json\/fenwix-app\/tutor\/v1\//,
     code: 'tutor_rest_unauthorized',
+    isOutsideOnly: true,
     // Keys come with the sign-in: guests have none, and read what is open to all.
     isRight: ({ authorization }, isMember) => authorization === (isMember ? basic : 'Basic'),
   },
@@ -34,8 +36,13 @@ const rules: readonly Rule[] = [
   },
 ];
 
-export function checkKeys(path: string, headers: Headers, isMember: boolean): void {
-  for (const { paths, code, isForGuests, isRight } of rules)
-    if (paths.test(path) && !(isForGuests && isMember) && !isRight(headers, isMember))
-      refuse(401, code, 'This request needs the plugin’s key.');
+export function checkKeys(
+  path: string,
+  { headers, inBatch }: { headers: Headers; inBatch: boolean },
+  isMember: boolean,
+): void {
+  for (const { paths, code, isForGuests, isOutsideOnly, isRight } of rules) {
+    const isExempt = !paths.test(path) || (isForGuests && isMember) || (isOutsideOnly && inBatch);
+    if (!isExempt && !isRight(headers, isMember)) refuse(401, code, 'This request needs the plugin’s key.');
+  }
 }

@@ -59,7 +59,7 @@ test('a member hears what concerns them, and only with a grant', async () => {
     event: 'pusher_internal:subscription_succeeded',
     channel,
   });
-  await site.control.as('ben').post('fenwix/v1/friends', { friend_id: 7 });
+  await site.control.as('ben').post('fenwix/v1/friends', { initiator_id: 4, friend_id: 7 });
   expect(await next()).toMatchObject({
     event: 'client-fx-pro-member-connection-requested',
     channel,

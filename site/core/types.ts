@@ -54,7 +54,9 @@ export type Preset =
   | 'noPlatform'
   | 'tutor'
   | 'memberpress'
-  | 'shop';
+  | 'shop'
+  | 'social'
+  | 'preview';
 
 export type Mail = { to: string; subject: string; text?: string; code?: string; link?: string };
 

@@ -2,7 +2,8 @@ import type { List } from 'immutable';
 
 import { random } from '@/platform/random';
 
-type Id = string | number;
+/** As the site sends it, or as an address or a map's key holds it. */
+export type Id = string | number;
 
 /** PHP sends an empty record as an empty list. */
 export const fromPhp = <T extends object>(value: T | never[] | null | undefined): Partial<T> =>

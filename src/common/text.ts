@@ -1,3 +1,5 @@
+import { languages } from '@/platform/languages';
+
 import { decodeHtmlEntities } from './entities';
 
 export type Translate = {
@@ -55,7 +57,11 @@ export function isJsonString(text: string): boolean {
   }
 }
 
-export const displayUserName = (name: string | null | undefined): string => (name ? `@${name}` : '');
+const leftToRightMark = '\u200E';
+
+/** In languages written from right to left the sign would end up behind the name. */
+export const displayUserName = (name: string | null | undefined): string =>
+  name ? `${languages.isRTL() ? leftToRightMark : ''}@${name}` : '';
 
 /** The page number of a path such as "…/page/3/", as text. */
 export const extractPage = (path: string): string | undefined =>

@@ -1,4 +1,4 @@
-import { readFileSync } from 'node:fs';
+import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
 import type * as Registry from './registry';
@@ -172,6 +172,74 @@ describe('hooks', () => {
         if (setter !== 'no')
           (effects[effect] as Check)(api, field, api[setter || regularSetter(field)] as Setter);
   });
+});
+
+/** Kept for customers' code of earlier versions: set, they change nothing. */
+const unread = {
+  activitiesScreenApi: 'ActivityLikeComponent ActivityListHeaderComponent',
+  addTopicScreenHooksApi: 'isMediaHidden',
+  appInitialisationApi: 'enableReportSandbox splashScreenToastText',
+  authApi: 'defaultSubsiteFilter',
+  blockScreenHooksApi: 'headerRightRenderer headerStyle renderHeaderTitle',
+  configApi: 'appName',
+  courseSingleApi: 'CourseDescriptionReadMoreComponent showLessonsCount showQuizzesCount',
+  forumsHooksApi: 'defaultFilter forumToViewModelFilter',
+  groupsListHooksApi: 'filterProps groupActivitySubFilter',
+  lessonSingleScreenApi: 'topicNavigationFilter',
+  membersListHooksApi: 'shouldHideFilterComponent',
+  modalApi: 'modalStyle',
+  navigationApi:
+    'composeHooks defaultStackNavigatorConfig filterMultisiteDrawerSettings iosBottomTabsIconRenderer',
+  newReplyScreenHooksApi: 'isMediaHidden',
+  notificationsScreenApi: 'NotificationItemMoreButton NotificationsMoreButtonWrapperComponent',
+  pageScreenHooksApi: 'usePageModeTemplateHeader useWebKit',
+  profileScreenHooksApi: 'activityFiltersSubFilter baseCover headerBgSource',
+  progressWidgetApi: 'afterListRenderer',
+  quizAnswersApi: 'matrixItemOnDragEndCallback',
+  screenHooksApi: 'assetFilter musicController',
+  settingsScreenApi: 'SettingsTopComponent',
+  socialGroupSingleApi:
+    'GroupHeaderAvatar HeaderRightComponent TabArrowComponent TabIcon TabTitleComponent privateGroupTabIgnoreFilter',
+  trackPlayerApi:
+    'componentDidMount componentWillUnmount musicControllerMiniRenderer musicControllerRenderer',
+  translationApi: 'customTranslations translationsFilter',
+};
+
+/** Hooks that some files read under another name. */
+const otherNames = new Map([
+  ['cssApi', 'getCustomerLook'],
+  ['quizReviewApi', 'ChoiceHooks'],
+]);
+
+/** The app's files, but for those that only declare hooks. */
+function readSources(): string[] {
+  const src = join(__dirname, '..');
+  return readdirSync(src, { recursive: true, encoding: 'utf8' })
+    .filter(
+      file =>
+        /\.tsx?$/.test(file) && !/\.test\.|^(hooks.(apis|shared|registry)|testing|app.workshop)\b/.test(file),
+    )
+    .map(file => readFileSync(join(src, file), 'utf8'));
+}
+
+/** Shared components read the hooks whose name they are handed. */
+const handed = /(getHookApiByName\(|\[)(props\.)?(hookApi|caller)\b/;
+
+test('the app reads every hook that it offers', () => {
+  const sources = readSources();
+  const found = readTable().map(([api, rows]) => {
+    const isHanded = sources.some(source => source.includes(`'${api}'`) || source.includes(`"${api}"`));
+    const readers = sources.filter(
+      source =>
+        source.includes(api) ||
+        source.includes(otherNames.get(api) ?? api) ||
+        (isHanded && handed.test(source)),
+    );
+    const words = new Set(readers.join('\n').match(/\w+/g));
+    const missing = rows.flatMap(({ fields }) => fields).filter(field => !words.has(field));
+    return [api, missing.sort().join(' ')];
+  });
+  expect(Object.fromEntries(found.filter(([, missing]) => missing))).toEqual(unread);
 });
 
 describe("a customer's code", () => {

@@ -152,6 +152,13 @@ function createRegistry(): ExternalCodeSetup {
 /** Marks the log lines of customers' code. */
 export const EXTERNAL_REPO_LOG_TAG = 'EXTERNAL_REPO';
 
+declare global {
+  interface Window {
+    /** In the browser the page can pose as another customer. */
+    customerCode?(app: ExternalCodeSetup): void;
+  }
+}
+
 let registry: ExternalCodeSetup | undefined;
 
 /** The one registry; its first reader runs the customer's code, once for the life of the script. */
@@ -160,6 +167,7 @@ export function getExternalCodeSetup(): ExternalCodeSetup {
   registry = createRegistry();
   try {
     applyCustomCode(registry);
+    globalThis.window?.customerCode?.(registry);
   } catch (error) {
     dialogs.alert('Error Occurred', (error as Error).message, [
       { text: 'Reload Bundle', onPress: () => developmentSession.reload() },

@@ -57,6 +57,12 @@ const countsOf = (ask: Ask, forum: number) => {
   return { topic: topics.length, reply: topics.reduce((sum, { id }) => sum + repliesTo(ask, id).length, 0) };
 };
 
+/** The group that owns a forum, and with it what the member may attach there. */
+const ownerOf = (ask: Ask, row: ForumRow | undefined) => {
+  const group = row && ask.site.db.groups.get(row.group);
+  return group ? [ask.site.show.group(group, { ...ask, embed: false })] : [];
+};
+
 export function forum(row: ForumRow, ask: Ask): ForumRecord {
   const { site, me } = ask;
   const counts = countsOf(ask, row.id);
@@ -88,6 +94,7 @@ export function forum(row: ForumRow, ask: Ask): ForumRecord {
       .by('parent', row.id)
       .map(({ id, title }) => ({ id, title, count: countsOf(ask, id) })),
     ...reportFlags(ask, 'forum', row.id, 0),
+    ...(ask.embed && { _embedded: { group: ownerOf(ask, row) } }),
   };
 }
 
@@ -107,7 +114,7 @@ export function topic(row: DiscussionRow, ask: Ask): TopicRecord {
     modified_gmt: row.date,
     last_active_time: lastActive(ask, row),
     is_closed: row.isClosed,
-    topic_status: row.isClosed ? 'closed' : 'publish',
+    topic_status: row.isTrashed ? 'trash' : row.isSpam ? 'spam' : row.isClosed ? 'closed' : 'publish',
     topic_tags: row.tags ?? '',
     total_reply_count: String(replies.length),
     reply_count: replies.length,
@@ -134,6 +141,7 @@ export function topic(row: DiscussionRow, ask: Ask): TopicRecord {
       _embedded: {
         user: author ? [site.show.member(author, ask)] : [],
         forum: home ? [site.show.forum(home, ask)] : [],
+        group: ownerOf(ask, home),
       },
     }),
   };

@@ -85,6 +85,8 @@ export function writeDiscussion(ask: Ask): TopicRecord {
     text: cleaned(text(body.content)).trim(),
     tags: tagsOf(body.topic_tags),
     isClosed: body.status === 'closed',
+    isSpam: body.status === 'spam',
+    isTrashed: body.status === 'trash',
     stick: body.type === 'stick' ? 'forum' : undefined,
     ...attached(ask),
   };

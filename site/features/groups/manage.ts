@@ -2,7 +2,7 @@ import type { FormAnswerRecord } from '@/api/records/common';
 import type { GroupRecord } from '@/api/records/groups';
 
 import { stamp } from '../../core/clock';
-import { forbid, reject, text } from '../../core/manners';
+import { forbid, isTrue, number, reject, text } from '../../core/manners';
 import type { Ask, Fields } from '../../core/types';
 import { may } from '../members/rules';
 import { groupAvatar } from './present';
@@ -39,6 +39,22 @@ export function remove(ask: Ask) {
   return { deleted: true, previous };
 }
 
+/** Ticking the box makes a forum, unless the group has one or gets one that exists. */
+function saveForum({ site }: Ask, row: GroupRow, fields: Fields): void {
+  const chosen = number(fields.bbp_group_forum_id) || row.forum;
+  const make = () =>
+    site.db.forums.add({
+      title: row.name,
+      text: `Discussions of ${row.name}.`,
+      group: row.id,
+      isClosed: false,
+      date: stamp(site.now()),
+    }).id;
+  const forum = isTrue(fields['bbp-edit-group-forum']) ? chosen || make() : 0;
+  if (forum) site.db.forums.change(forum, { group: row.id });
+  site.db.groups.change(row.id, { forum });
+}
+
 const changes: Record<string, (value: string) => Partial<GroupRow>> = {
   'group-name': name => ({ name }),
   'group-desc': description => ({ description }),
@@ -49,8 +65,10 @@ const changes: Record<string, (value: string) => Partial<GroupRow>> = {
 
 export function saveForm(ask: Ask): FormAnswerRecord {
   const row = managed(ask);
-  const { fields, nav } = ask.body;
-  for (const [name, value] of Object.entries((fields ?? {}) as Fields)) {
+  const { nav } = ask.body;
+  const fields = (ask.body.fields ?? {}) as Fields;
+  if (nav === 'forum') saveForum(ask, row, fields);
+  for (const [name, value] of Object.entries(fields)) {
     const change = changes[name];
     if (change) ask.site.db.groups.change(row.id, change(text(value)));
   }

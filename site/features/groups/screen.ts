@@ -34,7 +34,7 @@ const adminPages = (row: GroupRow): Record<string, string> => ({
   'edit-details': 'Details',
   'group-settings': 'Settings',
   topics: 'Topics',
-  ...(row.forum && { [forumTab(row)]: 'Discussion' }),
+  [forumTab(row)]: 'Discussion',
   'group-avatar': 'Photo',
   'group-cover-image': 'Cover Photo',
   'manage-members': 'Members',
@@ -88,6 +88,29 @@ const roles = {
   admins: 'Organizers only',
 };
 
+/** Whether the group has a forum, and which. */
+function forumForm({ site }: Ask, row: GroupRow): FormFieldRecord[] {
+  const free = site.db.forums.all().filter(({ group, parent }) => !parent && (!group || group === row.id));
+  return [
+    { type: 'heading', label: 'Discussion forum' },
+    {
+      name: 'bbp-edit-group-forum',
+      label: 'This group has a forum',
+      description: 'Members can start discussions there and answer each other.',
+      type: 'checkbox',
+      value: row.forum !== 0,
+    },
+    {
+      name: 'bbp_group_forum_id',
+      label: 'Forum',
+      description: 'A forum that exists already can become the group’s.',
+      type: 'select',
+      value: row.forum ? String(row.forum) : '',
+      options: free.map(({ id, title }) => ({ value: String(id), label: title })),
+    },
+  ];
+}
+
 /** A page of the group's settings, as a form. */
 export function groupForm(ask: Ask, row: GroupRow): FormFieldRecord[] {
   if (!mayReadGroup(row, ask.me)) return forbid();
@@ -96,18 +119,28 @@ export function groupForm(ask: Ask, row: GroupRow): FormFieldRecord[] {
     label,
     type: 'radio',
     value,
-    options: Object.entries(options).map(([key, title]) => ({ value: key, label: title })),
+    options: Object.entries(options).map(([key, words]) => {
+      const [title = '', description] = words.split(': ');
+      return { value: key, label: title, ...(description && { description }) };
+    }),
   });
-  if (text(ask.query.nav) === 'edit-details')
+  const nav = text(ask.query.nav);
+  if (nav === 'forum') return forumForm(ask, row);
+  if (nav === 'edit-details')
     return [
       { name: 'group-name', label: 'Group Name', type: 'text', value: row.name },
       { name: 'group-desc', label: 'Group Description', type: 'textarea', value: row.description },
+      {
+        name: 'group-notify-members',
+        type: 'checkbox',
+        options: [{ value: '1', label: 'Tell the members about it by email', is_default_option: 0 }],
+      },
     ];
   return [
     choice('group-status', 'Privacy Options', row.status, {
-      public: 'Public',
-      private: 'Private',
-      hidden: 'Hidden',
+      public: 'Public: Anybody can join and see what happens here.',
+      private: 'Private: Only members see what happens here. Others can ask to join.',
+      hidden: 'Hidden: Only members know of this group.',
     }),
     choice('group-activity-feed-status', 'Who may post?', row.posting, roles),
     choice('group-album-status', 'Who may create albums?', row.albums, roles),

@@ -5,7 +5,7 @@ import type { ProductRow } from '../purchases/rows';
 import { courseCategories as categories, courses } from './names';
 import type { CourseRow, LearnTopicRow } from './rows';
 
-type Step = Partial<Pick<LearnTopicRow, 'clip' | 'seconds' | 'wantsUpload'>> & {
+type Step = Partial<Pick<LearnTopicRow, 'clip' | 'film' | 'seconds' | 'wantsUpload'>> & {
   title: string;
   text?: string;
   hasBlocks?: boolean;
@@ -89,7 +89,13 @@ export const outlines: Record<keyof typeof courses, Outline> = {
     picture: 'bread-2',
     outline: {
       '': [
-        { title: 'A Jar That Lives', text: 'Feed it every morning and give it a name.', isSample: true },
+        {
+          title: 'A Jar That Lives',
+          text: 'Feed it every morning and give it a name.',
+          isSample: true,
+          clip: 'BEFORE',
+          film: 'https://www.youtube.com/watch?v=sourdough-1',
+        },
         { title: 'Kneading', topics: [{ title: 'By Hand' }, { title: 'By Waiting', seconds: 5 }] },
         { title: 'Lighting the Oven', wantsUpload: true },
       ],

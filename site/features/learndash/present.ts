@@ -202,7 +202,7 @@ export function step(row: LessonRow | LearnTopicRow, ask: Ask, kind: 'lessons' |
     fx_access: { can_access: true },
     can_comment: ask.me !== undefined && isOpen,
     assignment_upload: row.wantsUpload,
-    video: row.clip && isOpen ? clipOf(site) : '',
+    video: row.clip && isOpen ? (row.film ?? clipOf(site)) : '',
     duration: row.seconds > 0 ? { min: row.seconds, cookie_key: `learndash_timer_cookie_${row.id}` } : [],
     settings: {
       video: {

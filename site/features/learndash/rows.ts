@@ -35,6 +35,7 @@ type StepRow = {
   text: string; // HTML
   blocks?: BlockRecord[];
   clip?: 'BEFORE' | 'AFTER'; // when it has to be watched
+  film?: string; // at a video service, in place of the site's own
   seconds: number; // that the member has to stay
   wantsUpload: boolean;
   opens: string; // empty: from the first day

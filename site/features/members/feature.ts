@@ -189,6 +189,7 @@ function connect(ask: Ask): FriendshipRecord {
   const { site, me, body } = ask;
   const other = site.db.members.must(body.friend_id);
   if (!me || other.id === me.id || areApart(site, me, other.id)) forbid();
+  if (number(body.initiator_id) !== me?.id) forbid('Nobody asks in the name of others.');
   if (friendshipOf(site, me?.id ?? 0, other.id))
     refuse(400, 'bp_rest_friends_create_item_failed', 'There is a connection or a request already.');
   const row = site.db.friendships.add({

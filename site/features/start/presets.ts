@@ -84,6 +84,8 @@ const presets: Record<Preset, { settings?: Changes; platform?: object }> = {
       iap: { registration_products_available: true, register_show_products: 'on_registration' },
     },
   },
+  social: { settings: { features: { twitter_login: { is_enabled_ios: true, is_enabled_android: true } } } },
+  preview: {}, // the app asks first which app it shall be
 };
 
 export function preset(site: Site, name: Preset): void {

@@ -218,7 +218,7 @@ export const settings = (site: Site): Omit<SettingsRecord, 'languages'> => ({
     private_app: off,
     share_app_link: on,
     learndash: on,
-    developer_access: off,
+    developer_access: on,
     tutor_lms_app: off,
     post_sharing: on,
     related_post: on,
@@ -273,6 +273,7 @@ export const settings = (site: Site): Omit<SettingsRecord, 'languages'> => ({
   app_sharing: { label: 'Harbour Commons', link: `${site.outsideUrl}/page/get-the-app` },
   compatibility: { open_link_in: 'in_app_browser' },
   bookmark: { posts: true },
+  connected_sites: [{ type: 'primary', label: 'Harbour Commons', url: site.url }],
   badges: {
     points_placement: ['activity', 'listing', 'top'],
     ranks_placement: ['activity', 'top'],

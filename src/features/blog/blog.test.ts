@@ -1,6 +1,8 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { StorageManager } from '@/config/storage';
+
 import { createMemberStore, type MemberStore } from '../activity/testing/memberStore';
 import { addNewBookmark, deleteBookmark, fetchBookmarkedItems } from './bookmarks/bookmarkActions';
 import { getBookmarkPosts } from './bookmarks/bookmarksSlice';
@@ -8,7 +10,14 @@ import { changeLocalBookmarks, readLocalBookmarks } from './bookmarks/localBookm
 import { blogComment, blogSingleCommentsRequested, deleteBlogComment } from './comments/commentActions';
 import { getBlogSingleComments } from './comments/commentLists';
 import { getBlogCache } from './posts/blogCache';
-import { blogDetailsRequested, blogRequested, blogSearchClose, blogSearchOpen } from './posts/postActions';
+import {
+  blogDetailsRequested,
+  blogRequested,
+  blogSearchClose,
+  blogSearchOpen,
+  blogSingleRelatedPostsRequested,
+  normalizePosts,
+} from './posts/postActions';
 import { getBlogs, getBlogSubFilters } from './posts/postSelectors';
 import { register } from './register';
 
@@ -52,7 +61,9 @@ test('comments come in threads; what one writes takes its place there and is cou
   const threads = () => getBlogSingleComments(maya.store.getState());
   const count = () => Number(postOf(maya, lighthouse)?.comments_count);
   await maya.ask(blogRequested('all', {}, true), 'BLOG_REQUEST_SUCCESS');
-  await maya.ask(blogSingleCommentsRequested(lighthouse, true), 'BLOG_SINGLE_COMMENTS_SUCCESS');
+  const loaded = maya.ask(blogSingleCommentsRequested(lighthouse, true), 'BLOG_SINGLE_COMMENTS_SUCCESS');
+  maya.store.dispatch(blogSingleCommentsRequested(lighthouse)); // the end of the list came into sight meanwhile
+  await loaded;
   const [first] = threads();
   const before = count();
   const say = (content: string, parent: number) =>
@@ -119,4 +130,20 @@ test('what the site has not heard of goes up after a start', async () => {
   });
   await ben.ask(fetchBookmarkedItems('post', true), 'BOOKMARKED_ITEMS_SUCCESS');
   expect(getBookmarkPosts(ben.store.getState(), 'post').map(({ id }) => id)).toEqual([lighthouse]);
+});
+
+test('what only the phone knows of shows wherever the post comes from, and outlasts a full phone', async () => {
+  const site = await startSite();
+  const ben = await createMemberStore(site.url, 'ben');
+  const kept = { [ferry]: { type: 'post', item_id: ferry, synced: false } };
+  await changeLocalBookmarks(() => kept);
+  await ben.ask(blogSingleRelatedPostsRequested(lighthouse), 'BLOG_SINGLE_RELATED_POSTS_SUCCESS');
+  const ofPage = { block: { type: 'fxapp/posts' }, response: normalizePosts([{ id: ferry }]) };
+  ben.store.dispatch({ type: 'BLOCK_CONTENT_DATA_SUCCESS', ...ofPage });
+  expect(postOf(ben, ferry)?.app_bookmark?.is_bookmarked).toBe(true);
+
+  const storing = jest.spyOn(StorageManager, 'setItem').mockRejectedValue(new Error('The phone is full'));
+  await ben.ask(addNewBookmark('post', lighthouse), 'BOOKMARK_NEW_FAILURE');
+  storing.mockRestore();
+  expect(await readLocalBookmarks()).toEqual(kept);
 });

@@ -124,6 +124,7 @@ export interface ComposerPageProps extends Attachments, AttachmentStrips, Picker
   selectedGif: SelectedGif;
   showGifSelector: boolean;
   handleSubmit(): Promise<void>;
+  isWaiting: boolean; // for uploads or a link's preview: nothing can be sent yet
   handleGifRemove(): void;
   handleImageRemove(item: object | string, type: string): void;
   handleFileRemove(document: DocumentUpload): void;

@@ -1,11 +1,10 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { documentFilename, isInExtensionList } from '@/common/files';
 import { decodeHtmlEntities, type Translate } from '@/common/text';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyle, GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
-import { previewDocument } from '@/content/files/previewDocument';
+import { useDocument } from '@/content/files/useDocument';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { imgRenderer } from '@/content/html/renderers/imgRenderer';
 import { sourceRenderer } from '@/content/html/renderers/sourceRenderer';
@@ -15,10 +14,11 @@ import { useLinking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { useAppSelector } from '@/store/hooks';
-import { ProgressRing } from '@/ui/ProgressRing';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
+import { DownloadRing } from './DownloadRing';
 import { linkedLists } from './linkedLists';
+import { isSpareLink } from './spareLinks';
 
 type LinkPress = (event: unknown, url: string) => void;
 type HtmlStyles = NonNullable<Parameters<typeof CustomHTML>[0]['tagsStyles']>;
@@ -41,6 +41,7 @@ function MaterialsComponent(props: MaterialsProps) {
     <CustomHTML
       source={{ html: decodeHtmlEntities(materials) }}
       allowedAllTags
+      ignoreDomNode={isSpareLink}
       tagsStyles={materialsStyles}
       baseStyle={baseFontStyle(16)}
       contentWidth={contentWidth}
@@ -77,31 +78,14 @@ interface Props extends Pick<GlobalStyle, 'tagsStyles' | 'baseFontStyle'> {
   t: Translate;
 }
 
-const ringTime = 1000; // ms that the ring stays when the file is there
-
 /** Files open in the phone's viewer, also without a connection once they have been read. */
 function useMaterialLinks(navigation: ScreenNavigation, t: Translate) {
   const { attemptDeepLink } = useLinking(navigation);
-  const latest = useLatest({
-    online: useAppSelector(state => state.network.online),
-    token: useAppSelector(state => state.auth.token),
-  });
-  const [progress, setProgress] = useState<number | null>(null); // per cent
-  const end = () => void setTimeout(() => setProgress(null), ringTime);
+  const { progress, open } = useDocument();
+  const online = useLatest(useAppSelector(state => state.network.online));
   const onLinkPress: LinkPress = (event, url) => {
-    const { online, token } = latest.current;
-    if (isInExtensionList(url))
-      void previewDocument({
-        url,
-        localName: documentFilename(url),
-        token,
-        t,
-        beginCallback: () => setProgress(0),
-        progressCallback: setProgress,
-        doneCallback: end,
-        failCallback: end,
-      });
-    else if (online) void attemptDeepLink()(event, url);
+    if (isInExtensionList(url)) open(url, documentFilename(url));
+    else if (online.current) void attemptDeepLink()(event, url);
     else dialogs.alert(t('course:materialRequiresConnection'));
   };
   return { progress, onLinkPress };
@@ -113,11 +97,11 @@ export function CourseMaterials(props: Props) {
   const { progress, onLinkPress } = useMaterialLinks(navigation, t);
   const size = { fontSize: 16 };
   const materialsStyles: HtmlStyles = {
+    ...tagsStyles,
     p: { ...size, marginTop: 0, marginBottom: 16, color: colors.textColor },
     a: { ...size, color: colors.linkColor, textDecorationLine: 'none' },
     ul: { marginStart: 0, marginBottom: 0, paddingStart: 0, marginEnd: GUTTER },
     li: { ...size, marginBottom: 4 },
-    ...tagsStyles,
   };
   return (
     <View>
@@ -136,15 +120,10 @@ export function CourseMaterials(props: Props) {
           onLinkPress,
         }}
       />
-      {progress === null ? null : (
-        <ProgressRing
-          size={25}
-          thickness={2}
-          progress={progress / 100}
-          color={colors.highlightColor}
-          unfilledColor="rgba(0, 0, 0, 0.24)"
-          style={styles.ring}
-        />
+      {progress === undefined ? null : (
+        <View style={styles.ring}>
+          <DownloadRing size={25} thickness={2} progress={progress} color={colors.highlightColor} />
+        </View>
       )}
     </View>
   );

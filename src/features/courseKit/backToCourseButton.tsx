@@ -25,7 +25,7 @@ export function backToCourseButton(options: Options) {
   const { course, navigation, headerColor, text, textStyle, courseRouteName = courseScreen } = options;
   const style = [own.button, options.styles];
   const Custom = getExternalCodeSetup().screenHooksApi.BackButtonComponent;
-  if (Custom) return <Custom navigation={navigation} headerColor={headerColor} containerStyle={style} />;
+  if (Custom) return <Custom {...{ navigation, headerColor, course }} containerStyle={style} />;
   const press = () => {
     const isCourse = courseRouteName === courseScreen && course !== undefined;
     navigation.dispatch(

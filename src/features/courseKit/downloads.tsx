@@ -12,7 +12,6 @@ interface IndicatorProps {
   iconColor?: string;
   iconContainerStyle?: StyleProp<ImageStyle>;
   withUnderlay?: boolean;
-  underlayTheme?: 'dark' | 'light';
   hookApi?: 'courseSingleApi';
 }
 

@@ -33,12 +33,14 @@ interface Common {
   openMoveModal(): void;
 }
 
-const downloadConfig = ({ token }: Common) =>
+const downloadConfig = ({ token, showToast }: Common) =>
   single(may => may.download, {
     icon: glyph('cloud-download'),
     label: 'documents:download',
     doFunction: document => () =>
-      void shareToFiles(document.downloadUrl ?? '', token, downloadName(document), true),
+      void shareToFiles(document.downloadUrl ?? '', token, downloadName(document), true, {
+        failCallback: () => showToast(t('common:failDefaultMessage')),
+      }),
   });
 
 const toastDelay = 500; // ms

@@ -3,7 +3,7 @@ import type { DocumentViewModel } from '@/store/viewModels/media';
 import { documentActionButtons } from './documentActionButtons';
 import { getIcon } from './documentIcons';
 import { buildTree, movingPathOf, pathTo } from './move/folderTree';
-import { isValidFilename, truncate } from './names';
+import { isValidFilename, truncate, withoutEnding } from './names';
 
 test.each([
   ['pdf', 'file-pdf'],
@@ -30,6 +30,15 @@ test.each([
   ['my-fenwix', false],
   ['Fenwix', true],
 ])('a file may be called %p: %p', (name, isValid) => expect(isValidFilename(name)).toBe(isValid));
+
+test.each([
+  ['Song.txt', 'txt', 'Song'],
+  ['Song.TXT', 'txt', 'Song'],
+  ['Song.v2', 'txt', 'Song.v2'],
+  ['Song.', '', 'Song.'],
+])('%p keeps its ending %p and is called %p', (typed, extension, name) =>
+  expect(withoutEnding(typed, extension)).toBe(name),
+);
 
 const tree = buildTree([
   { id: 3, title: 'C', parent: '2' },

@@ -22,6 +22,13 @@ export const nameLength = (width: number): number => lengths.find(([from]) => wi
 const refused = /[\s!"#$%&'()*+,/:;<=>?[\]\\`{}|~]|fenwix/;
 export const isValidFilename = (name: string): boolean => !refused.test(name);
 
+/** Files keep their ending: one that is typed along would stand there twice. */
+export function withoutEnding(name: string, extension: string | undefined): string {
+  const ending = `.${extension ?? ''}`;
+  const isTyped = ending.length > 1 && name.toLowerCase().endsWith(ending.toLowerCase());
+  return isTyped ? name.slice(0, -ending.length) : name;
+}
+
 type Named = Pick<DocumentViewModel, 'type' | 'title' | 'filename' | 'extension'>;
 
 export function displayName({ type, title, filename, extension }: Named): string {

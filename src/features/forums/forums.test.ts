@@ -2,11 +2,21 @@
  * @jest-environment ./site/testing/environment.ts
  */
 import type { ForumRecord, ReplyRecord, TopicRecord } from '@/api/records/forums';
+import type { GroupRecord } from '@/api/records/groups';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { Settings } from '@/store/platformSettingNames';
+import type { RootState } from '@/store/state';
 
 import { createMemberStore, type MemberStore } from '../activity/testing/memberStore';
 import { newTopic } from './forum/newTopicActions';
-import { forumsLoadRequest, subscribeForum, unsubscribeForum } from './lists/forumActions';
+import {
+  forumsLoadRequest,
+  singleForumLoadingSuccess,
+  subscribeForum,
+  unsubscribeForum,
+} from './lists/forumActions';
 import { getForumsMap } from './lists/forumsCache';
+import { withPageSize } from './lists/listQuery';
 import { topicsLoadRequest } from './lists/topicActions';
 import { getTopicsMap } from './lists/topicCache';
 import { profileRepliesRequested, profileTopicsRequested } from './profile/profileForumActions';
@@ -24,6 +34,8 @@ import {
   replyRefresh,
 } from './topic/singleTopicActions';
 
+const { forumsHooksApi } = getExternalCodeSetup();
+forumsHooksApi.setForumsFiltersFilter(lists => [...lists, 'old']);
 register();
 
 const [ropes, varnish, boats] = [800_001, 800_002, 700_001];
@@ -46,6 +58,41 @@ test('discussions load for the site, for a forum and for a search, each list on 
   await loadTopics(maya, 0, 'mooring');
   expect(ids(0)).toContain(ropes);
   expect(ids(0)).not.toContain(varnish);
+});
+
+test("a customer's list of forums stands beside the usual one", async () => {
+  const site = await startSite();
+  const maya = await createMemberStore(site.url, 'maya');
+  forumsHooksApi.setFetchParamsFilter((query, { filter }) =>
+    filter === 'old' ? { ...query, search: 'Regatta' } : query,
+  );
+  for (const list of ['all', 'old'])
+    await maya.ask(forumsLoadRequest(list, null, true), 'FORUMS_LOADING_SUCCESS');
+  const { getForumIds } = await import('./lists/forumLists'); // which asks the customer's code when it loads
+  const [all, old] = ['all', 'old'].map(list => getForumIds(maya.store.getState(), list).size);
+  expect(old).toBe(1);
+  expect(all).toBeGreaterThan(1);
+});
+
+test.each([
+  ['the site', '20', 30, 20],
+  ['a customer', undefined, '30', 30],
+  ['the app', undefined, undefined, 15],
+])('%s decides how much a page holds', (_who, ofSite, per_page, expected) => {
+  const platform = { [Settings.FORUMS_PER_PAGE]: ofSite };
+  const state = { settings: {}, config: { settings: { platform } } } as unknown as RootState;
+  expect(withPageSize(state, 'FORUMS_PER_PAGE', { per_page }).per_page).toBe(expected);
+});
+
+test('who has joined a group has other rights in its forum', async () => {
+  const site = await startSite();
+  const { store, ask } = await createMemberStore(site.url, 'maya');
+  await ask(forumsLoadRequest('all', null, true), 'FORUMS_LOADING_SUCCESS');
+  const forum = getForumsMap(store.getState()).get(String(boats)) as ForumRecord;
+  const group = [{ id: 1, name: 'Crew', create_media: true }] as unknown as GroupRecord[];
+  store.dispatch(singleForumLoadingSuccess({ ...forum, _embedded: { group } }));
+  store.dispatch(singleForumLoadingSuccess({ ...forum, _embedded: undefined }));
+  expect(getForumsMap(store.getState()).get(String(boats))?._embedded?.group).toBe(group);
 });
 
 test('replies load page by page, at a linked reply, and never under another discussion', async () => {
@@ -198,6 +245,8 @@ test('moderators split, move and merge; each time the discussion that took thing
   const split = { ...fresh, ...kept, topicId: ropes, sourceReplyId: second, splitOption: 'reply' } as const;
   await tomas.ask(splitReply(split), 'TOPIC_SPLIT_SUCCESS');
   expect(topicOf(tomas, ropes)).toBeDefined();
+  const taken = state().split.splitResult;
+  expect(topicOf(tomas, taken?.id ?? 0)).toBe(taken);
 
   await tomas.ask(dropdownTopicsRequested(ropes), 'DROPDOWN_TOPICS_SUCCESS');
   const destinationTopicId = state().split.splitResult?.id ?? 0;

@@ -5,14 +5,12 @@ import type { FormFieldRecord } from '@/api/records/common';
 
 import { createMemberStore, type MemberStore } from '../activity/testing/memberStore';
 import { groupJoinRequest, groupsRequested, navigateToGroup } from './data/groupActions';
-import { getGroups } from './data/groupSelectors';
 import { getGroupsMap } from './groupsCache';
 import { getUserGroupInvites } from './invites/groupInvites';
 import { fetchGroupInvites, groupInviteCreate, groupInviteModify } from './invites/inviteActions';
 import { requestGroupInviteSettings, updateGroupInviteSettings } from './invites/inviteSettingsActions';
 import { groupDeleteRequested, groupUpdateRequested } from './manage/manageActions';
 import { profileGroupsRequested } from './profile/profileGroupActions';
-import { getGroups as getProfileGroups } from './profile/profileGroups';
 import { register } from './register';
 import { groupRequestCreateRequest, groupRequestModifyRequest } from './requests/requestActions';
 import { getMembers } from './single/members/groupMembers';
@@ -39,9 +37,9 @@ test('the directory comes page by page, and a search replaces it', async () => {
   await load();
   await load();
   expect(list(member).all.isLastPage).toBe(true);
-  expect(new Set(idsOf(getGroups(member.store.getState(), 'all'))).size).toBe(14);
+  expect(list(member).all.ids.toSet().size).toBe(14);
   await load(true, 'choir');
-  expect(idsOf(getGroups(member.store.getState(), 'all'))).toEqual([choir]);
+  expect(list(member).all.ids.toArray()).toEqual([choir]);
 });
 
 test('a member joins and leaves; a hidden group is gone with the membership', async () => {
@@ -92,7 +90,8 @@ test('an invitation is sent, found on the own profile, and accepted', async () =
 
   const mine = profileGroupsRequested('my-groups', null, true, '', nia);
   await receiver.ask(mine, 'PROFILE_GROUPS_FETCH_SUCCESS');
-  expect(idsOf(getProfileGroups(receiver.store.getState(), 'my-groups', nia))).toEqual([choir]);
+  const { ids } = receiver.store.getState().profileGroups['my-groups'];
+  expect(ids.get(String(nia))?.toArray()).toEqual([choir]);
 });
 
 test('a member whom only connections may invite isn’t offered to others', async () => {

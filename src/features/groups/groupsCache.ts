@@ -36,7 +36,12 @@ const merge = (byId: GroupsById, id: Id | undefined, fields: Partial<GroupRecord
     ? byId
     : byId.update(String(id), cached => ({ ...(cached as GroupRecord), ...fields }));
 
-const mergeIfCached = (byId: GroupsById, id: Id, fields: (cached: GroupRecord) => Partial<GroupRecord>) => {
+/** Of a group that the app doesn't know, a few fields alone would look like a whole one. */
+const mergeIfCached = (
+  byId: GroupsById,
+  id: Id | undefined,
+  fields: (cached: GroupRecord) => Partial<GroupRecord>,
+) => {
   const cached = byId.get(String(id));
   return cached ? byId.set(String(id), { ...cached, ...fields(cached) }) : byId;
 };
@@ -93,22 +98,30 @@ const changeInvite: Change<{ parentId: Id; modifyAction: string }> = (byId, { pa
   return modifyAction === 'cancel' ? mergeIfCached(byId, parentId, () => ({ invite_id: 0 })) : byId;
 };
 
+/** Where a member was sent away, the answer counts those who stay. */
+const countAnew: Change<{ member?: WithGroup }> = (byId, { member }) => {
+  const group = embedded(member);
+  return merge(byId, group?.id, group);
+};
+
 const unchangedBy = ['group-settings', 'forum', 'courses']; // their answers are no groups
 
 const save: Change<{ tab: string; id: Id; data: GroupRecord }> = (byId, { tab, id, data }) =>
   unchangedBy.includes(tab) ? byId : byId.set(String(id), data);
 
 const setAvatar: Change<{ groupId: Id; media: AvatarUrls }> = (byId, { groupId, media }) =>
-  merge(byId, groupId, { avatar_urls: media });
+  mergeIfCached(byId, groupId, () => ({ avatar_urls: media }));
 
 interface Reported {
   response: WithGroup & { item_type?: string; item_id?: Id; hide_sitewide?: unknown };
 }
 const markReported: Change<Reported> = (byId, { response }) => {
   if (response.item_type !== 'groups') return byId;
-  if (response.hide_sitewide) return merge(byId, response.item_id, { reported: true });
+  if (response.hide_sitewide) return mergeIfCached(byId, response.item_id, () => ({ reported: true }));
   const group = embedded(response);
-  return group ? merge(byId, group.id, { can_report: group.can_report, reported: group.reported }) : byId;
+  if (!group) return byId;
+  const { id, can_report, reported } = group;
+  return mergeIfCached(byId, id, () => ({ can_report, reported }));
 };
 
 interface Subscribed {
@@ -145,12 +158,13 @@ const changes: Readonly<Record<string, Change<never>>> = {
   [ActionTypes.GROUP_COVER_UPLOAD_SUCCESS]: (
     byId,
     { groupId, media }: { groupId: Id; media: { image: string } },
-  ) => merge(byId, groupId, { cover_url: media.image, cover_is_default: false }),
+  ) => mergeIfCached(byId, groupId, () => ({ cover_url: media.image, cover_is_default: false })),
   [ActionTypes.GROUP_IMAGE_UPLOAD_SUCCESS]: setAvatar,
   [ActionTypes.DELETE_PHOTO_SUCCESS]: setAvatar,
   [ActionTypes.DELETE_COVER_SUCCESS]: (byId, { groupId }: { groupId: Id }) =>
-    merge(byId, groupId, { cover_url: '', cover_is_default: true }),
+    mergeIfCached(byId, groupId, () => ({ cover_url: '', cover_is_default: true })),
   [ActionTypes.GROUP_UPDATE_SUCCESS]: save,
+  [ActionTypes.PROMOTING_SUCCESS]: countAnew,
   [ActionTypes.REPORT_CONTENT_SUCCESS]: markReported,
   [ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_ADD_SUCCESS]: subscribe,
   [ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_SUCCESS]: unsubscribe,

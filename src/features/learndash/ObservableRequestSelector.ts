@@ -5,13 +5,14 @@ import type { getApi } from '@/api/getApi';
 import type { CourseRecord, CourseTreeRecord } from '@/api/records/learndash';
 import type { MemberRecord } from '@/api/records/members';
 import type { HeaderValues } from '@/api/request';
+import type { Id } from '@/common/records';
 import type { Query } from '@/hooks/define';
 import { asObservable } from '@/store/createEpic';
 import { getSiteId } from '@/store/site/sites';
 import type { RootState } from '@/store/state';
 
 import { loadOffline, mayHaveDownloads } from '../downloads/loadOffline';
-import type { Completion, Id } from './courses/data/courseActions';
+import type { Completion } from './courses/data/courseActions';
 
 type Api = ReturnType<typeof getApi>;
 type Offline = Awaited<ReturnType<typeof loadOffline>>;

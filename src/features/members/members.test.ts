@@ -35,10 +35,13 @@ test('a request to connect is sent, seen, accepted, and the connection ended', a
   const requests = () => getFriendRequests(receiver.store.getState(), 'requests');
   const request = requests().find(({ initiator_id: id }) => id === nia);
   expect(statusOf(receiver, nia)).toBe('awaiting_response');
+  const waiting = () => receiver.store.getState().friendRequests.requests.count;
+  const before = waiting();
   const accept = friendRequestModify(request?.id ?? 0, nia, 'accept');
   await receiver.ask(accept, 'FRIEND_REQUEST_MODIFY_SUCCESS');
   expect(statusOf(receiver, nia)).toBe('is_friend');
   expect(requests()).not.toContain(request);
+  expect(waiting()).toBe(before - 1);
 
   const friends = ({ store }: MemberStore) =>
     getUsersFriends(store.getState(), 'friends', nia).map(({ id }) => id);
@@ -68,6 +71,7 @@ test('an administrator looks through the eyes of others, and comes back as onese
     await admin.ask(viewAsSwitchRequest({ id }), 'VIEW_AS_SWITCH_SUCCESS');
     expect(user()).toMatchObject({ isViewingAsUserId: id, restoreUser: own, viewAsLoading: true });
     admin.store.dispatch(started);
+    if (id === nia) await admin.ask(friendRequestCreate(maya), 'FRIEND_REQUEST_CREATE_SUCCESS');
   }
   // Their own record, met on the way, means the way back.
   await admin.ask(viewAsSwitchRequest({ id: own?.id }), 'VIEW_AS_RESTORE_SUCCESS');

@@ -16,8 +16,8 @@ export const blockUserLoading = () => make('BLOCK_USER_LOADING', {});
 export const blockUserSuccess = (response: BlockedMemberRecord) => make('BLOCK_USER_SUCCESS', { response });
 export const blockUserFailure = (error: string) => make('BLOCK_USER_FAILURE', { error });
 
-/** A block is lifted by its own id, not the member's. */
-export const unblockUser = (id: Id) => make('UNBLOCK_USER_REQUEST', { id });
+/** A block is lifted by its own id, not the member's; the member's record is then asked for anew. */
+export const unblockUser = (id: Id, memberId?: Id) => make('UNBLOCK_USER_REQUEST', { id, memberId });
 export const unblockUserLoading = () => make('UNBLOCK_USER_LOADING', {});
 /** `user` is the signed-in member. */
 export const unblockUserSuccess = (

@@ -1,9 +1,11 @@
 import { errorToAction } from '@/common/errors';
+import type { ActionOf } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
 import { isLiveMessagingEnabled } from '../live/featureStatus';
+import { getAnyUserRequested } from '../members/users/userActions';
 import {
   blockUserFailure,
   blockUserLoading,
@@ -35,5 +37,11 @@ export const unblockUser = createEpic({
   requestPromiseBuilder: ({ id }, _state, api) => api.unblockUser(id),
   successActionBuilder: (_action, response, { user }) => unblockUserSuccess(response, user.userObject),
   errorActionBuilder: error => errorToAction(error, unblockUserFailure),
-  afterModifications: thenMessages('UNBLOCK_USER_SUCCESS', refreshedMessages),
+  afterModifications: thenMessages<ActionOf<'UNBLOCK_USER_REQUEST'>>(
+    'UNBLOCK_USER_SUCCESS',
+    (state, { memberId }) => [
+      ...refreshedMessages(state),
+      ...(memberId ? [getAnyUserRequested(memberId)] : []),
+    ],
+  ),
 });

@@ -32,8 +32,10 @@ test('a blocked member is listed until the block is lifted, and the conversation
   expect(blocks()).toHaveLength(1);
 
   const [block] = blocks();
-  await ask(unblockUser(block?.id ?? 0), 'MESSAGES_FETCH_REQUESTED');
+  await ask(unblockUser(block?.id ?? 0, ben), 'MESSAGES_FETCH_REQUESTED');
   expect(blocks()).toEqual([]);
+  await ask({ type: 'NOTHING' }, 'GET_ANY_USER_SUCCESS');
+  expect(getUsersMap(store.getState()).get(String(ben))?.reported).toBe(false);
   await ask(unblockUser(block?.id ?? 0), 'UNBLOCK_USER_FAILURE');
   expect(store.getState().blockUser.unblocking).toMatchObject({ loading: false, success: false });
 });

@@ -6,14 +6,17 @@ import type { RootState } from '@/store/state';
 
 import { messagesRequested, threadRequested } from '../messages/data/messageActions';
 
-type AfterModifications = RequestSpec<never, never>['afterModifications'];
-
 /** Who may write to whom has changed: what is shown of the messages is asked for anew, after the answer. */
 export const thenMessages =
-  (type: keyof ActionPayloads, refresh: (state: RootState) => readonly AnyAction[]): AfterModifications =>
-  (output, _actions, { getState }) =>
+  <A>(
+    type: keyof ActionPayloads,
+    refresh: (state: RootState, request: A) => readonly AnyAction[],
+  ): RequestSpec<A, never>['afterModifications'] =>
+  (output, _actions, { getState }, request) =>
     output.pipe(
-      concatMap(action => (isAction(action, type) ? of(action, ...refresh(getState())) : of(action))),
+      concatMap(action =>
+        isAction(action, type) ? of(action, ...refresh(getState(), request)) : of(action),
+      ),
     );
 
 export const refreshedList = ({ messages }: RootState) =>

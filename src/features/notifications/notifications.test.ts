@@ -1,6 +1,8 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { waitFor } from '@testing-library/react';
+
 import type { NotificationRecord } from '@/api/records/notifications';
 
 import { createMemberStore, type MemberStore } from '../activity/testing/memberStore';
@@ -55,6 +57,16 @@ test('a notification moves to the other tab once, wherever pages come in between
   expect(tab(maya, 'unread')).toEqual([]);
   expect(getIsLastPages(maya.store.getState())('unread')).toBe(true);
   expect(tab(maya, 'read')[0]).toMatchObject({ id: second, is_new: 0 });
+});
+
+test('of two that are marked in quick succession both arrive', async () => {
+  const site = await startSite();
+  const maya = await createMemberStore(site.url, 'maya');
+  await load(maya, 'unread');
+  const [first = 0, second = 0] = ids(tab(maya, 'unread'));
+  maya.store.dispatch(notificationMark('unread', first, 'read'));
+  await maya.ask(notificationMark('unread', second, 'read'), 'NOTIFICATION_MARK_SUCCESS');
+  await waitFor(() => expect(ids(tab(maya, 'read'))).toEqual([first, second]));
 });
 
 test('what the site refuses comes back to its place', async () => {

@@ -10,9 +10,10 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { pollToViewModel } from '@/store/viewModels/polls';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { Icon } from '@/ui/icons/Icon';
 
 import type { TextHandle } from '../composer/types';
-import { pollDeletionRequested } from './pollActions';
+import { LIMIT_ADD_OPTION, pollDeletionRequested } from './pollActions';
 import { PollCheckBoxItem } from './PollOption';
 import { PollFooter } from './Polls';
 
@@ -24,10 +25,21 @@ interface Props {
 
 const focusDelay = 300; // ms
 
+/** Shows the author that members may add answers; here nobody can. */
+function AddOptionSample() {
+  const { global, colors } = useTheme();
+  return (
+    <View style={[styles.sample, { borderColor: colors.borderColor }]}>
+      <Text style={[global.text, { color: colors.descLightTextColor }]}>{t('polls:addOption')}</Text>
+      <Icon fontIconName="plus" fontIconVariant="round-filled" size={30} tintColor={colors.borderColor} />
+    </View>
+  );
+}
+
 /** The poll of a post that is being written. */
 export function PollPreview({ pollId, textInputRef, navigation }: Props) {
   const record = useAppSelector(state => state.polls.data.get(pollId));
-  const isDeleting = useAppSelector(state => state.polls.deleting);
+  const { deleting: isDeleting, updating: isUpdating } = useAppSelector(state => state.polls);
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
   if (!record) return null;
@@ -86,6 +98,8 @@ export function PollPreview({ pollId, textInputRef, navigation }: Props) {
       {poll.options.map(option => (
         <PollCheckBoxItem key={option.id} title={option.option_title} multiSelect={poll.allowMultiple} />
       ))}
+      {poll.allowNew && isUpdating ? <ActivityIndicator style={styles.updating} /> : null}
+      {poll.allowNew && !isUpdating && poll.options.length < LIMIT_ADD_OPTION ? <AddOptionSample /> : null}
       <PollFooter poll={poll} />
     </View>
   );
@@ -103,4 +117,15 @@ const styles = StyleSheet.create({
   },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   question: { flex: 1, fontWeight: '500' },
+  updating: { marginVertical: 12 },
+  sample: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    minHeight: 48,
+    paddingStart: 12,
+    paddingEnd: 8,
+    borderWidth: 1,
+    borderRadius: 8,
+  },
 });

@@ -1,4 +1,9 @@
-import { CommonActions, useNavigation } from '@react-navigation/native';
+import {
+  CommonActions,
+  type NavigationAction,
+  useNavigation,
+  usePreventRemove,
+} from '@react-navigation/native';
 import { type ReactNode, useRef, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 
@@ -100,7 +105,7 @@ function Options({ options, change }: OptionsProps) {
         onChangeText={title => change(renameOption(options, item.value, title))}
         inputWrapStyle={styles.input}
       />
-      <Icon fontIconName="grip-v" weight={300} tintColor={colors.descLightTextColor} size={20} />
+      <Icon fontIconName="grip-v" weight={400} tintColor={colors.descLightTextColor} size={20} />
     </View>
   );
   return (
@@ -140,11 +145,22 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
     if (pollId) dispatch(pollUpdateRequested({ ...data, pollId }, true));
     else dispatch(pollCreationRequested(data, screen, groupId));
   };
-  const cancel = () =>
+  const ask = (leave: NavigationAction) =>
     AppAlert.alert(t('common:areYouSure'), t('polls:cancelConfirmationMessage'), [
       { text: t('common:no'), style: 'cancel' },
-      { text: t('common:yes'), onPress: () => navigation.dispatch(CommonActions.goBack()) },
+      {
+        text: t('common:yes'),
+        onPress() {
+          if (navigation.isFocused()) navigation.dispatch(leave); // a saved poll has closed the form by itself
+        },
+      },
     ]);
+  // A poll that is being sent closes the form once it is saved.
+  usePreventRemove(!isSending, ({ data }) => ask(data.action));
+  const cancel = () => {
+    if (isSending) ask(CommonActions.goBack());
+    else navigation.dispatch(CommonActions.goBack());
+  };
   const isReady = isComplete(form);
   const boxes = [
     ['allowMultiple', 'polls:settingOptionToChooseMultiple'],

@@ -6,8 +6,12 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { platformTest } from '@/platform/testing/observe';
 import { actionNames } from '@/store/actionNames';
 import { type AnyAction, makeAction } from '@/store/actions';
+import { loadLateReducers } from '@/store/lateReducers';
+import { setGlobalStore } from '@/store/rebuild';
 
 import { createMemberStore } from '../activity/testing/memberStore';
+import { settingsPrivacyChange } from '../settings/privacySlice';
+import { register as registerSettings } from '../settings/register';
 import { onNavigationStateChange } from './analytics/onNavigationStateChange';
 import { searchRequests, searchSuccesses } from './analytics/searches';
 import { appFeedbackRequest } from './feedback/feedbackActions';
@@ -16,6 +20,7 @@ import { IntercomProvider } from './IntercomProvider';
 import { register } from './register';
 
 register();
+registerSettings();
 
 const phone = { os: 'android', appVersion: '2.1.340', systemVersion: '14', model: 'Pixel' } as const;
 const names = form.getAppFeedbackParams('android');
@@ -101,6 +106,22 @@ test.each([
 ])('visits: %s', (_name, before, now, events) => {
   onNavigationStateChange(before, now);
   expect(sent()).toEqual(events);
+});
+
+test('a member who doesn’t want to be counted isn’t', async () => {
+  const { store } = await createMemberStore((await startSite()).url, 'maya');
+  await loadLateReducers();
+  setGlobalStore(store);
+  const countVisits = () => {
+    onNavigationStateChange(post(42), feed);
+    return sent('log').filter(([, event]) => event === 'screen_view').length;
+  };
+  expect(countVisits()).toBe(1);
+  store.dispatch(settingsPrivacyChange({ awsAnalytics: false }));
+  expect(countVisits()).toBe(1);
+  store.dispatch(makeAction('LOGOUT_SUCCESS', {}));
+  expect(countVisits()).toBe(2);
+  setGlobalStore(null);
 });
 
 test('each searched list has a request and an answer that exist', () => {

@@ -1,6 +1,7 @@
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
+import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
 
 const screens = {
@@ -22,6 +23,9 @@ const screens = {
   SettingsLinkHandlingScreen: lazyScreen(async () => ({
     default: (await import('./SettingsLinkHandlingScreen')).SettingsLinkHandlingScreen,
   })),
+  SettingsPrivacyScreen: lazyScreen(async () => ({
+    default: (await import('./SettingPrivacyScreen')).SettingPrivacyScreen,
+  })),
   SettingsAboutScreen: lazyScreen(async () => ({
     default: (await import('./SettingsAboutScreen')).SettingsAboutScreen,
   })),
@@ -29,6 +33,7 @@ const screens = {
 
 export function register() {
   registerScreens(screens);
+  registerLateReducers(() => import('./lateSlices'));
   registerEpics(
     lazyEpics(() => import('./account/accountEpics'), {
       loadLoginInfo: 'LOGIN_INFO_FETCH_REQUEST',

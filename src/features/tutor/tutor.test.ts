@@ -89,6 +89,12 @@ test('the list grows page by page, in one order, narrowed as asked; an overtaken
   expect(idsOf(getCourses(state(), order))).toEqual([courses.soup]);
 });
 
+test('widgets get their courses in a batch, without the plugin’s keys', async () => {
+  const requests = [{ method: 'GET', path: '/fenwix-app/tutor/v1/courses' }];
+  const answer = await site.control.as('maya').post('fenwix-app/v1/batch', { requests });
+  expect(answer).toMatchObject({ responses: [{ status: 200 }] });
+});
+
 test('courses of a tag and of a category have lists of their own', async () => {
   const { handicraft } = tags;
   await maya.ask(

@@ -1,4 +1,4 @@
-import type { PictureSource } from '@/platform/pictures/types';
+import type { ConfigImage } from '@/config/build/types';
 
 import { field, hookApi, slot } from '../define';
 
@@ -9,9 +9,11 @@ type Title =
 export const createAppPagesHooksApi = () =>
   hookApi({
     /** Logo in the header of the first tab, where the site has set one. */
-    homePageTitleIcon: field<PictureSource | string | { url: string } | null>(null),
+    homePageTitleIcon: field<ConfigImage | null>(null),
 
-    CoursesWidgetComponent: slot<'onCourseClick onCourseSeeAllClick index lastItem'>(),
+    /** Pages of the app give the courses themselves, lists of categories the ids and their category. */
+    CoursesWidgetComponent:
+      slot<'courses? coursesIds category? block? onCourseClick onCourseSeeAllClick index lastItem'>(),
     ActivitiesWidgetComponent: slot<'activities onActivitiesSeeAllClick t'>(),
     TopicsWidgetComponent: slot<'topics onTopicSeeAllClick onTopicClick onAvatarClick t navigation'>(),
 

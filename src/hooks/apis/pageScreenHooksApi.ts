@@ -13,10 +13,10 @@ interface PageRequest {
   isFocused: boolean;
   currentUrl: string;
   nextUrl: string;
-  isExternalDeeplink: boolean;
+  isExternalDeeplink: (url: string) => boolean;
   onNext: (url: string) => void;
-  openExternal: (url: string) => void;
-  shouldOpenInExternalBrowser: boolean;
+  openExternal: boolean; // links of this page leave the app
+  shouldOpenInExternalBrowser: (url: string) => boolean;
   isSameSite: boolean;
   attemptDeepLink: (url: string) => unknown;
 }
@@ -47,8 +47,9 @@ export const createPageScreenHooksApi = () =>
     {
       /** Decides alone whether a web view loads what it asks for. */
       shouldStartLoadWithRequest: step<(request: PageRequest) => boolean>(),
-      useWebKit: true,
-      usePageModeTemplateHeader: true, // the app doesn't read it
+      // The app doesn't read these.
+      useWebKit: true, // iPhones have no other engine any more
+      usePageModeTemplateHeader: true,
     },
     api => ({
       setOnShouldStartLoadWithRequest(decide: typeof api.shouldStartLoadWithRequest) {

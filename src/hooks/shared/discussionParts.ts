@@ -1,9 +1,9 @@
-import type { ReplyViewModel, TopicViewModel } from '@/store/viewModels/forums';
+import type { DiscussionReplyViewModel, TopicViewModel } from '@/store/viewModels/forums';
 
 import type { Slot } from '../define';
 
 interface OfReply {
-  reply: ReplyViewModel;
+  reply: DiscussionReplyViewModel;
 }
 
 /** Parts of a discussion's screen that two sets of hooks have; the screen's own win. */

@@ -117,6 +117,19 @@ test('deleting: only a comment lowers the count of its root', () => {
   expect(remove(7)).toBe(state);
 });
 
+test('deleting an answer to a comment lowers the counts of both it hangs from', () => {
+  const state = holding(
+    post(1, { comment_count: 14, comments: [7] }),
+    post(7, { comment_count: '12', comments: [8, 9], secondary_item_id: 1 }),
+    post(8, { comment_count: 1, secondary_item_id: 7 }),
+  );
+  const previous = { id: 8, type: 'activity_comment', primary_item_id: 1, comment_count: 1 };
+  expect(records(after(state, deleteActivitySuccess(8, 7, { deleted: true, previous })))).toMatchObject({
+    1: { comment_count: 12, comments: [7] },
+    7: { comment_count: 10, comments: [9] },
+  });
+});
+
 test('a reply brings the whole thread; an empty one changes nothing', () => {
   const state = holding(post(1, { comments: [7] }));
   const inner = post(8, { secondary_item_id: 7 }) as ActivityRecord;

@@ -54,11 +54,13 @@ export function removeActivity(
   const rest = byId.delete(String(id));
   // Of a post in a group the same field names the group.
   if (previous.type !== ActivityTypes.activityComment) return rest;
-  return changeCached(rest, previous.primary_item_id, root => {
-    const count = parseIntSafe(root.comment_count);
-    return {
-      comment_count: count > 0 ? count - parseIntSafe(previous.comment_count) - 1 : 0,
-      comments: commentsOf(root).filter(entry => commentKey(entry) !== String(id)),
-    };
+  const gone = parseIntSafe(previous.comment_count) + 1; // with the answers to it
+  const without = (record: CachedActivity) => ({
+    comment_count: Math.max(0, parseIntSafe(record.comment_count) - gone),
+    comments: commentsOf(record).filter(entry => commentKey(entry) !== String(id)),
   });
+  const root = previous.primary_item_id;
+  const answered = byId.get(String(id))?.secondary_item_id;
+  const fromRoot = changeCached(rest, root, without);
+  return String(answered) === String(root) ? fromRoot : changeCached(fromRoot, answered, without);
 }

@@ -88,7 +88,9 @@ export function PostAndComments(props: Props) {
             />
           ) : null}
           {item.can_comment ? (
-            <View style={styles.thread}>{renderComments({ ...thread, item, navigation, depth: 0 })}</View>
+            <View style={styles.thread}>
+              {renderComments({ ...thread, item, navigation, depth: 0, actionsList: [] })}
+            </View>
           ) : null}
           {item.commentsLoading ? (
             <FadingActivityComments count={isInsideModal ? 5 : 3} />

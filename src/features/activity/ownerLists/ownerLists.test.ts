@@ -1,10 +1,15 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
-import { getNestedListState } from '@/store/listState';
+import { getListState, getNestedListState } from '@/store/listState';
 
 import { groups } from '../../../../site/features/groups/names';
-import { activityUpdateRequest, deleteActivityRequest, profileActivitiesBlur } from '../actions';
+import {
+  activityUpdateRequest,
+  deleteActivityRequest,
+  newActivityRequest,
+  profileActivitiesBlur,
+} from '../actions';
 import { getPinnedPost } from '../selectors';
 import { createMemberStore, type MemberStore } from '../testing/memberStore';
 import { groupActivitiesRequested } from './groupActions';
@@ -12,7 +17,7 @@ import { getActivities as getGroupActivities } from './groupActivities';
 import { profileActivitiesRequested } from './profileActions';
 import { getActivities, getActivityIds } from './profileActivities';
 import { scheduleActivitiesBlur, scheduleActivitiesRequested } from './scheduleActions';
-import { getActivities as getScheduled } from './scheduleActivities';
+import { getActivities as getScheduled, getActivityIds as getScheduledIds } from './scheduleActivities';
 
 type Site = Awaited<ReturnType<typeof startSite>>;
 let site: Site;
@@ -81,6 +86,12 @@ test('scheduled posts come in the order of their time; a published one leaves', 
   });
   await ben.ask(activityUpdateRequest({ id: first!.id }, { privacy: 'friends' }), 'ACTIVITY_UPDATE_SUCCESS');
   expect(getScheduled(state())).toEqual(others);
+  await ben.ask(deleteActivityRequest(others[0]!.id), 'ACTIVITY_DELETE_SUCCESS');
+  expect(getScheduledIds(state()).toArray()).toEqual([others[1]!.id]);
+  const lastPage = () => getListState(state(), 'scheduleActivities').getLastLoadedPage('scheduled');
+  expect(lastPage()).toBe(1);
+  await ben.ask(newActivityRequest({ content: 'One more' }), 'ACTIVITY_NEW_SUCCESS');
+  expect(lastPage()).toBe(0); // an open list loads anew
   ben.store.dispatch(scheduleActivitiesBlur());
   expect(getScheduled(state())).toEqual([]);
 });

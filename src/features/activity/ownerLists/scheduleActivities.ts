@@ -42,6 +42,8 @@ export const scheduleActivities = withResetStateOnLogout(
         if (action.type === ActionTypes.SCHEDULE_ACTIVITIES_BLUR) return List();
         if (isAction(action, 'SCHEDULE_ACTIVITIES_FETCH_SUCCESS'))
           return withPage(ids, action.response.result, action.refresh);
+        if (isAction(action, 'ACTIVITY_DELETE_SUCCESS'))
+          return action.response.deleted === true ? without(ids, action.id) : ids;
         const isPublished =
           isAction(action, 'ACTIVITY_UPDATE_SUCCESS') && action.data.activity_status !== scheduled;
         return isPublished ? without(ids, action.data.id) : ids;
@@ -52,7 +54,8 @@ export const scheduleActivities = withResetStateOnLogout(
         [ActionTypes.SCHEDULE_ACTIVITIES_FETCH_LOADING],
         [ActionTypes.SCHEDULE_ACTIVITIES_FETCH_SUCCESS],
         [ActionTypes.SCHEDULE_ACTIVITIES_FETCH_FAIL],
-        [ActionTypes.SCHEDULE_ACTIVITIES_BLUR],
+        // After a new post the open list loads anew: it may have its place there.
+        [ActionTypes.SCHEDULE_ACTIVITIES_BLUR, ActionTypes.ACTIVITY_NEW_SUCCESS],
       ),
     }),
   }),

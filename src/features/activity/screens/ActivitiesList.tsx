@@ -109,7 +109,7 @@ export function ActivitiesList(props: Props) {
           ...list,
           keyExtractor,
           ListFooterComponent: footer(list),
-          initialNumToRender: 2, // fill a phone; the others follow at once
+          initialNumToRender: 1, // the others follow at once
           renderItem,
           emptyText: {
             title: t('empty:activitiesTitle'),

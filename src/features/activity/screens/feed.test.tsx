@@ -1,17 +1,11 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
-import { NavigationContainer } from '@react-navigation/native';
-import { createStackNavigator } from '@react-navigation/stack';
-import { configure, fireEvent, render, screen, waitFor, within } from '@testing-library/react';
+import { configure, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { Text } from 'react-native';
-import { Provider } from 'react-redux';
-import type { Store } from 'redux';
 
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { PlatformRoot } from '@/platform/dialogs';
-import { ActionBottomSheetProvider } from '@/ui/actions/ActionBottomSheet';
-import { PortalHost, PortalProvider } from '@/ui/Portal';
+import { renderStack } from '@/testing/renderStack';
 
 import { posts } from '../../../../site/features/activity/names';
 import type { ActivityHeaderProps } from '../components/header/ActivityHeader';
@@ -22,30 +16,13 @@ type Site = Awaited<ReturnType<typeof startSite>>;
 let site: Site;
 let member: MemberStore;
 
-const Stack = createStackNavigator();
 const Route = ({ route }: { route: { name: string; params?: { id?: number } } }) => (
   <Text>{`${route.name} ${route.params?.id}`}</Text>
 );
 
 async function open(name: string) {
   member = await createMemberStore(site.url, name);
-  render(
-    <PlatformRoot>
-      <Provider store={member.store as unknown as Store}>
-        <PortalProvider>
-          <NavigationContainer>
-            <ActionBottomSheetProvider>
-              <Stack.Navigator screenOptions={{ headerShown: false }}>
-                <Stack.Screen name="ActivitiesScreen" component={ActivitiesScreen as never} />
-                <Stack.Screen name="ActivitySingleScreen" component={Route} />
-              </Stack.Navigator>
-            </ActionBottomSheetProvider>
-          </NavigationContainer>
-          <PortalHost />
-        </PortalProvider>
-      </Provider>
-    </PlatformRoot>,
-  );
+  renderStack(member.store, { ActivitiesScreen, ActivitySingleScreen: Route });
 }
 
 /** By their texts: finding things by their role takes seconds in a list of posts. */
@@ -54,6 +31,8 @@ const post = (text: RegExp) => screen.findByLabelText(text);
 beforeAll(async () => {
   configure({ asyncUtilTimeout: 8000 }); // ms; ten posts are much to draw for a test's browser
   site = await startSite();
+  // A test's browser has no heights by which the list would draw more than it begins with.
+  getExternalCodeSetup().activitiesScreenApi.setActivitiesListProps(() => ({ initialNumToRender: 2 }));
 });
 afterEach(() => getExternalCodeSetup().activitiesScreenApi.setActivityHeaderComponent(null));
 

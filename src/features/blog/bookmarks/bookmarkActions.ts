@@ -1,5 +1,6 @@
 import type { BookmarkRecord, PostRecord } from '@/api/records/blog';
 import { make, type PayloadsOf } from '@/store/creators';
+import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 
 import { normalizePosts } from '../posts/postActions';
 import type * as creators from './bookmarkActions';
@@ -51,24 +52,14 @@ export const fetchBookmarkedItems = (
 export const fetchBookmarkedItemsLoading = (refresh: boolean | undefined, filter: string, silent?: boolean) =>
   make('BOOKMARKED_ITEMS_LOADING', { refresh, filter, silent });
 export const fetchBookmarkedItemSuccess = (
-  posts: readonly PostRecord[],
-  filter: string,
-  page: number,
-  isLastPage: boolean,
-  refresh: boolean | undefined,
-  count: number,
-  excluded: boolean,
-  searchTerm?: string,
+  request: ListRequest,
+  answer: ListPage<PostRecord>,
+  excluded: boolean, // the posts that the phone has found by itself
 ) =>
   make('BOOKMARKED_ITEMS_SUCCESS', {
-    response: normalizePosts(posts),
-    filter,
-    page,
-    isLastPage,
-    refresh,
-    count,
+    ...listedPage(request, answer),
+    response: normalizePosts(answer.records),
     excluded,
-    searchTerm,
   });
 export const fetchBookmarkedItemsFailure = (errorMessage: string, filter: string) =>
   make('BOOKMARKED_ITEMS_FAILURE', { errorMessage, filter });

@@ -14,12 +14,12 @@ import {
 
 import type { BookmarkAnswerRecord } from '@/api/records/blog';
 import { errorToAction } from '@/common/errors';
-import { getCountFromHeaders } from '@/common/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
+import { listPageOf } from '@/store/listActions';
 import { getLastLoadedPage } from '@/store/listState';
 import { on } from '@/store/requests';
 import { isBlogPostsBookmarkEnabled } from '@/store/site/settings';
@@ -200,10 +200,10 @@ export const loadBookmarkedItems: Epic = (actions, store, { getApi }) => {
     const include = Object.values(bookmarks).flatMap(({ item_id, is_deleted }) =>
       is_deleted ? [] : [item_id],
     );
-    if (!state.auth.isLoggedIn && include.length === 0)
-      return of<AnyAction>(
-        actionsOf.fetchBookmarkedItemSuccess([], list, page, true, refresh, 0, false, searchTerm),
-      );
+    if (!state.auth.isLoggedIn && include.length === 0) {
+      const nothing = { records: [], page, isLastPage: true, count: 0 };
+      return of<AnyAction>(actionsOf.fetchBookmarkedItemSuccess(action, nothing, false));
+    }
     const query = getBlogParamFactory({
       per_page: PERPAGE,
       page,
@@ -225,16 +225,8 @@ export const loadBookmarkedItems: Epic = (actions, store, { getApi }) => {
         const posts = data.map(post =>
           withSearchContent({ ...post, app_bookmark: { ...post.app_bookmark, is_bookmarked: true } }),
         );
-        return actionsOf.fetchBookmarkedItemSuccess(
-          posts,
-          list,
-          page,
-          posts.length < PERPAGE,
-          refresh,
-          getCountFromHeaders(headers),
-          Boolean(known?.length),
-          searchTerm,
-        );
+        const answered = listPageOf({ data: posts, headers }, page, PERPAGE);
+        return actionsOf.fetchBookmarkedItemSuccess(action, answered, Boolean(known?.length));
       }),
       catchError((error: unknown) =>
         of<AnyAction>(errorToAction(error, message => actionsOf.fetchBookmarkedItemsFailure(message, list))),

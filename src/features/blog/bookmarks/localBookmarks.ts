@@ -10,9 +10,15 @@ export type LocalBookmarks = Readonly<Record<string, LocalBookmark>>;
 /** One map for all sites of a network. */
 export const BOOKMARK_STORAGE_KEY = `${buildConfig.app_id}/bookmarks`;
 
+/** A damaged map fails once and is gone then; without that nothing could be kept ever again. */
 async function read(): Promise<LocalBookmarks> {
   const text = await StorageManager.getItem(BOOKMARK_STORAGE_KEY);
-  return (JSON.parse(text || '{}') ?? {}) as LocalBookmarks;
+  try {
+    return (JSON.parse(text || '{}') ?? {}) as LocalBookmarks;
+  } catch (error) {
+    await StorageManager.removeItem(BOOKMARK_STORAGE_KEY);
+    throw error;
+  }
 }
 
 /** Changes wait for each other: each reads what the one before has written. */
@@ -24,16 +30,10 @@ const inTurn = <T>(task: () => Promise<T>): Promise<T> => {
   return turn;
 };
 
-/** A damaged map fails once and is gone then. */
 export const changeLocalBookmarks = (change: (bookmarks: LocalBookmarks) => LocalBookmarks) =>
   inTurn(async () => {
-    try {
-      const next = change(await read());
-      await StorageManager.setItem(BOOKMARK_STORAGE_KEY, JSON.stringify(next));
-    } catch (error) {
-      await StorageManager.removeItem(BOOKMARK_STORAGE_KEY);
-      throw error;
-    }
+    const next = change(await read());
+    await StorageManager.setItem(BOOKMARK_STORAGE_KEY, JSON.stringify(next));
   });
 
 /** For lists a damaged map is an empty one. */

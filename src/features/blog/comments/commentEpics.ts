@@ -2,7 +2,7 @@ import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
-import { on, untilNewer } from '@/store/requests';
+import { on, untilRefreshed } from '@/store/requests';
 
 import { PERPAGE } from '../posts/postQuery';
 import {
@@ -39,7 +39,7 @@ export const loadBlogSingleComments: Epic = (actions, store, dependencies) =>
         postId,
       ),
     errorActionBuilder: error => errorToAction(error, blogSingleCommentsFailure),
-    afterModifications: untilNewer('BLOG_SINGLE_COMMENTS_REQUEST'),
+    afterModifications: untilRefreshed('BLOG_SINGLE_COMMENTS_REQUEST'),
   })(actions, store, dependencies);
 
 export const blogComment = createEpic({

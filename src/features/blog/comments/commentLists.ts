@@ -62,7 +62,9 @@ export function blogSingleComments(state: CommentList = initial, action: AnyActi
     return { ...state, errorMessage: action.error, loadingState: 'idle' };
   if (isAction(action, 'BLOG_COMMENT_SUCCESS')) {
     const { id, parent, post } = action.comment;
-    return parent || String(post) !== state.blogId ? state : { ...state, ids: state.ids.push(id) };
+    return parent || String(post) !== state.blogId
+      ? state
+      : { ...state, ids: withLaterPage(state.ids, [id]) };
   }
   if (isAction(action, 'BLOG_COMMENT_FAILURE')) return { ...state, errorMessage: action.error };
   if (isAction(action, 'BLOG_COMMENT_DELETE_SUCCESS'))
@@ -74,9 +76,9 @@ export function withComment(byId: CommentsById, comment: CommentRecord): Comment
   const { children = [], ...rest } = comment;
   const all = byId.set(String(comment.id), { ...rest, children: children.map(({ id }) => id) });
   const parent = all.get(String(comment.parent));
-  return parent
-    ? all.set(String(parent.id), { ...parent, children: [...(parent.children ?? []), comment.id] })
-    : all;
+  if (!parent) return all;
+  const others = (parent.children ?? []).filter(id => id !== comment.id);
+  return all.set(String(parent.id), { ...parent, children: [...others, comment.id] });
 }
 
 export function withoutComment(byId: CommentsById, { id, parent: parentId }: CommentRecord): CommentsById {

@@ -10,7 +10,7 @@ import type { ListScreenProps } from '../../activity/screens/types';
 import { filters, slotOf } from '../posts/blogSlice';
 import { getBlogCategoriesListState } from '../posts/categoryList';
 import { blogCategoriesRequested } from '../posts/postActions';
-import { getBlogSubFilters } from '../posts/postSelectors';
+import { getBlogSubFilters, unfiltered } from '../posts/postSelectors';
 import { BlogList } from './BlogList';
 
 interface Params {
@@ -37,7 +37,10 @@ export function initialSubFilterOf({
 export function BlogScreen(props: ListScreenProps) {
   const dispatch = useAppDispatch();
   const params = (props.route.params ?? {}) as Params;
-  const [initialSubFilter] = useState(() => initialSubFilterOf(params));
+  const [initialSubFilter] = useState(() => {
+    const chosen = initialSubFilterOf(params);
+    return chosen && { ...unfiltered, ...chosen };
+  });
   const categoryList = useAppSelector(getBlogCategoriesListState);
   const filterListPropsMap = useMemo(() => ({ categories: categoryList }), [categoryList]);
   const loadMoreMap = useMemo(

@@ -40,8 +40,14 @@ const recount = (byId: PostsById, id: Id | undefined, difference: number) =>
 const store: Change<{ response: NormalizedPosts }> = (byId, { response }) =>
   byId.merge(response.entities.post ?? {});
 
+/** Blocks come as the site has them. What the phone knows of a bookmark, above all of a guest's, stays. */
 const storeOfBlock: Change<{ response: NormalizedPosts; block?: { type?: string } }> = (byId, action) =>
-  action.block?.type === 'fxapp/posts' ? store(byId, action) : byId;
+  action.block?.type === 'fxapp/posts'
+    ? byId.mergeWith(
+        (before, post) => ({ ...post, app_bookmark: before.app_bookmark ?? post.app_bookmark }),
+        action.response.entities.post ?? {},
+      )
+    : byId;
 
 const storeOfBookmarks: Change<{ response: NormalizedPosts; filter: string }> = (byId, action) =>
   action.filter === blogItemType ? store(byId, action) : byId;

@@ -3,6 +3,7 @@ import { normalize, type NormalizedSchema } from 'normalizr';
 import type { ArchiveRecord, CategoryRecord, PostRecord } from '@/api/records/blog';
 import type { Query } from '@/hooks/define';
 import { make, type PayloadsOf } from '@/store/creators';
+import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 import { blogs } from '@/store/schemas';
 
 import type * as creators from './postActions';
@@ -41,28 +42,16 @@ export const blogRequested = (
 export const blogRequestLoading = (filter: string, refresh?: boolean, userId?: Id, silent?: boolean) =>
   make('BLOG_REQUEST_LOADING', { filter, refresh, userId, silent });
 export const blogRequestSuccess = (
-  posts: readonly PostRecord[],
-  filter: string,
-  page: number,
-  isLastPage: boolean,
-  refresh: boolean | undefined,
-  count: number,
-  userId?: Id,
-  excluded?: boolean,
-  searchTerm?: string,
-  relatedPostId?: Id,
+  request: ListRequest & { userId?: Id; relatedPostId?: Id },
+  answer: ListPage<PostRecord>,
+  excluded: boolean, // the posts that the phone has found by itself
 ) =>
   make('BLOG_REQUEST_SUCCESS', {
-    response: normalizePosts(posts),
-    filter,
-    page,
-    isLastPage,
-    refresh,
-    count,
-    userId,
+    ...listedPage(request, answer),
+    response: normalizePosts(answer.records),
+    userId: request.userId,
     excluded,
-    searchTerm,
-    relatedPostId,
+    relatedPostId: request.relatedPostId,
   });
 export const blogRequestFail = (error: string, filter: string, userId?: Id) =>
   make('BLOG_REQUEST_FAILURE', { error, filter, userId });

@@ -2,13 +2,13 @@ import { catchError, concat, filter, forkJoin, from, map, of, switchMap } from '
 
 import type { PostRecord } from '@/api/records/blog';
 import { errorToAction } from '@/common/errors';
-import { getCountFromHeaders } from '@/common/records';
 import type { ActionOf } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
+import { listPageOf } from '@/store/listActions';
 import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
-import { on, untilNewer } from '@/store/requests';
+import { on, untilNewer, untilRefreshed } from '@/store/requests';
 import { isBlogPostsBookmarkEnabled } from '@/store/site/settings';
 import type { RootState } from '@/store/state';
 
@@ -55,7 +55,7 @@ export const loadBlog: Epic = (actions, store, { getApi }) =>
   actions.pipe(
     filter(on('BLOG_REQUEST', action => listRequestFilter(() => store.getState(), 'blog', action))),
     switchMap(action => {
-      const { filter: list, refresh, searchTerm, userId, relatedPostId } = action;
+      const { filter: list, refresh, userId, relatedPostId } = action;
       const state = store.getState();
       const { page, query, known } = questionOf(action, state);
       const begin = known
@@ -66,20 +66,13 @@ export const loadBlog: Epic = (actions, store, { getApi }) =>
         : [actionsOf.blogRequestLoading(list, refresh, userId, false)];
       const request = getApi(state.config)
         .getBlogsFull(known?.length ? { ...query, exclude: known } : query)
-        .then(async ({ data, headers }) => ({ headers, posts: await withOwnBookmarks(data, state) }));
+        .then(async ({ data, headers }) => ({ headers, data: await withOwnBookmarks(data, state) }));
       const answer = asObservable(request).pipe(
-        map(({ posts, headers }) =>
+        map(({ data, headers }) =>
           actionsOf.blogRequestSuccess(
-            posts.map(withSearchContent),
-            list,
-            page,
-            posts.length < PERPAGE,
-            refresh,
-            getCountFromHeaders(headers),
-            userId,
+            action,
+            listPageOf({ data: data.map(withSearchContent), headers }, page, PERPAGE),
             known !== undefined,
-            searchTerm,
-            relatedPostId,
           ),
         ),
         catchError((error: unknown) =>
@@ -144,8 +137,9 @@ export const fetchPost = createEpic({
 export const loadBlogRelatedPosts = createEpic({
   trigger: on('BLOG_SINGLE_RELATED_POSTS_REQUEST'),
   loadingActionBuilder: actionsOf.blogSingleRelatedPostsLoading,
-  requestPromiseBuilder: ({ postId }, _state, api) => api.getSingleBlogRelatedPosts(postId, { _embed: true }),
-  successActionBuilder: ({ postId }, { data }) => actionsOf.blogSingleRelatedPostsSuccess(data, postId),
+  requestPromiseBuilder: ({ postId }, state, api) =>
+    api.getSingleBlogRelatedPosts(postId, { _embed: true }).then(({ data }) => withOwnBookmarks(data, state)),
+  successActionBuilder: ({ postId }, posts) => actionsOf.blogSingleRelatedPostsSuccess(posts, postId),
   errorActionBuilder: error => errorToAction(error, actionsOf.blogSingleRelatedPostsFailure),
   afterModifications: untilNewer('BLOG_SINGLE_RELATED_POSTS_REQUEST'),
 });
@@ -155,7 +149,7 @@ export const loadProfileBlog: Epic = (actions, store, dependencies) =>
     trigger: on('PROFILE_BLOG_REQUEST', action =>
       nestedListRequestFilter(() => store.getState(), 'profileBlog', action.userId, action),
     ),
-    loadingActionBuilder: ({ filter: list, refresh, userId }) => profileBlogLoading(list, refresh, userId),
+    loadingActionBuilder: (action: ActionOf<'PROFILE_BLOG_REQUEST'>) => profileBlogLoading(action),
     requestPromiseBuilder({ filter: list, refresh, userId, subfilters }, state, api) {
       const page = refresh ? 1 : getNestedLastLoadedPage(state, 'profileBlog', userId)(list) + 1;
       const query = getBlogParamFactory({
@@ -165,20 +159,14 @@ export const loadProfileBlog: Epic = (actions, store, dependencies) =>
         author: userId,
         ...subfilters,
       });
-      return api.getBlogsFull(query).then(answer => ({ ...answer, page }));
+      return api
+        .getBlogsFull(query)
+        .then(async ({ data, headers }) =>
+          listPageOf({ data: await withOwnBookmarks(data, state), headers }, page, PERPAGE),
+        );
     },
-    successActionBuilder: ({ filter: list, refresh, userId, searchTerm }, { data, headers, page }) =>
-      profileBlogSuccess(
-        data,
-        list,
-        page,
-        data.length < PERPAGE,
-        refresh,
-        getCountFromHeaders(headers),
-        userId,
-        searchTerm,
-      ),
-    errorActionBuilder: (error, _state, { filter: list, userId }) =>
-      errorToAction(error, message => profileBlogFail(message, list, userId)),
-    afterModifications: untilNewer('PROFILE_BLOG_REQUEST'),
+    successActionBuilder: (action, answer) => profileBlogSuccess(action, answer),
+    errorActionBuilder: (error, _state, action) =>
+      errorToAction(error, message => profileBlogFail(action, message)),
+    afterModifications: untilRefreshed('PROFILE_BLOG_REQUEST'),
   })(actions, store, dependencies);

@@ -35,23 +35,26 @@ export const getBlogYears = createSelector(
     archives ? [...new Set(archives.map(({ year }) => Number(year)))].sort((a, b) => b - a) : null,
 );
 
+/** The choices that leave nothing out. */
+export const unfiltered = {
+  categories: { value: '', translatedLabel: 'subFilter:all_blog_categories' },
+  year: { value: '', translatedLabel: 'subFilter:all_years' },
+} as const;
+
 /** What the editor files posts under that nobody has sorted. */
 const unsorted = 1;
 
 export const getBlogSubFilters = createSelector([getCategories, getBlogYears], (categories, years) => {
   const byCategory: SubFilterOption[] = Array.isArray(categories)
     ? [
-        { value: '', translatedLabel: 'subFilter:all_blog_categories' },
+        unfiltered.categories,
         ...categories
           .filter(({ id }) => id !== unsorted)
           .map(({ id, name }) => ({ value: id, label: decodeHtmlEntities(name) })),
       ]
     : [];
   const byYear: SubFilterOption[] = years
-    ? [
-        { value: '', translatedLabel: 'subFilter:all_years' },
-        ...years.map(year => ({ value: String(year), label: String(year) })),
-      ]
+    ? [unfiltered.year, ...years.map(year => ({ value: String(year), label: String(year) }))]
     : [];
   const choices = removeEmptySubFilters({ categories: byCategory, year: byYear });
   return getExternalCodeSetup().blogApi.subFilterProps(choices) as SubFilterDefinitions;

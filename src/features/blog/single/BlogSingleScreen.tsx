@@ -60,7 +60,7 @@ function useRequests(
 ) {
   const dispatch = useAppDispatch();
   const hasRelated = useAppSelector(isBlogRelatedPostsEnabled);
-  const { load, isOwn, loadingState } = useComments(post.id);
+  const { load, isOwn } = useComments(post.id);
   const begin = useLatest(() => {
     load(true);
     dispatch(postFetchRequested(post));
@@ -79,7 +79,7 @@ function useRequests(
   // Back from another post, whose comments took the place of these.
   const isFocused = useIsFocused();
   const reload = useLatest(() => {
-    if (isBegun.current && !isOwn && loadingState === 'idle') load(true);
+    if (isBegun.current && !isOwn) load(true);
   });
   useEffect(() => {
     if (isFocused) reload.current();
@@ -131,6 +131,7 @@ function BlogSingle({ navigation, route, blogId }: Props) {
   const [headerHeight, setHeaderHeight] = useState(0);
   const [target, setTarget] = useState<ReplyTarget | null>(null);
   const comments = useCommentsSheet();
+  const isReading = comments.modalState === ModalBgState.open;
   useRequests(record, comments.open, route.params);
 
   const scrollY = useSharedValue(0);
@@ -164,45 +165,51 @@ function BlogSingle({ navigation, route, blogId }: Props) {
   return (
     <View style={styles.backdrop}>
       <CardModalBG modalState={comments.modalState} style={{ backgroundColor: colors.bodyFrontBg }}>
-        <AnimatedScrollView showsVerticalScrollIndicator={false} scrollEventThrottle={1} onScroll={onScroll}>
-          <PostHeader
-            blog={blog}
-            navigation={navigation}
-            scrollY={scrollY}
-            height={headerHeight}
-            onHeight={setHeaderHeight}
-            openCommentsModal={comments.open}
-            share={share}
-            toggleBookmark={mark}
-          />
-          <HookComponent Custom={getExternalCodeSetup().blogSingleApi.AfterProfileHeader} blog={blog} />
-          {cover ? (
-            <AppImage
-              source={cover.source}
-              resizeMode="cover"
-              style={[styles.cover, { height: cover.height }]}
-              svgProps={{ preserveAspectRatio: 'xMinYMin slice' }}
+        <View aria-hidden={isReading} style={styles.page}>
+          <AnimatedScrollView
+            showsVerticalScrollIndicator={false}
+            scrollEventThrottle={1}
+            onScroll={onScroll}
+          >
+            <PostHeader
+              blog={blog}
+              navigation={navigation}
+              scrollY={scrollY}
+              height={headerHeight}
+              onHeight={setHeaderHeight}
+              openCommentsModal={comments.open}
+              share={share}
+              toggleBookmark={mark}
             />
-          ) : null}
-          <PostBody
-            blog={blog}
+            <HookComponent Custom={getExternalCodeSetup().blogSingleApi.AfterProfileHeader} blog={blog} />
+            {cover ? (
+              <AppImage
+                source={cover.source}
+                resizeMode="cover"
+                style={[styles.cover, { height: cover.height }]}
+                svgProps={{ preserveAspectRatio: 'xMinYMin slice' }}
+              />
+            ) : null}
+            <PostBody
+              blog={blog}
+              navigation={navigation}
+              attemptDeepLink={linking.attemptDeepLink}
+              onShouldStartLoadWithRequest={linking.onShouldStartLoadWithRequest}
+            />
+            {allowRelatedPosts ? <RelatedBlogsList blog={blog} navigation={navigation} /> : null}
+          </AnimatedScrollView>
+          <ScrollHeader
             navigation={navigation}
-            attemptDeepLink={linking.attemptDeepLink}
-            onShouldStartLoadWithRequest={linking.onShouldStartLoadWithRequest}
+            headerProps={{ headerRight: topButtons }}
+            scrollY={scrollY}
+            screenTitle={title}
+            scrollRange={headerHeight / 2}
+            rightButtonsWidth={allowShare && allowBookmark ? 88 : 44}
+            loadingDeepLink={Boolean(linking.loadingDeepLink)}
           />
-          {allowRelatedPosts ? <RelatedBlogsList blog={blog} navigation={navigation} /> : null}
-        </AnimatedScrollView>
-        <ScrollHeader
-          navigation={navigation}
-          headerProps={{ headerRight: topButtons }}
-          scrollY={scrollY}
-          screenTitle={title}
-          scrollRange={headerHeight / 2}
-          rightButtonsWidth={allowShare && allowBookmark ? 88 : 44}
-          loadingDeepLink={Boolean(linking.loadingDeepLink)}
-        />
+        </View>
       </CardModalBG>
-      {comments.modalState === ModalBgState.open ? (
+      {isReading ? (
         <CommentsSheet
           post={blog}
           navigation={navigation}
@@ -235,6 +242,7 @@ export const BlogSingleScreen = (props: Props) => (
 
 const styles = StyleSheet.create({
   backdrop: { flex: 1, backgroundColor: '#000' },
+  page: { flex: 1 },
   cover: { width: '100%', marginBottom: 6 },
   topButtons: { flexDirection: 'row', alignItems: 'center' },
 });

@@ -91,7 +91,7 @@ export function PostHeader(props: Props) {
   const { global, colors } = useTheme();
   const api = getExternalCodeSetup().blogSingleApi;
   const allowShare = useAppSelector(isBlogPostsShareEnabled);
-  const allowBookmark = useAppSelector(isBlogPostsBookmarkEnabled);
+  const allowBookmark = Boolean(useAppSelector(isBlogPostsBookmarkEnabled));
   const textStyle = { color: colors.textColor };
   const animatedOpacity = useAnimatedStyle(() => ({
     opacity: height

@@ -87,9 +87,17 @@ export function RichTextEditor(props: Props) {
   const [isReady, setReady] = useState(false);
   useImperativeHandle(ref, () => handle, [handle]);
 
+  const written = useRef<string>(undefined);
   useEffect(() => {
-    handle.on('ready', () => setReady(true));
-    handle.on('html-change', ({ html: written }) => setText(written));
+    handle.on('ready', () => {
+      // The phone had ended the page, which begins again with its first text.
+      if (written.current !== undefined) handle.setHtml(written.current);
+      setReady(true);
+    });
+    handle.on('html-change', change => {
+      written.current = change.html;
+      setText(change.html);
+    });
     handle.on('dimensions-change', size => {
       setDimensions(size);
       latest.current.onDimensionsChange?.(size);

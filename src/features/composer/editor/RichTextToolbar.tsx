@@ -70,10 +70,15 @@ function useLink(textInputRef: RefObject<TextHandle | null>, dialog: RefObject<L
     const { title, url, rangeText } = link;
     if (editor && url) {
       if (rangeText.length === 0) {
-        editor.insertText(rangeText.index, title, { link: url });
+        const text = title || url;
+        editor.insertText(rangeText.index, text, { link: url });
+        editor.insertText(rangeText.index + text.length, ' ', { link: false });
+        editor.setSelection(rangeText.index + text.length + 1, 0); // what is typed next follows the link
         setText(await editor.getHtml());
-      } else await editor.formatText(rangeText.index, rangeText.length, { link: url });
-      editor.setSelection(rangeText.index, title.length);
+      } else {
+        await editor.formatText(rangeText.index, rangeText.length, { link: url });
+        editor.setSelection(rangeText.index + rangeText.length, 0);
+      }
     }
     editor?.focus();
   };

@@ -36,6 +36,7 @@ export function createEditorHandle() {
   const handle: EditorHandle = {
     getHtml: () => call('getHtml'),
     setText: tell('setText'),
+    setHtml: tell('setHtml'),
     getSelection: () => call<TextRange | null>('getSelection'),
     setSelection: tell('setSelection'),
     getContents: (index, length) => call('getContents', index, length),

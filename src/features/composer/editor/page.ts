@@ -52,7 +52,8 @@ const pageScript = `
       placeholder: settings.placeholder,
       readOnly: !settings.isEditable,
     });
-    if (settings.html) quill.setContents(quill.clipboard.convert({ html: settings.html }), 'silent');
+    var fill = function (text) { quill.setContents(quill.clipboard.convert({ html: text }), 'silent'); };
+    if (settings.html) fill(settings.html);
     var html = function () {
       return quill.getLength() < 2 ? '' : quill.getSemanticHTML().replace(/&nbsp;/g, ' ');
     };
@@ -67,6 +68,7 @@ const pageScript = `
     var calls = {
       getHtml: html,
       setText: function (text) { quill.setText(text, 'api'); },
+      setHtml: fill,
       getSelection: function () { return quill.getSelection(); },
       setSelection: function (index, length) { quill.setSelection(index, length, 'api'); },
       getContents: function (index, length) { return quill.getContents(index, length).ops; },

@@ -31,6 +31,7 @@ export interface EditorEvents {
 export interface EditorHandle {
   getHtml(): Promise<string>;
   setText(text: string): void;
+  setHtml(html: string): void;
   getSelection(): Promise<TextRange | null>; // null without the focus
   setSelection(index: number, length: number): void;
   getContents(index: number, length: number): Promise<readonly TextRun[]>;

@@ -28,6 +28,7 @@ interface Props {
   isPostTitleValid?: boolean;
   isEditComment?: boolean;
   isUpdated?: boolean;
+  isWaiting?: boolean; // something of the post is still on its way
   hookApi?: 'addActivityScreenApi';
   navigation: ScreenNavigation;
   isMainNavigator?: boolean; // the app's first screen has nowhere to go back to
@@ -77,6 +78,7 @@ export function Header(props: Props) {
   const holdsText = useRichTextIsActive();
   const isDisabled =
     !online ||
+    Boolean(props.isWaiting) ||
     Boolean(isEditComment && !isUpdated) ||
     (!isFormValid && !holdsText && !pollId) ||
     !isPostTitleValid;

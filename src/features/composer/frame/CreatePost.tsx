@@ -29,7 +29,7 @@ import { useLink } from './useLink';
 import { useRemovals } from './useRemovals';
 import { useSelection } from './useSelection';
 import { useStrips } from './useStrips';
-import { gifParamOf, useSubmit } from './useSubmit';
+import { gifParamOf, isWaiting, useSubmit } from './useSubmit';
 
 const noGif: SelectedGif = { gif: null, image: null };
 const isIos = device.os === 'ios';
@@ -79,7 +79,7 @@ const Drawn = <T,>({ draw, given }: { draw(given: T): ReactNode; given: T }) => 
 /** Everything between a writing screen's page, which it draws through `renderPage`, and the post that it gets back. */
 export function CreatePost(props: CreatePostProps) {
   const { textInputRef, navigation, pollId, group_id: groupId, groupInfo, createSuccess } = props;
-  const { isEditComment, isUpdated, setIsUpdated, fullPageMentions = false, gifsEnabled = false } = props;
+  const { isUpdated, setIsUpdated, fullPageMentions = false, gifsEnabled = false } = props;
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
   useSoftInputMode(props.skipSoftInputModeRest ?? false);
@@ -110,8 +110,8 @@ export function CreatePost(props: CreatePostProps) {
     attachments.fxVideos.length !== (props.initialVideosState?.length ?? 0) ||
     attachments.fxFiles.length !== (props.initialFilesState?.length ?? 0);
   useEffect(() => {
-    if (isEditComment && !isUpdated && isOtherwise) setIsUpdated?.(true);
-  }, [isEditComment, isUpdated, isOtherwise, setIsUpdated]);
+    if (!isUpdated && isOtherwise) setIsUpdated?.(true);
+  }, [isUpdated, isOtherwise, setIsUpdated]);
 
   const pollPress = useCallback(() => {
     const group = groupId ?? groupInfo?.id;
@@ -138,6 +138,7 @@ export function CreatePost(props: CreatePostProps) {
     selectedGif,
     showGifSelector: gifs.isOpen,
     handleSubmit,
+    isWaiting: isWaiting(props, link.url),
     dismissWidgetModals: closeGifs,
     bottomOffset,
     footerTravel: travel,

@@ -11,10 +11,11 @@ interface Props {
   textInputRef: RefObject<TextHandle | null>;
   placeholder: string;
   onFocus?(): void;
+  onChangeText?(text: string): void;
 }
 
 /** The text of forms that know no formats. The composer reads it when the member sends. */
-export function PlainTextField({ textInputRef, placeholder, onFocus }: Props) {
+export function PlainTextField({ textInputRef, placeholder, onFocus, onChangeText }: Props) {
   const { global, colors } = useTheme();
   return (
     <TextInput
@@ -22,7 +23,10 @@ export function PlainTextField({ textInputRef, placeholder, onFocus }: Props) {
       multiline
       autoFocus
       onFocus={onFocus}
-      onChangeText={text => replaceText(textInputRef.current, text)}
+      onChangeText={text => {
+        replaceText(textInputRef.current, text);
+        onChangeText?.(text);
+      }}
       placeholder={placeholder}
       placeholderTextColor={colors.descLightTextColor}
       aria-label={placeholder}

@@ -3,6 +3,7 @@ import type { UploadRecord } from '@/api/records/media';
 import type {
   DocumentUpload,
   DocumentUploads,
+  GifParam,
   MediaUploads,
   PhotoUpload,
   PickedDocument,
@@ -81,6 +82,12 @@ export function withDocuments(before: Attachments, uploads: DocumentUploads): At
     fxFilesLocal: [...uploads.documentLoading, ...uploads.documentFailed.keys()],
   };
 }
+
+/** Also what is still on its way. */
+export const holdsAny = ({ gifParam, ...lists }: Attachments & { gifParam: GifParam }): boolean =>
+  Boolean(gifParam) ||
+  [lists.fxMedia, lists.fxMediaLocal, lists.fxVideos, lists.fxVideosLocal].some(({ length }) => length > 0) ||
+  lists.fxFiles.length + lists.fxFilesLocal.length > 0;
 
 /** A post carries one kind of attachment; a poll goes with all of them. */
 export function kindsOf(attachments: Attachments, hasGif: boolean) {

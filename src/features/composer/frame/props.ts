@@ -90,7 +90,6 @@ export interface CreatePostProps {
   previewData?: string; // HTML of an edited post's preview
   linkEmbedUrl?: string;
   editingActivity?: Pick<ActivityRecord, 'id'> | null;
-  isEditComment?: boolean;
   isUpdated?: boolean;
   setIsUpdated?(isUpdated: boolean): void;
   createSuccess?: unknown; // each change to something truthy clears the composer

@@ -1,8 +1,10 @@
-import { useMemo, useState } from 'react';
+import { useLayoutEffect, useMemo, useState } from 'react';
 
 import type { UploadRecord } from '@/api/records/media';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import type { DocumentUpload, PhotoUpload } from '../types';
+import { holdUploads } from '../uploads/heldUploads';
 import {
   type Attachments,
   noAttachments,
@@ -53,6 +55,20 @@ export function useAttachments(props: CreatePostProps) {
     setSeen(uploads);
     setState(withUploads(state, uploads));
   }
+
+  const shown = useLatest(state.lists);
+  useLayoutEffect(
+    () =>
+      holdUploads(() => {
+        const { fxMedia, fxVideos, fxFiles } = shown.current;
+        return [
+          ...fxMedia.map(photoKey),
+          ...fxVideos.map(video => video.upload_id),
+          ...fxFiles.map(file => file.id),
+        ];
+      }),
+    [shown],
+  );
 
   const changes = useMemo(() => {
     const change = (next: (lists: Attachments) => Partial<Attachments>) =>

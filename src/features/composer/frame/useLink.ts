@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useMemo, useState } from 'react';
+import { type RefObject, useEffect, useMemo, useRef, useState } from 'react';
 
 import type { LinkPreviewRecord } from '@/api/records/common';
 import { debounce } from '@/common/records';
@@ -37,12 +37,14 @@ export function useLink(props: CreatePostProps) {
     previewData ? (returnHrefUrl(previewData, linkEmbedUrl) ?? null) : null,
   );
 
+  const removed = useRef<string>(null); // stays away, though the text still names it
+
   const editor = useReadyEditor(textInputRef);
   useEffect(() => {
     if (!editor) return undefined;
     const search = debounce((html: string) => {
       const found = findLink(html, getState().config.server_url ?? '');
-      if (found) setUrl(found);
+      if (found && found !== removed.current) setUrl(found);
     }, quiet);
     const follow = ({ html }: { html: string }) => {
       latest.current.setIsUpdated?.(true);
@@ -72,6 +74,7 @@ export function useLink(props: CreatePostProps) {
       url,
       preview: held.preview,
       remove() {
+        removed.current = url;
         setUrl(null);
         if (url) latest.current.previewRemoveAction?.(url);
       },

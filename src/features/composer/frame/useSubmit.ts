@@ -28,6 +28,14 @@ export function previewFields(url: string | null, previews: LinkPreviews | undef
   };
 }
 
+/** Photos, videos and the link's preview go with the post: until they are there it can't leave. Documents may. */
+export const isWaiting = (
+  { mediaReduxState, videosReduxState, previewReduxState }: CreatePostProps,
+  url: string | null,
+): boolean =>
+  Boolean(mediaReduxState?.mediaLoading.size || videosReduxState?.mediaLoading.size) ||
+  (url !== null && Boolean(previewReduxState?.previewLoading.has(url)));
+
 interface Composed {
   attachments: Attachments;
   selectedGif: SelectedGif;
@@ -53,7 +61,7 @@ export function useSubmit(props: CreatePostProps, composed: Composed): () => Pro
       ]);
       return;
     }
-    if (mediaReduxState?.mediaLoading.size || videosReduxState?.mediaLoading.size) return;
+    if (isWaiting(latest.current.props, link.url)) return;
     if (
       mediaReduxState?.mediaFailed.size ||
       videosReduxState?.mediaFailed.size ||
@@ -63,7 +71,6 @@ export function useSubmit(props: CreatePostProps, composed: Composed): () => Pro
       return;
     }
     closeGifs();
-    if (link.url && previewReduxState?.previewLoading.has(link.url)) return;
     latest.current.props.onSubmit?.({
       text: formatTextToPost(await readText(textInputRef.current)),
       fxMedia,

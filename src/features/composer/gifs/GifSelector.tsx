@@ -1,14 +1,17 @@
-import { type Ref, useCallback, useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, FlatList, StyleSheet, Text, TextInput, View } from 'react-native';
+import { type Ref, useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, type FlatList, StyleSheet, Text, View } from 'react-native';
 
-import { debounce } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { BARHEIGHT, DEVICE_HEIGHT, DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
+import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
+import { Search } from '@/ui/lists/Search';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
@@ -27,109 +30,128 @@ interface Props {
   width?: number;
 }
 
-const typingPause = 300; // ms
-
-/** Two columns of moving pictures, with a search. */
-function Grid({ width = DEVICE_WIDTH, onGifPress }: Pick<Props, 'width' | 'onGifPress'>) {
-  const { global, colors } = useTheme();
+/** What the service offers for the words in the field. Without any, what was found last stays. */
+function useGifs(isOpen: boolean) {
   const dispatch = useAppDispatch();
   const { data, loading, error, pagination } = useAppSelector(state => state.gifs);
   const [search, setSearch] = useState('');
   const isEmpty = data.length === 0;
-  const asked = useRef<string>(undefined);
+  const asked = useRef('');
   useEffect(() => {
-    if (asked.current === search || (!search && !isEmpty)) return;
+    if (!isOpen || (search ? asked.current === search : !isEmpty)) return;
     asked.current = search;
     dispatch(requestGifs(0, search));
-  }, [dispatch, search, isEmpty]);
-  const [type] = useState(() => debounce(setSearch, typingPause));
+  }, [dispatch, isOpen, search, isEmpty]);
+  return {
+    data,
+    loading,
+    error,
+    search,
+    setSearch,
+    isPaging: pagination.loading,
+    retry: () => dispatch(requestGifs(0, search)),
+    loadMore() {
+      if (!isEmpty && !loading && !pagination.loading) dispatch(requestGifs(data.length, asked.current));
+    },
+  };
+}
 
-  const size = { width: Math.floor(width / 2 - 15), height: Math.floor(0.3 * width) };
-  const cell = ({ item }: { item: GifRecord }) => (
-    <AppTouchableOpacity
-      aria-label={item.title}
-      activeOpacity={0.7}
-      onPress={() => onGifPress({ gif: item.gif.large, image: item.image.large })}
-      style={[styles.cell, size]}
-    >
-      <AppImage
-        source={{ uri: (width > 600 ? item.gif.large : item.gif.small).url }}
-        style={styles.picture}
-      />
-    </AppTouchableOpacity>
-  );
+interface CellProps extends Pick<Props, 'onGifPress'> {
+  gif: GifRecord;
+  width: number; // of the sheet
+}
+
+const Cell = ({ gif, width, onGifPress }: CellProps) => (
+  <AppTouchableOpacity
+    aria-label={gif.title}
+    activeOpacity={0.7}
+    onPress={() => onGifPress({ gif: gif.gif.large, image: gif.image.large })}
+    style={[styles.cell, { width: Math.floor(width / 2 - 15), height: Math.floor(0.3 * width) }]}
+  >
+    <AppImage source={{ uri: (width > 600 ? gif.gif.large : gif.gif.small).url }} style={styles.picture} />
+  </AppTouchableOpacity>
+);
+
+function Nothing({ isFailed, retry }: { isFailed: boolean; retry(): void }) {
+  const { global, colors } = useTheme();
+  const icon = isFailed ? 'cloud-slash' : 'image-slash';
   return (
-    <>
-      <View style={[styles.search, { backgroundColor: colors.bodyFrontBg, borderColor: colors.borderColor }]}>
-        <TextInput
-          autoFocus
-          placeholder={t('common:searchGIPHYPlaceholder')}
-          placeholderTextColor={colors.descLightTextColor}
-          onChangeText={type}
-          style={[global.text, styles.field]}
-        />
-      </View>
-      <FlatList
-        data={data}
-        numColumns={2}
-        keyExtractor={({ id }) => id}
-        renderItem={cell}
-        initialNumToRender={8}
-        keyboardShouldPersistTaps="always"
-        onEndReachedThreshold={0.4}
-        onEndReached={() => {
-          if (!isEmpty && !loading && !pagination.loading) dispatch(requestGifs(data.length, search));
-        }}
-        ListHeaderComponent={loading ? <ActivityIndicator style={styles.note} /> : null}
-        ListFooterComponent={pagination.loading ? <ActivityIndicator style={styles.note} /> : null}
-        ListEmptyComponent={
-          loading ? null : (
-            <View style={styles.note}>
-              <Icon
-                fontIconName={error ? 'cloud-slash' : 'image-slash'}
-                weight={400}
-                size={30}
-                tintColor={colors.textColor}
-              />
-              <Text style={global.errorGiphy}>{t(error ? 'gifs:error' : 'empty:resultsTitle')}</Text>
-            </View>
-          )
-        }
-        contentContainerStyle={styles.grid}
-      />
-    </>
+    <View style={styles.note}>
+      <Icon fontIconName={icon} weight={400} size={30} tintColor={colors.textColor} />
+      <Text style={global.errorGiphy}>{t(isFailed ? 'gifs:error' : 'empty:resultsTitle')}</Text>
+      {isFailed ? <AppButton global={global} isSecondary label={t('common:retry')} onPress={retry} /> : null}
+    </View>
   );
 }
 
-/** The sheet to choose a GIF from. Its content exists only while it is open. */
+/** The sheet to choose a GIF from: two columns of moving pictures, with a search. */
 export function GifSelector(props: Props) {
-  const { modalRef, onGifPress, forceClose, onOpen, onClose, height, width } = props;
+  const { modalRef, onGifPress, forceClose, onOpen, onClose, height, width = DEVICE_WIDTH } = props;
   const { global, colors } = useTheme();
   const [isOpen, setOpen] = useState(false);
-  const opened = useCallback(() => {
-    setOpen(true);
-    onOpen?.();
-  }, [onOpen]);
+  const { data, loading, error, search, setSearch, isPaging, retry, loadMore } = useGifs(isOpen);
+  const list = useRef<FlatList<GifRecord>>(null);
+  useEffect(() => {
+    if (!loading) list.current?.scrollToOffset({ offset: 0, animated: false });
+  }, [loading]);
   return (
     <PortalScrollableModal
       ref={modalRef}
+      contentRef={list}
       modalHeight={height ?? DEVICE_HEIGHT - 10 - BARHEIGHT}
+      adjustToContentHeight={false}
       threshold={120}
-      onOpen={opened}
+      onOpen={() => {
+        setOpen(true);
+        onOpen?.();
+      }}
       onClose={onClose}
-      onClosed={() => setOpen(false)}
-      scrollViewProps={{ scrollEnabled: false }}
-      HeaderComponent={<BottomSheetHeader global={global} colors={colors} title="GIF" onClose={forceClose} />}
-    >
-      {isOpen ? <Grid width={width} onGifPress={onGifPress} /> : null}
-    </PortalScrollableModal>
+      onClosed={() => {
+        setOpen(false);
+        setSearch('');
+      }}
+      HeaderComponent={
+        <>
+          <BottomSheetHeader global={global} colors={colors} title="GIF" onClose={forceClose} />
+          <View style={styles.search}>
+            <HookComponent
+              Custom={getExternalCodeSetup().searchScreenApiHooks.SearchInputComponent}
+              Default={Search}
+              autoFocus
+              searchTerm={search}
+              setSearchTerm={setSearch}
+              inputProps={{ placeholder: t('common:searchGIPHYPlaceholder') }}
+              onDone={forceClose}
+              dismissKeyboardOnCancel={false}
+              t={t}
+              global={global}
+              colors={colors}
+              SearchComponent={Search}
+            />
+          </View>
+        </>
+      }
+      flatListProps={{
+        data,
+        numColumns: 2,
+        keyExtractor: ({ id }) => id,
+        renderItem: ({ item }) => <Cell gif={item} width={width} onGifPress={onGifPress} />,
+        initialNumToRender: 8,
+        keyboardShouldPersistTaps: 'always',
+        onEndReachedThreshold: 0.4,
+        onEndReached: loadMore,
+        ListHeaderComponent: loading ? <ActivityIndicator style={styles.note} /> : null,
+        ListFooterComponent: isPaging ? <ActivityIndicator style={styles.note} /> : null,
+        ListEmptyComponent: loading ? null : <Nothing isFailed={Boolean(error)} retry={retry} />,
+        contentContainerStyle: styles.grid,
+      }}
+    />
   );
 }
 
 const styles = StyleSheet.create({
-  search: { margin: 10, borderWidth: 1, borderRadius: 10 },
-  field: { outlineStyle: 'solid', outlineWidth: 0, minHeight: 44, paddingHorizontal: 12 },
-  grid: { paddingBottom: 80, paddingHorizontal: 5 },
+  search: { margin: 10 },
+  grid: { paddingHorizontal: 5 },
   cell: { margin: 5, borderRadius: 5, overflow: 'hidden', backgroundColor: '#eee' },
   picture: { width: '100%', height: '100%' },
   note: { alignItems: 'center', paddingVertical: 30, gap: 10 },

@@ -1,4 +1,13 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import {
+  createContext,
+  Fragment,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import type { Translate } from '@/common/text';
@@ -44,7 +53,7 @@ interface Props extends FromComposer {
   renderMoreOptions?(): ReactNode;
   openSelectMedia?: boolean;
   navigation?: ScreenNavigation;
-  hookApi?: 'addActivityScreenApi';
+  hookApi?: 'addActivityScreenApi' | 'newReplyScreenHooksApi';
 }
 
 /** Offers the gallery or the camera. Tells whether one was chosen. */
@@ -93,6 +102,23 @@ function useToolbar(props: Props) {
   useEffect(() => tell(isOpen), [isOpen]);
   return [isOpen, setWanted] as const;
 }
+
+const ButtonsContext = createContext<Readonly<Record<string, ReactNode>>>({});
+
+const builtIn = (name: string) =>
+  function BuiltInButton() {
+    return useContext(ButtonsContext)[name];
+  };
+
+/** The usual buttons, for customers who arrange them anew. */
+const builtInButtons = {
+  RichTextButton: builtIn('text'),
+  PhotoButton: builtIn('camera'),
+  VideoButton: builtIn('video'),
+  DocButton: builtIn('file-attach'),
+  GifButton: builtIn('gif'),
+  PollButton: builtIn('poll'),
+};
 
 /** One component for good: its buttons would lose their state with another. */
 const UsualButtons = ({ renderButtons }: { renderButtons(): ReactNode }) => renderButtons();
@@ -178,14 +204,14 @@ export function KeyboardOptionsBar(props: Props) {
     },
   ];
   const hasToggle = richTextEnabled && isRichTextToolbarEnabled && !props.hideToggleButton;
+  const openToolbar = () => setToolbarOpen(true);
+  const drawn: Record<string, ReactNode> = { text: <RichTextToolbarOpenButton onPress={openToolbar} /> };
+  for (const { is: _is, ...button } of buttons)
+    drawn[button.icon] = <OptionButton {...button} name={t(`composer:${button.icon}`)} colors={colors} />;
   const usual = () => (
     <>
-      {hasToggle ? <RichTextToolbarOpenButton onPress={() => setToolbarOpen(true)} /> : null}
-      {buttons
-        .filter(button => button.is)
-        .map(({ is: _is, ...button }) => (
-          <OptionButton key={button.icon} {...button} name={t(`composer:${button.icon}`)} colors={colors} />
-        ))}
+      {hasToggle ? drawn.text : null}
+      {buttons.map(({ icon, is }) => (is ? <Fragment key={icon}>{drawn[icon]}</Fragment> : null))}
       {props.renderMoreOptions?.()}
     </>
   );
@@ -200,17 +226,22 @@ export function KeyboardOptionsBar(props: Props) {
         }}
         containerStyle={[styles.scroll, isToolbarOpen && styles.hidden]}
       >
-        <HookComponent
-          Custom={getHookApiByName(hookApi)?.KeyboardOptionsButtons as undefined}
-          Default={UsualButtons}
-          renderButtons={usual}
-          {...(hookApi && {
-            ...props,
-            photoButtonOnPress: photos,
-            videoButtonOnPress: videos,
-            docButtonOnPress: documents,
-          })}
-        />
+        <ButtonsContext value={drawn}>
+          <HookComponent
+            Custom={getHookApiByName(hookApi)?.KeyboardOptionsButtons as undefined}
+            Default={UsualButtons}
+            renderButtons={usual}
+            {...(hookApi && {
+              ...props,
+              ...builtInButtons,
+              richTextEnabled: hasToggle,
+              richTextButtonOnPress: openToolbar,
+              photoButtonOnPress: photos,
+              videoButtonOnPress: videos,
+              docButtonOnPress: documents,
+            })}
+          />
+        </ButtonsContext>
       </GradientScrollView>
       {richTextEnabled && isToolbarOpen ? (
         <View style={[styles.strip, { backgroundColor: colors.bodyFrontBg }, props.richTextToolbarStyle]}>

@@ -25,6 +25,7 @@ import { ActivityPrivacySelect as PrivacyAndTopic } from './PrivacyAndTopic';
 import { getPostRights } from './rights';
 import { SchedulePost } from './schedule/SchedulePost';
 import { ActivityPrivacySelect as PostInSelect } from './target/PostInSelect';
+import { UnsentGuard } from './UnsentGuard';
 import { useFinished } from './useFinished';
 import { useKeptFeaturedImage } from './useKeptFeaturedImage';
 import { type PostDraft, usePostDraft } from './usePostDraft';
@@ -83,6 +84,7 @@ function PostOptions({ options, params, draft, privacy, navigation }: OptionsPro
         colors={colors}
         navigation={navigation}
         hookApi="addActivityScreenApi"
+        iconSpacing={0} // where the post goes should be in sight
         openSelectMedia={openSelectMedia}
         richTextEnabled={!isEditComment}
         isRichTextToolbarEnabled={!isEditComment}
@@ -128,8 +130,9 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
   const settings = useAppSelector(getPlatformSettings);
   const ownId = useAppSelector(state => state.user.userObject?.id);
   const hasFeaturedImage = useAppSelector(state => Boolean(getFeaturedImage(state, group?.id).image));
-  const isSending = useFinished(navigation, Boolean(profileUser && profileUser.id !== ownId));
-  const submit = usePostSubmit({ params, draft, pollId, isSending });
+  const isForOther = Boolean(profileUser && profileUser.id !== ownId);
+  const { isSending, isDone, begin } = useFinished(params, navigation, isForOther);
+  const submit = usePostSubmit({ params, draft, pollId, isSending, begin });
   const [isUpdated, setIsUpdated] = useState(false);
   useEffect(
     () => () => {
@@ -146,6 +149,13 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
   const renderPage = (composer: ComposerPageProps) => (
     <>
       <GifBackdrop isOpen={composer.showGifSelector} />
+      <UnsentGuard
+        composer={composer}
+        isEdit={editingActivity !== undefined}
+        isUpdated={isUpdated}
+        isRetitled={draft.isRetitled}
+        isDone={isDone}
+      />
       <ActivitiesCreatePostHeader
         isComment={isComment}
         isEditComment={isEditComment}
@@ -154,6 +164,7 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
         navigation={navigation}
         handleSubmit={() => void composer.handleSubmit()}
         submitLoading={isSending}
+        isWaiting={composer.isWaiting}
         isUpdated={isUpdated}
         isFormValid={isFormValid(composer)}
         pollId={pollId}
@@ -174,11 +185,11 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
         html={start.html}
         placeholder={start.placeholder}
         autoFocus={!params.openSelectMedia}
+        isSending={isSending}
         isTitleRequired={isTitleRequired}
         mayFeatureImage={rights.mayFeatureImage}
         renderProfileOptions={() => (
           <PrivacyAndTopic
-            key={isInGroup ? 'group' : 'profile'}
             initialPrivacy={start.privacy}
             onSelectPrivacy={draft.setPrivacy}
             initialPostIn={draft.postIn}
@@ -209,7 +220,6 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
           mentionsEnabled
           previewComponent="activity"
           previewEnabled={Boolean(settings[Settings.ENABLE_ACTIVITY_LINK_PREVIEW])}
-          isEditComment={isEditComment}
           isUpdated={isUpdated}
           setIsUpdated={setIsUpdated}
           editingActivity={editingActivity}

@@ -15,6 +15,7 @@ interface Props {
   handleSubmit(): void;
   submitLoading: boolean;
   isUpdated: boolean;
+  isWaiting: boolean;
   isFormValid: boolean;
   pollId?: number | null;
   isPostTitleValid: boolean;

@@ -3,7 +3,6 @@ import { StyleSheet, Text, TextInput, View } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
 import { formatDate } from '@/common/dates';
-import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { device } from '@/platform/device';
@@ -31,6 +30,7 @@ interface Props {
   html: string;
   placeholder: string;
   autoFocus: boolean;
+  isSending: boolean; // what is written now would reach nobody
   isTitleRequired: boolean;
   mayFeatureImage: boolean;
   renderProfileOptions(): ReactNode;
@@ -68,10 +68,12 @@ function TitleField({
   title,
   setTitle,
   isRequired,
+  isLocked,
 }: {
   title: string;
   setTitle(text: string): void;
   isRequired: boolean;
+  isLocked: boolean;
 }) {
   const { baseFontStyle, colors } = useTheme();
   const placeholder = t(isRequired ? 'activities:postTitle' : 'activities:postTitleOptional');
@@ -79,7 +81,8 @@ function TitleField({
     <TextInput
       aria-label={placeholder}
       maxLength={80}
-      defaultValue={decodeHtmlEntities(title)}
+      readOnly={isLocked}
+      value={title}
       onChangeText={setTitle}
       placeholder={placeholder}
       placeholderTextColor={shadeColor(colors.textColor, 0.6)}
@@ -93,7 +96,8 @@ const touchDelay = 1000; // ms: a press on one of the controls comes first
 
 /** What is written, from the author down to the link's preview. */
 export function PostPage(props: Props) {
-  const { composer, draft, html, placeholder, autoFocus, isTitleRequired, mayFeatureImage } = props;
+  const { composer, draft, html, placeholder, autoFocus, isSending, isTitleRequired, mayFeatureImage } =
+    props;
   const { textInputRef, pollId, mediaViewHeight } = composer;
   const { colors } = useTheme();
   const { keyboardShown } = useKeyboard();
@@ -114,12 +118,18 @@ export function PostPage(props: Props) {
           <PostProfileComponent renderProfileOptions={props.renderProfileOptions} />
           {draft.schedule ? <ScheduleLine schedule={draft.schedule} /> : null}
           {mayFeatureImage ? <FeaturedImagePicker group_id={draft.group?.id} /> : null}
-          <TitleField title={draft.title} setTitle={draft.setTitle} isRequired={isTitleRequired} />
+          <TitleField
+            title={draft.title}
+            setTitle={draft.setTitle}
+            isRequired={isTitleRequired}
+            isLocked={isSending}
+          />
           <RichTextEditor
             ref={textInputRef as RefObject<EditorHandle | null>}
             initialHtml={html}
             placeholder={placeholder}
             autoFocus={autoFocus}
+            editable={!isSending}
             minHeight={60}
             theme={{ background: colors.bodyFrontBg }}
             onFocus={device.os === 'ios' ? composer.onInputFocus : undefined}

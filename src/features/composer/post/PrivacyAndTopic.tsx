@@ -49,10 +49,13 @@ const Chip = ({ icon, label, onPress }: { icon?: GlyphRecord; label: string; onP
 export function ActivityPrivacySelect(props: Props) {
   const { initialPostIn = 'profile', textInputRef, setTopicId, onSelectPrivacy } = props;
   const [privacy, setPrivacy] = useState(props.initialPrivacy);
-  const [topic, setTopic] = useState(props.initialTopic);
   const [isPrivacyOpen, setPrivacyOpen] = useState(false);
   const [isTopicOpen, setTopicOpen] = useState(false);
   const isProfile = initialPostIn === 'profile';
+  const place = isProfile ? 'profile' : `group ${props.initialGroup?.id}`;
+  const [chosen, setChosen] = useState({ place, topic: props.initialTopic });
+  if (chosen.place !== place) setChosen({ place, topic: undefined });
+  const { topic } = chosen;
 
   const shown = useSharedValue(0);
   useEffect(() => {
@@ -92,6 +95,7 @@ export function ActivityPrivacySelect(props: Props) {
         }}
       />
       <TopicOptions
+        key={place}
         visible={isTopicOpen}
         onRequestClose={() => toggleTopics(false)}
         selectedTopic={topic?.topic_id ?? ''}
@@ -99,7 +103,7 @@ export function ActivityPrivacySelect(props: Props) {
         group={props.initialGroup}
         setDisabledTopicError={props.setDisabledTopicError}
         onTopicSelect={choice => {
-          setTopic(choice);
+          setChosen({ place, topic: choice });
           setTopicId(choice.topic_id);
         }}
       />

@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 
 import type { GroupRecord } from '@/api/records/groups';
+import { decodeHtmlEntities } from '@/common/text';
 import { useAppStore } from '@/store/hooks';
 
 import { initialGroupOf } from './edited';
@@ -19,10 +20,14 @@ interface Draft {
   title: string;
 }
 
+/** Topics belong to the place where a post goes. */
+const withoutTopic = { topicId: null, isTopicMissing: false, isTopicWaived: false };
+
 /** Everything about a post but its text and attachments. */
 export function usePostDraft(params: ComposerParams) {
   const { getState } = useAppStore();
   const [initialGroup] = useState(() => initialGroupOf(getState(), params));
+  const [initialTitle] = useState(() => decodeHtmlEntities(params.editingActivity?.postTitle ?? ''));
   const [draft, setDraft] = useState<Draft>(() => {
     const { editingActivity: edited, fx_topic: topic } = params;
     return {
@@ -34,16 +39,26 @@ export function usePostDraft(params: ComposerParams) {
       isTopicMissing: false,
       isTopicWaived: false,
       schedule: edited?.isSchedulePost ? edited.scheduleDate : null,
-      title: edited?.postTitle ?? '',
+      title: initialTitle,
     };
   });
   const changes = useMemo(() => {
     const change = (fields: Partial<Draft>) => setDraft(before => ({ ...before, ...fields }));
     return {
-      setGroup: (group?: GroupRecord) => change({ group: group ?? null }),
+      setGroup: (group: GroupRecord | null = null) =>
+        setDraft(before => ({
+          ...before,
+          group,
+          ...(group?.id !== before.group?.id && withoutTopic),
+        })),
       askForGroup: () => change({ isChoosingGroup: true }),
       endGroupChoice: () => change({ isChoosingGroup: false }),
-      setPostIn: (postIn: PostTarget) => change({ postIn }),
+      setPostIn: (postIn: PostTarget) =>
+        setDraft(({ postIn: last = 'profile', ...before }) => ({
+          ...before,
+          postIn,
+          ...(postIn !== last && withoutTopic),
+        })),
       setPrivacy: (privacy: string) => change({ privacy }),
       setTopicId: (topicId: number) => change({ topicId, isTopicMissing: false }),
       missTopic: () => change({ isTopicMissing: true }),
@@ -54,7 +69,7 @@ export function usePostDraft(params: ComposerParams) {
     };
   }, []);
   const isInGroup = params.parent === 'Group' || draft.postIn === 'group';
-  return { ...draft, ...changes, initialGroup, isInGroup };
+  return { ...draft, ...changes, initialGroup, isInGroup, isRetitled: draft.title !== initialTitle };
 }
 
 export type PostDraft = ReturnType<typeof usePostDraft>;

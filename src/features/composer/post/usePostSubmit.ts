@@ -15,6 +15,7 @@ interface Composed {
   draft: PostDraft;
   pollId: number | null;
   isSending: boolean;
+  begin(): void;
 }
 
 /** The group that the post goes to. One that the app hasn't loaded is known by the composer's opener only. */
@@ -22,7 +23,7 @@ const targetOf = ({ postIn, group }: PostDraft, { groupId }: ComposerParams) =>
   postIn === undefined ? groupId : postIn === 'group' ? group?.id : undefined;
 
 /** Checks the finished post and hands it to whoever opened the composer. */
-export function usePostSubmit({ params, draft, pollId, isSending }: Composed) {
+export function usePostSubmit({ params, draft, pollId, isSending, begin }: Composed) {
   const { getState } = useAppStore();
   return (post: SubmitRecord) => {
     const state = getState();
@@ -49,6 +50,7 @@ export function usePostSubmit({ params, draft, pollId, isSending }: Composed) {
     }
     const { profileUser } = params;
     const isForOther = profileUser && profileUser.id !== state.user.userObject?.id;
+    begin();
     params.submit(
       contentOf(post.text, isForOther ? profileUser.mention_name : undefined),
       post.fxMedia,

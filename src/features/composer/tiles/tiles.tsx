@@ -6,9 +6,12 @@ import type { LinkPreviewRecord } from '@/api/records/common';
 import type { UploadRecord } from '@/api/records/media';
 import { getFormattedUrl, getHostUrl } from '@/common/links';
 import type { Translate } from '@/common/text';
+import { getReferer } from '@/config/build/predicates';
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { CustomHTML } from '@/content/html/CustomHTML';
+import { elementDomTempering } from '@/content/html/domTempering';
+import { iframeRender } from '@/content/html/renderers/iframeRender';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -233,6 +236,8 @@ export const renderPoll = (
 ): ReactNode =>
   pollId ? <PollPreview pollId={pollId} textInputRef={textInputRef} navigation={navigation} /> : null;
 
+const embedWidth = DEVICE_WIDTH - 40;
+
 interface PreviewProps {
   previews?: LinkPreviews;
   preview?: LinkPreviewRecord;
@@ -274,7 +279,10 @@ export function renderPreview({
         <CustomHTML
           source={{ html: preview.description ?? '' }}
           allowedAllTags
-          contentWidth={DEVICE_WIDTH - 40}
+          contentWidth={embedWidth}
+          domVisitors={{ onElement: elementDomTempering(embedWidth) }}
+          renderers={{ iframe: iframeRender(getReferer()) }}
+          renderersProps={{ a: { onPress: () => undefined } }}
         />
       </View>
     );

@@ -7,6 +7,7 @@ import type { RootState } from '@/store/state';
 
 import { fileReset, mediaReset, videoReset } from '../../activity/actions';
 import type { MediaUploads, VideoUploads } from '../types';
+import { isHeld } from './heldUploads';
 import { documentRemoved, mediaRemoved, videoRemoved } from './uploadActions';
 
 /** Uploads that no post will name. Those of a post on its way to the site are still needed there. */
@@ -15,14 +16,18 @@ function unposted({ activities, media, videos, files }: RootState): AnyAction[] 
   if (requests.some(({ success, loading }) => success || loading)) return [];
   return [
     ...[...media.mediaResult].flatMap(({ media: photo }) =>
-      photo ? [mediaRemoved({ upload_id: photo.upload_id, thumb: photo.upload_thumb }, 'media', true)] : [],
+      photo && !isHeld(photo.upload_id)
+        ? [mediaRemoved({ upload_id: photo.upload_id, thumb: photo.upload_thumb }, 'media', true)]
+        : [],
     ),
     ...[...videos.mediaResult].flatMap(({ media: video }) =>
-      video
+      video && !isHeld(video.upload_id)
         ? [videoRemoved({ upload_id: video.upload_id, thumb: video.thumb, url: video.upload }, 'media', true)]
         : [],
     ),
-    ...[...files.documentResult].map(({ document }) => documentRemoved(document, true)),
+    ...[...files.documentResult].flatMap(({ document }) =>
+      isHeld(document.id) ? [] : [documentRemoved(document, true)],
+    ),
   ];
 }
 

@@ -4,6 +4,7 @@
 import { activityPostExit, newActivityRequest } from '../../activity/actions';
 import { createMemberStore, type MemberStore } from '../../activity/testing/memberStore';
 import { pickedFile as pick } from '../testing/pickedFile';
+import { holdUploads } from './heldUploads';
 import { previewDataRequest } from './previewActions';
 import {
   documentRemoved,
@@ -254,6 +255,15 @@ describe('leaving the composer', () => {
       mediaLoading: expect.objectContaining({ size: 0 }),
       mediaResult: expect.objectContaining({ size: 0 }),
     });
+  });
+
+  test('leaves what a composer below still shows', async () => {
+    const { media } = await ben.ask(await photo('1.png'), 'MEDIA_UPLOAD_SUCCESS');
+    const close = holdUploads(() => [(media as { upload_id: number }).upload_id]);
+    await ben.ask(activityPostExit(), 'MEDIA_RESET');
+    await aWhile();
+    expect(await sent('DELETE', 'media')).toEqual([]);
+    close();
   });
 
   test('leaves the uploads to a post that is being sent', async () => {

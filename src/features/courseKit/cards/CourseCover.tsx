@@ -2,15 +2,13 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import standIn from '@/assets/img/cover.png';
-import { t } from '@/config/languages/i18n';
-import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImageBackground } from '@/ui/images/AppImageBackground';
 
-import { getCourseStatusTag } from '../courseStatusTag';
 import type { LearnDashLabels } from '../labels';
 import type { CardCourse } from './types';
+import { useCourseTag } from './useCourseTag';
 
 interface Props {
   course: CardCourse;
@@ -26,8 +24,7 @@ const fromTop = { preserveAspectRatio: 'xMinYMin slice' };
 /** The picture of a course, with how far the member is, or what keeps them out. */
 export function CourseCover({ course, labels, width, height, isDimmed, children }: Props) {
   const { global, colors } = useTheme();
-  const isLoggedIn = useAppSelector(state => state.auth.isLoggedIn);
-  const tag = getCourseStatusTag(course, colors, t, labels, isLoggedIn);
+  const tag = useCourseTag(course, labels);
   const isLocked = !course.hasAccess && (course.paidCourse || course.isClosed);
   return (
     <View style={[styles.box, { width, height }, isDimmed && styles.dimmed]}>

@@ -19,6 +19,8 @@ export const CoursesBlocksComponent = blockWidgetHOC({
       Custom={getExternalCodeSetup().appPagesHooksApi.CoursesWidgetComponent}
       Default={CoursesWidget}
       {...widgetInputs(props)}
+      block={props.block}
+      courses={data.courses ?? []}
       coursesIds={(data.courses ?? []).map(({ id }) => id)}
       isDataLoading={isDataLoading}
       onCourseSeeAllClick={() => openCoursesScreen(props.navigation)}

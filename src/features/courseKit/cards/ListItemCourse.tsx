@@ -13,6 +13,7 @@ import { DownloadStatusIndicator, hasDownloads, useIsDownloaded } from '../downl
 import { CourseAuthor, useIsAuthorHidden } from './CourseAuthor';
 import { CourseCover } from './CourseCover';
 import type { CardCourse, CourseItemProps } from './types';
+import { useSpokenCourse } from './useCourseTag';
 
 interface DetailsProps {
   course: CardCourse;
@@ -38,6 +39,7 @@ export function ListItemCourse(props: CourseItemProps) {
   const online = useAppSelector(state => state.network.online);
   const isUsable = useIsDownloaded(course.id) || online;
   const hideAuthor = useIsAuthorHidden();
+  const spoken = useSpokenCourse(course, labels);
   const hasDownload =
     hasDownloads() && isUsable && showDownloadIcon && !course.offlineDisabled && course.hasAccess;
   const title = [global.widgetItemTitle, { color: textColor ?? colors.headingsColor }];
@@ -45,7 +47,7 @@ export function ListItemCourse(props: CourseItemProps) {
     <AccessAuthWrapper item={course}>
       <View style={[{ width }, styles.card, inList && styles.inList]}>
         <AppTouchableOpacity
-          accessibilityLabel={course.title}
+          accessibilityLabel={spoken}
           disabled={!isUsable}
           onPress={() => course.onClick?.()}
         >

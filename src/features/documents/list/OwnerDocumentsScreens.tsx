@@ -1,9 +1,9 @@
 import { t } from '@/config/languages/i18n';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
-import { IconButton } from '@/ui/buttons/IconButton';
 import { Filter } from '@/ui/filters/Filter';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+import { AddNewButton } from '@/ui/header/AddNewButton';
 import { buildGroupSubscreenProps } from '@/ui/subScreens/buildGroupSubscreenProps';
 import { buildProfileSubscreenProps } from '@/ui/subScreens/buildProfileSubscreenProps';
 
@@ -27,21 +27,11 @@ interface ButtonProps {
   groupId?: Id;
 }
 
-const plus = { fontIconName: 'plus', weight: 400 };
-
 function NewDocumentButton({ navigation, folderId, groupId }: ButtonProps) {
-  const { colors } = useTheme();
   const openCreateSheet = useCreateSheet(navigation);
   return (
     <AuthWrapper actionOnGuestLogin="hide">
-      <IconButton
-        icon={plus}
-        size={26}
-        tintColor={colors.headerIconColor}
-        accessibilityLabel={t('documents:createTitle')}
-        hitSlop={9}
-        pressHandler={() => openCreateSheet(folderId, groupId)}
-      />
+      <AddNewButton onPress={() => openCreateSheet(folderId, groupId)} />
     </AuthWrapper>
   );
 }
@@ -58,7 +48,7 @@ interface OwnerProps extends ScreenProps {
 
 function OwnerDocuments({ mayCreate, headerProps, ...props }: OwnerProps) {
   const { navigation, list, owner, hideNewDocumentButton } = props;
-  const { folderId } = props.route.params ?? {};
+  const { folderId = 0 } = props.route.params ?? {};
   const button =
     mayCreate && !hideNewDocumentButton ? (
       <NewDocumentButton

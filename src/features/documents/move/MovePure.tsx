@@ -2,12 +2,14 @@ import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-nativ
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { titleTrim } from '@/common/text';
+import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { ListFailure } from '@/ui/lists/ListFailure';
 
 import type { Folder } from './folderTree';
 import type { useFolderWalk } from './useFolderWalk';
@@ -35,6 +37,7 @@ interface Props {
   move: Omit<ReturnType<typeof useFolderWalk>, 'tree' | 'target'> & {
     isLoading: boolean;
     isMoving: boolean;
+    retry?(): void; // when the folders couldn't be loaded
     move(): void;
     createFolder?(): unknown; // where one can be made
   };
@@ -47,7 +50,8 @@ const titlesOf = (path: readonly Folder[]) => path.map(({ title }) => titleTrim(
 function statusOf({ path, currentPath, isHere }: Props['move'], texts: MoveTexts): string {
   const where = titleTrim(path.at(-1)?.title);
   if (where) return isHere ? texts.currentlyIn(where) : texts.willBeMovedTo(where);
-  return isHere ? texts.notInFolder : `${texts.isInFolder} ‘${titlesOf(currentPath)}’`;
+  if (isHere) return texts.notInFolder;
+  return currentPath.length > 0 ? `${texts.isInFolder} ‘${titlesOf(currentPath)}’` : ''; // unknown yet
 }
 
 /** Puts something into a folder or an album, or out of it. */
@@ -105,6 +109,8 @@ export function MovePure({ texts, icon, groupName, itself, move, closeMoveModal 
         ListEmptyComponent={
           move.isLoading ? (
             <ActivityIndicator size="small" style={styles.empty} />
+          ) : move.retry ? (
+            <ListFailure t={t} onRetry={move.retry} />
           ) : (
             <Text style={[global.documentMeta, styles.centred, styles.empty]}>
               {path.length === 0 ? texts.noFolders : emptyText}

@@ -39,16 +39,18 @@ export function useMove(document: DocumentViewModel, closeMoveModal: () => void)
   const isWithinItself = type === 'folder' && walk.path.some(folder => folder.id === String(id));
 
   const owner = { group_id: groupId || undefined, user_id: groupId ? undefined : userId };
+  const loadTree = () => void dispatch(foldersTreeRequest({ hierarchical: false, ...owner }));
   const lastCreated = useRef(created);
   useEffect(() => {
     const isNew = created && !lastCreated.current;
     lastCreated.current = created;
-    if (isNew) dispatch(foldersTreeRequest({ hierarchical: false, ...owner }));
+    if (isNew) loadTree();
   });
 
   return {
     ...walk,
     isLoading: Boolean(state?.loading),
+    retry: state?.errorMessage && !state.tree ? loadTree : undefined,
     isMoving,
     canMove: canMove && !isWithinItself,
     move() {

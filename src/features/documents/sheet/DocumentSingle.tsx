@@ -80,7 +80,7 @@ function Options({ document, navigation, handleClose, openMoveModal }: PartProps
   const hasActivities = useAppSelector(isActivityComponentEnabled);
   const [isChoosingPrivacy, setChoosingPrivacy] = useState(false);
   const rename = async () => {
-    const title = await askForName(document.title ?? '');
+    const title = await askForName(document.title ?? '', document.extension);
     const { groupId, folderId } = document;
     if (title) dispatch(documentUpdateRequest(document, { title, group_id: groupId, folder_id: folderId }));
   };

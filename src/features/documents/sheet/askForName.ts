@@ -1,7 +1,7 @@
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 
-import { isValidFilename } from '../names';
+import { isValidFilename, withoutEnding } from '../names';
 
 const tellOfRefusal = () =>
   new Promise<void>(resolve => {
@@ -14,12 +14,14 @@ const tellOfRefusal = () =>
   });
 
 /** A new name without its ending; nothing when the member leaves it as it is. Refused ones can be mended. */
-export async function askForName(title: string): Promise<string | undefined> {
+export async function askForName(title: string, extension?: string): Promise<string | undefined> {
   let name = title;
   for (;;) {
     const question = { title: t('documents:renameText'), initial: name };
-    const answer = await dialogs.prompt({ ...question, ok: t('common:ok'), cancel: t('common:cancel') });
-    if (answer === null || answer === title) return undefined;
+    const typed = await dialogs.prompt({ ...question, ok: t('common:ok'), cancel: t('common:cancel') });
+    if (typed === null || typed === title) return undefined;
+    const answer = withoutEnding(typed, extension);
+    if (answer === title) return undefined;
     if (answer && isValidFilename(answer)) return answer;
     name = answer;
     if (answer) await tellOfRefusal();

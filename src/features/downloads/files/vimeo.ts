@@ -1,9 +1,7 @@
 import { getApi } from '@/api/getApi';
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
-import { http } from '@/platform/http';
+import { getVimeoEmbedData } from '@/content/video/vimeoEmbed';
 import { globalStore } from '@/store/rebuild';
-
-const lookup = 'https://vimeo.com/api/oembed.json';
 
 interface VimeoFiles {
   vimeoId: string;
@@ -16,8 +14,7 @@ export async function getVimeoDownloadUrl(url: string): Promise<VimeoFiles | und
   const config = globalStore?.getState().config;
   if (!config?.vimeo?.auth_code) return undefined;
   try {
-    const { data } = await http.send({ method: 'get', url: `${lookup}?url=${encodeURIComponent(url)}` });
-    const id = Number((data as { video_id?: number } | null)?.video_id);
+    const id = (await getVimeoEmbedData(url))?.video_id;
     if (!id) return undefined;
     const { download, pictures } = await getApi(config).getVimeoInfo(id).promise;
     const distance = ({ width = 0 }: { width?: number }) => Math.abs(width - DEVICE_WIDTH);

@@ -1,6 +1,5 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, type TextStyle, View } from 'react-native';
 
-import type { ForumRecord } from '@/api/records/forums';
 import { shortContent } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
@@ -8,27 +7,24 @@ import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { ClosedLabel } from '@/navigation/screens/ClosedLabel';
-import type { ScreenNavigation } from '@/navigation/types';
+import type { BarStyle } from '@/platform/screen/types';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import type { ForumViewModel } from '@/store/viewModels/forums';
-import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
 
-import { ForumSheetButton } from './ForumSheetButton';
+import { ForumBottomSheetWrapper, type SheetForum, SheetForumContext } from './ForumSheetButton';
 
-interface Props {
-  forum: ForumViewModel;
-  record: ForumRecord;
-  actionButtons: readonly ActionButtonSpec<ForumRecord>[];
+interface Props extends SheetForum {
   height: number; // of the cover
+  hasCover: boolean; // without one the details take what they need
   navigateToGroup(): void;
-  navigation: ScreenNavigation;
+  contentStyle?: BarStyle; // what can be read over a forum without a cover
 }
 
-const white = '#fff';
+const overCover = { color: '#fff' };
 
 interface GroupProps {
   subtitle: string;
@@ -56,49 +52,72 @@ const AssociatedGroupItem = ({ subtitle, global, colors, navigate, uri, name }: 
   </AppTouchableOpacity>
 );
 
+interface DetailsProps {
+  forum: ForumViewModel;
+  forumShortContent: string;
+  textStyle?: TextStyle;
+  hideShortContent: boolean;
+  global: GlobalStyles;
+  colors: ThemeColors;
+}
+
 /** Name and purpose of a forum, over its cover. */
-function ForumDetails({ forum, record, actionButtons, height, navigation }: Omit<Props, 'navigateToGroup'>) {
-  const { global, colors } = useTheme();
-  const isLoggedIn = useAppSelector(state => state.auth.isLoggedIn);
-  const { forumSingleHideShortContent: isShort } = getExternalCodeSetup().forumSingleHooksApi;
-  const look = forum.coverImage ? { color: white } : undefined;
-  const description = shortContent(forum.shortContent, height < 250 ? 150 : 180);
+const ForumDetails = (props: DetailsProps) => {
+  const { forum, forumShortContent: description, textStyle, hideShortContent, global, colors } = props;
   return (
     <View style={styles.details}>
-      <Text role="heading" numberOfLines={2} style={[global.textHeaderTitle, styles.centred, look]}>
+      <Text role="heading" numberOfLines={2} style={[global.textHeaderTitle, styles.centred, textStyle]}>
         {forum.title}
       </Text>
-      {isShort || !description ? null : (
-        <ForumSheetButton
-          forum={forum}
-          record={record}
-          actionButtons={isLoggedIn ? actionButtons : []}
-          navigation={navigation}
-        >
-          <Text numberOfLines={DEVICE_HEIGHT < 700 ? 1 : 2} style={[global.textSmall, styles.centred, look]}>
+      {hideShortContent || !description ? null : (
+        <ForumBottomSheetWrapper>
+          <Text
+            numberOfLines={DEVICE_HEIGHT < 700 ? 1 : 2}
+            style={[global.textSmall, styles.centred, textStyle]}
+          >
             {description}
           </Text>
-        </ForumSheetButton>
+        </ForumBottomSheetWrapper>
       )}
       {forum.is_closed ? (
         <ClosedLabel t={t} colors={colors} global={global} containerStyle={styles.closed} />
       ) : null}
     </View>
   );
-}
+};
 
 /** The top of a forum's list: its details, as high as the cover behind them, and the group that it belongs to. */
-export function ForumHeader(props: Props) {
-  const { forum, height, navigateToGroup } = props;
+export function ForumHeader({ height, hasCover, navigateToGroup, contentStyle, ...sheet }: Props) {
+  const { forum, actionButtons } = sheet;
   const { global, colors } = useTheme();
+  const isLoggedIn = useAppSelector(state => state.auth.isLoggedIn);
   const api = getExternalCodeSetup().forumSingleHooksApi;
+  const area = {
+    forum,
+    actionButtons,
+    navigateToGroup,
+    contentStyle,
+    t,
+    global,
+    colors,
+    HEADER_HEIGHT: height,
+    hideShortContent: api.forumSingleHideShortContent,
+  };
+  if (api.ForumHeaderRenderer) return <HookComponent Custom={api.ForumHeaderRenderer} {...area} />;
   const { group } = forum;
   const { thumb, full } = group?.avatar_urls ?? {};
   return (
-    <>
-      <View style={[styles.cover, { height }]}>
+    <SheetForumContext value={{ ...sheet, actionButtons: isLoggedIn ? actionButtons : [] }}>
+      <View style={[styles.cover, hasCover && { height }]}>
         <HookComponent Custom={api.BeforeDetailsComponent} forum={forum} />
-        <ForumDetails {...props} />
+        <HookComponent
+          Custom={api.ForumDetailsComponent}
+          Default={ForumDetails}
+          {...area}
+          textStyle={forum.coverImage ? overCover : undefined}
+          forumShortContent={shortContent(forum.shortContent, height < 250 ? 150 : 180)}
+          ForumBottomSheetWrapper={ForumBottomSheetWrapper}
+        />
         <HookComponent Custom={api.AfterDetailsComponent} forum={forum} />
       </View>
       {group?.id ? (
@@ -115,14 +134,14 @@ export function ForumHeader(props: Props) {
         />
       ) : null}
       <HookComponent Custom={api.AfterProfileHeader} forum={forum} />
-    </>
+    </SheetForumContext>
   );
 }
 
 const styles = StyleSheet.create({
   cover: { paddingTop: NAV_HEIGHT },
   details: {
-    flex: 1,
+    flexGrow: 1,
     alignItems: 'center',
     justifyContent: 'flex-end',
     paddingHorizontal: 2 * GUTTER,

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { createContext, type ReactNode, useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { ForumRecord } from '@/api/records/forums';
@@ -13,11 +13,15 @@ import type { ForumViewModel } from '@/store/viewModels/forums';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import { ActionSheetButtonWrapper } from '@/ui/actions/ActionSheetButtonWrapper';
 
-interface Props {
+/** The forum that the sheet is about. */
+export interface SheetForum {
   forum: ForumViewModel;
   record: ForumRecord;
   actionButtons: readonly ActionButtonSpec<ForumRecord>[];
   navigation: ScreenNavigation;
+}
+
+interface Props extends SheetForum {
   accessibilityLabel?: string;
   children: ReactNode;
 }
@@ -55,6 +59,14 @@ export function ForumSheetButton(props: Props) {
       {children}
     </ActionSheetButtonWrapper>
   );
+}
+
+export const SheetForumContext = createContext<SheetForum | null>(null);
+
+/** The same button for the forum whose header it stands in, which customers' components are given. */
+export function ForumBottomSheetWrapper({ children }: { children?: ReactNode }) {
+  const sheet = useContext(SheetForumContext);
+  return sheet ? <ForumSheetButton {...sheet}>{children}</ForumSheetButton> : children;
 }
 
 const styles = StyleSheet.create({

@@ -5,9 +5,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { ForumRecord } from '@/api/records/forums';
 import { formatDate } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
-import { StatusBarWrapper } from '@/config/statusBar';
-import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { DEVICE_HEIGHT, GUTTER, HEADERHEIGHT, NAV_HEIGHT } from '@/config/theme/dimensions';
 import { CoverImageStatusBarController } from '@/content/webViews/CoverImageStatusBarController';
+import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateAction } from '@/navigation/navigateAction';
 import { ContentUnavailableScreen } from '@/navigation/screens/focus/ContentUnavailableScreen';
@@ -20,20 +20,22 @@ import { type ForumViewModel, forumToViewModel } from '@/store/viewModels/forums
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
-import { AnimatedHeader } from '@/ui/header/AnimatedHeader';
+import { AnimatedHeader, type HeaderRightLook } from '@/ui/header/AnimatedHeader';
 import { Icon } from '@/ui/icons/Icon';
-import { type AnimatedScroll, withAnimatedhandler } from '@/ui/scroll';
+import { type AnimatedScroll, SCROLL_RANGE, withAnimatedhandler } from '@/ui/scroll';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import type { ListScreenProps } from '../../activity/screens/types';
+import { useCoverStatusBar } from '../../members/profile/useCoverStatusBar';
 import { navigateToReport } from '../../moderation/report/navigateToReport';
-import { navigateToForum, singleForumRequest } from '../lists/forumActions';
+import { singleForumRequest } from '../lists/forumActions';
 import { getForumsMap } from '../lists/forumsCache';
 import { forumActionButtons } from '../lists/itemActions';
 import { SubForumList } from '../lists/SubForumList';
 import { TopicsList } from '../lists/TopicsList';
+import { useViewActions } from '../lists/useViewActions';
 import { ForumHeader } from './ForumHeader';
-import { ForumSheetButton } from './ForumSheetButton';
+import { ForumSheetButton, type SheetForum } from './ForumSheetButton';
 import { singleForumStopped, singleForumUnmount } from './newTopicActions';
 
 type Given = ForumRecord | (Pick<ForumRecord, 'id'> & Partial<ForumRecord>); // a tab knows only the id
@@ -69,19 +71,6 @@ function useVisit(forum: ForumRecord) {
   }, [id, stop]);
 }
 
-/** The status bar is readable over the cover while this screen is in front. */
-function useCoverStatusBar() {
-  const config = useAppSelector(state => state.config);
-  const isFocused = useIsFocused();
-  const [style, setStyle] = useState<BarStyle>();
-  useEffect(() => {
-    if (!isFocused) return undefined;
-    if (style) StatusBarWrapper.setBarStyle(style, true);
-    return () => StatusBarWrapper.setDefaultStyle(config);
-  }, [isFocused, style, config]);
-  return setStyle;
-}
-
 /** Where the discussions of the forum begin. */
 function ListTitle({ forum }: { forum: ForumViewModel }) {
   const { global } = useTheme();
@@ -99,10 +88,23 @@ function ListTitle({ forum }: { forum: ForumViewModel }) {
   );
 }
 
+interface RightProps extends SheetForum, Partial<HeaderRightLook> {
+  headerColor: string;
+}
+
+const ForumHeaderRight = ({ headerColor, withUnderlay, underlayColor, ...sheet }: RightProps) => (
+  <AuthWrapper>
+    <View style={withUnderlay && [styles.round, { backgroundColor: underlayColor }]}>
+      <ForumSheetButton {...sheet} accessibilityLabel={t('common:options')}>
+        <Icon fontIconName="ellipsis-h" weight={300} size={20} tintColor={headerColor} />
+      </ForumSheetButton>
+    </View>
+  </AuthWrapper>
+);
+
 function SingleForum(props: Props & AnimatedScroll & { given: Given }) {
   const { given, navigation, route, adjustedScroll, onScroll } = props;
   const { global, colors } = useTheme();
-  const dispatch = useAppDispatch();
   const api = getExternalCodeSetup().forumSingleHooksApi;
   const height = api.forumSingleHeaderHeight || usualHeight;
   const id = Number(given.id);
@@ -111,13 +113,15 @@ function SingleForum(props: Props & AnimatedScroll & { given: Given }) {
   const settings = useAppSelector(getPlatformSettings);
   const userObject = useAppSelector(state => state.user.userObject);
   const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
-  const setStatusStyle = useCoverStatusBar();
+  const { forumActions } = useViewActions();
+  const [contentStyle, setContentStyle] = useState<BarStyle>();
+  const setStatusStyle = useCoverStatusBar(
+    useIsFocused(),
+    adjustedScroll,
+    height - HEADERHEIGHT - NAV_HEIGHT,
+  );
   useVisit(record);
 
-  const forumActions = useMemo(
-    () => ({ navigateToForum: (forumId: number | string) => dispatch(navigateToForum(forumId)) }),
-    [dispatch],
-  );
   const forum = forumToViewModel(record, { t, forumActions, toUserBasedOnSettings });
   const createDiscussion = () => {
     const params = { action: 'newForum', forum: record, from: 'forum' };
@@ -143,16 +147,17 @@ function SingleForum(props: Props & AnimatedScroll & { given: Given }) {
         }),
       );
   };
+  const cover = api.customHeaderBackground ?? forum.coverImage;
+  const sheet: SheetForum = { forum, record, actionButtons, navigation };
   const subForums = forum.canSeeSubForums ? forum.subForums : [];
   const header = (
     <View>
       <ForumHeader
-        forum={forum}
-        record={record}
-        actionButtons={actionButtons}
+        {...sheet}
         height={height}
+        hasCover={Boolean(cover)}
         navigateToGroup={navigateToGroup}
-        navigation={navigation}
+        contentStyle={contentStyle}
       />
       <View style={{ backgroundColor: colors.bodyFrontBg }}>
         {subForums.length > 0 ? (
@@ -174,31 +179,29 @@ function SingleForum(props: Props & AnimatedScroll & { given: Given }) {
         image={forum.coverImage}
         backgroundColor={colors.bodyBg}
         onSetStatusStyle={setStatusStyle}
+        onSetMainStyle={setContentStyle}
       />
       <AnimatedHeader
-        source={api.customHeaderBackground ?? forum.coverImage}
+        source={cover}
         thumbnailSource={forum.coverImageThumbnail}
         y={adjustedScroll}
         height={height}
+        scrollRange={!cover && SCROLL_RANGE}
         title={forum.title}
         colors={colors}
         navigation={navigation}
         disableCoverZoom
         enableGradient={Boolean(forum.coverImage)}
-        renderHeaderRight={({ headerColor, withUnderlay, underlayColor }) => (
-          <AuthWrapper>
-            <View style={withUnderlay && [styles.round, { backgroundColor: underlayColor }]}>
-              <ForumSheetButton
-                forum={forum}
-                record={record}
-                actionButtons={actionButtons}
-                navigation={navigation}
-                accessibilityLabel={t('common:options')}
-              >
-                <Icon fontIconName="ellipsis-h" weight={300} size={20} tintColor={headerColor} />
-              </ForumSheetButton>
-            </View>
-          </AuthWrapper>
+        renderHeaderRight={look => (
+          <HookComponent
+            Custom={api.HeaderRightComponent}
+            Default={ForumHeaderRight}
+            {...look}
+            {...sheet}
+            t={t}
+            colors={colors}
+            global={global}
+          />
         )}
       />
       <TopicsList

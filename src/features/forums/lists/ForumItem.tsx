@@ -36,7 +36,9 @@ export function ForumItem({ forum, record, actionButtons, global, colors, t }: P
   const content = prepareHtmlText(forum.content);
   return (
     <View style={styles.row}>
-      <AppAvatar size={50} source={avatar} name={title} style={styles.avatar} />
+      <AppTouchableOpacity aria-hidden tabIndex={-1} onPress={open} style={styles.avatar}>
+        <AppAvatar size={50} source={avatar} name={title} />
+      </AppTouchableOpacity>
       <View style={[styles.column, global.bottomBorder]}>
         <View style={styles.top}>
           <AppTouchableOpacity
@@ -89,7 +91,7 @@ export function ForumItem({ forum, record, actionButtons, global, colors, t }: P
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 14, paddingStart: GUTTER },
-  avatar: { marginTop: 14 },
+  avatar: { alignSelf: 'flex-start', marginTop: 14 },
   column: { flex: 1, paddingBottom: 12 },
   top: { flexDirection: 'row' },
   texts: { flex: 1, gap: 4, paddingTop: 14 },

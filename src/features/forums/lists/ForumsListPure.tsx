@@ -1,5 +1,5 @@
 import type { List } from 'immutable';
-import { memo, useCallback, useMemo } from 'react';
+import { memo, useCallback } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
 import { formatDate } from '@/common/dates';
@@ -8,7 +8,7 @@ import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useAppSelector } from '@/store/hooks';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
 import { forumToViewModel } from '@/store/viewModels/forums';
@@ -17,10 +17,10 @@ import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 
 import type { ListScreenProps } from '../../activity/screens/types';
-import { navigateToForum } from './forumActions';
 import { ForumItem } from './ForumItem';
 import { getForumsMap } from './forumsCache';
 import { forumActionButtons } from './itemActions';
+import { useViewActions } from './useViewActions';
 
 interface Props extends ListScreenProps, ListGetters {
   filter: string;
@@ -29,17 +29,13 @@ interface Props extends ListScreenProps, ListGetters {
 }
 
 const ForumRow = memo(function ForumRow({ id, navigation }: { id: number; navigation: ScreenNavigation }) {
-  const dispatch = useAppDispatch();
   const { global, colors } = useTheme();
   const record = useAppSelector(state => getForumsMap(state).get(String(id)));
   const settings = useAppSelector(getPlatformSettings);
   const userObject = useAppSelector(state => state.user.userObject);
   const language = useAppSelector(state => state.config.language);
   const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
-  const forumActions = useMemo(
-    () => ({ navigateToForum: (forumId: number | string) => dispatch(navigateToForum(forumId)) }),
-    [dispatch],
-  );
+  const { forumActions } = useViewActions();
   if (!record) return null;
   return (
     <HookComponent
@@ -60,19 +56,14 @@ const keyExtractor = (id: number) => String(id);
 
 export function ForumsListPure(props: Props) {
   const { navigation } = props;
-  const { colors } = useTheme();
   const renderItem = useCallback(
     ({ item }: ListRenderItemInfo<number>) => <ForumRow id={item} navigation={navigation} />,
     [navigation],
   );
-  const emptyText = useMemo(
-    () => ({
-      title: t('empty:forumsTitle'),
-      icon: { fontIconName: 'comments-slash', weight: 400 },
-      iconColor: colors.borderColor,
-    }),
-    [colors],
-  );
+  const emptyText = {
+    title: t('empty:forumsTitle'),
+    icon: { fontIconName: 'comments-slash', weight: 400 },
+  };
   return (
     <>
       <ListPure {...props} getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })} />

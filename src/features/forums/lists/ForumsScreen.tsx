@@ -11,17 +11,17 @@ import type { FetchRequest } from '@/ui/lists/listUtils';
 import type { ListScreenProps } from '../../activity/screens/types';
 import { useListGetters } from '../../activity/screens/useListGetters';
 import { forumsLoadRequest } from './forumActions';
-import { forumFilters, getForumSubFilters } from './forumLists';
+import { forumFilters, getForumIds, getForumSubFilters } from './forumLists';
 import { ForumsListPure } from './ForumsListPure';
 
-function ForumsList(props: ListScreenProps) {
+function ForumsList(props: ListScreenProps & { filter: string }) {
+  const { filter } = props;
   const dispatch = useAppDispatch();
-  const data = useAppSelector(({ forums }) => forums.all.ids);
+  const data = useAppSelector(state => getForumIds(state, filter));
   const settings = useAppSelector(getPlatformSettings);
-  const getters = useListGetters('all', state => getListState(state, 'forums'));
+  const getters = useListGetters(filter, state => getListState(state, 'forums'));
   const fetchRequest = useCallback<FetchRequest>(
-    (filter, subfilters, refresh, searchTerm) =>
-      dispatch(forumsLoadRequest(filter, subfilters, refresh, searchTerm)),
+    (of, subfilters, refresh, searchTerm) => dispatch(forumsLoadRequest(of, subfilters, refresh, searchTerm)),
     [dispatch],
   );
   const showSearch = useMemo(
@@ -32,7 +32,6 @@ function ForumsList(props: ListScreenProps) {
     <ForumsListPure
       {...props}
       {...getters}
-      filter="all"
       data={data}
       fetchRequest={fetchRequest}
       showSearch={props.showSearch !== false && showSearch}

@@ -21,9 +21,14 @@ interface RowProps extends Pick<Props, 'global' | 'colors'> {
 
 function SubForumRow({ subForum, global, colors }: RowProps) {
   const title = titleTrim(subForum.title);
-  const count = (icon: string, value: number | string) => (
+  const count = (icon: 'user-friends-alt' | 'reply', value: number | string) => (
     <View style={styles.count}>
-      <Icon fontIconName={icon} weight={400} size={16} tintColor={colors.textIconColor} />
+      <Icon
+        fontIconName={icon}
+        weight={400}
+        tintColor={colors.textIconColor}
+        styles={icon === 'reply' ? styles.iconReply : styles.iconMember}
+      />
       <Text style={global.itemMeta}>{value}</Text>
     </View>
   );
@@ -33,8 +38,13 @@ function SubForumRow({ subForum, global, colors }: RowProps) {
       onPress={subForum.onClick}
       style={styles.row}
     >
-      <Icon fontIconName="corner-left" weight={400} size={16} tintColor={colors.textIconColor} />
-      <Text numberOfLines={2} style={[global.subForumTitle, styles.title]}>
+      <Icon
+        fontIconName="corner-left"
+        weight={400}
+        tintColor={colors.textIconColor}
+        styles={styles.iconSubforum}
+      />
+      <Text numberOfLines={2} style={[global.subForumTitle, styles.subForumTitle]}>
         {title}
       </Text>
       {count('user-friends-alt', subForum.topicCount)}
@@ -59,6 +69,9 @@ export const SubForumList = ({ subForums, global, colors }: Props) =>
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
-  title: { flex: 1 },
+  iconSubforum: { width: 16, height: 16 },
+  iconReply: { width: 16, height: 16 },
+  iconMember: { width: 16, height: 16 },
+  subForumTitle: { flex: 1 },
   count: { flexDirection: 'row', alignItems: 'center', gap: 4 },
 });

@@ -1,5 +1,5 @@
 import type { List } from 'immutable';
-import { memo, useCallback, useMemo } from 'react';
+import { memo, useCallback } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
 import { formatDate } from '@/common/dates';
@@ -8,7 +8,7 @@ import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useAppSelector } from '@/store/hooks';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { getGamipressBadgesSettings } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
@@ -19,11 +19,10 @@ import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 
 import type { ListScreenProps } from '../../activity/screens/types';
 import { navigateToReport } from '../../moderation/report/navigateToReport';
-import { navigateToForum } from './forumActions';
 import { topicActionButtons } from './itemActions';
-import { navigateToTopic } from './topicActions';
 import { getTopicsMap } from './topicCache';
 import { TopicItem } from './TopicItem';
+import { useViewActions } from './useViewActions';
 
 /** What a screen with a header of its own changes. */
 type OwnHeader = Partial<
@@ -47,24 +46,18 @@ interface RowProps {
 }
 
 const TopicRow = memo(function TopicRow({ id, isFirst, showForum, navigation }: RowProps) {
-  const dispatch = useAppDispatch();
   const { global, colors } = useTheme();
   const record = useAppSelector(state => getTopicsMap(state).get(String(id)));
   const settings = useAppSelector(getPlatformSettings);
   const language = useAppSelector(state => state.config.language);
   const { forum: badges } = useAppSelector(getGamipressBadgesSettings);
   const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
-  const callbacks = useMemo(
-    () => ({
-      topicActions: { navigateToTopic: (topicId: number) => dispatch(navigateToTopic(topicId)) },
-      navigateToForum: (forumId: number | string) => dispatch(navigateToForum(forumId)),
-    }),
-    [dispatch],
-  );
+  const { forumActions, topicActions } = useViewActions();
   if (!record) return null;
   const topic = topicToViewModel(record, {
-    ...callbacks,
     t,
+    topicActions,
+    navigateToForum: forumActions.navigateToForum,
     toUserBasedOnSettings,
     shouldRetrieveGamipressBadges: badges,
   });
@@ -90,22 +83,17 @@ const keyExtractor = (id: number) => String(id);
 /** Discussions, page by page; each screen brings the list that is shown. */
 export function TopicsListPure(props: TopicsListProps) {
   const { navigation, showForum = false, listProps } = props;
-  const { colors } = useTheme();
   const renderItem = useCallback(
     ({ item, index }: ListRenderItemInfo<number>) => (
       <TopicRow id={item} isFirst={index === 0} showForum={showForum} navigation={navigation} />
     ),
     [showForum, navigation],
   );
-  const emptyText = useMemo(
-    () => ({
-      title: t('empty:topicsTitle'),
-      text: t('empty:topicsText'),
-      icon: { fontIconName: 'comments-slash', weight: 400 },
-      iconColor: colors.borderColor,
-    }),
-    [colors],
-  );
+  const emptyText = {
+    title: t('empty:topicsTitle'),
+    text: t('empty:topicsText'),
+    icon: { fontIconName: 'comments-slash', weight: 400 },
+  };
   return (
     <ListPure
       {...props}

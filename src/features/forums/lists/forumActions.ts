@@ -1,6 +1,7 @@
 import type { ForumRecord } from '@/api/records/forums';
 import type { Query } from '@/hooks/define';
 import { make, type PayloadsOf } from '@/store/creators';
+import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 
 import type * as creators from './forumActions';
 
@@ -18,26 +19,13 @@ export const forumsLoadRequest = (
 ) => make('FORUMS_REQUESTED', { filter, subfilters, refresh, searchTerm });
 export const forumsLoading = (filter: string, refresh?: boolean) =>
   make('FORUMS_LOADING', { filter, refresh });
-export const forumsLoadingSuccess = (
-  records: readonly ForumRecord[],
-  filter: string,
-  page: number,
-  isLastPage: boolean,
-  refresh: boolean | undefined,
-  count: number,
-  searchTerm: string,
-) =>
+export const forumsLoadingSuccess = (request: ListRequest, answer: ListPage<ForumRecord>) =>
   make('FORUMS_LOADING_SUCCESS', {
-    byId: Object.fromEntries(records.map(forum => [forum.id, forum])) as Readonly<
+    ...listedPage(request, answer),
+    byId: Object.fromEntries(answer.records.map(forum => [forum.id, forum])) as Readonly<
       Record<string, ForumRecord>
     >,
-    ids: records.map(({ id }) => id),
-    filter,
-    page,
-    isLastPage,
-    refresh,
-    count,
-    searchTerm,
+    ids: answer.records.map(({ id }) => id),
   });
 export const forumsLoadingFailure = (errorMessage: string, filter: string) =>
   make('FORUMS_LOADING_FAILURE', { errorMessage, filter });

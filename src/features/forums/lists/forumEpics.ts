@@ -2,7 +2,6 @@ import { concat, filter, map, type Observable, of, switchMap, takeUntil, tap } f
 
 import type { ForumRecord } from '@/api/records/forums';
 import { errorToAction } from '@/common/errors';
-import { getCountFromHeaders } from '@/common/records';
 import { toForumSingleScreen } from '@/navigation/links/shortcuts';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -15,7 +14,7 @@ import type { RootState } from '@/store/state';
 
 import * as actionsOf from './forumActions';
 import { getForumsMap } from './forumsCache';
-import { getForumsParamFactory, pageSizeOf } from './listQuery';
+import { getForumsParamFactory, pageOf, withPageSize } from './listQuery';
 import { singleForumRequestObservable } from './singleRequests';
 
 type Id = number | string;
@@ -27,20 +26,11 @@ export const loadForums: Epic = (actions, store, dependencies) =>
       actionsOf.forumsLoading(action.filter, action.refresh),
     requestPromiseBuilder(action, state, api) {
       const page = action.refresh ? 1 : getLastLoadedPage(state, 'forums')(action.filter) + 1;
-      const per_page = pageSizeOf(state, 'FORUMS_PER_PAGE');
-      const query = { ...getForumsParamFactory(store.getState, page, action), per_page };
-      return api.fetchForumsFull(query).then(({ data, headers }) => ({ data, headers, page, per_page }));
+      const asked = getForumsParamFactory(store.getState, page, action);
+      const query = withPageSize(state, 'FORUMS_PER_PAGE', asked);
+      return api.fetchForumsFull(query).then(answer => pageOf(answer, page, query));
     },
-    successActionBuilder: ({ filter: list, refresh, searchTerm }, { data, headers, page, per_page }) =>
-      actionsOf.forumsLoadingSuccess(
-        data,
-        list,
-        page,
-        data.length < per_page,
-        refresh,
-        getCountFromHeaders(headers),
-        searchTerm,
-      ),
+    successActionBuilder: (action, answer) => actionsOf.forumsLoadingSuccess(action, answer),
     errorActionBuilder: (error, _state, action) =>
       errorToAction(error, message => actionsOf.forumsLoadingFailure(message, action.filter)),
     afterModifications: output =>

@@ -9,21 +9,25 @@ import type { FilterListState } from '@/store/listState';
 import { createListTransform } from '@/store/persistence/transforms';
 import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
+import type { RootState } from '@/store/state';
 import { mapDefaultSubFilters, type SubFilterDefinitions } from '@/ui/filters/subFilters';
 
 import { withPage } from '../../activity/idLists';
 
-export const forumFilters = ['all'] as const;
+/** The lists of forums, as customers' code leaves them. */
+export const forumFilters = getExternalCodeSetup().forumsHooksApi.forumsFiltersFilter(['all']);
 
 interface ForumList extends FilterListState {
   ids: List<number>;
 }
 
-interface ForumsState {
-  all: ForumList;
+interface Subscribing {
   subscribe: SimpleLoadingState;
   unsubscribe: SimpleLoadingState;
 }
+
+/** Beside the requests, a `ForumList` under the name of each filter. */
+type ForumsState = Subscribing & Readonly<Record<string, unknown>>;
 
 declare module '@/store/state' {
   interface RootState {
@@ -31,34 +35,40 @@ declare module '@/store/state' {
   }
 }
 
-const ids = (state = List<number>(), action: AnyAction): List<number> =>
-  isAction(action, 'FORUMS_LOADING_SUCCESS') && action.filter === 'all'
-    ? withPage(state, action.ids, action.refresh)
-    : state;
-
-const request = (prefix: string) =>
-  createSimpleLoadingReducer(`${prefix}_IN_PROGRESS`, `${prefix}_SUCCESS`, `${prefix}_FAILURE`);
-
-const reduce = combineSlices<ForumsState>({
-  all: combineSlices<ForumList>({
-    ids,
+const createForumList = (filter: string) =>
+  combineSlices<ForumList>({
+    ids: (state = List<number>(), action: AnyAction) =>
+      isAction(action, 'FORUMS_LOADING_SUCCESS') && action.filter === filter
+        ? withPage(state, action.ids, action.refresh)
+        : state,
     ...createListReducers(
-      'all',
+      filter,
       [ActionTypes.FORUMS_REQUESTED],
       [ActionTypes.FORUMS_LOADING],
       [ActionTypes.FORUMS_LOADING_SUCCESS],
       [ActionTypes.FORUMS_LOADING_FAILURE],
     ),
-  }),
+  });
+
+const request = (prefix: string) =>
+  createSimpleLoadingReducer(`${prefix}_IN_PROGRESS`, `${prefix}_SUCCESS`, `${prefix}_FAILURE`);
+
+const reduce = combineSlices<Subscribing>({
+  ...Object.fromEntries(forumFilters.map(filter => [filter, createForumList(filter)])),
   subscribe: request('FORUM_SUBSCRIBE'),
   unsubscribe: request('FORUM_UNSUBSCRIBE'),
 });
 
 export const forums = withResetStateOnLogout(
-  withResetStateWithSettings<ForumsState>((state, action) => reduce(state, action)),
-);
+  withResetStateWithSettings<Subscribing>((state, action) => reduce(state, action)),
+) as (state: ForumsState | undefined, action: AnyAction) => ForumsState;
 
 export const persistorTransform = createListTransform(forumFilters);
+
+const noIds = List<number>();
+
+export const getForumIds = ({ forums: lists }: RootState, filter: string): List<number> =>
+  (lists[filter] as ForumList | undefined)?.ids ?? noIds;
 
 let subFilters: SubFilterDefinitions | undefined;
 

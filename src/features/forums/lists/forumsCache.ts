@@ -27,7 +27,7 @@ declare module '@/store/state' {
 /** Answers to changes come without what a loaded record embeds. */
 export const forumCreator = (old: ForumRecord, next: ForumRecord): ForumRecord => ({
   ...next,
-  _embedded: old._embedded,
+  _embedded: next._embedded ?? old._embedded,
 });
 
 const withSubscriptionTurned = (byId: ForumsById, forum: ForumRecord): ForumsById => {
@@ -57,8 +57,7 @@ function byId(state: ForumsById = Map(), action: AnyAction): ForumsById {
     return action.refresh ? Map(action.byId) : state.merge(action.byId);
   if (isAction(action, 'SINGLE_FORUM_LOADING_SUCCESS')) {
     const { forum } = action;
-    const old = state.get(String(forum.id));
-    return state.set(String(forum.id), old?._embedded ? forumCreator(old, forum) : forum);
+    return state.update(String(forum.id), old => (old ? forumCreator(old, forum) : forum));
   }
   if (
     isAction(

@@ -2,6 +2,7 @@ import { parseIntSafe } from '@/common/records';
 import type { Query } from '@/hooks/define';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ActionOf } from '@/store/actions';
+import { listPageOf } from '@/store/listActions';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import type { RootState } from '@/store/state';
@@ -10,9 +11,16 @@ const perPage = 15;
 
 type PageSize = 'FORUMS_PER_PAGE' | 'TOPICS_PER_PAGE' | 'REPLIES_PER_PAGE';
 
-/** The site may have a page size of its own, as a number or a text. */
-export const pageSizeOf = (state: RootState, setting: PageSize): number =>
-  parseIntSafe(getPlatformSettings(state)[Settings[setting]]) || perPage;
+/** The site's own page size, a number or a text, wins over what a customer's code asks for. */
+export const withPageSize = (state: RootState, setting: PageSize, query: Query) => ({
+  ...query,
+  per_page:
+    parseIntSafe(getPlatformSettings(state)[Settings[setting]]) || parseIntSafe(query.per_page) || perPage,
+});
+
+/** The page that answers a query. */
+export const pageOf = <T>(answer: { data: T[]; headers: object }, page: number, { per_page: asked }: Query) =>
+  listPageOf(answer, page, Number(asked));
 
 /** What a page of forums asks for; a customer's code may change it. */
 export function getForumsParamFactory(

@@ -3,6 +3,7 @@ import { normalize, type NormalizedSchema } from 'normalizr';
 import type { ForumRecord, TopicRecord } from '@/api/records/forums';
 import type { Query } from '@/hooks/define';
 import { make, type PayloadsOf } from '@/store/creators';
+import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 import { topics } from '@/store/schemas';
 
 import type * as creators from './topicActions';
@@ -14,6 +15,9 @@ declare module '@/store/actions' {
   interface ActionPayloads extends PayloadsOf<typeof creators> {}
 }
 
+export const normalizeTopics = (records: readonly TopicRecord[]) =>
+  normalize(records, topics) as NormalizedTopics;
+
 /** `forumId` is the owner of the list; 0 is the whole site. */
 export const topicsLoadRequest = (
   filter: string,
@@ -24,25 +28,11 @@ export const topicsLoadRequest = (
 ) => make('TOPICS_REQUESTED', { filter, subfilters, refresh, searchTerm, forumId });
 export const topicsLoading = (filter: string, refresh: boolean | undefined, forumId: Id) =>
   make('TOPICS_LOADING', { filter, refresh, forumId });
-export const topicsLoadingSuccess = (
-  records: readonly TopicRecord[],
-  filter: string,
-  page: number,
-  isLastPage: boolean,
-  refresh: boolean | undefined,
-  count: number,
-  forumId: Id,
-  searchTerm?: string,
-) =>
+export const topicsLoadingSuccess = (request: ListRequest & { forumId: Id }, answer: ListPage<TopicRecord>) =>
   make('TOPICS_LOADING_SUCCESS', {
-    response: normalize(records, topics) as NormalizedTopics,
-    filter,
-    page,
-    isLastPage,
-    refresh,
-    count,
-    forumId,
-    searchTerm,
+    ...listedPage(request, answer),
+    forumId: request.forumId,
+    response: normalizeTopics(answer.records),
   });
 export const topicsLoadingFailure = (errorMessage: string, filter: string, forumId: Id) =>
   make('TOPICS_LOADING_FAILURE', { errorMessage, filter, forumId });

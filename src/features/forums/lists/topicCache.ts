@@ -28,12 +28,15 @@ declare module '@/store/state' {
 /** Answers to changes come without author, forum and group: those stay. */
 export const topicCreator = (old: TopicRecord, next: TopicRecord): TopicRecord => ({
   ...next,
-  _embedded: old._embedded,
+  _embedded: next._embedded ?? old._embedded,
 });
 
 type Change<A> = (byId: TopicsById, action: A) => TopicsById;
 interface OfTopic {
   topic: TopicRecord;
+}
+interface Destination {
+  destinationTopic: TopicRecord;
 }
 
 const change = (byId: TopicsById, id: Id | undefined, fields: (old: TopicRecord) => Partial<TopicRecord>) => {
@@ -47,13 +50,11 @@ const storeList: Change<{ response: NormalizedTopics }> = (byId, { response }) =
 const storeBlock: Change<{ response: NormalizedTopics; block?: { type?: string } }> = (byId, action) =>
   action.block?.type === BlockTypes.NORVEL_TOPICS ? storeList(byId, action) : byId;
 
-const storeWhole: Change<OfTopic> = (byId, { topic }) => {
-  const old = byId.get(String(topic.id));
-  return byId.set(String(topic.id), old?._embedded ? topicCreator(old, topic) : topic);
-};
-
-const storeAnswer: Change<OfTopic> = (byId, { topic }) =>
+const store: Change<OfTopic> = (byId, { topic }) =>
   byId.update(String(topic.id), old => (old ? topicCreator(old, topic) : topic));
+
+/** It has more replies than before. */
+const storeDestination: Change<Destination> = (byId, { destinationTopic: topic }) => store(byId, { topic });
 
 /** A request turns the switch at once, its failure turns it back. */
 const turn =
@@ -85,24 +86,24 @@ const changes: Readonly<Record<string, Change<never>>> = {
   [ActionTypes.TOPIC_SUBSCRIBE_FAILURE]: subscription,
   [ActionTypes.TOPIC_UNSUBSCRIBE_IN_PROGRESS]: subscription,
   [ActionTypes.TOPIC_UNSUBSCRIBE_FAILURE]: subscription,
-  [ActionTypes.SINGLE_TOPIC_REQUEST_SUCCESS]: storeWhole,
-  [ActionTypes.TOPIC_OPEN_SUCCESS]: storeAnswer,
-  [ActionTypes.TOPIC_CLOSE_SUCCESS]: storeAnswer,
-  [ActionTypes.TOPIC_STICK_SUCCESS]: storeAnswer,
-  [ActionTypes.TOPIC_UNSTICK_SUCCESS]: storeAnswer,
-  [ActionTypes.TOPIC_SUPERSTICK_SUCCESS]: storeAnswer,
-  [ActionTypes.TOPIC_SPAM_SUCCESS]: storeAnswer,
-  [ActionTypes.TOPIC_UNSPAM_SUCCESS]: storeAnswer,
-  [ActionTypes.NEW_TOPIC_SUCCESS]: storeAnswer,
-  [ActionTypes.TOPIC_FAVOURITE_SUCCESS]: storeAnswer,
-  [ActionTypes.TOPIC_UNFAVOURITE_SUCCESS]: storeAnswer,
-  [ActionTypes.TOPIC_SUBSCRIBE_SUCCESS]: storeAnswer,
-  [ActionTypes.TOPIC_UNSUBSCRIBE_SUCCESS]: storeAnswer,
+  [ActionTypes.SINGLE_TOPIC_REQUEST_SUCCESS]: store,
+  [ActionTypes.TOPIC_OPEN_SUCCESS]: store,
+  [ActionTypes.TOPIC_CLOSE_SUCCESS]: store,
+  [ActionTypes.TOPIC_STICK_SUCCESS]: store,
+  [ActionTypes.TOPIC_UNSTICK_SUCCESS]: store,
+  [ActionTypes.TOPIC_SUPERSTICK_SUCCESS]: store,
+  [ActionTypes.TOPIC_SPAM_SUCCESS]: store,
+  [ActionTypes.TOPIC_UNSPAM_SUCCESS]: store,
+  [ActionTypes.NEW_TOPIC_SUCCESS]: store,
+  [ActionTypes.TOPIC_FAVOURITE_SUCCESS]: store,
+  [ActionTypes.TOPIC_UNFAVOURITE_SUCCESS]: store,
+  [ActionTypes.TOPIC_SUBSCRIBE_SUCCESS]: store,
+  [ActionTypes.TOPIC_UNSUBSCRIBE_SUCCESS]: store,
   [ActionTypes.TOPIC_TRASH_SUCCESS]: (byId, { topic }: OfTopic) => byId.delete(String(topic.id)),
-  [ActionTypes.TOPIC_MERGE_SUCCESS]: (
-    byId,
-    { topicId, destinationTopic }: { topicId: Id; destinationTopic: TopicRecord },
-  ) => storeAnswer(byId.delete(String(topicId)), { topic: destinationTopic }),
+  [ActionTypes.TOPIC_MERGE_SUCCESS]: (byId, action: Destination & { topicId: Id }) =>
+    storeDestination(byId.delete(String(action.topicId)), action),
+  [ActionTypes.TOPIC_SPLIT_SUCCESS]: storeDestination,
+  [ActionTypes.TOPIC_MOVE_SUCCESS]: storeDestination,
   [ActionTypes.REPORT_CONTENT_SUCCESS]: (byId, { response }: { response?: ReportAnswer }) =>
     withReport(byId, response, 'forum_topic', 'topic'),
 };

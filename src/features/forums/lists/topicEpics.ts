@@ -1,8 +1,7 @@
-import { filter, forkJoin, map, mergeMap, type Observable, of, switchMap, takeUntil, tap } from 'rxjs';
+import { filter, forkJoin, mergeMap, type Observable, of, switchMap, takeUntil, tap } from 'rxjs';
 
-import type { ForumRecord, TopicRecord } from '@/api/records/forums';
+import type { TopicRecord } from '@/api/records/forums';
 import { errorToAction } from '@/common/errors';
-import { getCountFromHeaders } from '@/common/records';
 import { toAddTopicScreen, toTopicSingleScreen } from '@/navigation/links/shortcuts';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -12,8 +11,9 @@ import { createRequestObservableCancel, nestedListRequestFilter } from '@/store/
 import { getNestedLastLoadedPage } from '@/store/listState';
 import { on } from '@/store/requests';
 
+import { singleForumLoadingSuccess } from './forumActions';
 import { getForumsMap } from './forumsCache';
-import { getTopicsParamFactory, pageSizeOf } from './listQuery';
+import { getTopicsParamFactory, pageOf, withPageSize } from './listQuery';
 import { singleForumRequestObservable, singleTopicRequestObservable } from './singleRequests';
 import { tagTopicsFail, tagTopicsLoading, tagTopicsSuccess } from './tagTopicActions';
 import * as actionsOf from './topicActions';
@@ -29,25 +29,10 @@ export const loadTopics: Epic = (actions, store, dependencies) =>
     requestPromiseBuilder(action, state, api) {
       const last = getNestedLastLoadedPage(state, 'topics', action.forumId)(action.filter);
       const page = action.refresh ? 1 : last + 1;
-      const per_page = pageSizeOf(state, 'TOPICS_PER_PAGE');
-      const query = { ...getTopicsParamFactory(page, action), per_page };
-      return api.fetchTopicsFull(query).then(({ data, headers }) => ({ data, headers, page, per_page }));
+      const query = withPageSize(state, 'TOPICS_PER_PAGE', getTopicsParamFactory(page, action));
+      return api.fetchTopicsFull(query).then(answer => pageOf(answer, page, query));
     },
-    successActionBuilder(action, { data, headers, page, per_page }) {
-      const { filter: list, refresh, forumId, searchTerm } = action;
-      const isLastPage = data.length < per_page;
-      const count = getCountFromHeaders(headers);
-      return actionsOf.topicsLoadingSuccess(
-        data,
-        list,
-        page,
-        isLastPage,
-        refresh,
-        count,
-        forumId,
-        searchTerm,
-      );
-    },
+    successActionBuilder: actionsOf.topicsLoadingSuccess,
     errorActionBuilder: (error, _state, { filter: list, forumId }) =>
       errorToAction(error, message => actionsOf.topicsLoadingFailure(message, list, forumId)),
     afterModifications: output =>
@@ -57,23 +42,16 @@ export const loadTopics: Epic = (actions, store, dependencies) =>
 export const loadTagTopics: Epic = (actions, store, dependencies) =>
   createEpic({
     trigger: on('TAG_TOPICS_REQUEST'),
-    loadingActionBuilder: (action: ActionOf<'TAG_TOPICS_REQUEST'>) =>
-      tagTopicsLoading(action.filter, action.refresh, action.tagId),
+    loadingActionBuilder: (action: ActionOf<'TAG_TOPICS_REQUEST'>) => tagTopicsLoading(action),
     requestPromiseBuilder(action, state, api) {
       const last = getNestedLastLoadedPage(state, 'tagTopics', action.tagId)(action.filter);
       const page = action.refresh ? 1 : last + 1;
       const query = getTopicsParamFactory(page, action);
-      return api.fetchTopicsFull(query).then(({ data, headers }) => ({
-        data,
-        count: getCountFromHeaders(headers),
-        page,
-        isLastPage: data.length < Number(query.per_page),
-      }));
+      return api.fetchTopicsFull(query).then(answer => pageOf(answer, page, query));
     },
-    successActionBuilder: ({ filter: list, refresh, tagId, searchTerm }, { data, page, isLastPage, count }) =>
-      tagTopicsSuccess(data, list, page, isLastPage, refresh, count, tagId, searchTerm),
-    errorActionBuilder: (error, _state, { filter: list, tagId }) =>
-      errorToAction(error, message => tagTopicsFail(message, list, tagId)),
+    successActionBuilder: tagTopicsSuccess,
+    errorActionBuilder: (error, _state, action) =>
+      errorToAction(error, message => tagTopicsFail(action, message)),
     afterModifications: output =>
       output.pipe(takeUntil(createRequestObservableCancel(actions, ActionTypes.TAG_TOPICS_REQUEST))),
   })(actions, store, dependencies);
@@ -113,19 +91,18 @@ export const navigateToAddTopic: Epic = (actions, store, dependencies) =>
     switchMap(({ topicId, forumId, onActionComplete, action }) => {
       const knownTopic = getTopicsMap(store.getState()).get(String(topicId));
       const knownForum = getForumsMap(store.getState()).get(String(forumId));
-      const topics: Observable<TopicRecord | undefined> = knownTopic
-        ? of(knownTopic)
-        : singleTopicRequestObservable(store, dependencies, topicId).pipe(
-            map(answer => (isAction(answer, 'SINGLE_TOPIC_REQUEST_SUCCESS') ? answer.topic : undefined)),
-          );
-      const forums: Observable<ForumRecord | undefined> = knownForum
-        ? of(knownForum)
-        : singleForumRequestObservable(store, dependencies, forumId).pipe(
-            map(answer => (isAction(answer, 'SINGLE_FORUM_LOADING_SUCCESS') ? answer.forum : undefined)),
-          );
+      const topics = knownTopic
+        ? of(actionsOf.topicRequestSuccess(knownTopic))
+        : singleTopicRequestObservable(store, dependencies, topicId);
+      const forums = knownForum
+        ? of(singleForumLoadingSuccess(knownForum))
+        : singleForumRequestObservable(store, dependencies, forumId);
       return forkJoin([topics, forums]).pipe(
-        mergeMap(([topic, forum]) => {
-          if (!topic || !forum) return [];
+        mergeMap(([ofTopic, ofForum]): AnyAction[] => {
+          if (!isAction(ofForum, 'SINGLE_FORUM_LOADING_SUCCESS')) return [ofForum]; // its message is shown
+          if (!isAction(ofTopic, 'SINGLE_TOPIC_REQUEST_SUCCESS')) return [ofTopic];
+          const { topic } = ofTopic;
+          const { forum } = ofForum;
           toAddTopicScreen(dependencies.navigationService, { topic, forum, onActionComplete, action });
           return [actionsOf.navigateToAddTopicSuccess(topic, forum)];
         }),

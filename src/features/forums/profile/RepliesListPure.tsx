@@ -74,7 +74,11 @@ const ReplyRow = memo(function ReplyRow({ id, navigation }: { id: number; naviga
           </Text>
           {shortContent ? <Text style={global.itemTopicTitle}>{shortContent}</Text> : null}
         </AppTouchableOpacity>
-        <Attachments of={record} width={width} navigation={navigation} />
+        <Attachments
+          of={{ ...reply, documents: record.bbp_documents }}
+          width={width}
+          navigation={navigation}
+        />
         {preview
           ? renderPreviewData(preview, false, width, getReferer(), attemptDeepLink, colors, global)
           : null}
@@ -88,19 +92,14 @@ const keyExtractor = (id: number) => String(id);
 /** The replies of a member; each opens its discussion where it stands. */
 export function RepliesListPure(props: Props) {
   const { navigation } = props;
-  const { colors } = useTheme();
   const renderItem = useCallback(
     ({ item }: ListRenderItemInfo<number>) => <ReplyRow id={item} navigation={navigation} />,
     [navigation],
   );
-  const emptyText = useMemo(
-    () => ({
-      title: t('empty:repliesTitle'),
-      icon: { fontIconName: 'comments', weight: 400 },
-      iconColor: colors.borderColor,
-    }),
-    [colors],
-  );
+  const emptyText = {
+    title: t('empty:repliesTitle'),
+    icon: { fontIconName: 'comments', weight: 400 },
+  };
   return <ListPure {...props} getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })} />;
 }
 

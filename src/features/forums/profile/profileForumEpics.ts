@@ -1,7 +1,6 @@
 import { mergeMap, takeUntil } from 'rxjs';
 
 import { errorToAction } from '@/common/errors';
-import { getCountFromHeaders } from '@/common/records';
 import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
 import { type ActionOf, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -11,7 +10,7 @@ import { createRequestObservableCancel, nestedListRequestFilter } from '@/store/
 import { getNestedLastLoadedPage } from '@/store/listState';
 import { on } from '@/store/requests';
 
-import { getTopicsParamFactory } from '../lists/listQuery';
+import { getTopicsParamFactory, pageOf } from '../lists/listQuery';
 import * as actionsOf from './profileForumActions';
 
 const perPage = 15;
@@ -21,23 +20,17 @@ export const loadProfileTopics: Epic = (actions, store, dependencies) =>
     trigger: on('PROFILE_TOPICS_REQUEST', action =>
       nestedListRequestFilter(store.getState, 'profileTopics', action.userId, action),
     ),
-    loadingActionBuilder: ({ filter, refresh, userId }: ActionOf<'PROFILE_TOPICS_REQUEST'>) =>
-      actionsOf.profileTopicsLoading(filter, refresh, userId),
+    loadingActionBuilder: (action: ActionOf<'PROFILE_TOPICS_REQUEST'>) =>
+      actionsOf.profileTopicsLoading(action),
     requestPromiseBuilder(action, state, api) {
       const last = getNestedLastLoadedPage(state, 'profileTopics', action.userId)(action.filter);
       const page = action.refresh ? 1 : last + 1;
       const query = getTopicsParamFactory(page, action);
-      return api.fetchTopicsFull(query).then(({ data, headers }) => ({
-        data,
-        page,
-        count: getCountFromHeaders(headers),
-        isLastPage: data.length < Number(query.per_page),
-      }));
+      return api.fetchTopicsFull(query).then(answer => pageOf(answer, page, query));
     },
-    successActionBuilder: ({ filter, refresh, userId, searchTerm }, { data, ...page }) =>
-      actionsOf.profileTopicsSuccess(data, { ...page, filter, refresh, userId, searchTerm }),
-    errorActionBuilder: (error, _state, { filter, userId }) =>
-      errorToAction(error, message => actionsOf.profileTopicsFail(message, filter, userId)),
+    successActionBuilder: actionsOf.profileTopicsSuccess,
+    errorActionBuilder: (error, _state, action) =>
+      errorToAction(error, message => actionsOf.profileTopicsFail(action, message)),
     afterModifications: output =>
       output.pipe(takeUntil(createRequestObservableCancel(actions, ActionTypes.PROFILE_TOPICS_REQUEST))),
   })(actions, store, dependencies);
@@ -47,8 +40,8 @@ export const loadProfileReplies: Epic = (actions, store, dependencies) =>
     trigger: on('PROFILE_REPLIES_REQUEST', action =>
       nestedListRequestFilter(store.getState, 'profileReplies', action.userId, action),
     ),
-    loadingActionBuilder: ({ filter, refresh, userId }: ActionOf<'PROFILE_REPLIES_REQUEST'>) =>
-      actionsOf.profileRepliesLoading(filter, refresh, userId),
+    loadingActionBuilder: (action: ActionOf<'PROFILE_REPLIES_REQUEST'>) =>
+      actionsOf.profileRepliesLoading(action),
     requestPromiseBuilder({ filter, refresh, userId }, state, api) {
       const page = refresh ? 1 : getNestedLastLoadedPage(state, 'profileReplies', userId)(filter) + 1;
       const query = {
@@ -63,17 +56,11 @@ export const loadProfileReplies: Epic = (actions, store, dependencies) =>
         author: String(userId),
         hierarchical: 0,
       };
-      return api.fetchRepliesFull(query).then(({ data, headers }) => ({
-        data,
-        page,
-        count: getCountFromHeaders(headers),
-        isLastPage: data.length < perPage,
-      }));
+      return api.fetchRepliesFull(query).then(answer => pageOf(answer, page, query));
     },
-    successActionBuilder: ({ filter, refresh, userId, searchTerm }, { data, ...page }) =>
-      actionsOf.profileRepliesSuccess(data, { ...page, filter, refresh, userId, searchTerm }),
-    errorActionBuilder: (error, _state, { filter, userId }) =>
-      errorToAction(error, message => actionsOf.profileRepliesFail(message, filter, userId)),
+    successActionBuilder: actionsOf.profileRepliesSuccess,
+    errorActionBuilder: (error, _state, action) =>
+      errorToAction(error, message => actionsOf.profileRepliesFail(action, message)),
     afterModifications: output =>
       output.pipe(
         mergeMap(action => {

@@ -1,53 +1,59 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
-import type { ForumAttachmentFields } from '@/api/records/media';
+import type { PhpObject } from '@/api/records/common';
+import type { DocumentRecord, GifAttachment, MediaRecord } from '@/api/records/media';
 import { fromPhp } from '@/common/records';
 import type { ScreenNavigation } from '@/navigation/types';
-import { useAppSelector } from '@/store/hooks';
 
 import { ActivityPiece } from '../../activity/components/pieces';
 import { GifVideoPlayer } from '../../composer/gifs/GifVideoPlayer';
 import { ImageCollection } from '../../media/collage/ImageCollection';
+import { useForumMedia } from './useForumMedia';
 
 interface Props {
-  of: ForumAttachmentFields;
+  of: {
+    media?: readonly MediaRecord[] | null;
+    videos?: readonly MediaRecord[] | null;
+    documents?: readonly DocumentRecord[];
+    gif?: PhpObject<GifAttachment>;
+  };
+  gap?: number; // above each
   width: number;
   navigation: ScreenNavigation;
 }
 
 /** Photos, videos, a GIF and documents below a text. */
-export function Attachments({ of, width, navigation }: Props) {
-  const isMediaShown = useAppSelector(({ config }) => config.plugins?.forum_fenwix_media !== false);
-  const { bbp_media: media = [], bbp_videos: videos = [], bbp_documents: documents = [] } = of;
-  const { preview_url: poster, video_url: film } = fromPhp(of.bbp_media_gif);
+export function Attachments({ of, gap = 10, width, navigation }: Props) {
+  const isMediaShown = useForumMedia();
+  const { media, videos, documents } = of;
+  const { preview_url: poster, video_url: film } = fromPhp(of.gif);
+  const style = { marginTop: gap };
   return (
     <>
-      {isMediaShown && media.length > 0 ? (
+      {isMediaShown && media?.length ? (
         <ImageCollection
           item={{ media }}
           navigation={navigation}
           showActionButtons={false}
-          containerStyle={styles.attachment}
+          containerStyle={style}
         />
       ) : null}
-      {isMediaShown && videos.length > 0 ? (
+      {isMediaShown && videos?.length ? (
         <ImageCollection
           item={{ videos }}
           navigation={navigation}
           showActionButtons={false}
-          containerStyle={styles.attachment}
+          containerStyle={style}
         />
       ) : null}
       {poster && film ? (
-        <GifVideoPlayer url={film} poster={poster} width={width} containerStyle={styles.attachment} />
+        <GifVideoPlayer url={film} poster={poster} width={width} containerStyle={style} />
       ) : null}
-      {documents.length > 0 ? (
-        <View style={styles.attachment}>
+      {documents?.length ? (
+        <View style={style}>
           <ActivityPiece piece="ActivityDocuments" documents={documents} navigation={navigation} />
         </View>
       ) : null}
     </>
   );
 }
-
-const styles = StyleSheet.create({ attachment: { marginTop: 10 } });

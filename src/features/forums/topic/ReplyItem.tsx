@@ -1,32 +1,33 @@
-import { memo } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { memo, useCallback, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import type { ReplyRecord } from '@/api/records/forums';
 import { formatDate } from '@/common/dates';
-import { filterContentCss, fullContent } from '@/common/html';
+import { filterContentCss } from '@/common/html';
 import { stripHTMLTags } from '@/common/text';
 import { getReferer } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
-import { renderPreviewData } from '@/content/html/renderPreviewData';
+import { iframeRender } from '@/content/html/renderers/iframeRender';
+import { aTagRenderer } from '@/content/html/renderers/links';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
 import type { Linking } from '@/navigation/links/useLinking';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { getGamipressBadgesSettings } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
-import { replyToViewModel } from '@/store/viewModels/forums';
-import { getGamipressBadgeData } from '@/store/viewModels/gamipress';
+import { discussionReplyToViewModel } from '@/store/viewModels/forums';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
-import { AppAvatar } from '@/ui/avatars/AppAvatar';
-import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 
+import { formatTextForDisplay } from '../../composer/tiles/postText';
 import { GamipressBadges } from '../../members/gamipress/GamipressBadges';
-import { Attachments } from './Attachments';
-import { ForumHtml } from './ForumHtml';
 import { replyMenu } from './menus';
 import { getRepliesCache } from './repliesCache';
 import { ReplyButton } from './ReplyButton';
+import { avatarSizeOf, ReplyItemAvatar, ReplyItemContent, ReplyItemHeader } from './replyParts';
+import { useForumMedia } from './useForumMedia';
 
 export interface ReplyContext {
   canReply: boolean;
@@ -35,6 +36,7 @@ export interface ReplyContext {
   edit(reply: ReplyRecord): void;
   regroup(kind: 'move' | 'split', reply: ReplyRecord): void;
   explainClosed(): void;
+  showMedia(of: ReplyRecord, index?: number): void;
   navigation: ScreenNavigation;
   attemptDeepLink: Linking['attemptDeepLink'];
 }
@@ -49,89 +51,117 @@ interface Props {
 const longText = 300; // characters
 const indents = [0, 0, 50, 130]; // points by depth; deeper ones stand below each other
 const gap = 10;
+const noDimensions = {};
 
-/** One reply, set in by the depth of the conversation. */
-export const ReplyItem = memo(function ReplyItem({ id, isFirst, isPending, context }: Props) {
-  const { canReply, isClosed, navigation, attemptDeepLink } = context;
-  const { global, colors } = useTheme();
-  const record = useAppSelector(state => getRepliesCache(state).get(String(id)));
-  const language = useAppSelector(state => state.config.language);
+const isLong = (html: string) => html.length > longText && stripHTMLTags(html).length > longText;
+
+/** The reply as its parts get it, and its menu, which a customer's part may open too. */
+function useReply(record: ReplyRecord, isPending: boolean, context: ReplyContext) {
+  const { navigation, canReply } = context;
   const { forum: badges } = useAppSelector(getGamipressBadgesSettings);
-  const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
-  if (!record) return null;
+  const [isMenuWanted, wantMenu] = useState(false);
+  const openMenu = useCallback(() => wantMenu(true), []);
+  const menu = replyMenu(record, {
+    edit: () => context.edit(record),
+    move: () => context.regroup('move', record),
+    split: () => context.regroup('split', record),
+  });
+  const reply = discussionReplyToViewModel(record, {
+    toUserBasedOnSettings: useToUserBasedOnSettings(navigation),
+    shouldRetrieveGamipressBadges: badges,
+    hasMedia: useForumMedia(),
+    showMedia: context.showMedia,
+    isPending,
+    canReply,
+    newReply: context.reply,
+    openActionSheet: menu.length > 0 ? openMenu : null,
+    openClosedModel: context.explainClosed,
+  });
+  return { reply, menu, isMenuWanted, menuOpened: () => wantMenu(false) };
+}
 
-  const { depth = 1, action_states: states } = record;
-  const { author, date, navigateToProfile } = replyToViewModel(record, { toUserBasedOnSettings });
+function Reply({ record, isFirst, isPending, context }: Omit<Props, 'id'> & { record: ReplyRecord }) {
+  const { isClosed, navigation, attemptDeepLink } = context;
+  const { global, colors, tagsStyles } = useTheme();
+  const language = useAppSelector(state => state.config.language);
+  const token = useAppSelector(state => state.auth.token);
+  const { reply, menu, isMenuWanted, menuOpened } = useReply(record, isPending, context);
+  const { topicSingleApi, topicsApi } = getExternalCodeSetup();
+
+  const { depth, author, actionStates } = reply;
   const isNested = depth > 1;
-  const avatarSize = isNested ? 30 : 40;
   const indent = indents[Math.min(depth, 3)] ?? 0;
-  const width = DEVICE_WIDTH - 2 * GUTTER - indent - avatarSize - gap;
-  const preview = filterContentCss(fullContent(record.preview_data ?? ''));
-  const avatar = { uri: author.avatarUrl };
+  const width = DEVICE_WIDTH - 2 * GUTTER - indent - avatarSizeOf(isNested) - gap;
+  const content = formatTextForDisplay(filterContentCss(reply.content));
+  const attachmentMarginTop = !content || isLong(content) ? 16 : 8;
   return (
     <View
       style={[
         styles.reply,
         { paddingStart: GUTTER + indent },
-        (states?.spam || states?.trash) && global.itemSpam,
+        (actionStates.spam || actionStates.trash) && global.itemSpam,
         isPending && [styles.pending, { borderStartColor: colors.highlightColor }],
       ]}
     >
       {isFirst || isNested ? null : <View style={[styles.line, { backgroundColor: colors.borderColor }]} />}
-      <AppTouchableOpacity
-        accessibilityLabel={author.fullname}
-        onPress={() => void navigateToProfile()}
-        hitSlop={4}
-        style={styles.avatar}
-      >
-        <AppAvatar size={avatarSize} source={avatar} name={author.fullname} />
-      </AppTouchableOpacity>
+      <HookComponent
+        Custom={topicSingleApi.ReplyItemAvatar ?? topicsApi.ReplyItemAvatar}
+        Default={ReplyItemAvatar}
+        reply={reply}
+        global={global}
+        isNested={isNested}
+      />
       <View style={styles.column}>
-        <View style={styles.header}>
-          <Text numberOfLines={1} style={[global.itemName, styles.name]}>
-            {author.fullname}
-          </Text>
-          {author.reported ? null : (
-            <Text style={[global.itemLightMeta, styles.date]}>{formatDate(language)(date)}</Text>
-          )}
-        </View>
-        <GamipressBadges
-          user={author}
-          badges={getGamipressBadgeData(badges, record._embedded?.user[0])}
-          navigation={navigation}
+        <HookComponent
+          Custom={topicSingleApi.ReplyItemHeader ?? topicsApi.ReplyItemHeader}
+          Default={ReplyItemHeader}
+          reply={reply}
+          global={global}
+          headerTitleStyle={styles.name}
+          formatDateFunc={formatDate(language)}
         />
-        <ForumHtml
-          html={filterContentCss(fullContent(record.content?.rendered ?? ''))}
-          limit={longText}
-          width={width}
-          attemptDeepLink={attemptDeepLink}
+        <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.badges}>
+          <GamipressBadges
+            user={author}
+            badges={reply.gamipressBadges}
+            navigation={navigation}
+            containerStyle={styles.oneLine}
+          />
+        </ScrollView>
+        <HookComponent
+          Custom={topicSingleApi.ReplyItemContent ?? topicsApi.ReplyItemContent}
+          Default={ReplyItemContent}
+          reply={reply}
+          content={content}
+          preview={filterContentCss(reply.preview)}
+          readMoreContentSize={longText}
+          attachmentMarginTop={attachmentMarginTop}
+          computedWidth={width}
+          imagesInitialDimensions={noDimensions}
+          referer={getReferer()}
+          {...{ token, t, global, colors, tagsStyles, navigation, attemptDeepLink }}
+          {...{ formatTextForDisplay, filterContentCss, aTagRenderer, iframeRender }}
         />
-        <Attachments of={record} width={width} navigation={navigation} />
-        {preview
-          ? renderPreviewData(preview, false, width, getReferer(), attemptDeepLink, colors, global)
-          : null}
         <View style={styles.footer}>
-          {canReply && !author.reported ? (
+          {reply.canReply && !author.reported ? (
             <ReplyButton
               name={author.fullname}
               topicCloseForUser={isClosed}
-              openClosedDiscussionModal={context.explainClosed}
-              reply={() => context.reply(record)}
+              openClosedDiscussionModal={reply.openClosedModel}
+              reply={reply.newReply}
             />
           ) : null}
           <View style={styles.more}>
             <ActionSheetButton
               accessibilityLabel={`${t('common:options')}, ${author.fullname}`}
-              actionButtons={replyMenu(record, {
-                edit: () => context.edit(record),
-                move: () => context.regroup('move', record),
-                split: () => context.regroup('split', record),
-              })}
+              actionButtons={menu}
               object={record}
+              shouldOpen={isMenuWanted}
+              onActionSheetShow={menuOpened}
               color={colors.textIconColor}
               touchableStyle={styles.moreButton}
               headerProps={{
-                avatarSource: avatar,
+                avatarSource: { uri: author.avatarUrl },
                 title: stripHTMLTags(record.content?.raw ?? ''),
               }}
             />
@@ -140,17 +170,22 @@ export const ReplyItem = memo(function ReplyItem({ id, isFirst, isPending, conte
       </View>
     </View>
   );
+}
+
+/** One reply, set in by the depth of the conversation. */
+export const ReplyItem = memo(function ReplyItem({ id, ...props }: Props) {
+  const record = useAppSelector(state => getRepliesCache(state).get(String(id)));
+  return record ? <Reply {...props} record={record} /> : null;
 });
 
 const styles = StyleSheet.create({
   reply: { flexDirection: 'row', gap, paddingTop: 14, paddingEnd: GUTTER },
   pending: { borderStartWidth: 3 },
   line: { position: 'absolute', top: 0, start: GUTTER, end: GUTTER, height: StyleSheet.hairlineWidth },
-  avatar: { alignSelf: 'flex-start' },
   column: { flex: 1, gap: 4 },
-  header: { flexDirection: 'row', alignItems: 'baseline', gap: 8 },
-  name: { flexShrink: 1, fontWeight: '600' },
-  date: { marginStart: 'auto', flexShrink: 0 },
+  name: { fontWeight: '600' },
+  badges: { flexGrow: 0 },
+  oneLine: { flexWrap: 'nowrap' },
   footer: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
   more: { marginStart: 'auto', marginEnd: -12 },
   moreButton: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },

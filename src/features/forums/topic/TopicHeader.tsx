@@ -7,6 +7,7 @@ import { filterContentCss } from '@/common/html';
 import { getReferer } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { renderPreviewData } from '@/content/html/renderPreviewData';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -31,7 +32,6 @@ interface Props {
   record: TopicRecord;
   topic: TopicViewModel;
   isClosed: boolean; // for this member
-  reply(): void;
   explainClosed(): void;
   navigation: ScreenNavigation;
   attemptDeepLink: Linking['attemptDeepLink'];
@@ -41,6 +41,12 @@ const width = DEVICE_WIDTH - 2 * GUTTER;
 const longText = 400; // characters
 const noBlocks: readonly BlockRecord[] = [];
 
+interface TopicReplyProps {
+  topic: TopicViewModel;
+  topicCloseForUser: boolean;
+  openClosedDiscussionModal(): void;
+}
+
 function TopicTitle({ topic }: { topic: TopicViewModel }) {
   const { global } = useTheme();
   return (
@@ -49,6 +55,14 @@ function TopicTitle({ topic }: { topic: TopicViewModel }) {
     </Text>
   );
 }
+
+function TopicReplyButton({ topic, ...closed }: TopicReplyProps) {
+  return <ReplyButton {...closed} reply={() => topic.newReply?.()} />;
+}
+
+const TopicMetadata = ({ topic, global }: { topic: TopicViewModel; global: GlobalStyles }) => (
+  <Text style={[global.itemMeta, styles.counts]}>{`${topic.voiceCount} • ${topic.replyCount}`}</Text>
+);
 
 interface ContentProps {
   content: string;
@@ -108,7 +122,7 @@ function Tags({ tags, navigation }: { tags: string; navigation: ScreenNavigation
 
 /** What the discussion is about, above its replies. */
 export function TopicHeader(props: Props) {
-  const { record, topic, isClosed, reply, explainClosed, navigation } = props;
+  const { record, topic, isClosed, explainClosed, navigation } = props;
   const { global, colors, tagsStyles, classesStyles, baseFontStyle } = useTheme();
   const config = useAppSelector(state => state.config);
   const settings = useAppSelector(getPlatformSettings);
@@ -138,7 +152,7 @@ export function TopicHeader(props: Props) {
         config={config}
         fonts={config.styles.fonts}
       />
-      <Attachments of={record} width={width} navigation={navigation} />
+      <Attachments of={topic} width={width} navigation={navigation} />
       {topic.topicTags ? <Tags tags={topic.topicTags} navigation={navigation} /> : null}
       <HookComponent
         Custom={api.TopicItemHeader ?? topicsApi.TopicItemHeader}
@@ -158,14 +172,13 @@ export function TopicHeader(props: Props) {
         {topic.canReply ? (
           <HookComponent
             Custom={api.TopicReplyButton}
-            Default={ReplyButton}
+            Default={TopicReplyButton}
             {...around}
             topicCloseForUser={isClosed}
             openClosedDiscussionModal={explainClosed}
-            reply={reply}
           />
         ) : null}
-        <Text style={[global.itemMeta, styles.counts]}>{`${topic.voiceCount} • ${topic.replyCount}`}</Text>
+        <HookComponent Custom={api.TopicMetadataComponent} Default={TopicMetadata} {...around} />
       </View>
     </View>
   );

@@ -1,23 +1,14 @@
-import { CommonActions, useIsFocused } from '@react-navigation/native';
-import { useCallback, useEffect, useMemo, useRef } from 'react';
+import { useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
+import type { TopicRecord } from '@/api/records/forums';
 import { t } from '@/config/languages/i18n';
-import { NAV_HEIGHT } from '@/config/theme/dimensions';
+import { DEVICE_WIDTH, NAV_HEIGHT } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
-import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
 import { useLinking } from '@/navigation/links/useLinking';
-import { navigateAction } from '@/navigation/navigateAction';
-import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
-import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
-import { Settings } from '@/store/platformSettingNames';
-import { isPlatformSettingEnabled } from '@/store/platformSettings';
-import { getGamipressBadgesSettings } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
-import { topicToViewModel } from '@/store/viewModels/forums';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
 import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
@@ -25,8 +16,8 @@ import { AnimatedHeader } from '@/ui/header/AnimatedHeader';
 import { AnimatedVirtualizedList } from '@/ui/lists/AnimatedVirtualizedList';
 import { AppList } from '@/ui/lists/AppList';
 import type { ListHandle } from '@/ui/lists/listHandle';
+import { listParts } from '@/ui/lists/listParts';
 import { type AnimatedScroll, SCROLL_RANGE, withAnimatedhandler } from '@/ui/scroll';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
 import { isUserAdmin } from '../../groups/rights';
@@ -35,86 +26,28 @@ import { getTopicsMap } from '../lists/topicCache';
 import { ClosedSheet } from './ClosedSheet';
 import { topicMenu } from './menus';
 import { type ReplyContext, ReplyItem } from './ReplyItem';
-import { singleTopicStarted, singleTopicStopped } from './singleTopicActions';
 import { TopicHeader } from './TopicHeader';
+import {
+  type TopicNavigation,
+  useDeparture,
+  useRegroupScreens,
+  useReplyComposer,
+  useTopicModel,
+  useVisit,
+} from './topicHooks';
 import { usePendingReply } from './usePendingReply';
 import { useReplies } from './useReplies';
 
 type Id = number | string;
 
 interface Props {
-  navigation: ScreenNavigation & { goBack(): void; isFocused(): boolean; setParams(params: object): void };
+  navigation: TopicNavigation;
   route: { params?: { topic?: TopicRecord; replyId?: Id; replyPageNumber?: Id } };
   topic?: TopicRecord; // of a screen that shows the discussion within itself
 }
 
 const pageSize = 15;
-const isOfThis = (record: { id: Id } | null, id: Id) => String(record?.id) === String(id);
-
-/** Tells the store which discussion is in front, and asks for the site's links in it. */
-function useVisit(topic: TopicRecord) {
-  const dispatch = useAppDispatch();
-  const isFocused = useIsFocused();
-  const latest = useRef(topic);
-  useEffect(() => {
-    latest.current = topic;
-  }, [topic]);
-  useEffect(() => {
-    if (!isFocused) return undefined;
-    const { current } = latest;
-    dispatch(singleTopicStarted(current));
-    const text = current.content?.rendered ?? '';
-    if (text) dispatch(bulkRecourcesByUrlRequest(text));
-    return () => {
-      dispatch(singleTopicStopped(current));
-    };
-  }, [dispatch, isFocused, topic.id]);
-}
-
-/** A discussion that was thrown away takes its own screen along, and no other. */
-function useDeparture(navigation: Props['navigation'], id: number) {
-  const isGone = useAppSelector(({ singleTopic }) => isOfThis(singleTopic.trashTopicResult, id));
-  useEffect(() => {
-    if (isGone) navigation.dispatch(CommonActions.goBack());
-  }, [isGone, navigation]);
-}
-
-/** Opens the composer, and comes back to what was written there. */
-function useReplyComposer(navigation: Props['navigation'], topic: TopicRecord) {
-  const previewEnabled = useAppSelector(state =>
-    Boolean(isPlatformSettingEnabled(state)(Settings.ENABLE_FORUM_LINK_PREVIEW)),
-  );
-  const latest = useLatest({ topic, previewEnabled });
-  return useCallback(
-    (answered?: { reply: ReplyRecord; edit?: boolean }) => {
-      const onActionComplete = ({ id }: ReplyRecord) =>
-        navigation.setParams({ replyId: id, replyPageNumber: undefined });
-      const params = { ...latest.current, ...answered, onActionComplete };
-      navigation.dispatch(navigateAction({ name: 'NewReplyScreen', params }));
-    },
-    [navigation, latest],
-  );
-}
-
-const regroupScreens = {
-  merge: 'MergeTopicScreen',
-  move: 'MoveReplyScreen',
-  split: 'SplitReplyScreen',
-} as const;
-
-/** Opens the moderators' screens, and goes on with the discussion that they leave behind. */
-function useRegroupScreens(navigation: Props['navigation'], topic: TopicRecord) {
-  const latest = useLatest(topic);
-  return useCallback(
-    (kind: 'merge' | 'move' | 'split', reply?: ReplyRecord) => {
-      const onActionComplete = (changed: TopicRecord) =>
-        navigation.setParams({ topic: changed, replyId: undefined, replyPageNumber: undefined });
-      const params = { topic: latest.current, onActionComplete, reply, prefix: t(`topic:${kind}Prefix`) };
-      navigation.dispatch(navigateAction({ name: regroupScreens[kind], params }));
-    },
-    [navigation, latest],
-  );
-}
+const barButton = 70; // points, with the room beside it
 
 function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: TopicRecord }) {
   const { navigation, route, adjustedScroll, onScroll } = props;
@@ -124,26 +57,23 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
   const insets = useSafeAreaInsets();
   const list = useRef<ListHandle>(null);
   const closedSheet = useRef<SheetHandle>(null);
+  const { TrackPlayerControllerMini } = listParts;
   const record = useAppSelector(state => getTopicsMap(state).get(String(given.id))) ?? given;
   const isAdmin = useAppSelector(state => isUserAdmin(state.user.userObject));
-  const { forum: badges } = useAppSelector(getGamipressBadgesSettings);
-  const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
   const { attemptDeepLink } = useLinking(navigation);
-  const topic = topicToViewModel(record, { t, toUserBasedOnSettings, shouldRetrieveGamipressBadges: badges });
+  const write = useReplyComposer(navigation, record);
+  const { topic, showMedia } = useTopicModel(navigation, record, write);
   useVisit(record);
   useDeparture(navigation, record.id);
   const replies = useReplies(record, { replyId, replyPageNumber });
-  usePendingReply(list, {
-    replyId,
-    arrivedFor: replies.arrivedFor,
-    ids: replies.ids,
-    forget: () => navigation.setParams({ replyId: undefined, replyPageNumber: undefined }),
-  });
+  const forget = () => navigation.setParams({ replyId: undefined, replyPageNumber: undefined });
+  usePendingReply(list, { replyId, hasArrived: replies.hasArrived, ids: replies.ids, forget });
 
   const isClosed = !isAdmin && Boolean(topic.is_closed);
-  const write = useReplyComposer(navigation, record);
   const regroup = useRegroupScreens(navigation, record);
   const { canReply } = topic;
+  // A link's record may not say; then the site decides by what it sends.
+  const maySeeReplies = topic.canSeeReplies || !record.current_user_permissions;
   const context = useMemo(
     (): ReplyContext => ({
       canReply,
@@ -152,10 +82,11 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
       edit: reply => write({ reply, edit: true }),
       regroup,
       explainClosed: () => closedSheet.current?.open(),
+      showMedia,
       navigation,
       attemptDeepLink,
     }),
-    [canReply, isClosed, write, regroup, navigation, attemptDeepLink],
+    [canReply, isClosed, write, regroup, showMedia, navigation, attemptDeepLink],
   );
 
   const edit = () => {
@@ -167,7 +98,6 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
       record={record}
       topic={topic}
       isClosed={isClosed}
-      reply={write}
       explainClosed={context.explainClosed}
       navigation={navigation}
       attemptDeepLink={attemptDeepLink}
@@ -178,18 +108,21 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
       <AppList
         innerRef={list}
         ListComponent={AnimatedVirtualizedList}
-        data={topic.canSeeReplies ? replies.ids : []}
+        data={maySeeReplies ? replies.ids : []}
         keyExtractor={String}
         global={global}
         ListHeaderComponent={header}
         initialNumToRender={pageSize}
-        loaded={replies.isLoaded}
+        loaded={replies.isLoaded || !maySeeReplies}
         loading={replies.isLoading}
         isLastPage={replies.isLastPage}
         refreshing={replies.isRefreshing}
-        errorMessage={replies.error}
-        onRetry={replies.refresh}
-        onRefresh={replies.refresh}
+        errorMessage={maySeeReplies && replies.error}
+        onRetry={replies.retry}
+        onRefresh={() => {
+          if (replyId) forget();
+          replies.refresh();
+        }}
         refreshColor={colors.textIconColor}
         progressViewOffset={NAV_HEIGHT}
         onEndReached={replies.loadMore}
@@ -205,7 +138,7 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
           paddingBottom: correctBottomSafeArea(insets.bottom),
         }}
         emptyText={{
-          title: t(topic.canSeeReplies ? 'empty:repliesTitle' : 'empty:repliesNoPermissionsTitle'),
+          title: t(maySeeReplies ? 'empty:repliesTitle' : 'empty:repliesNoPermissionsTitle'),
           icon: { fontIconName: 'comment-slash', weight: 400 },
         }}
         renderItem={({ item, index }) => (
@@ -217,11 +150,13 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
           />
         )}
       />
+      {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
       <AnimatedHeader
         y={adjustedScroll}
         height={NAV_HEIGHT + SCROLL_RANGE}
         scrollRange={SCROLL_RANGE}
         title={topic.title}
+        titleStyle={styles.title}
         colors={colors}
         navigation={navigation}
         renderHeaderRight={({ headerColor }) => (
@@ -260,5 +195,6 @@ export const TopicsSingleScreen = (props: Props) => <ScrolledTopic {...props} />
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
+  title: { maxWidth: DEVICE_WIDTH - 2 * barButton },
   more: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
 });

@@ -9,7 +9,7 @@ import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { on } from '@/store/requests';
 
-import { pageSizeOf } from '../lists/listQuery';
+import { withPageSize } from '../lists/listQuery';
 import { isLoadingAllowed, type SingleTopicState } from './singleTopic';
 import * as actionsOf from './singleTopicActions';
 
@@ -55,10 +55,8 @@ export const loadRepliesForTopic: Epic = (actions, { getState }, { getApi }) =>
       const pendingReplyId = isRefresh ? undefined : action.pendingReplyId;
       const topicId = action.currentTopic.id;
       const wanted = pageWanted(action, state.singleTopic);
-      const per_page = pageSizeOf(state, 'REPLIES_PER_PAGE');
-      const request = getApi(state.config).fetchRepliesFull({
+      const query = withPageSize(state, 'REPLIES_PER_PAGE', {
         _embed: true,
-        per_page,
         search: '',
         order: 'asc',
         orderby: 'date',
@@ -67,10 +65,10 @@ export const loadRepliesForTopic: Epic = (actions, { getState }, { getApi }) =>
         view: 'all',
         ...wanted,
       });
-      const answer = asObservable(request).pipe(
+      const answer = asObservable(getApi(state.config).fetchRepliesFull(query)).pipe(
         mergeMap(({ data, headers }) => {
           const page = 'page' in wanted ? wanted.page : pageOfAnswer(headers);
-          const isLastPage = data.length < per_page;
+          const isLastPage = data.length < query.per_page;
           const texts = data.map(({ content }) => content?.rendered ?? '').join('');
           return [
             actionsOf.repliesLoadingSuccess(data, isLastPage, page, direction, pendingReplyId, isRefresh),

@@ -10,15 +10,14 @@ const marked = 4000; // ms for which the reply stands out
 
 interface Wanted {
   replyId: Id | undefined;
-  arrivedFor: Id | undefined;
+  hasArrived: boolean; // its page is here
   ids: readonly number[];
   forget(): void;
 }
 
 /** Scrolls to the reply that a link or the composer has named, once its page is here. */
 export function usePendingReply(list: RefObject<ListHandle | null>, wanted: Wanted) {
-  const { replyId, arrivedFor } = wanted;
-  const hasArrived = replyId !== undefined && String(arrivedFor) === String(replyId);
+  const { replyId, hasArrived } = wanted;
   const latest = useLatest(wanted);
   useEffect(() => {
     if (!hasArrived) return undefined;

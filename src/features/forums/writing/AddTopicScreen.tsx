@@ -19,18 +19,14 @@ import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 
 import { RichTextProvider } from '../../composer/editor/richText';
-import { Header } from '../../composer/frame/ComposerHeader';
-import { CreatePost } from '../../composer/frame/CreatePost';
 import { focusText } from '../../composer/frame/textHandle';
-import { useUploads } from '../../composer/frame/useUploads';
 import type { SubmitRecord, TextHandle } from '../../composer/types';
 import { newTopic, newTopicExit, newTopicStart, type WrittenTopic } from '../forum/newTopicActions';
 import { attachedTo, attachmentArgs } from './attached';
 import { ForumPicker } from './ForumPicker';
 import { TopicModeration } from './TopicModeration';
 import { useSending } from './useSending';
-import { WritingFooter } from './WritingFooter';
-import { WritingPage } from './WritingPage';
+import { WritingFrame } from './WritingFrame';
 
 interface Params {
   action?: string; // "edit", or anything else for a new one
@@ -94,12 +90,10 @@ function AddTopic({ navigation, route }: Props) {
   const { forum, topic, onActionComplete } = params;
   const { colors, baseFontStyle } = useTheme();
   const textInputRef = useRef<TextHandle>(null);
-  const uploads = useUploads();
   const rights = useAppSelector(state => mayAttach(state, forum), shallowEqual);
   const { newTopicLoading: isSending, newTopicResult } = useAppSelector(state => state.singleForum);
   const mayModerate = useAppSelector(state => state.user.userObject?.loggedin_user_permissions?.can_moderate);
   const [form, setForm] = useState(() => formOf(params));
-  const [isTextFocused, setTextFocused] = useState(false);
   const change = (fields: Partial<Form>) => setForm(before => ({ ...before, ...fields }));
   const [edited] = useState(() => ({
     ...attachedTo(topic),
@@ -117,7 +111,6 @@ function AddTopic({ navigation, route }: Props) {
     },
   });
   const submit = (post: SubmitRecord) => {
-    if (isSending || uploads.uploadedFilesReduxState?.documentLoading.size) return;
     if (form.title.trim() === '')
       AppAlert.alert(t('addTopic:emptyTitleModalTitle'), t('addTopic:cantBeEmpty'), [
         { text: t('newReply:emptyModalOk') },
@@ -129,73 +122,55 @@ function AddTopic({ navigation, route }: Props) {
     else send(newTopic({ ...form, content: fixNBSP(post.text), ...attachmentArgs(post) }));
   };
   return (
-    <CreatePost
-      {...uploads}
+    <WritingFrame
       {...rights}
       {...edited}
       navigation={navigation}
       routeName="AddTopicScreen"
       textInputRef={textInputRef}
-      mentionsEnabled
-      previewComponent="forums"
-      componentType="forums"
+      title={t('addTopic:headerTitle')}
+      submitLabel={t('addTopic:submit')}
+      isSending={isSending}
       onSubmit={submit}
-      keyboardOptionsBarStyle={styles.footer}
-      renderPage={composer => (
-        <>
-          <Header
-            title={t('addTopic:headerTitle')}
-            cancelLabel={t('addTopic:cancel')}
-            postLabel={t('addTopic:submit')}
-            handleSubmit={() => void composer.handleSubmit()}
-            submitLoading={isSending}
-            navigation={navigation}
+      top={
+        <ForumPicker
+          forumId={form.forumId}
+          title={titleTrim(forum?.title.raw ?? forum?.title.rendered)}
+          onPick={forumId => change({ forumId })}
+        />
+      }
+      page={{
+        html: params.action === 'edit' ? (topic?.content?.rendered ?? '') : '',
+        placeholder: t('addTopic:description'),
+        autoFocus: false,
+        children: (
+          <TextInput
+            autoFocus
+            aria-label={t('addTopic:topicLabel')}
+            autoCapitalize="sentences"
+            returnKeyType="next"
+            submitBehavior="submit"
+            onSubmitEditing={() => void focusText(textInputRef.current)}
+            defaultValue={form.title}
+            onChangeText={title => change({ title })}
+            placeholder={t('addTopic:topicLabel')}
+            placeholderTextColor={shadeColor(colors.textColor, 0.6)}
+            underlineColorAndroid="transparent"
+            style={[baseFontStyle(20), styles.title, { color: colors.textColor }]}
           />
-          <ForumPicker
-            forumId={form.forumId}
-            title={titleTrim(forum?.title.raw ?? forum?.title.rendered)}
-            onPick={forumId => change({ forumId })}
-          />
-          <WritingPage
-            composer={composer}
-            html={params.action === 'edit' ? (topic?.content?.rendered ?? '') : ''}
-            placeholder={t('addTopic:description')}
-            autoFocus={false}
-            onFocusChange={setTextFocused}
-          >
-            <TextInput
-              autoFocus
-              aria-label={t('addTopic:topicLabel')}
-              autoCapitalize="sentences"
-              returnKeyType="next"
-              submitBehavior="submit"
-              onSubmitEditing={() => void focusText(textInputRef.current)}
-              defaultValue={form.title}
-              onChangeText={title => change({ title })}
-              placeholder={t('addTopic:topicLabel')}
-              placeholderTextColor={shadeColor(colors.textColor, 0.6)}
-              underlineColorAndroid="transparent"
-              style={[baseFontStyle(20), styles.title, { color: colors.textColor }]}
-            />
-          </WritingPage>
-        </>
-      )}
-      renderKeybordOptions={options => (
-        <WritingFooter
-          options={options}
-          isTextFocused={isTextFocused}
-          tags={form.topic_tags}
-          setTags={tags => change({ topic_tags: tags })}
-          subscribe={form.subscribe}
-          setSubscribe={subscribe => change({ subscribe })}
-          notifyLabel={t('addTopic:notify')}
-          hidden={getExternalCodeSetup().addTopicScreenHooksApi}
-        >
-          {mayModerate ? (
-            <TopicModeration type={form.topicType} status={form.topicStatus} onChange={change} />
-          ) : null}
-        </WritingFooter>
-      )}
+        ),
+      }}
+      footer={{
+        tags: form.topic_tags,
+        setTags: tags => change({ topic_tags: tags }),
+        subscribe: form.subscribe,
+        setSubscribe: subscribe => change({ subscribe }),
+        notifyLabel: t('addTopic:notify'),
+        hidden: getExternalCodeSetup().addTopicScreenHooksApi,
+        children: mayModerate ? (
+          <TopicModeration type={form.topicType} status={form.topicStatus} onChange={change} />
+        ) : null,
+      }}
     />
   );
 }
@@ -216,6 +191,5 @@ export const AddTopicScreen = (props: Props) => (
 
 const styles = StyleSheet.create({
   title: { minHeight: 44, marginBottom: 8, outlineStyle: 'solid', outlineWidth: 0 },
-  footer: { position: 'relative', borderTopWidth: 0 },
   help: { right: 'auto', left: 20, bottom: 10 },
 });

@@ -6,6 +6,7 @@ import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { getListState } from '@/store/listState';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 import { useTheme } from '@/store/useTheme';
@@ -14,7 +15,9 @@ import { OptionsModal } from '@/ui/filters/OptionsModal';
 import { Icon } from '@/ui/icons/Icon';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 
+import { useListGetters } from '../../activity/screens/useListGetters';
 import { forumsLoadRequest } from '../lists/forumActions';
+import { forumFilters, getForumIds } from '../lists/forumLists';
 import { getForumsMap } from '../lists/forumsCache';
 
 interface Props {
@@ -23,8 +26,9 @@ interface Props {
   onPick(forumId: number): void;
 }
 
+const [filter = 'all'] = forumFilters;
 const getForums = createSelector(
-  [({ forums }: RootState) => forums.all.ids, getForumsMap],
+  [(state: RootState) => getForumIds(state, filter), getForumsMap],
   entitiesFromCache,
 );
 
@@ -35,15 +39,15 @@ export function ForumPicker({ forumId, title: firstTitle, onPick }: Props) {
   const [isOpen, setOpen] = useState(false);
   const [title, setTitle] = useState(firstTitle);
   const forums = useAppSelector(getForums);
-  const { loadingState, isLastPage, lastLoadedPage, errorMessage } = useAppSelector(
-    state => state.forums.all,
-  );
+  const list = useListGetters(filter, state => getListState(state, 'forums'));
+  const lastLoadedPage = list.getLastLoadedPage(filter);
   useEffect(() => {
-    dispatch(forumsLoadRequest('all', null, true));
+    dispatch(forumsLoadRequest(filter, null, true));
   }, [dispatch]);
-  const hasMore = isOpen && loadingState === 'idle' && lastLoadedPage > 0 && !isLastPage && !errorMessage;
+  const isAtRest = list.getLoadingState(filter) === 'idle' && !list.getErrorMessage(filter);
+  const hasMore = isOpen && isAtRest && lastLoadedPage > 0 && !list.getIsLastPage(filter);
   useEffect(() => {
-    if (hasMore) dispatch(forumsLoadRequest('all', null, false));
+    if (hasMore) dispatch(forumsLoadRequest(filter, null, false));
   }, [dispatch, hasMore, lastLoadedPage]);
   const options = useMemo(
     () =>

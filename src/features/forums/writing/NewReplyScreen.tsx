@@ -18,9 +18,6 @@ import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 
 import { RichTextProvider } from '../../composer/editor/richText';
-import { Header } from '../../composer/frame/ComposerHeader';
-import { CreatePost } from '../../composer/frame/CreatePost';
-import { useUploads } from '../../composer/frame/useUploads';
 import { hasContent } from '../../composer/post/finishedPost';
 import { formatTextForDisplay } from '../../composer/tiles/postText';
 import type { SubmitRecord, TextHandle } from '../../composer/types';
@@ -28,8 +25,7 @@ import { memberHasPermission, Permissions } from '../../members/permissions';
 import { newReply, newReplyExit, newReplyStart } from '../topic/singleTopicActions';
 import { attachedTo, attachmentArgs } from './attached';
 import { useSending } from './useSending';
-import { WritingFooter } from './WritingFooter';
-import { WritingPage } from './WritingPage';
+import { WritingFrame } from './WritingFrame';
 
 interface Params {
   topic: TopicRecord;
@@ -88,17 +84,15 @@ function NewReply({ navigation, route }: Props) {
   const { topic, reply, edit = false, previewEnabled, onActionComplete } = route.params;
   const { colors } = useTheme();
   const textInputRef = useRef<TextHandle>(null);
-  const uploads = useUploads();
   const rights = useAppSelector(state => mayAttach(state, topic), shallowEqual);
   const { newReplyLoading: isSending, newReplyResult } = useAppSelector(state => state.singleTopic);
   const [tags, setTags] = useState(topic.topic_tags);
   const [subscribe, setSubscribe] = useState(Boolean(topic.action_states?.subscribed));
-  const [isTextFocused, setTextFocused] = useState(false);
+  const [html] = useState(() => formatTextForDisplay((edit && reply?.content?.rendered) || ''));
   const [edited] = useState(() => {
     const record = edit ? reply : undefined;
     return {
       ...attachedTo(record),
-      html: formatTextForDisplay(record?.content?.rendered ?? ''),
       previewData: record?.preview_data,
       linkEmbedUrl: record?.link_embed_url,
       editingActivity: record,
@@ -114,7 +108,6 @@ function NewReply({ navigation, route }: Props) {
     },
   });
   const submit = (post: SubmitRecord) => {
-    if (isSending || uploads.uploadedFilesReduxState?.documentLoading.size) return;
     if (!hasContent(post, { pollId: null, featuredImageId: null })) {
       AppAlert.alert(t('newReply:emptyContentModalTitle'), t('newReply:cantBeEmpty'));
       return;
@@ -136,51 +129,28 @@ function NewReply({ navigation, route }: Props) {
       ? stripHTMLTags(reply.content?.raw ?? '')
       : titleTrim(topic.title.raw ?? topic.title.rendered);
   return (
-    <CreatePost
-      {...uploads}
+    <WritingFrame
       {...rights}
       {...edited}
       navigation={navigation}
       routeName="NewReplyScreen"
       textInputRef={textInputRef}
-      mentionsEnabled
       previewEnabled={previewEnabled}
-      previewComponent="forums"
-      componentType="forums"
+      title={t('newReply:headerTitle')}
+      submitLabel={t('newReply:submit')}
+      isSending={isSending}
       onSubmit={submit}
-      keyboardOptionsBarStyle={styles.footer}
-      renderPage={composer => (
-        <>
-          <Header
-            title={t('newReply:headerTitle')}
-            cancelLabel={t('addTopic:cancel')}
-            postLabel={t('newReply:submit')}
-            handleSubmit={() => void composer.handleSubmit()}
-            submitLoading={isSending}
-            navigation={navigation}
-          />
-          <AnsweredLine text={answered} />
-          <WritingPage
-            composer={composer}
-            html={edited.html}
-            placeholder={t('newReply:messagePlaceholder')}
-            autoFocus
-            onFocusChange={setTextFocused}
-          />
-        </>
-      )}
-      renderKeybordOptions={options => (
-        <WritingFooter
-          options={options}
-          isTextFocused={isTextFocused}
-          tags={tags ?? ''}
-          setTags={setTags}
-          subscribe={subscribe}
-          setSubscribe={setSubscribe}
-          notifyLabel={t('newReply:notify')}
-          hidden={getExternalCodeSetup().newReplyScreenHooksApi}
-        />
-      )}
+      top={<AnsweredLine text={answered} />}
+      page={{ html, placeholder: t('newReply:messagePlaceholder'), autoFocus: true }}
+      footer={{
+        tags: tags ?? '',
+        setTags,
+        subscribe,
+        setSubscribe,
+        notifyLabel: t('newReply:notify'),
+        hidden: getExternalCodeSetup().newReplyScreenHooksApi,
+        hookApi: 'newReplyScreenHooksApi',
+      }}
       bottomSafeAreaStyle={{ backgroundColor: colors.bodyFrontBg }}
     />
   );
@@ -203,5 +173,4 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
   name: { flex: 1, fontWeight: '600' },
-  footer: { position: 'relative', borderTopWidth: 0 },
 });

@@ -71,6 +71,6 @@ export function TopicModeration({ type, status, onChange }: Props) {
 }
 
 const styles = StyleSheet.create({
-  text: { marginStart: 6 },
+  text: { marginHorizontal: 6 },
   row: { flexDirection: 'row', gap: 8, paddingHorizontal: GUTTER, paddingBottom: 10 },
 });

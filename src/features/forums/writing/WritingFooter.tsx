@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import type { ExternalCodeSetup } from '@/hooks/registry';
 import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
@@ -22,7 +23,11 @@ interface Props {
   subscribe: boolean;
   setSubscribe(subscribe: boolean): void;
   notifyLabel: string;
-  hidden: { areTagsHidden: boolean; isNotifyViaEmailHidden: boolean };
+  hidden: Pick<
+    ExternalCodeSetup['addTopicScreenHooksApi' | 'newReplyScreenHooksApi'],
+    'areTagsHidden' | 'isNotifyViaEmailHidden'
+  >;
+  hookApi?: 'newReplyScreenHooksApi'; // whose customer may draw the buttons
   children?: ReactNode; // below the buttons
 }
 
@@ -42,6 +47,7 @@ export function WritingFooter(props: Props) {
           global={global}
           colors={colors}
           pollEnabled={false}
+          hookApi={props.hookApi}
           richTextEnabled={Boolean(settings[Settings.ENABLE_RICH_TEXT_FORUMS])}
           isRichTextToolbarEnabled={isTextFocused}
         />

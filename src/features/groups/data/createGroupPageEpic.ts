@@ -1,14 +1,14 @@
 import { catchError, concat, filter, map, type Observable, of, switchMap } from 'rxjs';
 
+import type { GroupRecord } from '@/api/records/groups';
 import { errorToAction } from '@/common/errors';
-import { getCountFromHeaders } from '@/common/records';
 import type { ActionOf, ActionPayloads, AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
+import { type ListPage, listPageOf } from '@/store/listActions';
 import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
-import type { GroupsPage } from './groupActions';
 import { getGroupsParamFactory } from './groupParams';
 
 interface ListRequest {
@@ -25,7 +25,7 @@ interface PageSpec<A> {
   lastLoadedPage(action: A, state: RootState): number;
   query(action: A): Readonly<Record<string, unknown>>; // beside the page and what the member has chosen
   loading(action: A): AnyAction;
-  success(action: A, page: GroupsPage): AnyAction;
+  success(action: A, page: ListPage<GroupRecord>): AnyAction;
   failure(action: A, message: string): AnyAction;
   until?(output: Observable<AnyAction>, actions: Observable<AnyAction>): Observable<AnyAction>;
 }
@@ -52,14 +52,7 @@ export const createGroupPageEpic =
         const output = concat(
           of(spec.loading(action)),
           asObservable(getApi(state.config).fetchSocialGroupsFull(query)).pipe(
-            map(({ data, headers }) =>
-              spec.success(action, {
-                records: data,
-                page,
-                isLastPage: data.length < perPage,
-                count: getCountFromHeaders(headers),
-              }),
-            ),
+            map(answer => spec.success(action, listPageOf(answer, page, perPage))),
             catchError((error: unknown) =>
               of(errorToAction(error, message => spec.failure(action, message))),
             ),

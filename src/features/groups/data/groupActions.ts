@@ -3,6 +3,7 @@ import { normalize, type NormalizedSchema } from 'normalizr';
 import type { DetailsRecord, FormFieldRecord, NavTabRecord } from '@/api/records/common';
 import type { GroupMembershipRecord, GroupRecord, GroupTypeRecord } from '@/api/records/groups';
 import { make, type PayloadsOf } from '@/store/creators';
+import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 import { groups } from '@/store/schemas';
 
 import type * as creators from './groupActions';
@@ -11,14 +12,6 @@ type Id = number | string;
 type SubFilters = Readonly<Record<string, unknown>> | null;
 export type JoinAction = 'join_group' | 'leave_group';
 export type NormalizedGroups = NormalizedSchema<{ groups?: Record<string, GroupRecord> }, number[]>;
-
-/** One page of a list of groups, as the site has answered. */
-export interface GroupsPage {
-  records: readonly GroupRecord[];
-  page: number;
-  isLastPage: boolean;
-  count: number;
-}
 
 declare module '@/store/actions' {
   interface ActionPayloads extends PayloadsOf<typeof creators> {}
@@ -35,18 +28,10 @@ export const groupsRequested = (
 ) => make('GROUPS_FETCH_REQUESTED', { filter, subfilters, refresh, searchTerm });
 export const groupsLoading = (filter: string, refresh?: boolean) =>
   make('GROUPS_FETCH_LOADING', { filter, refresh });
-export const groupsSuccess = (
-  { records, ...page }: GroupsPage,
-  filter: string,
-  refresh?: boolean,
-  searchTerm?: string,
-) =>
+export const groupsSuccess = (request: ListRequest, answer: ListPage<GroupRecord>) =>
   make('GROUPS_FETCH_SUCCESS', {
-    response: normalizeGroups(records),
-    ...page,
-    filter,
-    refresh,
-    searchTerm,
+    ...listedPage(request, answer),
+    response: normalizeGroups(answer.records),
   });
 export const groupsFail = (error: string, filter: string) => make('GROUPS_FETCH_FAIL', { error, filter });
 
@@ -69,7 +54,9 @@ export const groupsDetailsFail = (errorMessage: string) => make('GROUPS_DETAILS_
 export const navigateToGroup = (group: Partial<GroupRecord>) => make('NAVIGATE_TO_GROUP', { group });
 export const navigateToGroupDone = () => make('NAVIGATE_TO_GROUP_DONE', {});
 
-export const socialGroupRequested = (id: Id) => make('SOCIAL_GROUP_REQUEST', { id });
+/** `onFailure` tells whoever waits for this very group. */
+export const socialGroupRequested = (id: Id, onFailure?: () => void) =>
+  make('SOCIAL_GROUP_REQUEST', { id, onFailure });
 export const socialGroupLoading = () => make('SOCIAL_GROUP_LOADING', {});
 export const socialGroupRequestSuccess = (group: GroupRecord) =>
   make('SOCIAL_GROUP_REQUEST_SUCCESS', { group });
@@ -86,20 +73,11 @@ export const subgroupsRequested = (
 ) => make('SUBGROUP_REQUEST', { filter, subfilters, refresh, searchTerm, parent });
 export const subgroupsLoading = (filter: string, refresh: boolean | undefined, parent: Id) =>
   make('SUBGROUP_REQUEST_LOADING', { filter, refresh, parent });
-export const subgroupsSuccess = (
-  { records, ...page }: GroupsPage,
-  filter: string,
-  refresh: boolean | undefined,
-  parent: Id,
-  searchTerm?: string,
-) =>
+export const subgroupsSuccess = (request: ListRequest & { parent: Id }, answer: ListPage<GroupRecord>) =>
   make('SUBGROUP_REQUEST_SUCCESS', {
-    response: normalizeGroups(records),
-    ...page,
-    filter,
-    refresh,
-    parent,
-    searchTerm,
+    ...listedPage(request, answer),
+    parent: request.parent,
+    response: normalizeGroups(answer.records),
   });
 export const subgroupsFailure = (parent: Id, filter: string, error: string) =>
   make('SUBGROUP_REQUEST_FAILURE', { parent, filter, error });

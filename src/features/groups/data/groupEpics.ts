@@ -88,7 +88,10 @@ export const loadSingleSocialGroup: Epic = (actions, store, { getApi }) =>
               ...(isForumWanted ? [{ type: ActionTypes.SINGLE_FORUM_REQUEST, forumId: forum }] : []),
             ];
           }),
-          catchError((error: unknown) => of(errorToAction(error, socialGroupRequestFailure))),
+          catchError((error: unknown) => {
+            if (isAction(action, 'SOCIAL_GROUP_REQUEST')) action.onFailure?.();
+            return of(errorToAction(error, socialGroupRequestFailure));
+          }),
         ),
       );
     }),

@@ -3,7 +3,6 @@ import { createSelector } from 'reselect';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
-import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 import {
   groupTypesToSubFilters,
@@ -13,24 +12,11 @@ import {
   subFiltersFromDetailSubFilters,
 } from '@/ui/filters/subFilters';
 
-import { getGroupsMap } from '../groupsCache';
-import type { GroupsFilter } from './socialGroups';
-
 /** For sites that don't say how their groups can be ordered. */
 export const defaultTypeFilters = mapDefaultSubFilters(
   ['active', 'popular', 'newest', 'alphabetical'],
   'groups',
 );
-
-const createGroupsSelector = (filter: GroupsFilter) =>
-  createSelector(
-    [({ socialGroups }: RootState) => socialGroups[filter].ids, getGroupsMap],
-    entitiesFromCache,
-  );
-const selectors = { all: createGroupsSelector('all'), personal: createGroupsSelector('personal') };
-
-/** The records of a list that are known, in its order. */
-export const getGroups = (state: RootState, filter: GroupsFilter) => selectors[filter](state);
 
 export const getDetails = ({ socialGroups }: RootState) => socialGroups.details;
 export const getGroupTypes = ({ socialGroups }: RootState) => socialGroups.types.data;

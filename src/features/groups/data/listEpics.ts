@@ -25,7 +25,7 @@ export const loadSocialGroups = createGroupPageEpic('GROUPS_FETCH_REQUESTED', {
   lastLoadedPage: ({ filter }, state) => getLastLoadedPage(state, 'socialGroups')(filter),
   query: ({ filter, searchTerm }) => ({ scope: filter, search: searchTerm }),
   loading: ({ filter, refresh }) => groupsLoading(filter, refresh),
-  success: ({ filter, refresh, searchTerm }, page) => groupsSuccess(page, filter, refresh, searchTerm),
+  success: groupsSuccess,
   failure: ({ filter }, message) => groupsFail(message, filter),
 });
 
@@ -35,8 +35,7 @@ export const loadSubGroups = createGroupPageEpic('SUBGROUP_REQUEST', {
   lastLoadedPage: ({ filter, parent }, state) => getNestedLastLoadedPage(state, 'subgroups', parent)(filter),
   query: ({ filter, searchTerm }) => ({ scope: filter, search: searchTerm }),
   loading: ({ filter, refresh, parent }) => subgroupsLoading(filter, refresh, parent),
-  success: ({ filter, refresh, parent, searchTerm }, page) =>
-    subgroupsSuccess(page, filter, refresh, parent, searchTerm),
+  success: subgroupsSuccess,
   failure: ({ filter, parent }, message) => subgroupsFailure(parent, filter, message),
   until: (output, actions) =>
     output.pipe(takeUntil(createRequestObservableCancel(actions, 'SUBGROUP_REQUEST'))),

@@ -1,16 +1,12 @@
 import { List, Map } from 'immutable';
-import { createSelector } from 'reselect';
 
-import type { GroupRecord } from '@/api/records/groups';
 import type { AnyAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
-import { entitiesFromCache, withResetStateOnLogout } from '@/store/reducerHelpers';
-import type { RootState } from '@/store/state';
+import { withResetStateOnLogout } from '@/store/reducerHelpers';
 
 import { withPage } from '../../activity/idLists';
-import { getGroupsMap } from '../groupsCache';
 import type { NormalizedGroups } from './groupActions';
 
 type Id = number | string;
@@ -47,14 +43,4 @@ export const createOwnerGroups = (filter: string, types: Types) =>
         [types.failure],
       ),
     }),
-  );
-
-const noGroups: readonly GroupRecord[] = [];
-
-export const createOwnerGroupsSelector = <F extends string>(
-  listsOf: (state: RootState) => Readonly<Record<F, OwnerGroups>>,
-): ((state: RootState, filter: F, owner: Id) => readonly GroupRecord[]) =>
-  createSelector(
-    [(state: RootState, filter: F, owner: Id) => listsOf(state)[filter].ids.get(String(owner)), getGroupsMap],
-    (ids, groups) => (ids ? entitiesFromCache(ids, groups) : noGroups),
   );

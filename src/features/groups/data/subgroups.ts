@@ -1,7 +1,7 @@
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 
-import { createOwnerGroups, createOwnerGroupsSelector, type OwnerGroups } from './ownerLists';
+import { createOwnerGroups, type OwnerGroups } from './ownerLists';
 
 export const filters = ['all'] as const;
 
@@ -23,5 +23,3 @@ export const subgroups = combineSlices<Subgroups>({
     failure: ActionTypes.SUBGROUP_REQUEST_FAILURE,
   }),
 });
-
-export const getSubgroups = createOwnerGroupsSelector(state => state.subgroups);

@@ -4,8 +4,8 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { RouteName } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
+import { ManageFrame } from '@/ui/header/ManageFrame';
 
-import { ManageFrame } from '../manage/ManageFrame';
 import { ManageLinks } from '../manage/ManageLinks';
 
 interface Props {
@@ -32,7 +32,7 @@ export function GroupInvite({ navigation, route: { params } }: Props) {
     link('group:pending', 'user-clock', 'PendingInvites'),
   ];
   return (
-    <ManageFrame navigation={navigation} title="group:invites" backLabel={group?.title}>
+    <ManageFrame navigation={navigation} title="group:invites" backName={group?.title}>
       <ManageLinks links={getExternalCodeSetup().socialGroupSingleApi.sendInvitesTabFilter(links)} />
     </ManageFrame>
   );

@@ -7,6 +7,8 @@ import { isColorDark } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AnimatedVirtualizedList } from '@/ui/lists/AnimatedVirtualizedList';
@@ -42,10 +44,14 @@ export function InvitesList<T extends { id: number }>(props: Props<T>) {
   const isLoaded = props.getLastLoadedPage(filter) > 0;
   const state = props.getLoadingState(filter);
   const isFirst = state === 'refreshing' && !isLoaded;
+  const hooks = getExternalCodeSetup().filterScreenApiHooks;
+  const given = { ...props, searchTerm, global, colors, t };
   return (
     <>
       <View style={[global.headerBorder, styles.top, { backgroundColor: colors.headerBg }]}>
-        {tabs}
+        <HookComponent Custom={hooks.BeforeFilterComponent} {...given} />
+        {hooks.FilterComponent ? <HookComponent Custom={hooks.FilterComponent} {...given} /> : tabs}
+        <HookComponent Custom={hooks.AfterFilterComponent} {...given} />
         <Search
           searchTerm={searchTerm}
           setSearchTerm={setSearchTerm}

@@ -1,4 +1,4 @@
-import { memo, useCallback, useMemo, useRef, useState } from 'react';
+import { memo, useCallback, useState } from 'react';
 import { ActivityIndicator, type ListRenderItemInfo, StyleSheet, Text, View } from 'react-native';
 
 import type { GroupInviteRecord } from '@/api/records/groups';
@@ -7,22 +7,17 @@ import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
-import { getNestedListState } from '@/store/listState';
 import { useTheme } from '@/store/useTheme';
 import { memberToViewModel, type MemberViewModel } from '@/store/viewModels/members';
 import { IconButton } from '@/ui/buttons/IconButton';
-import type { FetchRequest } from '@/ui/lists/listUtils';
+import { ManageFrame } from '@/ui/header/ManageFrame';
 
-import { useListGetters } from '../../activity/screens/useListGetters';
 import { getUsersMap } from '../../members/users/usersCache';
-import { useShiftedRows } from '../data/useShiftedRows';
-import { ManageFrame } from '../manage/ManageFrame';
-import { getUserGroupInvites } from './groupInvites';
-import { fetchGroupInvites, groupInviteModify } from './inviteActions';
+import { groupInviteModify } from './inviteActions';
 import { InvitesList } from './InvitesList';
 import { PersonAvatar, PersonRow } from './PersonRow';
+import { useInvites } from './useInvites';
 
-const filter = 'pendingUsers';
 const noProfile = () => undefined;
 
 interface ItemProps {
@@ -113,26 +108,7 @@ interface Props {
 /** Invitations that nobody has answered yet. */
 export function PendingInvites({ navigation, route: { params } }: Props) {
   const { groupId, screenTitle = 'group:invites' } = params;
-  const dispatch = useAppDispatch();
-  const invites = useAppSelector(state => getUserGroupInvites(state, filter, groupId));
-  const data = useMemo(() => [...invites], [invites]);
-  const getters = useListGetters(filter, state => getNestedListState(state, 'groupInvites', groupId));
-  const rows = {
-    size: data.length,
-    isIdle: getters.getLoadingState(filter) === 'idle',
-    isLastPage: getters.getIsLastPage(filter),
-  };
-  const term = useRef('');
-  const isShifted = useShiftedRows(rows, () =>
-    dispatch(fetchGroupInvites({ filter, groupId }, true, term.current)),
-  );
-  const fetchRequest = useCallback<FetchRequest>(
-    (_filter, _subfilters, refresh, searchTerm) => {
-      term.current = searchTerm;
-      dispatch(fetchGroupInvites({ filter, groupId }, refresh || isShifted.current, searchTerm));
-    },
-    [dispatch, groupId, isShifted],
-  );
+  const invites = useInvites('pendingUsers', groupId);
   const renderItem = useCallback(
     ({ item, index }: ListRenderItemInfo<GroupInviteRecord>) => (
       <InviteRow invite={item} index={index} navigation={navigation} />
@@ -141,14 +117,7 @@ export function PendingInvites({ navigation, route: { params } }: Props) {
   );
   return (
     <ManageFrame navigation={navigation} title={screenTitle}>
-      <InvitesList
-        {...getters}
-        filter={filter}
-        fetchRequest={fetchRequest}
-        data={data}
-        renderItem={renderItem}
-        emptyTitle="empty:groupInvites"
-      />
+      <InvitesList {...invites} renderItem={renderItem} emptyTitle="empty:groupInvites" />
     </ManageFrame>
   );
 }

@@ -4,20 +4,22 @@ import type { ListRenderItemInfo } from 'react-native';
 import type { GroupRecord } from '@/api/records/groups';
 import type { GroupMemberRecord } from '@/api/records/members';
 import { t } from '@/config/languages/i18n';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 import { useTheme } from '@/store/useTheme';
-import { memberToViewModel } from '@/store/viewModels/members';
+import { memberToViewModel, type MemberViewModel } from '@/store/viewModels/members';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { FilterSegmented } from '@/ui/filters/FilterSegmented';
+import { ManageFrame } from '@/ui/header/ManageFrame';
 import { Icon } from '@/ui/icons/Icon';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
 import { useListGetters } from '../../activity/screens/useListGetters';
 import { getGroupsMap } from '../groupsCache';
-import { ManageFrame } from '../manage/ManageFrame';
 import { openGroupAndResetStack, type StepParams } from '../manage/wizard';
 import { getMembers } from '../single/members/groupMembers';
 import { groupMembersRequested } from '../single/members/memberActions';
@@ -32,31 +34,59 @@ const picked = { fontIconName: 'check', weight: 200 };
 const open = { fontIconName: 'circle', weight: 400 };
 const noProfile = () => undefined;
 
-interface RowProps {
-  record: GroupMemberRecord;
-  groupId: number | string;
+interface PickedProps {
+  item: MemberViewModel;
+  isPicked: boolean;
 }
 
-const MemberRow = memo(function MemberRow({ record, groupId }: RowProps) {
+const PickedMember = ({ item, isPicked }: PickedProps) => {
   const { colors } = useTheme();
-  const dispatch = useAppDispatch();
-  const isPicked = useAppSelector(state => getPickedMembers(state, groupId).has(record.id));
-  const member = memberToViewModel(record, noProfile, false);
   return (
     <AppTouchableOpacity
       role="checkbox"
       aria-checked={isPicked}
-      accessibilityLabel={member.fullname}
-      onPress={() => dispatch(groupSelectUser(groupId, member))}
+      accessibilityLabel={item.fullname}
+      onPress={item.onClick}
     >
-      <PersonRow member={member}>
+      <PersonRow member={item}>
         <Icon
           icon={isPicked ? picked : open}
           size={25}
+          rtlStyleFix="handled"
           tintColor={isPicked ? colors.highlightColor : colors.descLightTextColor}
         />
       </PersonRow>
     </AppTouchableOpacity>
+  );
+};
+
+interface RowProps {
+  record: GroupMemberRecord;
+  index: number;
+  groupId: number | string;
+  navigation: ScreenNavigation;
+}
+
+/** A press on the row picks the member, whoever draws it. */
+const MemberRow = memo(function MemberRow({ record, index, groupId, navigation }: RowProps) {
+  const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const isPicked = useAppSelector(state => getPickedMembers(state, groupId).has(record.id));
+  const member = memberToViewModel(record, noProfile, false);
+  const pick = (chosen: MemberViewModel) => groupSelectUser(groupId, chosen);
+  return (
+    <HookComponent
+      Custom={getExternalCodeSetup().membersListHooksApi.MemberItemComponent}
+      Default={PickedMember}
+      item={{ ...member, onClick: () => void dispatch(pick(member)) }}
+      isPicked={isPicked}
+      actions={{ checkbox: { doFunction: pick } }}
+      index={index}
+      navigation={navigation}
+      colors={colors}
+      global={global}
+      t={t}
+    />
   );
 });
 
@@ -82,8 +112,10 @@ export function SelectGroupMembers({ navigation, route: { params } }: Props) {
     [dispatch, groupId],
   );
   const renderItem = useCallback(
-    ({ item }: ListRenderItemInfo<GroupMemberRecord>) => <MemberRow record={item} groupId={groupId} />,
-    [groupId],
+    ({ item, index }: ListRenderItemInfo<GroupMemberRecord>) => (
+      <MemberRow record={item} index={index} groupId={groupId} navigation={navigation} />
+    ),
+    [groupId, navigation],
   );
   const goOn = () => {
     if (hasPicked)

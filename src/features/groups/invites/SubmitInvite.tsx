@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import type { GroupRecord } from '@/api/records/groups';
+import { getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -10,11 +11,12 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { ManageFrame } from '@/ui/header/ManageFrame';
 import { AppInput } from '@/ui/inputs/AppInput';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+import { useToast } from '@/ui/toasts/ToastProvider';
 
 import { getGroupsMap } from '../groupsCache';
-import { ManageFrame } from '../manage/ManageFrame';
 import { openGroupAndResetStack } from '../manage/wizard';
 import { getPickedMembers } from './groupInvites';
 import { groupInviteCreate, groupInviteCreateReset, groupSelectUser } from './inviteActions';
@@ -35,7 +37,8 @@ export function SubmitInvite({ navigation, route: { params } }: Props) {
   const { isFocused } = useNavigation();
   const group = useAppSelector(state => getGroupsMap(state).get(String(groupId))) ?? params.group;
   const members = useAppSelector(state => getPickedMembers(state, groupId));
-  const { loading: isSending, success: isSent } = useAppSelector(state => state.groupInvites.create);
+  const { loading: isSending, success: isSent, error } = useAppSelector(state => state.groupInvites.create);
+  const { showToast } = useToast();
   const [message, setMessage] = useState('');
 
   const leave = () => {
@@ -57,6 +60,12 @@ export function SubmitInvite({ navigation, route: { params } }: Props) {
     const timer = setTimeout(() => latest.current(), farewell);
     return () => clearTimeout(timer);
   }, [isSent]);
+  useEffect(() => {
+    if (isSending || isSent) return;
+    // The app's own messages leave out what failed for want of a connection.
+    if (hasAsked.current && error === NO_INTERNET_ERROR_CODE) showToast(getErrorMessage(error, t));
+    hasAsked.current = false; // It has failed: the member may try again.
+  }, [isSending, isSent, error, showToast]);
 
   const send = () => {
     if (isSending || hasAsked.current) return;

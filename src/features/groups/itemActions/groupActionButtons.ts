@@ -6,7 +6,6 @@ import type { GroupViewModel } from '@/store/viewModels/groups';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 import { filterActions } from '@/ui/itemActions/filterActions';
-import { reportAction } from '@/ui/itemActions/reportAction';
 
 import { groupJoinRequest } from '../data/groupActions';
 import { groupInviteModify } from '../invites/inviteActions';
@@ -154,9 +153,3 @@ export function groupActionButtons(options: Options): ActionButtonSpec<ActionGro
   const { actionsFilter } = getExternalCodeSetup().groupsListHooksApi;
   return filterActions(actionsFilter(configs) as readonly Config[], options.group);
 }
-
-export const groupAdditionalActionButtons = (
-  group: ActionGroup,
-  onReport: (id: ActionGroup['id']) => void,
-): ActionButtonSpec<ActionGroup>[] =>
-  filterActions([reportAction<ActionGroup>(onReport, group.report_button_text)], group);

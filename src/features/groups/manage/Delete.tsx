@@ -8,11 +8,11 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
+import { ManageFrame } from '@/ui/header/ManageFrame';
 import { AppCheckbox } from '@/ui/inputs/AppCheckbox';
 
 import { getGroupsMap } from '../groupsCache';
 import { groupDeleteRequested } from './manageActions';
-import { ManageFrame } from './ManageFrame';
 import { leaveGroupScreens } from './wizard';
 
 interface Props {

@@ -2,18 +2,20 @@ import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { withinSentence } from '@/config/languages/withinSentence';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
+import { ManageFrame } from '@/ui/header/ManageFrame';
 import { AppCheckbox } from '@/ui/inputs/AppCheckbox';
 import { AppInput, type InputHandle } from '@/ui/inputs/AppInput';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+import { ListFailure } from '@/ui/lists/ListFailure';
 
 import { groupSingleDetailsRequest } from '../data/groupActions';
 import { type DetailsForm, emptyForm, formOf, savedFields } from './detailsForm';
 import { groupUpdateRequested, resetCreatedGroup } from './manageActions';
-import { ManageFrame } from './ManageFrame';
 import { getSingleGroupDetails } from './singleGroup';
 import { useNextStep } from './useNextStep';
 
@@ -32,6 +34,8 @@ export function Details({ navigation, route: { params = {} } }: Props) {
   const goOn = useNextStep(navigation, 'details');
   const [ownId, setOwnId] = useState(params.groupId); // once created here, it is this group that is changed
   const isLoading = useAppSelector(state => ownId !== undefined && state.singleGroup.loading === ownId);
+  const [wasLoading, setWasLoading] = useState(false);
+  if (isLoading && !wasLoading) setWasLoading(true);
   const isUpdating = useAppSelector(state => state.singleGroup.updating);
   const details = useAppSelector(state => getSingleGroupDetails(ownId, state));
   const [form, setForm] = useState(emptyForm);
@@ -52,6 +56,8 @@ export function Details({ navigation, route: { params = {} } }: Props) {
     if (details) setForm(formOf(details));
   }
 
+  // An empty form in place of what the site has would wipe it out.
+  const isMissing = groupId !== undefined && !details;
   const isNamed = form.name.trim() !== '';
   const isNew = Boolean(params.create) || groupId === undefined;
   const save = () => {
@@ -82,7 +88,9 @@ export function Details({ navigation, route: { params = {} } }: Props) {
         isBusy: isUpdating,
       }}
     >
-      {isLoading ? (
+      {isMissing && wasLoading && !isLoading ? (
+        <ListFailure t={t} onRetry={() => dispatch(groupSingleDetailsRequest(groupId))} />
+      ) : isLoading || isMissing ? (
         <ActivityIndicator color={colors.textIconColor} style={styles.waiting} />
       ) : (
         <KeyboardAwareScrollView extraScrollHeight={100} contentContainerStyle={styles.body}>
@@ -92,7 +100,7 @@ export function Details({ navigation, route: { params = {} } }: Props) {
             </Text>
             <AppInput
               value={form.name}
-              placeholder={t('common:enter', { item: t('group:groupName').toLowerCase() })}
+              placeholder={t('common:enter', { item: withinSentence(t('group:groupName')) })}
               disableLabelAnimation
               autoCapitalize="none"
               autoCorrect
@@ -110,7 +118,7 @@ export function Details({ navigation, route: { params = {} } }: Props) {
             <AppInput
               ref={description}
               value={form.description}
-              placeholder={t('common:enter', { item: t('group:groupDescription').toLowerCase() })}
+              placeholder={t('common:enter', { item: withinSentence(t('group:groupDescription')) })}
               disableLabelAnimation
               multiline
               fluidHeight

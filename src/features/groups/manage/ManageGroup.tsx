@@ -5,10 +5,10 @@ import { hasScreen } from '@/navigation/screenRegistry';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { useCourseLabels } from '@/ui/filters/courseLabels';
+import { ManageFrame } from '@/ui/header/ManageFrame';
 
 import { getGroupsMap } from '../groupsCache';
 import { getAdminTabs } from '../single/tabs/groupTabs';
-import { ManageFrame } from './ManageFrame';
 import { ManageLinks } from './ManageLinks';
 import { labelOf, mapIcon, menuOf, type MenuItem, routeOf } from './steps';
 import { titled } from './wizard';
@@ -31,7 +31,7 @@ export function ManageGroup({ navigation, route, screenTitle, ...props }: Props)
   const open = (item: MenuItem) => {
     const name = routeOf(item);
     const nav = ['group-settings', 'forum', 'courses'].includes(item) ? item : undefined;
-    const params = { group, groupId, ...(nav && { nav, screenTitle: labelOf(item, courses) }) };
+    const params = { group, groupId, screenTitle: labelOf(item, courses), ...(nav && { nav }) };
     navigation.dispatch(navigateAction({ name, params, key: `${name}${groupId}` }));
   };
   const links = menuOf(pages.split(' '))

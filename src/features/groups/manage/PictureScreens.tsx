@@ -6,10 +6,10 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { groupToViewModel } from '@/store/viewModels/groups';
-import { AvatarImageUpload } from '@/ui/avatars/AvatarImageUpload';
-import { AppButton } from '@/ui/buttons/AppButton';
+import { ManageFrame } from '@/ui/header/ManageFrame';
 import { AppImage } from '@/ui/images/AppImage';
 
+import { PictureButtons } from '../../members/pictures/PictureButtons';
 import { getGroupCoverImage, useGroupPictureSettings } from '../groupPictures';
 import { getGroupsMap } from '../groupsCache';
 import { GroupPicture } from '../rows/GroupPicture';
@@ -19,7 +19,6 @@ import {
   groupCoverRequested,
   groupImageRequested,
 } from './manageActions';
-import { ManageFrame } from './ManageFrame';
 import { useNextStep } from './useNextStep';
 import type { StepParams } from './wizard';
 
@@ -44,42 +43,6 @@ function usePictureStep({ navigation, route: { params } }: Props, step: 'photo' 
   return { groupId, group, dispatch, isUpdating, frame: { navigation, action, backLabel } };
 }
 
-interface ButtonsProps {
-  title: string;
-  isUpdating: boolean;
-  canDelete: boolean;
-  imagePickerProps?: object;
-  remove(): void;
-  send(path: string, kind: 'uri'): void;
-}
-
-function Buttons({ title, isUpdating, canDelete, imagePickerProps, remove, send }: ButtonsProps) {
-  const { global } = useTheme();
-  return (
-    <View style={styles.buttons}>
-      <AvatarImageUpload
-        t={t}
-        title={t(title)}
-        disable={isUpdating}
-        imagePickerProps={imagePickerProps}
-        imageRequested={send}
-      >
-        {open => <AppButton global={global} label={t('group:uploadPhoto')} onPress={() => void open()} />}
-      </AvatarImageUpload>
-      {canDelete ? (
-        <AppButton
-          isSecondary
-          global={global}
-          label={t('group:deletePhoto')}
-          onPress={() => {
-            if (!isUpdating) remove();
-          }}
-        />
-      ) : null}
-    </View>
-  );
-}
-
 export function Photo(props: Props) {
   const { groupId, group, dispatch, isUpdating, frame } = usePictureStep(props, 'photo');
   return (
@@ -89,13 +52,14 @@ export function Photo(props: Props) {
           <GroupPicture group={groupToViewModel(t, group)} size={150} />
           {isUpdating ? <ActivityIndicator color="white" style={styles.waiting} /> : null}
         </View>
-        <Buttons
+        <PictureButtons
           title="group:photoOptionsTitle"
-          isUpdating={isUpdating}
+          isBusy={isUpdating}
           canDelete={group?.avatar_urls?.is_default === false}
           imagePickerProps={crop}
+          deleteLabel="group:deletePhoto"
           remove={() => dispatch(deleteGroupPhotoRequested(groupId))}
-          send={(path, kind) => dispatch(groupImageRequested(path, kind, groupId))}
+          imageRequested={(path, kind) => dispatch(groupImageRequested(path, kind, groupId))}
         />
       </View>
     </ManageFrame>
@@ -117,12 +81,13 @@ export function CoverPhoto(props: Props) {
           <Text style={global.itemTitle}>{t('group:coverPhotoText')}</Text>
           <Text style={global.itemAltDesc}>{t('group:coverPhotoDesc')}</Text>
         </View>
-        <Buttons
+        <PictureButtons
           title="profile:coverPhotoOptionsTitle"
-          isUpdating={isUpdating}
+          isBusy={isUpdating}
           canDelete={group?.cover_is_default === false}
+          deleteLabel="group:deletePhoto"
           remove={() => dispatch(deleteGroupCoverRequested(groupId))}
-          send={(path, kind) => dispatch(groupCoverRequested(path, kind, groupId))}
+          imageRequested={(path, kind) => dispatch(groupCoverRequested(path, kind, groupId))}
         />
       </View>
     </ManageFrame>
@@ -131,7 +96,6 @@ export function CoverPhoto(props: Props) {
 
 const styles = StyleSheet.create({
   body: { padding: GUTTER, paddingTop: 28, gap: 28, alignItems: 'center' },
-  buttons: { alignSelf: 'stretch', gap: 12 },
   waiting: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
   cover: { width: DEVICE_WIDTH, height: 260 },
   texts: { gap: 6, alignSelf: 'stretch' },

@@ -4,11 +4,12 @@ import { t } from '@/config/languages/i18n';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { ManageFrame } from '@/ui/header/ManageFrame';
+import { ListFailure } from '@/ui/lists/ListFailure';
 import { RefreshControlRefreshFromProps } from '@/ui/refresh';
 
 import { socialGroupTabRequest } from '../data/groupActions';
 import { getGroupsMap } from '../groupsCache';
-import { ManageFrame } from './ManageFrame';
 import { ManageLinks } from './ManageLinks';
 import type { Step } from './steps';
 import { useNextStep } from './useNextStep';
@@ -26,7 +27,7 @@ export function Settings({ navigation, route: { params } }: Props) {
   const dispatch = useAppDispatch();
   const goOn = useNextStep(navigation, nav as Step);
   const group = useAppSelector(state => getGroupsMap(state).get(String(groupId)));
-  const { fields = [], isLoading, load } = useSettingsPage(groupId, nav);
+  const { fields = [], isLoading, load, isMissing } = useSettingsPage(groupId, nav);
   useEffect(() => {
     const frame = requestAnimationFrame(() => {
       void load();
@@ -64,19 +65,23 @@ export function Settings({ navigation, route: { params } }: Props) {
       backLabel={backLabel}
       action={createForm ? { label: 'group:next', isDim: isLoading, onPress: next } : undefined}
     >
-      <ManageLinks
-        links={links}
-        loading={isLoading && links.length === 0}
-        emptyText={{ title: t('empty:noResultsTitle') }}
-        scrollViewProps={{
-          refreshControl: (
-            <RefreshControlRefreshFromProps
-              refreshing={isLoading && links.length > 0}
-              onRefresh={() => void load()}
-            />
-          ),
-        }}
-      />
+      {isMissing ? (
+        <ListFailure t={t} onRetry={() => void load()} />
+      ) : (
+        <ManageLinks
+          links={links}
+          loading={isLoading && links.length === 0}
+          emptyText={{ title: t('empty:noResultsTitle') }}
+          scrollViewProps={{
+            refreshControl: (
+              <RefreshControlRefreshFromProps
+                refreshing={isLoading && links.length > 0}
+                onRefresh={() => void load()}
+              />
+            ),
+          }}
+        />
+      )}
     </ManageFrame>
   );
 }

@@ -3,14 +3,16 @@ import { useEffect } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import type { FormFieldRecord } from '@/api/records/common';
+import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
+import { ManageFrame } from '@/ui/header/ManageFrame';
+import { ListFailure } from '@/ui/lists/ListFailure';
 import { makeScrollViewRefreshFromProps } from '@/ui/refresh';
 
 import { groupUpdateRequested } from './manageActions';
-import { ManageFrame } from './ManageFrame';
 import { answersOf, withAnswer } from './settingsAnswers';
 import { SettingsField } from './SettingsField';
 import type { Step } from './steps';
@@ -39,7 +41,11 @@ export function SettingsForm({ navigation, route: { params } }: Props) {
   const { isFocused } = useNavigation();
   const goOn = useNextStep(navigation, nav as Step);
   const isUpdating = useAppSelector(state => state.singleGroup.updating);
-  const { fields, setFields, isLoading, load } = useSettingsPage(groupId, nav, params.settingsData);
+  const { fields, setFields, isLoading, load, isMissing } = useSettingsPage(
+    groupId,
+    nav,
+    params.settingsData,
+  );
   useEffect(() => {
     const frame = requestAnimationFrame(() => void load());
     return () => cancelAnimationFrame(frame);
@@ -80,9 +86,11 @@ export function SettingsForm({ navigation, route: { params } }: Props) {
                 answer={value => setFields(before => before && withAnswer(before, field.name, value))}
               />
             ))
-        ) : isLoading ? (
+        ) : isMissing ? (
+          <ListFailure t={t} onRetry={() => void load()} />
+        ) : (
           <ActivityIndicator color={colors.textIconColor} />
-        ) : null,
+        ),
       })}
     </ManageFrame>
   );

@@ -14,16 +14,19 @@ export function useSettingsPage(groupId: number | string, nav: string, given?: r
   const isGiven = useLatest(given !== undefined);
   const [fields, setFields] = useState(given);
   const [isLoading, setLoading] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
   const load = useCallback(async () => {
     if (isGiven.current) return;
     setLoading(true);
+    setFailed(false);
     try {
       setFields(await getApi(store.getState().config).groupsSettings(groupId, nav).promise);
     } catch (error) {
+      setFailed(true);
       dialogs.alert(getErrorMessage(error, t));
     } finally {
       setLoading(false);
     }
   }, [store, isGiven, groupId, nav]);
-  return { fields, setFields, isLoading, load };
+  return { fields, setFields, isLoading, load, isMissing: hasFailed && !fields };
 }

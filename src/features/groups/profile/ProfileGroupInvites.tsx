@@ -5,24 +5,18 @@ import type { GroupInviteRecord, GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
-import { getNestedListState } from '@/store/listState';
+import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { groupInviteToViewModel, groupToViewModel } from '@/store/viewModels/groups';
 import { ListPure } from '@/ui/lists/ListPure';
-import type { FetchRequest } from '@/ui/lists/listUtils';
 
 import type { ListScreenProps } from '../../activity/screens/types';
-import { useListGetters } from '../../activity/screens/useListGetters';
 import { useAskAnew } from '../data/useAskAnew';
 import { useHasGroupPictures } from '../groupPictures';
-import { getUserGroupInvites } from '../invites/groupInvites';
-import { fetchGroupInvites } from '../invites/inviteActions';
+import { useInvites } from '../invites/useInvites';
 import { groupInviteActionButtons } from '../itemActions/inviteActionButtons';
 import { GroupItem } from '../rows/GroupItem';
 import { useGroupOpener } from '../rows/useGroupOpener';
-
-const filter = 'pendingGroups';
 
 /** Whoever is only invited to a hidden group can't look into it. */
 const mayOpen = ({ status, is_admin: isAdmin, is_member: isMember }: GroupRecord) =>
@@ -70,14 +64,8 @@ const keyExtractor = ({ id }: GroupInviteRecord) => String(id);
 /** Groups that would like to have the member. */
 export function ProfileGroupInvites(props: ListScreenProps & { userId: number }) {
   const { navigation, userId } = props;
-  const dispatch = useAppDispatch();
-  const data = useAppSelector(state => getUserGroupInvites(state, filter, userId));
-  const getters = useListGetters(filter, state => getNestedListState(state, 'groupInvites', userId));
-  const fetchRequest = useCallback<FetchRequest>(
-    (_filter, _subfilters, refresh) => dispatch(fetchGroupInvites({ filter, userId }, refresh)),
-    [dispatch, userId],
-  );
-  useAskAnew({ ...getters, filter, fetchRequest });
+  const invites = useInvites('pendingGroups', userId);
+  useAskAnew(invites);
   const open = useGroupOpener(navigation);
   const renderItem = useCallback(
     ({ item, index }: ListRenderItemInfo<GroupInviteRecord>) => (
@@ -92,10 +80,7 @@ export function ProfileGroupInvites(props: ListScreenProps & { userId: number })
   return (
     <ListPure
       {...props}
-      {...getters}
-      fetchRequest={fetchRequest}
-      filter={filter}
-      data={data}
+      {...invites}
       getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })}
     />
   );

@@ -1,6 +1,8 @@
+import type { GroupRecord } from '@/api/records/groups';
 import { make, type PayloadsOf } from '@/store/creators';
+import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 
-import { type GroupsPage, normalizeGroups } from '../data/groupActions';
+import { normalizeGroups } from '../data/groupActions';
 import type * as creators from './profileGroupActions';
 
 type Id = number | string;
@@ -18,20 +20,11 @@ export const profileGroupsRequested = (
 ) => make('PROFILE_GROUPS_FETCH_REQUESTED', { filter, subfilters, refresh, searchTerm, userId });
 export const profileGroupsLoading = (filter: string, refresh: boolean | undefined, userId: Id) =>
   make('PROFILE_GROUPS_FETCH_LOADING', { filter, refresh, userId });
-export const profileGroupsSuccess = (
-  { records, ...page }: GroupsPage,
-  filter: string,
-  refresh: boolean | undefined,
-  userId: Id,
-  searchTerm?: string,
-) =>
+export const profileGroupsSuccess = (request: ListRequest & { userId: Id }, answer: ListPage<GroupRecord>) =>
   make('PROFILE_GROUPS_FETCH_SUCCESS', {
-    response: normalizeGroups(records),
-    ...page,
-    filter,
-    refresh,
-    userId,
-    searchTerm,
+    ...listedPage(request, answer),
+    userId: request.userId,
+    response: normalizeGroups(answer.records),
   });
 export const profileGroupsFail = (error: string, filter: string, userId: Id) =>
   make('PROFILE_GROUPS_FETCH_FAIL', { error, filter, userId });

@@ -13,8 +13,7 @@ export const loadProfileGroups = createGroupPageEpic('PROFILE_GROUPS_FETCH_REQUE
     getNestedLastLoadedPage(state, 'profileGroups', userId)(filter),
   query: ({ userId }) => ({ search: '', user_id: userId }),
   loading: ({ filter, refresh, userId }) => profileGroupsLoading(filter, refresh, userId),
-  success: ({ filter, refresh, userId, searchTerm }, page) =>
-    profileGroupsSuccess(page, filter, refresh, userId, searchTerm),
+  success: profileGroupsSuccess,
   failure: ({ filter, userId }, message) => profileGroupsFail(message, filter, userId),
   until: (output, actions) =>
     output.pipe(takeUntil(createRequestObservableCancel(actions, 'PROFILE_GROUPS_FETCH_REQUESTED'))),

@@ -1,7 +1,7 @@
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 
-import { createOwnerGroups, createOwnerGroupsSelector, type OwnerGroups } from '../data/ownerLists';
+import { createOwnerGroups, type OwnerGroups } from '../data/ownerLists';
 
 export const filters = ['my-groups', 'invites'] as const;
 
@@ -26,5 +26,3 @@ export const profileGroups = combineSlices<ProfileGroups>({
   'my-groups': createOwnerGroups('my-groups', types),
   invites: createOwnerGroups('invites', types),
 });
-
-export const getGroups = createOwnerGroupsSelector(state => state.profileGroups);

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { Translate } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { dotted } from '@/config/theme/rtl';
 import { useTheme } from '@/store/useTheme';
 import {
   type GroupInviteViewModel,
@@ -50,7 +51,7 @@ function Role({ item, actions, t, global, colors }: GroupItemProps) {
       t={t}
     >
       <View style={[global.wrappedButton, global.row, styles.role]}>
-        <Icon icon={check} size={16} tintColor={colors.secondaryButtonColor} />
+        <Icon icon={check} size={16} tintColor={colors.secondaryButtonColor} rtlStyleFix="handled" />
         <Text style={[global.textMeta, { color: colors.secondaryButtonColor }]}>
           {item.role || t('common:member')}
         </Text>
@@ -82,7 +83,7 @@ export function GroupItem(props: GroupItemProps) {
   const { item, actions, isInvite, t, global, colors } = props;
   const meta = isInvite
     ? invitedBy(t, item)
-    : [groupStatusTranslation(t, item), groupMembersCountTranslation(t, item)].filter(Boolean).join(' • ');
+    : dotted([groupStatusTranslation(t, item), groupMembersCountTranslation(t, item)]);
   return (
     <View style={[styles.row, { borderColor: colors.borderColor }]}>
       <Pressable

@@ -17,10 +17,10 @@ interface Props {
 export function GroupPicture({ group, size = 64 }: Props) {
   const { colors } = useTheme();
   const source = getGroupAvatarImage(group, useGroupPictureSettings());
-  const box = { width: size, height: size };
+  const box = { width: size, height: size, backgroundColor: colors.bodyBg };
   if (isGlyph(source))
     return (
-      <View style={[styles.glyph, styles.rounded, box, { backgroundColor: colors.bodyBg }]}>
+      <View style={[styles.glyph, styles.rounded, box]}>
         <Icon icon={source} size={size / 2} tintColor={colors.textColor} />
       </View>
     );

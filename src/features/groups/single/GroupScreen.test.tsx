@@ -1,16 +1,11 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
-import { NavigationContainer } from '@react-navigation/native';
-import { createStackNavigator } from '@react-navigation/stack';
-import { configure, fireEvent, render, screen } from '@testing-library/react';
-import { Provider } from 'react-redux';
-import type { Store } from 'redux';
+import { CommonActions } from '@react-navigation/native';
+import { act, configure, fireEvent, screen } from '@testing-library/react';
 
 import { initI18n } from '@/config/languages/i18n';
-import { PlatformRoot } from '@/platform/dialogs';
-import { ActionBottomSheetProvider } from '@/ui/actions/ActionBottomSheet';
-import { PortalHost, PortalProvider } from '@/ui/Portal';
+import { renderStack } from '@/testing/renderStack';
 
 import { createMemberStore } from '../../activity/testing/memberStore';
 import { register as registerGroups } from '../register';
@@ -19,40 +14,36 @@ import { register } from './register';
 
 registerGroups();
 register();
-const Stack = createStackNavigator();
 
-test('a group of which a link knows only the id can be asked for again, and stays closed to strangers', async () => {
+async function open(params: object) {
   configure({ asyncUtilTimeout: 8000 });
   await initI18n();
   const site = await startSite();
   const { store } = await createMemberStore(site.url, 'nia');
+  const show = () => renderStack(store, { GroupsSingleScreen: SocialGroupsSingleScreen }, params);
+  return { site, show };
+}
+
+test('a group of which a link knows only the id can be asked for again, and stays closed to strangers', async () => {
+  const { site, show } = await open({ group: { id: 100_002 } });
   await site.control.fault({ match: { path: 'fenwix/v1/groups/:id' }, times: 1, answer: { status: 500 } });
-  await site.control.fault({
-    match: { path: 'fenwix/v1/groups/:id/detail' },
-    times: 1,
-    answer: { status: 500 },
-  });
-  render(
-    <PlatformRoot>
-      <Provider store={store as unknown as Store}>
-        <PortalProvider>
-          <NavigationContainer>
-            <ActionBottomSheetProvider>
-              <Stack.Navigator screenOptions={{ headerShown: false }}>
-                <Stack.Screen
-                  name="GroupsSingleScreen"
-                  component={SocialGroupsSingleScreen as never}
-                  initialParams={{ group: { id: 100_002 } }}
-                />
-              </Stack.Navigator>
-            </ActionBottomSheetProvider>
-          </NavigationContainer>
-          <PortalHost />
-        </PortalProvider>
-      </Provider>
-    </PlatformRoot>,
-  );
+  show();
   fireEvent.click(await screen.findByText('Try again'));
   expect(await screen.findByText(/^This group is private/)).toBeTruthy();
   expect(screen.queryByText('Members')).toBeNull();
+});
+
+test('links lead from one group to another, and to a topic of the same', async () => {
+  const { show } = await open({ group: { id: 100_002 } });
+  const { container } = show();
+  await screen.findByText(/^This group is private/);
+  const follow = (params: object) =>
+    act(() => container.dispatch(CommonActions.navigate('GroupsSingleScreen', params)));
+  const group = { id: 100_001 };
+  follow({ group });
+  expect(await screen.findByText('All topics')).toBeTruthy();
+  expect(screen.getAllByRole('heading', { name: 'Harbour Life' })).not.toHaveLength(0);
+  follow({ group, topic: { topic_id: 7, name: 'Ferries' } });
+  expect(await screen.findByText('Ferries')).toBeTruthy();
+  expect(screen.queryByText('All topics')).toBeNull();
 });

@@ -41,7 +41,13 @@ function useStatusBar(isActive: boolean) {
 
 /** On sites that sort their posts, the feed of a group can be held to one topic. */
 function useTopic(given: Partial<TopicOption> | undefined) {
-  const [topic, setTopic] = useState(given?.topic_id ? given : undefined);
+  const [topic, setTopic] = useState(given);
+  const [asked, setAsked] = useState(given);
+  // A link or a post's topic leads here again.
+  if (asked !== given) {
+    setAsked(given);
+    setTopic(given);
+  }
   const [isOpen, setOpen] = useState(false);
   const isOn = useAppSelector(state => {
     const isEnabled = isPlatformSettingEnabled(state);
@@ -75,8 +81,7 @@ const Locked = () => {
   );
 };
 
-/** A group: who it is, what it offers, and what its members write. */
-export function SocialGroupsSingleScreen({ navigation, route }: GroupScreenProps) {
+function OpenGroupScreen({ navigation, route }: GroupScreenProps) {
   const { global, colors } = useTheme();
   const insets = useSafeAreaInsets();
   const { group: record, parent, isKnown, retry } = useOpenGroup(route.params.group, navigation);
@@ -140,6 +145,11 @@ export function SocialGroupsSingleScreen({ navigation, route }: GroupScreenProps
     </View>
   );
 }
+
+/** A group: who it is, what it offers, and what its members write. Links lead from one to the other. */
+export const SocialGroupsSingleScreen = (props: GroupScreenProps) => (
+  <OpenGroupScreen key={props.route.params.group.id} {...props} />
+);
 
 const styles = StyleSheet.create({
   locked: { alignItems: 'center', paddingVertical: 50, paddingHorizontal: 40 },

@@ -1,4 +1,4 @@
-import type { Map } from 'immutable';
+import type { Map, Set } from 'immutable';
 
 import type { ForumRecord } from '@/api/records/forums';
 import type { RootState } from '@/store/state';
@@ -6,7 +6,11 @@ import type { RootState } from '@/store/state';
 /** Slices of the forums' feature, which a build may lack. */
 interface ForumSlices {
   forumsCache?: { byId?: Map<string, ForumRecord> };
+  singleForum?: { loadingForum?: Set<number | string> };
 }
 
 export const getForum = (state: RootState, id: number | undefined): ForumRecord | undefined =>
   id ? (state as ForumSlices).forumsCache?.byId?.get(String(id)) : undefined;
+
+export const isForumLoading = (state: RootState, id: number | undefined): boolean =>
+  (state as ForumSlices).singleForum?.loadingForum?.some(loading => String(loading) === String(id)) ?? false;

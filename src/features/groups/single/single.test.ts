@@ -3,6 +3,7 @@
  */
 import { createMemberStore } from '../../activity/testing/memberStore';
 import { groupJoinRequest, socialGroupTabRequest } from '../data/groupActions';
+import { getGroupsMap } from '../groupsCache';
 import { register as registerGroups } from '../register';
 import { fetchGroupRequests, groupRequestModifyRequest } from '../requests/requestActions';
 import { getMembers, sectionsOf } from './members/groupMembers';
@@ -39,6 +40,10 @@ test('members come page by page, organisers first, until one is sent away', asyn
   expect(members().find(({ id }) => id === maya)?.role).toBe('Moderator');
   await ask(groupPromote(harbour, maya, 'remove'), 'PROMOTING_SUCCESS');
   expect(members().some(({ id }) => id === maya)).toBe(false);
+  expect(getGroupsMap(store.getState()).get(String(harbour))?.members_count).toBe('15');
+
+  await ask(groupPromote(harbour, tomas, 'demote_member'), 'PROMOTING_FAILURE');
+  expect(store.getState().singleGroup.updatingErrorCode).toBe('A group needs an organiser.');
 });
 
 test('an organiser lets somebody in, who then finds more in the group', async () => {

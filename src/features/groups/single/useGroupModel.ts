@@ -29,7 +29,10 @@ export function useGroupModel(record: GroupRecord, navigation: ScreenNavigation)
             forum: of,
           }),
         navigateToForum() {
-          if (forum) navigation.dispatch(navigateAction({ name: 'ForumsSingleScreen', params: { forum } }));
+          // One that hasn't come yet is asked for by its own screen.
+          const known = forum ?? (record.forum ? { id: record.forum } : undefined);
+          if (known)
+            navigation.dispatch(navigateAction({ name: 'ForumsSingleScreen', params: { forum: known } }));
           else dialogs.alert(t('common:somethingWrong'));
         },
       }),

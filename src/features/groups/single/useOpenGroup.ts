@@ -1,5 +1,5 @@
 import { CommonActions } from '@react-navigation/native';
-import { useCallback, useEffect, useRef } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 
 import type { GroupRecord } from '@/api/records/groups';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -33,14 +33,15 @@ export function useOpenGroup(given: GivenGroup, navigation: ScreenNavigation) {
   const group = (cached ?? given) as GroupRecord;
   const parentId = group.parent_id || undefined;
   const parent = useAppSelector(state => getGroupsMap(state).get(String(parentId)));
-  const isFailed = useAppSelector(state => state.groupTabs.error !== '' && !state.groupTabs.loading);
+  const [hasFailed, setFailed] = useState(false);
   useLeaving(cached !== undefined, navigation);
 
   // Lists know a group in outline only.
   const isComplete = Boolean(given._embedded);
   const forumId = given.forum;
   const load = useCallback(() => {
-    if (!isComplete) dispatch(socialGroupRequested(id));
+    setFailed(false);
+    if (!isComplete) dispatch(socialGroupRequested(id, () => setFailed(true)));
     else if (forumId && !getForum(store.getState(), forumId))
       dispatch({ type: ActionTypes.SINGLE_FORUM_REQUEST, forumId });
     dispatch(socialGroupTabRequest(id));
@@ -60,5 +61,5 @@ export function useOpenGroup(given: GivenGroup, navigation: ScreenNavigation) {
   }, [dispatch, isParentWanted, parentId]);
 
   const isKnown = group.name !== undefined;
-  return { group, parent, isKnown, retry: !isKnown && isFailed ? load : undefined };
+  return { group, parent, isKnown, retry: !isKnown && hasFailed ? load : undefined };
 }

@@ -39,10 +39,8 @@ const ofPage =
 
 const reduce = combineSlices<GroupTopicsState>({
   byGroupId(state = Map(), action: AnyAction) {
-    if (isAction(action, 'GROUP_FETCH_TOPICS_SUCCESS', 'GROUP_REORDER_TOPICS_SUCCESS')) {
-      const isEmpty = action.type === 'GROUP_FETCH_TOPICS_SUCCESS' && action.data.length === 0;
-      return isEmpty ? state : state.set(String(action.groupId), List(action.data));
-    }
+    if (isAction(action, 'GROUP_FETCH_TOPICS_SUCCESS', 'GROUP_REORDER_TOPICS_SUCCESS'))
+      return state.set(String(action.groupId), List(action.data));
     if (isAction(action, 'GROUP_CREATE_TOPIC_SUCCESS'))
       return state.update(String(action.groupId), noTopics, topics => topics.push(action.topic));
     if (!isAction(action, 'GROUP_UPDATE_TOPIC_SUCCESS', 'GROUP_DELETE_TOPIC_SUCCESS')) return state;

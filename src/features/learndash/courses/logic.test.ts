@@ -4,9 +4,12 @@ import type { CourseRecord, CourseTreeRecord, LessonRecord, TreeQuiz } from '@/a
 import type { RootState } from '@/store/state';
 
 import { courseToViewModel } from './courseViewModel';
+import { singleLessonRequested } from './data/courseActions';
 import { type CourseStep, getSingleNav, makeLookUpTable } from './data/courseTree';
+import { singleLesson } from './data/singleLesson';
 import { getCourseAssociatedCookie, getLessonCompletionCookie } from './data/watchedCookies';
 import { actionOf, statusOf } from './header/courseState';
+import { offerOf } from './header/CourseStatus';
 import { countsOf, isTreeCompleted } from './screen/courseScreenModel';
 import { isOpenItem, stepsOf } from './tree/rows';
 
@@ -138,6 +141,24 @@ test.each<[object, boolean, string]>([
   [{ canEnroll: false }, false, 'nothing'],
 ])('the card of a course with %s, begun: %s', (fields, hasStarted, status) => {
   expect(statusOf({ ...whole, ...fields }, hasStarted, tree)).toBe(status);
+});
+
+test.each([
+  [true, true],
+  ['1', true],
+  ['0', false],
+  [undefined, false],
+])('pictures of members, where the site’s wish for them is %s: %s', (wish, isShown) => {
+  const courseVM = { featuredUrl: '', members: [{ id: 5 }] };
+  const props = { courseVM, labels: {}, t: String, lCount: 0, tCount: 0, qCount: 0 };
+  const given = { ...props, learndashCourseParticipants: wish } as unknown as Parameters<typeof offerOf>[0];
+  expect(offerOf(given).shouldShowParticipants).toBe(isShown);
+});
+
+test('a lesson that is kept on the phone stays whole when it is asked for by its id alone', () => {
+  const kept = { id: 4, title: { rendered: 'Four' }, content: { rendered: 'Once round.' } };
+  const restored = { ...singleLesson(undefined, { type: '' }), cache: Map([['4', kept]]) };
+  expect(singleLesson(restored, singleLessonRequested({ id: 4 }, 9)).cache.get('4')).toEqual(kept);
 });
 
 test('the site hears which films were watched', () => {

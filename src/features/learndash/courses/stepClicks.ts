@@ -1,12 +1,10 @@
 import type { TreeLesson, TreeQuiz } from '@/api/records/learndash';
-import { fromPhp } from '@/common/records';
+import { fromPhp, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { RouteName } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
-
-type Id = number | string;
 
 /** What opening a lesson, topic or quiz reads of it. */
 export type OpenedStep = Pick<TreeLesson, 'id' | 'has_content_access' | 'error_message'> &
@@ -14,7 +12,8 @@ export type OpenedStep = Pick<TreeLesson, 'id' | 'has_content_access' | 'error_m
 
 const loadingTime = 1; // ms in which the request for the step reaches the store
 
-function refuse({ error_message: reason }: Pick<OpenedStep, 'error_message'>): void {
+/** Says why a step is closed. */
+export function refuse({ error_message: reason }: Pick<OpenedStep, 'error_message'>): void {
   dialogs.alert(fromPhp(reason).message || t('course:locked'));
 }
 

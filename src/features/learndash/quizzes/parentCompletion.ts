@@ -1,8 +1,8 @@
 import type { LearnTopicRecord, QuizRecord } from '@/api/records/learndash';
+import type { Id } from '@/common/records';
 import type { LessonViewModel, TopicScreenViewModel } from '@/store/viewModels/courses';
 
 import type { LookUpTable } from '../courses/data/courseTree';
-import type { Id } from './types';
 
 interface Situation {
   quizId: Id;

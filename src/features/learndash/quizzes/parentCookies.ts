@@ -1,9 +1,8 @@
 import type { LearnTopicRecord, LessonRecord } from '@/api/records/learndash';
-import { fromPhp } from '@/common/records';
+import { fromPhp, type Id } from '@/common/records';
 import type { RootState } from '@/store/state';
 
 import { getCourseAssociatedCookie, getLessonAssociatedCookie } from '../courses/data/watchedCookies';
-import type { Id } from './types';
 
 /** Tells the site that the video of what holds the quiz has been watched. The site takes it without an end mark. */
 export function watchedCookieOf({

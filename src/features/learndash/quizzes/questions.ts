@@ -1,9 +1,10 @@
 import type { QuizQuestionRecord } from '@/api/records/learndash';
+import type { Id } from '@/common/records';
 import { titleTrim } from '@/common/text';
 import { transformBlocks } from '@/store/viewModels/blocks';
 import { byRecord } from '@/store/viewModels/byRecord';
 
-import type { Id, QuestionViewModel } from './types';
+import type { QuestionViewModel } from './types';
 
 export const questionToViewModel = byRecord(
   (question: QuizQuestionRecord, quizId: Id): QuestionViewModel => ({

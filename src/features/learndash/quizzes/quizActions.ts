@@ -1,8 +1,9 @@
 import type { QuizQuestionRecord, QuizRecord, QuizResultRecord } from '@/api/records/learndash';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './quizActions';
-import type { AnswerValue, Id, QuestionState, QuizFormValues } from './types';
+import type { AnswerValue, QuestionState, QuizFormValues } from './types';
 
 /** What an attempt hangs on in its course. */
 export interface QuizAssociatedIds {

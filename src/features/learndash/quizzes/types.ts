@@ -7,6 +7,7 @@ import type {
   QuizUploadRecord,
   QuizVerdictRecord,
 } from '@/api/records/learndash';
+import type { Id } from '@/common/records';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { IdentifiedBlock } from '@/store/viewModels/blocks';
 import type { QuizViewModel } from '@/store/viewModels/quizzes';
@@ -16,8 +17,6 @@ import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 // `QuestionFreeAnswerInput`, `QuestionClosed`, `QuestionSort`, `QuestionSortMatrix`, `QuestionAssessment`,
 // `QuestionEssay`; `QuestionTitle`, `QuestionHint`, `QuizForm`; `AnswersResultDialog`, `QuestionNumberList`,
 // `QuestionOverviewButtons`, `QuizOverviewSummaryDialog`.
-
-export type Id = number | string;
 
 /** How the quiz goes on after an answer: "Check" lets the site judge each, "Back Button" allows to return. */
 export const quizMode = {
@@ -66,6 +65,7 @@ export interface AnswerDraft {
   selectedItems?: Readonly<Record<number, readonly number[]>>; // assessment_answer: scale to its one chosen point
   uploadResult?: QuizUploadRecord | null; // essay as file
   selectedDocument?: PickedFile | null; // essay as file
+  isUploading?: boolean; // essay as file
 }
 
 /**

@@ -53,7 +53,7 @@ export const loadStagedLiveMessageAfterAjax: Epic = (actions, { getState }, { ge
       if (!thread) return of(listRefresh(state));
       const isUnread =
         !isThreadShown(state, navigationService, threadId) &&
-        message.sender_id !== state.user.userObject?.id &&
+        String(message.sender_id) !== String(state.user.userObject?.id) &&
         !thread.is_hidden;
       const counted = { ...message, unread_count: Number(thread.unread_count ?? 0) + Number(isUnread) };
       const stored = withAttachments(counted, getApi(state.config)).pipe(

@@ -1,3 +1,5 @@
+import { useEffect, useState } from 'react';
+
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 import { uploadMediaGroupPhotoRequest, uploadMediaProfilePhotoRequest } from '../lists/listActions';
@@ -15,14 +17,19 @@ interface FormProps {
 /** New photos with a title. The list behind tells what became of them. */
 function AddNewPhoto({ navigation, request, owner }: FormProps) {
   const dispatch = useAppDispatch();
+  const [isDone, setDone] = useState(false);
+  useEffect(() => {
+    if (isDone) navigation.goBack();
+  }, [isDone, navigation]);
   return (
     <AlbumsCreatePost
       isPhoto
+      isDone={isDone}
       navigation={navigation}
       submit={(title, photos, privacy) => {
         const ids = photos.map(({ upload_id: id }) => id);
         dispatch(request(defaultPhotoFilter, true, owner, ids, privacy, title));
-        navigation.goBack();
+        setDone(true);
       }}
     />
   );

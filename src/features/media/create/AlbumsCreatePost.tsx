@@ -26,6 +26,7 @@ interface Props {
   isPhoto?: boolean; // for photos with a title: there has to be one
   showMediaUpload?: boolean;
   isSending?: boolean;
+  isDone: boolean;
 }
 
 /** A photo of the site is taken by the id of its file, as if it had just been uploaded. */
@@ -90,7 +91,7 @@ function AlbumTiles({ composer, own }: TilesProps) {
 
 /** A title, photos and who may see them: for albums, and for photos with a title. */
 export function AlbumsCreatePost(props: Props) {
-  const { navigation, submit, isPhoto = false, showMediaUpload = true, isSending = false } = props;
+  const { navigation, submit, isPhoto = false, showMediaUpload = true, isSending = false, isDone } = props;
   const { mediaReduxState, mediaUploadRequestAction, mediaRemovedAction } = useUploads();
   const textInputRef = useRef<TextHandle>(null);
   const [privacy, setPrivacy] = useState('public');
@@ -125,6 +126,7 @@ export function AlbumsCreatePost(props: Props) {
             postLabel={t('album:createNewHeaderRight')}
             handleSubmit={() => void composer.handleSubmit()}
             submitLoading={isSending}
+            isWaiting={composer.isWaiting}
             navigation={navigation}
           />
           <UploadPage
@@ -132,6 +134,7 @@ export function AlbumsCreatePost(props: Props) {
             placeholder={t('album:createNewPlaceholder')}
             initialPrivacy={{ value: 'public', text: 'Public' }}
             setPrivacy={setPrivacy}
+            isDone={isDone}
           >
             {showMediaUpload ? <AlbumTiles composer={composer} own={own} /> : null}
           </UploadPage>

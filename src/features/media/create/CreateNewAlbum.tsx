@@ -1,8 +1,8 @@
 import { StackActions } from '@react-navigation/native';
 
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
-import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
+import { useSent } from '../../composer/frame/useSent';
 import { createAlbumRequest, createGroupAlbumRequest } from '../albums/albumActions';
 import { defaultAlbumFilter } from '../albums/albumSlices';
 import type { Id } from '../records';
@@ -20,7 +20,7 @@ export function CreateNewAlbum({ navigation, route }: Props) {
   const dispatch = useAppDispatch();
   const userId = useAppSelector(state => state.user.userObject?.id ?? 0);
   const creation = useAppSelector(state => state.albums.createAlbum);
-  const { isSending, begin } = useOwnRequest(creation, () => {
+  const { isSending, isDone, begin } = useSent(creation, () => {
     const { album } = creation;
     if (!album || !navigation.isFocused()) return;
     const params = { isOwnAccount: true, screenTitle: album.title, albumId: album.id, groupId };
@@ -32,6 +32,7 @@ export function CreateNewAlbum({ navigation, route }: Props) {
       groupId={groupId}
       showMediaUpload={showMediaUpload}
       isSending={isSending}
+      isDone={isDone}
       submit={(title, photos, privacy) => {
         if (isSending) return;
         begin();

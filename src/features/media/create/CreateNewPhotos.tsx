@@ -64,7 +64,7 @@ function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeo
   const uploads = useUploads();
   const textInputRef = useRef<TextHandle>(null);
   const [privacy, setPrivacy] = useState<string>(); // only what the member picked
-  const { isSending, begin } = useMediaCreation(navigation);
+  const { isSending, isDone, begin } = useMediaCreation(navigation);
   useUploadExit();
 
   const submit = ({ text, fxMedia, fxVideos }: SubmitRecord) => {
@@ -101,12 +101,14 @@ function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeo
             postLabel={t(`${kind}:createNewHeaderRight`)}
             handleSubmit={() => void composer.handleSubmit()}
             submitLoading={isSending}
+            isWaiting={composer.isWaiting}
             navigation={navigation}
           />
           <UploadPage
             composer={composer}
             placeholder={t(`${kind}:createNewPlaceholder`)}
             setPrivacy={setPrivacy}
+            isDone={isDone}
           >
             <Tiles composer={composer} />
           </UploadPage>

@@ -4,9 +4,9 @@ import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
-import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import type { ListScreenProps } from '../../activity/screens/types';
+import { useSent } from '../../composer/frame/useSent';
 import { photoCreationExit } from '../single/mediaActions';
 
 export type FormNavigation = ListScreenProps['navigation'];
@@ -14,7 +14,7 @@ export type FormNavigation = ListScreenProps['navigation'];
 /** Leaves the form once the site has the photos. After a refusal everything stays as it is. */
 export function useMediaCreation(navigation: FormNavigation) {
   const state = useAppSelector(({ globalPhotos }) => globalPhotos.createNewPhoto); // of videos too
-  return useOwnRequest(
+  return useSent(
     state,
     () => {
       if (navigation.isFocused()) navigation.goBack();

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
@@ -7,15 +6,14 @@ import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 
 interface Props {
-  description: string;
-  closeEditDescriptionModal(): void;
-  updateDescription(text: string): void;
+  text: string;
+  setText(text: string): void;
+  onCancel(): void;
+  onDone(): void;
 }
 
-/** The sheet makes it anew at each opening: it begins with what is saved. */
-export function EditDescription({ description, closeEditDescriptionModal, updateDescription }: Props) {
+export function EditDescription({ text, setText, onCancel, onDone }: Props) {
   const { global, colors } = useTheme();
-  const [text, setText] = useState(description);
   return (
     <View style={styles.form}>
       <TextInput
@@ -35,18 +33,10 @@ export function EditDescription({ description, closeEditDescriptionModal, update
           isSecondary
           global={global}
           label={t('common:cancel')}
-          onPress={closeEditDescriptionModal}
+          onPress={onCancel}
           style={styles.button}
         />
-        <AppButton
-          global={global}
-          label={t('common:ok')}
-          onPress={() => {
-            updateDescription(text);
-            closeEditDescriptionModal();
-          }}
-          style={styles.button}
-        />
+        <AppButton global={global} label={t('common:ok')} onPress={onDone} style={styles.button} />
       </View>
     </View>
   );

@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { ItemPermissions } from '@/api/records/media';
@@ -50,6 +50,11 @@ export function PhotoDescription(props: Props) {
   const mayEdit = Boolean(userPermissions?.edit_description);
   const short = shortDescription(description);
   const edit = () => editor.current?.open();
+  const [draft, setDraft] = useState<string>(); // outlives a sheet that was swiped away
+  const endEdit = () => {
+    setDraft(undefined);
+    editor.current?.close();
+  };
 
   const author = (color: string, secondary: string): ReactNode =>
     user ? (
@@ -154,9 +159,13 @@ export function PhotoDescription(props: Props) {
         }
       >
         <EditDescription
-          description={description}
-          closeEditDescriptionModal={() => editor.current?.close()}
-          updateDescription={props.updateDescription}
+          text={draft ?? description}
+          setText={setDraft}
+          onCancel={endEdit}
+          onDone={() => {
+            if (draft !== undefined && draft !== description) props.updateDescription(draft);
+            endEdit();
+          }}
         />
       </PortalScrollableModal>
     </>

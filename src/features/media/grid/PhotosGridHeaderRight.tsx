@@ -1,13 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
-import { HeaderAction } from '@/ui/header/HeaderAction';
-import { ActionIcon } from '@/ui/header/HeaderActions';
+import { AddNewButton } from '@/ui/header/AddNewButton';
 
 export const HeaderText = ({ label, onPress }: { label: string; onPress(): void }) => {
   const { global, colors } = useTheme();
@@ -17,18 +15,6 @@ export const HeaderText = ({ label, onPress }: { label: string; onPress(): void 
     </AppTouchableOpacity>
   );
 };
-
-/** Looks as the site's menu wants it. */
-function CreateButton({ onPress }: { onPress(): void }) {
-  const { colors } = useTheme();
-  const key = HeaderAction.addNew;
-  const icon = useAppSelector(state => state.menuSettings.actionIcons[key]?.icon) ?? {};
-  return (
-    <AppTouchableOpacity accessibilityLabel={t('header:addNew')} hitSlop={10} onPress={onPress}>
-      <ActionIcon item={{ key, handler: onPress, icon, order: 0 }} colors={colors} />
-    </AppTouchableOpacity>
-  );
-}
 
 interface Props {
   toggleEditMode?(): void; // each button stands there only with what it does
@@ -52,7 +38,7 @@ export function PhotosGridHeaderRight({ toggleEditMode, onDeletePress, onCreateP
             hitSlop={10}
           />
         ) : null}
-        {onCreatePress ? <CreateButton onPress={onCreatePress} /> : null}
+        {onCreatePress ? <AddNewButton onPress={onCreatePress} /> : null}
       </View>
     </AuthWrapper>
   );

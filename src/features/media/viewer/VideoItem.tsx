@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { isInPortraitMode, isOrientationChanged } from '@/common/orientation';
 import { t } from '@/config/languages/i18n';
 import { VideoPlayer, type VideoPlayerHandle } from '@/content/video/VideoPlayer';
+import { getExternalCodeSetup } from '@/hooks/registry';
 import { device } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -68,6 +69,7 @@ export function VideoItem({ media, isSelected, onSeeking, onFullscreen, footer }
               if (step === 'willHide') lockToPortraitOrientation();
               onFullscreen(step === 'willShow');
             }}
+            {...getExternalCodeSetup().screenHooksApi.videoPlayerModalProps()}
           />
         ) : (
           <Text style={[global.text, styles.unsupported]}>{t('videos:unsupported')}</Text>

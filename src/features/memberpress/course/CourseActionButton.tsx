@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { useDocument } from '@/content/files/useDocument';
 import {
   Animated,
   scheduleOnRN,
@@ -20,6 +21,7 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
+import { DownloadRing } from '../../courseKit/DownloadRing';
 import { startCourseRequest } from '../data/courseActions';
 import {
   getCurriculumPrevNextObject,
@@ -29,10 +31,8 @@ import {
 import { getCourseTree } from '../data/selectors';
 import type { MpCourseViewModel } from '../data/viewModels';
 import { CourseProgress } from '../parts/CourseProgress';
-import { DownloadRing } from '../parts/DownloadRing';
-import { useDocument } from '../parts/useDocument';
 import { courseAction } from './courseAction';
-import { setCourseActionHeight } from './CourseActionHeightManager';
+import { setCourseActionHeight } from './courseActionHeight';
 import type { CourseNavigation } from './types';
 
 interface Props {

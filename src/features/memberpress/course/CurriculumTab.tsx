@@ -20,13 +20,11 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { ListFailure } from '@/ui/lists/ListFailure';
 
-import { isUserAdmin } from '../../groups/rights';
-import { getUsersMap } from '../../members/users/usersCache';
+import { Folding } from '../../courseKit/Folding';
 import { courseTreeRequest } from '../data/courseActions';
 import { getCurriculumPrevNextObject, handleCurriculumItemClick } from '../data/curriculum';
-import { getCourseTree } from '../data/selectors';
+import { getCourseTree, mayOpenAll } from '../data/selectors';
 import { Bars } from '../parts/Bars';
-import { Folding } from '../parts/Folding';
 import { isAccessible, pressOn } from './curriculumRules';
 import type { CourseTabProps } from './types';
 
@@ -175,9 +173,7 @@ export function Curriculum({ courseVM, navigation }: CourseTabProps) {
   const isLoaded = useAppSelector(({ mplms }) => mplms.singleCourse.courseTreeLoaded.has(String(id)));
   const isLoading = useAppSelector(({ mplms }) => mplms.singleCourse.courseTreeLoading.has(String(id)));
   const hasFailed = useAppSelector(({ mplms }) => Boolean(mplms.singleCourse.errorMessage));
-  const isAdmin = useAppSelector(state =>
-    isUserAdmin(getUsersMap(state).get(String(state.auth.user?.user_id))),
-  );
+  const isAdmin = useAppSelector(mayOpenAll);
   const next = isLoaded ? getCurriculumPrevNextObject(sections).linearCompleteItem : undefined;
   const openSection = Math.max(
     0,

@@ -24,10 +24,10 @@ import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
 import { useIsTabActive } from '@/ui/tabs/tabsContext';
 
+import { Chevron, Folding } from '../../courseKit/Folding';
 import { assignmentGradeRequest, quizGradeRequest } from '../data/courseActions';
 import { handleCurriculumItemClick } from '../data/curriculum';
 import { type BarRows, Bars } from '../parts/Bars';
-import { Chevron, Folding } from '../parts/Folding';
 import { type GradeKind, gradeText, readGrade } from './grades';
 import type { CourseTabProps } from './types';
 

@@ -16,11 +16,11 @@ import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 
-import { BlocksList } from '../../pages/blocks/BlocksList';
+import { ContentBlocks } from '../../courseKit/ContentBlocks';
 import { courseGroupsRequest } from '../data/courseActions';
 import { getGroups } from '../data/selectors';
 import { ConnectedGroup } from './ConnectedGroup';
-import { getCourseActionHeight } from './CourseActionHeightManager';
+import { getCourseActionHeight } from './courseActionHeight';
 import { GroupsCard } from './GroupsCard';
 import type { CourseTabProps } from './types';
 
@@ -34,11 +34,9 @@ function Description({ courseVM, navigation }: Pick<CourseTabProps, 'courseVM' |
   const serverUrl = useAppSelector(state => state.config.server_url) ?? '';
   if (contentNative.length > 0)
     return (
-      <BlocksList
+      <ContentBlocks
         blocks={contentNative}
         width={contentWidth}
-        scrollEnabled={false}
-        isContent
         navigation={navigation}
         isNavActive={isFocused}
         style={styles.blocks}

@@ -5,6 +5,7 @@ import { documentFilename, isInExtensionList } from '@/common/files';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { useDocument } from '@/content/files/useDocument';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { ReadMore } from '@/content/html/ReadMore';
 import { imgRenderer } from '@/content/html/renderers/imgRenderer';
@@ -16,10 +17,9 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/icons/Icon';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 
+import { DownloadRing } from '../../courseKit/DownloadRing';
+import { Chevron, Folding } from '../../courseKit/Folding';
 import { linkedLists } from '../../courseKit/linkedLists';
-import { DownloadRing } from '../parts/DownloadRing';
-import { Chevron, Folding } from '../parts/Folding';
-import { useDocument } from '../parts/useDocument';
 import { type Resource, resourceLists, sizeText } from './resourceLists';
 import type { CourseTabProps } from './types';
 
@@ -28,8 +28,6 @@ type Kind = 'download' | 'link';
 
 const actionGlyphs = { download: 'download', link: 'external-link' } as const;
 const rowGlyphs = { download: 'file-archive', link: 'link' } as const;
-const ringTime = 1000; // ms
-
 interface ItemProps {
   item: Resource;
   kind: Kind;
@@ -39,7 +37,7 @@ interface ItemProps {
 
 function Item({ item, kind, isOpening, onLinkPress }: ItemProps) {
   const { global, colors } = useTheme();
-  const { progress, open } = useDocument(ringTime);
+  const { progress, open } = useDocument();
   const { url = '' } = item;
   const title = decodeHtmlEntities(item.title ?? item.label);
   const size = sizeText(item);

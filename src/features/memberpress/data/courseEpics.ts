@@ -2,14 +2,12 @@ import { normalize } from 'normalizr';
 
 import type { MpGradeRecord } from '@/api/records/memberpress';
 import type { ApiResponse } from '@/api/request';
-import { getCountFromHeaders, parseIntSafe } from '@/common/records';
+import { getCountFromHeaders, type Id, parseIntSafe } from '@/common/records';
 import { groups as groupsSchema } from '@/store/schemas';
 
 import type { NormalizedGroups } from '../../groups/data/groupActions';
 import * as act from './courseActions';
 import { createMpEpic, type MpContext, tellingOfMissingPlugin } from './createMpEpic';
-
-type Id = number | string;
 
 const courseExchange = (id: Id, { api, headers, member }: MpContext) => ({
   loading: act.singleCourseLoading(id),

@@ -1,5 +1,6 @@
 import { List, Map } from 'immutable';
 
+import type { Id } from '@/common/records';
 import type { AnyAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
@@ -10,7 +11,6 @@ import { withPage } from '../../activity/idLists';
 import { MPLMSActionTypes as types } from './actionTypes';
 import type { NormalizedCourses } from './listActions';
 
-type Id = number | string;
 type Ids = List<number>;
 type IdsByOwner = Map<string, Ids>;
 

@@ -1,13 +1,12 @@
 import { Map, Set } from 'immutable';
 
 import type { MpGradeRecord } from '@/api/records/memberpress';
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 
 import { MPLMSActionTypes as types } from './actionTypes';
 import { type LoadFlags, nowLoaded, nowLoading, notLoaded } from './loadFlags';
-
-type Id = number | string;
 
 interface Page {
   lastLoadedPage: number;

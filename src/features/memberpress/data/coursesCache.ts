@@ -2,6 +2,7 @@ import { Map } from 'immutable';
 
 import type { MpCourseRecord } from '@/api/records/memberpress';
 import type { ProductRecord } from '@/api/records/purchases';
+import type { Id } from '@/common/records';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateWithSettings } from '@/store/reducerHelpers';
@@ -10,7 +11,6 @@ import type { RootState } from '@/store/state';
 import { MPLMSActionTypes } from './actionTypes';
 import type { NormalizedCourses } from './listActions';
 
-type Id = number | string;
 export type MpCoursesById = Map<string, MpCourseRecord>;
 
 /** The latest copy of every course, by its id as text; all lists hold ids. */

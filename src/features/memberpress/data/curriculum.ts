@@ -1,11 +1,11 @@
 import type { MpCurriculumItem, MpSectionsRecord } from '@/api/records/memberpress';
+import type { Id } from '@/common/records';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { RouteName } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 
 import type { MpCourseViewModel } from './viewModels';
 
-type Id = number | string;
 type Sections = MpSectionsRecord['sections'];
 
 const itemsOf = (sections: Sections): MpCurriculumItem[] => sections.flatMap(({ lessons }) => lessons ?? []);
@@ -59,6 +59,3 @@ export const backToCourse = (navigation: ScreenNavigation, course: MpCourseViewM
       key: String(course.id),
     }),
   );
-
-export const goToCourseOverView = (navigation: ScreenNavigation, course: MpCourseViewModel) => () =>
-  backToCourse(navigation, course);

@@ -1,13 +1,12 @@
 import type { MpCourseRecord } from '@/api/records/memberpress';
 import type { ApiResponse } from '@/api/request';
-import { getCountFromHeaders, parseIntSafe } from '@/common/records';
+import { getCountFromHeaders, type Id, parseIntSafe } from '@/common/records';
+import { listPageOf } from '@/store/listActions';
 import { getLastLoadedPage, getNestedListState } from '@/store/listState';
 
 import { createMpEpic, type MpContext, tellingOfMissingPlugin } from './createMpEpic';
 import * as act from './listActions';
 import { getCoursesCategoriesListState } from './selectors';
-
-type Id = number | string;
 
 export const loadMpSettings = createMpEpic(
   ['SETTINGS_LOADING_SUCCESS', 'SETTINGS_LOADED_FROM_CACHE'],
@@ -50,25 +49,18 @@ const isOutdatedBy = (request: ListRequest, later: ListRequest) =>
 
 export const mpFetchCourse = createMpEpic(
   'MP_LMS_COURSES_REQUEST',
-  ({ filter, subfilters, refresh, searchTerm }, context) => {
+  (action, context) => {
+    const { filter, subfilters, refresh, searchTerm } = action;
     const page = refresh ? 1 : getLastLoadedPage(context.state.mplms, 'courses')(filter) + 1;
     const params = getListParams(context);
     const { author, category } = subfilters ?? {};
     const query = { page, ...params, author, search: searchTerm || undefined, category };
     return {
-      loading: act.coursesLoading(filter, refresh),
+      loading: act.coursesLoading(action),
       request: context.api.mpFetchCourse(query, context.headers),
-      success: ({ data, headers }: ApiResponse<MpCourseRecord[]>) =>
-        act.coursesSuccess(
-          data,
-          filter,
-          page,
-          data.length < params.per_page,
-          refresh,
-          getCountFromHeaders(headers),
-          searchTerm,
-        ),
-      failure: (message, error) => tellingOfMissingPlugin(context.t, act.coursesFail(message, filter), error),
+      success: (answer: ApiResponse<MpCourseRecord[]>) =>
+        act.coursesSuccess(action, listPageOf(answer, page, params.per_page)),
+      failure: (message, error) => tellingOfMissingPlugin(context.t, act.coursesFail(action, message), error),
     };
   },
   isOutdatedBy,
@@ -76,7 +68,8 @@ export const mpFetchCourse = createMpEpic(
 
 export const mpFetchCourseByCategory = createMpEpic(
   'MP_COURSES_BY_CATEGORY_REQUEST',
-  ({ filter, subfilters, refresh, searchTerm, categoryId }, context) => {
+  (action, context) => {
+    const { filter, subfilters, refresh, searchTerm, categoryId } = action;
     const list = getNestedListState(context.state.mplms, 'coursesByCategory', categoryId);
     const mayAsk = list.getLoadingState(filter) === 'idle' && !list.getIsLastPage(filter);
     if (!refresh && !mayAsk) return undefined;
@@ -90,21 +83,12 @@ export const mpFetchCourseByCategory = createMpEpic(
       category: categoryId,
     };
     return {
-      loading: act.coursesByCategoryLoading(filter, refresh, categoryId),
+      loading: act.coursesByCategoryLoading(action),
       request: context.api.mpFetchCourse(query, context.headers),
-      success: ({ data, headers }: ApiResponse<MpCourseRecord[]>) =>
-        act.coursesByCategorySuccess(
-          data,
-          filter,
-          page,
-          data.length < params.per_page,
-          refresh,
-          getCountFromHeaders(headers),
-          categoryId,
-          searchTerm,
-        ),
+      success: (answer: ApiResponse<MpCourseRecord[]>) =>
+        act.coursesByCategorySuccess(action, listPageOf(answer, page, params.per_page)),
       failure: (message, error) =>
-        tellingOfMissingPlugin(context.t, act.coursesByCategoryFail(message, filter, categoryId), error),
+        tellingOfMissingPlugin(context.t, act.coursesByCategoryFail(action, message), error),
     };
   },
   isOutdatedBy,
@@ -153,7 +137,8 @@ const createOwnedEpic = (
 ) =>
   createMpEpic(
     type,
-    ({ id, include = [], filter, refresh, searchTerm }, { state, api, headers, member }) => {
+    (action, { state, api, headers, member }) => {
+      const { include = [], filter, refresh, searchTerm } = action;
       const page = refresh ? 1 : getLastLoadedPage(state.mplms, slice)(filter) + 1;
       const query = {
         page,
@@ -163,14 +148,14 @@ const createOwnedEpic = (
         ...Object.fromEntries(include.map((course, index) => [`include[${index}]`, course])),
       };
       return {
-        loading: loading(filter, refresh),
+        loading: loading(action),
         request: api.mpFetchCourse(query, headers),
         success(answer: ApiResponse<MpCourseRecord[]>) {
           const records = include.length > 0 ? answer.data : [];
           const count = include.length > 0 ? getCountFromHeaders(answer.headers) : 0;
-          return success(id, records, filter, page, true, refresh, count, searchTerm);
+          return success(action, { records, page, isLastPage: true, count });
         },
-        failure: message => failure(message, filter),
+        failure: message => failure(action, message),
       };
     },
     isOutdatedBy,

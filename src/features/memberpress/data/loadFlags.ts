@@ -1,6 +1,6 @@
 import type { Set } from 'immutable';
 
-type Id = number | string;
+import type { Id } from '@/common/records';
 
 /** Which items are on their way, and which have come at least once. */
 export interface LoadFlags {

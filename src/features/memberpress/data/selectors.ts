@@ -3,6 +3,7 @@ import { createSelector } from 'reselect';
 import type { CategoryRecord } from '@/api/records/blog';
 import type { GroupRecord } from '@/api/records/groups';
 import type { MpAuthorRecord, MpSectionsRecord } from '@/api/records/memberpress';
+import type { Id } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
@@ -13,10 +14,9 @@ import {
 } from '@/ui/filters/subFilters';
 
 import { getGroupsMap } from '../../groups/groupsCache';
+import { isUserAdmin } from '../../groups/rights';
 import { initialDetails, noChoices } from './filterDetails';
 import { noAssignments, noLessons } from './studyItems';
-
-type Id = number | string;
 
 export const getCoursesDetails = ({ mplms }: RootState) => mplms.courses.details ?? initialDetails;
 export const getCoursesCategoriesListState = ({ mplms }: RootState) => mplms.categories ?? noChoices;
@@ -62,6 +62,9 @@ export const getGroups = createSelector(
   [({ mplms }: RootState, courseId: Id) => mplms.groups.data.get(String(courseId))?.list, getGroupsMap],
   (ids, groups) => (ids ? entitiesFromCache(ids, groups) : noGroups),
 );
+
+/** Administrators go everywhere in a course, whatever is locked. */
+export const mayOpenAll = ({ user }: RootState) => isUserAdmin(user.userObject);
 
 export const getSingleLessonState = ({ mplms }: RootState) => mplms.singleLesson ?? noLessons;
 export const getSingleAssignmentState = ({ mplms }: RootState) => mplms.singleAssignment ?? noAssignments;

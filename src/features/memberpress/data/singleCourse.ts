@@ -1,11 +1,10 @@
 import { Set } from 'immutable';
 
 import type { MpSectionsRecord } from '@/api/records/memberpress';
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 
 import { type LoadFlags, nowLoaded, nowLoading, notLoaded } from './loadFlags';
-
-type Id = number | string;
 
 export interface SingleCourseState extends LoadFlags {
   courseTree: Readonly<Record<string, MpSectionsRecord>>;

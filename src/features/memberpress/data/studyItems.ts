@@ -1,12 +1,11 @@
 import { Map, Set } from 'immutable';
 
 import type { MpAssignmentRecord, MpLessonRecord, MpQuizRecord } from '@/api/records/memberpress';
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 
 import { type LoadFlags, nowLoaded, nowLoading, notLoaded } from './loadFlags';
 import type { QuizErrors } from './studyActions';
-
-type Id = number | string;
 
 const noFlags: LoadFlags = { loading: Set(), loaded: Set() };
 

@@ -73,8 +73,6 @@ export const mpLessonVM = byRecord((lesson: Partial<MpLessonRecord>) => ({
   author: lesson.author ?? '',
 }));
 
-export type MpLessonViewModel = ReturnType<typeof mpLessonVM>;
-
 /** The site sends an empty record where there is none. */
 function handedIn(submission: StoredAssignment['submission']) {
   const record = fromPhp(submission);

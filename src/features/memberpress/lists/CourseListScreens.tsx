@@ -2,6 +2,7 @@ import { List } from 'immutable';
 import { useCallback, useMemo } from 'react';
 
 import type { GroupRecord } from '@/api/records/groups';
+import type { Id } from '@/common/records';
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getListState, getNestedListState } from '@/store/listState';
@@ -28,7 +29,6 @@ import {
 } from '../data/selectors';
 import { CoursesListPure } from './CoursesListPure';
 
-type Id = number | string;
 type ListProps = ListScreenProps & { filter: string };
 
 const noIds = List<number>();

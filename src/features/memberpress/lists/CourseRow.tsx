@@ -11,6 +11,7 @@ import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 
 import { CourseCover } from '../../courseKit/cards/CourseCover';
+import { useSpokenCourse } from '../../courseKit/cards/useCourseTag';
 import { useLearnDashLabels } from '../../courseKit/labels';
 import { getCoursesMap } from '../data/coursesCache';
 import { type MpCourseViewModel, mpCourseToWidgetItemVM } from '../data/viewModels';
@@ -43,9 +44,11 @@ export const CourseRow = memo(function CourseRow({ id, open, toUserBasedOnSettin
   const { global, colors } = useTheme();
   const { labels } = useLearnDashLabels();
   const record = useAppSelector(state => getCoursesMap(state).get(String(id)));
-  if (!record) return null;
   const course = mpCourseToWidgetItemVM(record, toUserBasedOnSettings);
   const title = decodeHtmlEntities(course.title);
+  const card = { ...course, title, isClosed: !course.hasAccess };
+  const spoken = useSpokenCourse(card, labels);
+  if (!record) return null;
   const press = () => open(id);
   return (
     <View style={styles.row}>
@@ -56,15 +59,10 @@ export const CourseRow = memo(function CourseRow({ id, open, toUserBasedOnSettin
         style={({ pressed }) => [styles.area, pressed && { backgroundColor: colors.bodyBg }]}
       />
       <View style={styles.shown}>
-        <CourseCover
-          course={{ ...course, isClosed: !course.hasAccess }}
-          labels={labels}
-          isDimmed={false}
-          {...cover}
-        />
+        <CourseCover course={card} labels={labels} isDimmed={false} {...cover} />
       </View>
       <View style={styles.texts}>
-        <AppTouchableOpacity accessibilityLabel={title} onPress={press}>
+        <AppTouchableOpacity accessibilityLabel={spoken} onPress={press}>
           <Text numberOfLines={2} style={[global.itemTitle, { color: colors.headingsColor }]}>
             {title}
           </Text>

@@ -9,8 +9,8 @@ import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import type { ListScreenProps } from '../../activity/screens/types';
+import { useCourseOpener } from '../../courseKit/useCourseOpener';
 import { useNoCourses } from '../../courseKit/useNoCourses';
-import { useCourseOpener } from '../../learndash/courses/list/useCourseOpener';
 import { CourseRow } from './CourseRow';
 
 interface Props extends ListScreenProps, ListGetters {

@@ -8,7 +8,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import { FirstLoad } from '../../tutor/study/FirstLoad';
+import { FirstLoad } from '../../courseKit/FirstLoad';
 import { getSingleLessonState } from '../data/selectors';
 import {
   fetchSingleLesson,

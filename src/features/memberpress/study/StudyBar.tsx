@@ -7,7 +7,7 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Icon } from '@/ui/icons/Icon';
 
-import { BottomBar } from '../../tutor/study/BottomBar';
+import { BottomBar } from '../../courseKit/BottomBar';
 
 interface ButtonProps {
   label: string;

@@ -10,7 +10,7 @@ import type { transformBlocks } from '@/store/viewModels/blocks';
 import { AppImage } from '@/ui/images/AppImage';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 
-import { BlocksList } from '../../pages/blocks/BlocksList';
+import { ContentBlocks } from '../../courseKit/ContentBlocks';
 import type { StudyNavigation } from './useStudyPlace';
 
 interface Props {
@@ -47,11 +47,9 @@ export function StudyContent({ navigation, picture, blocks, url }: Props) {
     <View>
       {picture ? <AppImage source={{ uri: picture }} style={styles.picture} /> : null}
       {blocks.length > 0 ? (
-        <BlocksList
+        <ContentBlocks
           blocks={blocks}
           width={width}
-          scrollEnabled={false}
-          isContent
           navigation={navigation}
           isNavActive={isFocused}
           style={styles.blocks}

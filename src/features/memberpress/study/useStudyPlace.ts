@@ -9,7 +9,7 @@ import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { getCoursesMap } from '../data/coursesCache';
 import { backToCourse, getCurriculumPrevNextObject, handleCurriculumItemClick } from '../data/curriculum';
-import { getCourseTree } from '../data/selectors';
+import { getCourseTree, mayOpenAll } from '../data/selectors';
 import { mpCourseToWidgetItemVM } from '../data/viewModels';
 
 export type StudyNavigation = ScreenNavigation & {
@@ -23,6 +23,7 @@ export function useStudyPlace(navigation: StudyNavigation, courseId: string, ite
   const courseVM = known.id ? known : { ...known, id: courseId };
   const sections = useAppSelector(state => getCourseTree(state, courseId));
   const isReloading = useAppSelector(({ mplms }) => mplms.singleCourse.courseTreeLoading.has(courseId));
+  const isAdmin = useAppSelector(mayOpenAll);
   const place = getCurriculumPrevNextObject(sections, itemId);
   const { prev, next, nextAvailable, currentItem, linearCompleteItem } = place;
   const isUnlocked =
@@ -38,7 +39,7 @@ export function useStudyPlace(navigation: StudyNavigation, courseId: string, ite
   });
 
   // Just after something was completed the curriculum still tells of before.
-  const isLocked = !isUnlocked && !isReloading && !currentItem?.completed;
+  const isLocked = !isUnlocked && !isAdmin && !isReloading && !currentItem?.completed;
   const latest = useLatest({ navigation, label: decodeHtmlEntities(currentItem?.title) });
   useEffect(() => {
     if (!isLocked) return undefined;

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { BlockedMemberRecord } from '@/api/records/moderation';
@@ -10,6 +9,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppButton } from '@/ui/buttons/AppButton';
+import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import { unblockUser } from '../../moderation/blockActions';
 
@@ -18,9 +18,8 @@ export function BlockedUser({ block }: { block: BlockedMemberRecord }) {
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
   const language = useAppSelector(state => state.config.language);
-  const isUnblocking = useAppSelector(state => state.blockUser.unblocking.loading);
-  const [isPressed, setPressed] = useState(false);
-  const isWaiting = isPressed && isUnblocking;
+  const { loading, success } = useAppSelector(state => state.blockUser.unblocking);
+  const { isSending, begin } = useOwnRequest({ loading, success }, () => undefined);
   const member = block._embedded?.user?.[0];
   return (
     <View style={styles.row}>
@@ -44,11 +43,11 @@ export function BlockedUser({ block }: { block: BlockedMemberRecord }) {
             global={global}
             isSecondary
             label={t('members:unblock')}
-            loading={isWaiting}
+            loading={isSending}
             onPress={() => {
-              if (isWaiting) return;
-              setPressed(true);
-              dispatch(unblockUser(block.id));
+              if (isSending) return;
+              begin();
+              dispatch(unblockUser(block.id, member?.id));
             }}
             style={styles.button}
           />

@@ -1,26 +1,25 @@
-import { memo, useCallback, useMemo } from 'react';
+import { memo, useCallback, useContext, useMemo } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
 import type { FriendshipRecord } from '@/api/records/members';
 import { t } from '@/config/languages/i18n';
-import { HookComponent } from '@/hooks/HookComponent';
-import { getExternalCodeSetup } from '@/hooks/registry';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getListState } from '@/store/listState';
-import { useTheme } from '@/store/useTheme';
 import { memberToViewModel, type OpenProfile } from '@/store/viewModels/members';
+import { FilterBarContext } from '@/ui/filters/FilterBar';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
 import type { ListScreenProps } from '../../activity/screens/types';
 import { useListGetters } from '../../activity/screens/useListGetters';
-import { MemberItem } from '../directory/MemberItem';
+import { ListedMember } from '../directory/ListedMember';
 import { friendshipRequestActionButtons } from '../itemActions/memberActionButtons';
 import { getUsersMap } from '../users/usersCache';
 import { fetchFriendRequests } from './connectionActions';
 import { getFriendRequests } from './friendRequests';
+import { useSteadyPages } from './useSteadyPages';
 
 const filter = 'requests';
 
@@ -32,22 +31,17 @@ interface RowProps {
 }
 
 const RequestRow = memo(function RequestRow({ id, index, open, navigation }: RowProps) {
-  const { global, colors } = useTheme();
   const record = useAppSelector(state => getUsersMap(state).get(String(id)));
   const isOwn = useAppSelector(state => state.user.userObject?.id === id);
   if (!record) return null;
   const item = memberToViewModel(record, open, isOwn);
   return (
-    <HookComponent
-      Custom={getExternalCodeSetup().membersListHooksApi.MemberItemComponent}
-      Default={MemberItem}
+    <ListedMember
       item={item}
       actions={friendshipRequestActionButtons(item)}
       index={index}
+      rawData={record}
       navigation={navigation}
-      colors={colors}
-      global={global}
-      t={t}
     />
   );
 });
@@ -66,6 +60,7 @@ export function FriendRequestsList(props: ListScreenProps) {
     (_filter, _subfilters, refresh) => dispatch(fetchFriendRequests(filter, userId, refresh)),
     [dispatch, userId],
   );
+  const fetchPage = useSteadyPages({ ...getters, filter, size: data.length, fetchRequest });
   const renderItem = useCallback(
     ({ item, index }: ListRenderItemInfo<FriendshipRecord>) => (
       <RequestRow id={item.initiator_id} index={index} open={open} navigation={navigation} />
@@ -80,14 +75,18 @@ export function FriendRequestsList(props: ListScreenProps) {
     }),
     [],
   );
+  const bar = useContext(FilterBarContext);
+  const ownBar = useMemo(() => ({ ...bar, subfilters: {}, disableInlineFilter: true }), [bar]);
   return (
-    <ListPure
-      {...props}
-      {...getters}
-      fetchRequest={fetchRequest}
-      filter={filter}
-      data={data}
-      getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })}
-    />
+    <FilterBarContext value={ownBar}>
+      <ListPure
+        {...props}
+        {...getters}
+        fetchRequest={fetchPage}
+        filter={filter}
+        data={data}
+        getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })}
+      />
+    </FilterBarContext>
   );
 }

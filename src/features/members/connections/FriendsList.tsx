@@ -8,6 +8,7 @@ import type { ListScreenProps } from '../../activity/screens/types';
 import { useListGetters } from '../../activity/screens/useListGetters';
 import { MembersListPure } from '../directory/MembersListPure';
 import { friendsRequested } from './connectionActions';
+import { useSteadyPages } from './useSteadyPages';
 
 const filter = 'friends';
 
@@ -22,5 +23,6 @@ export function FriendsList(props: ListScreenProps) {
       dispatch(friendsRequested(filter, subfilters, refresh, searchTerm, userId)),
     [dispatch, userId],
   );
-  return <MembersListPure {...props} {...getters} filter={filter} data={data} fetchRequest={fetchRequest} />;
+  const fetchPage = useSteadyPages({ ...getters, filter, size: data?.size ?? 0, fetchRequest });
+  return <MembersListPure {...props} {...getters} filter={filter} data={data} fetchRequest={fetchPage} />;
 }

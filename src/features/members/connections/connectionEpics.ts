@@ -84,7 +84,8 @@ export const loadFriendRequests: Epic = (actions, store, dependencies) => {
   })(actions, store, dependencies);
 };
 
-const ownId = ({ auth }: RootState) => auth.user?.user_id ?? 0;
+/** While somebody looks through another member's eyes, that member asks. */
+const ownId = ({ user, auth }: RootState) => user.userObject?.id ?? auth.user?.user_id ?? 0;
 
 export const friendRequestCreate = createEpic({
   trigger: on('FRIEND_REQUEST_CREATE_REQUESTED'),

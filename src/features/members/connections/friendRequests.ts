@@ -60,6 +60,12 @@ function ids(state: List<number> = List(), action: AnyAction): List<number> {
     : state;
 }
 
+/** What has been answered no longer waits. A withdrawn request never did: it was the member's own. */
+const count = (state = 0, action: AnyAction): number =>
+  isAction(action, 'FRIEND_REQUEST_MODIFY_SUCCESS') && action.modifyAction !== 'cancel'
+    ? Math.max(0, state - 1)
+    : state;
+
 const atRest: RequestState = { loading: false, error: null, success: false };
 
 const follow =
@@ -102,6 +108,8 @@ export const friendRequests = withResetStateOnLogout(
         [ActionTypes.FRIEND_REQUESTS_FETCH_LOADING],
         [ActionTypes.FRIEND_REQUESTS_FETCH_SUCCESS],
         [ActionTypes.FRIEND_REQUESTS_FETCH_FAILURE],
+        [],
+        { count: () => count },
       ),
     }),
     create: follow('FRIEND_REQUEST_CREATE'),

@@ -41,19 +41,25 @@ const createIds =
       : ids;
   };
 
-const createLists = (filter: Filter) =>
-  combineSlices<OwnerLists>({
+function createLists(filter: Filter) {
+  const { count, ...status } = createNestedListReducers(
+    filter,
+    ({ userId }) => userId as Id,
+    [ActionTypes.FRIENDS_FETCH_REQUESTED],
+    [ActionTypes.FRIENDS_FETCH_LOADING],
+    [ActionTypes.FRIENDS_FETCH_SUCCESS],
+    [ActionTypes.FRIENDS_FETCH_FAIL],
+    [ActionTypes.FRIEND_REQUEST_MODIFY_SUCCESS],
+  );
+  return combineSlices<OwnerLists>({
     ids: createIds(filter),
-    ...createNestedListReducers(
-      filter,
-      ({ userId }) => userId as Id,
-      [ActionTypes.FRIENDS_FETCH_REQUESTED],
-      [ActionTypes.FRIENDS_FETCH_LOADING],
-      [ActionTypes.FRIENDS_FETCH_SUCCESS],
-      [ActionTypes.FRIENDS_FETCH_FAIL],
-      [ActionTypes.FRIEND_REQUEST_MODIFY_SUCCESS],
-    ),
+    ...status,
+    count: (state, action) =>
+      state && isAction(action, 'FRIEND_REMOVE_SUCCESS')
+        ? state.update(String(action.userId), 0, all => Math.max(0, all - 1))
+        : count(state, action),
   });
+}
 
 /** Connections, of every member whose profile shows them. */
 export const profileFriends = withResetStateOnLogout(

@@ -25,10 +25,11 @@ interface Props {
   navigation: ScreenNavigation;
   line?: string; // in place of the usual one below the name
   showLoader?: boolean; // what was chosen is being done
+  lastItem?: boolean; // no line below
 }
 
 /** A member in a list: picture, name, what there is to say in a line, and what can be done. */
-export function MemberItem({ item, actions, badges, navigation, line, showLoader }: Props) {
+export function MemberItem({ item, actions, badges, navigation, line, showLoader, lastItem }: Props) {
   const { global, colors } = useTheme();
   const settings = useAppSelector(getPlatformSettings);
   const pictures = usePictureSettings();
@@ -37,7 +38,7 @@ export function MemberItem({ item, actions, badges, navigation, line, showLoader
   const usual = settings[Settings.ENABLE_MEMBER_TYPE_DISPLAY] ? item.type : displayUserName(item.nicename);
   const detail = line || usual;
   return (
-    <View style={[styles.row, { borderColor: colors.borderColor }]}>
+    <View style={[styles.row, !lastItem && styles.line, { borderColor: colors.borderColor }]}>
       <AppTouchableOpacity
         accessibilityLabel={[item.fullname, detail].filter(Boolean).join(', ')}
         onPress={item.onClick}
@@ -78,8 +79,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     marginHorizontal: GUTTER,
-    borderBottomWidth: StyleSheet.hairlineWidth,
   },
+  line: { borderBottomWidth: StyleSheet.hairlineWidth },
   member: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 14, paddingVertical: 12 },
   texts: { flex: 1, gap: 3 },
   more: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },

@@ -17,16 +17,18 @@ import type { ListScreenProps } from '../../activity/screens/types';
 import { memberActionButtons } from '../itemActions/memberActionButtons';
 import { profileTypesRequested } from '../list/memberActions';
 import { getUsersMap } from '../users/usersCache';
-import { MemberItem } from './MemberItem';
+import { ListedMember } from './ListedMember';
 
 interface RowProps {
   id: number;
+  index: number;
+  isLast: boolean;
   open: OpenProfile;
   isInProfile: boolean; // among somebody's connections, where one's own row leads nowhere
   navigation: ScreenNavigation;
 }
 
-const MemberRow = memo(function MemberRow({ id, open, isInProfile, navigation }: RowProps) {
+const MemberRow = memo(function MemberRow({ id, index, isLast, open, isInProfile, navigation }: RowProps) {
   const record = useAppSelector(state => getUsersMap(state).get(String(id)));
   const isOwn = useAppSelector(state => state.user.userObject?.id === id);
   const settings = useAppSelector(getPlatformSettings);
@@ -34,8 +36,12 @@ const MemberRow = memo(function MemberRow({ id, open, isInProfile, navigation }:
   if (!record) return null;
   const item = memberToViewModel(record, open, isOwn, isInProfile);
   return (
-    <MemberItem
+    <ListedMember
       item={item}
+      index={index}
+      lastItem={isLast}
+      groupMember={false}
+      rawData={record}
       badges={getGamipressBadgeData(membersList, record)}
       actions={memberActionButtons(item, settings, navigation)}
       navigation={navigation}
@@ -53,7 +59,7 @@ interface Props extends ListScreenProps, ListGetters {
 
 /** Members, page by page. */
 export function MembersListPure(props: Props) {
-  const { navigation, profileUser } = props;
+  const { navigation, profileUser, data } = props;
   const dispatch = useAppDispatch();
   const open = useToUserBasedOnSettings(navigation);
   const isInProfile = Boolean(profileUser);
@@ -62,11 +68,19 @@ export function MembersListPure(props: Props) {
     const frame = requestAnimationFrame(() => dispatch(profileTypesRequested()));
     return () => cancelAnimationFrame(frame);
   }, [dispatch]);
+  const last = (data?.size ?? 0) - 1;
   const renderItem = useCallback(
-    ({ item }: ListRenderItemInfo<number>) => (
-      <MemberRow id={item} open={open} isInProfile={isInProfile} navigation={navigation} />
+    ({ item, index }: ListRenderItemInfo<number>) => (
+      <MemberRow
+        id={item}
+        index={index}
+        isLast={index === last}
+        open={open}
+        isInProfile={isInProfile}
+        navigation={navigation}
+      />
     ),
-    [open, isInProfile, navigation],
+    [last, open, isInProfile, navigation],
   );
   const emptyText = useMemo(
     () => ({ title: t('empty:membersTitle'), icon: { fontIconName: 'user-friends-slash', weight: 300 } }),

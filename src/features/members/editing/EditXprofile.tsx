@@ -21,30 +21,24 @@ import { type SimplePagerHandle, SimpleViewPager } from '@/ui/lists/SimpleViewPa
 import { defaultLayoutAnimation } from '@/ui/toasts/Toast';
 
 import { assembleRepeaterReoderFormData, type RepeaterSet } from '../../auth/formFields/repeaterSets';
-import {
-  addRepeater,
-  deleteRepeater,
-  profileInfoEditRequest,
-  profileInfoRequest,
-  reorderRepeaters,
-} from '../fields/fieldActions';
+import { addRepeater, deleteRepeater, profileInfoRequest, reorderRepeaters } from '../fields/fieldActions';
 import { isFetchingXProfileInfo, removeEmptyFieldGroups } from '../fields/xProfile';
 import { EditingFrame } from './EditingFrame';
 import {
-  asParts,
   type ById,
   type EditValue,
   type FieldErrors,
   type FieldValue,
   recorded,
-  saveForm,
   startingValues,
   toVisibility,
   withChanges,
 } from './editValues';
 import { ProfileGroup } from './ProfileGroup';
 import { RepeaterList } from './RepeaterList';
-import { useSaved } from './useSaved';
+import { useFailure } from './useFailure';
+import { useGroupSaves } from './useGroupSaves';
+import { useLeaveGuard } from './useLeaveGuard';
 
 interface Props {
   navigation: ScreenNavigation;
@@ -68,15 +62,6 @@ const fold = { duration: 300, easing: Easing.inOut(Easing.ease) };
 function leave(navigation: ScreenNavigation, source: string | undefined) {
   const { key: target } = (navigation.getState?.() ?? {}) as { key?: string };
   navigation.dispatch({ ...CommonActions.goBack(), source, target });
-}
-
-function useErrorAlert() {
-  const error = useAppSelector(state => state.xProfile.error);
-  const before = useRef(error);
-  useEffect(() => {
-    if (!before.current && error) AppAlert.alert(t('common:errorAlertTitle'), error);
-    before.current = error;
-  }, [error]);
 }
 
 /** All that the member tells about themselves, a page for each group of fields. */
@@ -113,13 +98,7 @@ export function EditXprofile(props: Props) {
     keyboard.setInputMode('resize');
     return () => keyboard.setInputMode('pan');
   }, []);
-  useErrorAlert();
-  useSaved(outcome => {
-    if (outcome !== true) {
-      if (selected) setErrors(before => ({ ...before, [selected.id]: outcome }));
-    } else if (editSuccessCallback) editSuccessCallback();
-    else leave(navigation, route.key);
-  });
+  useFailure(error => AppAlert.alert(t('common:errorAlertTitle'), error));
 
   const pager = useRef<PagerHandle & SimplePagerHandle>(null);
   const [turn, setTurn] = useState<{ to: number }>(); // the page of the chip that was pressed last
@@ -133,11 +112,13 @@ export function EditXprofile(props: Props) {
     select(group.id);
     setRearranged(asOnSite);
   };
-  const press = (id: string) => {
-    const at = groups.findIndex(group => String(group.id) === id);
-    if (isBusy || at < 0) return;
+  const turnTo = (at: number) => {
     show(groups[at]);
     setTurn({ to: at });
+  };
+  const press = (id: string) => {
+    const at = groups.findIndex(group => String(group.id) === id);
+    if (!isBusy && at >= 0) turnTo(at);
   };
 
   const update = (groupId: number | string, id: number, part: EditValue) =>
@@ -156,12 +137,24 @@ export function EditXprofile(props: Props) {
     });
   };
 
-  const save = () => {
-    if (!selected) return;
-    setErrors(({ [selected.id]: _old, ...others }) => others);
-    const changes = updates[selected.id];
-    if (changes) dispatch(profileInfoEditRequest(userId, saveForm(changes, selected.id, asParts)));
-  };
+  const [isDone, setDone] = useState(false);
+  const { save, hasUnsaved } = useGroupSaves({
+    userId,
+    groups,
+    selected,
+    updates,
+    forget: ({ id }) => setUpdates(({ [id]: _saved, ...others }) => others),
+    showErrors(group, found) {
+      setErrors(before => ({ ...before, [group.id]: found }));
+      turnTo(groups.indexOf(group));
+    },
+    onDone: editSuccessCallback ?? (() => setDone(true)),
+  });
+  const isRearranged = rearranged.isOn && (rearranged.order !== null || rearranged.deleted.length > 0);
+  useLeaveGuard((hasUnsaved || isRearranged) && !isDone);
+  useEffect(() => {
+    if (isDone) leave(navigation, route.key);
+  }, [isDone, navigation, route.key]);
   const finish = () => {
     if (!selected) return;
     const { order, deleted } = rearranged;
@@ -173,7 +166,13 @@ export function EditXprofile(props: Props) {
     ? { label: 'common:done', onPress: finish }
     : isRepeating
       ? { label: 'common:edit', onPress: () => setRearranged({ ...asOnSite, isOn: true }) }
-      : { label: 'profile:save', onPress: save };
+      : {
+          label: 'profile:save',
+          onPress() {
+            setErrors({});
+            save();
+          },
+        };
 
   const state = { selectedFilter: selected?.id, repeating: isRepeating, updates, errors, ...rearranged };
   const previous = useRef<{ props: object; state: object }>({ props, state });

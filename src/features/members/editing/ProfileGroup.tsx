@@ -27,9 +27,9 @@ function ProfileItem(props: RowProps & { styles: object }) {
   const error = errors?.[field.id];
   const { EditProfileInputComponent } = getExternalCodeSetup().profileScreenHooksApi;
   return (
-    <View style={styles.item}>
+    <View style={styles.container}>
       <View style={styles.head}>
-        <Text style={[global.profileInputLabel, styles.label]}>{field.alternate_name || field.name}</Text>
+        <Text style={[global.profileInputLabel, styles.title]}>{field.alternate_name || field.name}</Text>
         {field.allow_custom_visibility === 'disabled' ? null : <ProfileItemVisibility {...props} />}
       </View>
       {EditProfileInputComponent ? (
@@ -68,7 +68,7 @@ export const ProfileGroup = ({ fields, ...group }: Props) => (
 
 const styles = StyleSheet.create({
   group: { gap: 24 },
-  item: { gap: 8 },
+  container: { gap: 8 },
   head: { flexDirection: 'row', alignItems: 'center', minHeight: 32 },
-  label: { flex: 1 },
+  title: { flex: 1 },
 });

@@ -7,6 +7,7 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+import { useToast } from '@/ui/toasts/ToastProvider';
 
 import type { RepeaterSet } from '../../auth/formFields/repeaterSets';
 import { profileInfoEditRequest } from '../fields/fieldActions';
@@ -17,6 +18,7 @@ import {
   type ById,
   type EditValue,
   type FieldErrors,
+  hasChanges,
   recorded,
   saveForm,
   startingValues,
@@ -24,6 +26,7 @@ import {
   withChanges,
 } from './editValues';
 import { ProfileGroup } from './ProfileGroup';
+import { useLeaveGuard } from './useLeaveGuard';
 import { useSaved } from './useSaved';
 
 interface Props {
@@ -42,15 +45,22 @@ export function ProfileGroupSingleScreen(props: Props) {
   const isBusy = useAppSelector(state => isFetchingXProfileInfo(state, userId));
   const [changes, setChanges] = useState<ById<EditValue>>({});
   const [errors, setErrors] = useState<FieldErrors | null>(null);
+  const [sent, setSent] = useState(changes);
+  const hasFailed = useAppSelector(state => state.xProfile.error !== null);
   const start = useMemo(() => startingValues(group ?? {}, true), [group]);
+  const { showToast } = useToast();
   useSaved(outcome => {
-    if (outcome !== true) setErrors(outcome);
+    if (outcome === true) showToast(t('profile:saved'));
+    else setErrors(outcome);
   });
+
+  useLeaveGuard(hasChanges(start, changes) && (changes !== sent || hasFailed || errors !== null));
 
   const change = (id: number, part: EditValue) =>
     setChanges(before => ({ ...before, [id]: { ...before[id], ...part } }));
   const save = () => {
     setErrors(null);
+    setSent(changes);
     if (group) dispatch(profileInfoEditRequest(userId, saveForm(changes, group.id, asJson)));
   };
   return (

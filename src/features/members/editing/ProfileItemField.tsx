@@ -7,6 +7,7 @@ import { CheckboxList, MultiSelect, RadioItem, SingleSelect } from '../../auth/f
 import { DateItem } from '../../auth/formFields/DateItem';
 import { getSocialPlaceholder } from '../../auth/formFields/placeholders';
 import { TextItem } from '../../auth/formFields/TextItem';
+import { dayFormats } from '../../auth/formFields/writtenDays';
 import { getFormTheme } from '../../auth/formThemes';
 import type { FieldValue } from './editValues';
 import { choicesOf, toFormField, toStoredDay, useFieldForm } from './fieldForm';
@@ -21,7 +22,7 @@ export function ProfileItemField(props: RowProps) {
   const { id, type } = field;
   const isDate = type === 'datebox';
   const isRequired = Boolean(judgedBySite.has(type) ? field.is_required : field.required);
-  const dateFormat = languages.isRTL() ? 'DD/MM/YYYY' : 'DD MMMM YYYY';
+  const dateFormat = languages.isRTL() ? dayFormats.rightToLeft : dayFormats.leftToRight;
   const record = (value: FieldValue) => {
     const isNewDay = isDate && typeof value === 'string' && value !== '';
     handleInput(id, isRequired, isDate, dateFormat)(isNewDay ? toStoredDay(value) : value);

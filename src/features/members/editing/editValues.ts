@@ -49,6 +49,12 @@ export const startingValues = (
 export const withChanges = (values: FieldValues, changes: FieldValues = {}): FieldValues =>
   Object.fromEntries(Object.entries(values).map(([id, value]) => [id, { ...value, ...changes[id] }]));
 
+/** Inputs also repeat what the site holds: that is no change. */
+export const hasChanges = (values: FieldValues, changes: FieldValues = {}): boolean =>
+  Object.entries(changes).some(
+    ([id, change]) => JSON.stringify({ ...values[id], ...change }) !== JSON.stringify({ ...values[id] }),
+  );
+
 /** An emptied field is cleared on the site; one that must be filled is sent without a value, so that the site objects. */
 export const recorded = (value: FieldValue, isRequired: boolean): FieldValue =>
   value === '' || value === undefined ? (isRequired ? undefined : '') : value;

@@ -1,6 +1,6 @@
 import type { ProfileFieldRecord } from '@/api/records/profile';
 
-import { asJson, asParts, recorded, saveForm, startingValues, withChanges } from './editValues';
+import { asJson, asParts, hasChanges, recorded, saveForm, startingValues, withChanges } from './editValues';
 import { inputsOf, toStoredDay, valueAfter } from './fieldForm';
 
 const options = [
@@ -40,6 +40,9 @@ test('fields start from what the site holds, and changes outlive its next answer
     ['7[1]', 'Boats'],
   ]);
   expect(withChanges(start, { 8: { value: 'typed' } })[8]?.value).toBe('typed');
+  expect(hasChanges(start, { 7: { value: ['Boats'] }, 8: { value: 'old' } })).toBe(false);
+  for (const change of [{ value: undefined }, { visibility: 'public' }])
+    expect(hasChanges(start, { 8: change })).toBe(true);
 });
 
 test('a save names the changed fields in order, and an emptied field clears unless it must be filled', () => {

@@ -6,6 +6,7 @@ import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import type { FormField, FormOption } from '../../auth/formFields/formField';
 import { createHostForm, type HostForm } from '../../auth/formFields/hostForm';
+import { readDay } from '../../auth/formFields/writtenDays';
 import type { FieldValue } from './editValues';
 
 export const choicesOf = ({ options }: ProfileFieldRecord): readonly ProfileOptionRecord[] =>
@@ -78,9 +79,8 @@ export function valueAfter(
 
 /** The start of a day that the date input has written, as the site keeps it. */
 export function toStoredDay(text: string): string {
-  const [day = '', month = '', year] = text.split('/');
-  const date = year ? dayjs(new Date(Number(year), Number(month) - 1, Number(day))) : dayjs(text);
-  return date.isValid() ? date.format('YYYY-MM-DD 00:00:00') : '';
+  const day = readDay(text);
+  return day ? dayjs(day).format('YYYY-MM-DD 00:00:00') : '';
 }
 
 /** The inputs keep what they show in a form; the screen hears of every new value of the field. */

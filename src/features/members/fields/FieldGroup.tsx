@@ -53,9 +53,9 @@ const GroupFieldsTitle = ({
   styles: given,
 }: {
   group: ProfileGroupRecord;
-  styles: { title: object };
+  styles: { text: object };
 }) => (
-  <Text role="heading" style={given.title}>
+  <Text role="heading" style={given.text}>
     {group.name}
   </Text>
 );
@@ -85,7 +85,7 @@ export function FieldGroup({ group, isFirst, attemptDeepLink }: Props) {
         Custom={hooks.GroupFieldsTitle}
         Default={GroupFieldsTitle}
         group={group}
-        styles={{ title: [global.xProfileSectionText, styles.title, isFirst && styles.firstTitle] }}
+        styles={{ text: [global.xProfileSectionText, styles.title, isFirst && styles.firstTitle] }}
       />
       <View style={styles.cards}>
         {cards.map((fields, card) => (

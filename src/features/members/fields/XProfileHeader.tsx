@@ -81,7 +81,7 @@ export function XProfileHeader(props: Props) {
             Custom={hooks.XProfileUserHandleComponent}
             Default={UserHandleComponent}
             name={user.nicename}
-            hideHandle={hideHandle}
+            hideHandle={hideHandle || !user.nicename}
             colors={colors}
             styles={{ text: global.xProfileNicename }}
           />

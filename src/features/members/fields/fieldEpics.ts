@@ -1,8 +1,8 @@
-import { catchError, filter, map, type Observable, of, switchMap, take } from 'rxjs';
+import { catchError, filter, groupBy, map, mergeMap, type Observable, of, switchMap, take } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
 import { errorToAction } from '@/common/errors';
-import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
 import { on } from '@/store/requests';
@@ -23,9 +23,16 @@ import {
 
 type Api = ReturnType<Dependencies['getApi']>;
 
-/** The newest request ends the one before it. The state shows it as running from the action on. */
+type OfMember =
+  | 'MEMBER_PROFILE_INFO_REQUEST'
+  | 'MEMBER_PROFILE_INFO_EDIT_REQUEST'
+  | 'ADD_REPEATER'
+  | 'DELETE_REPEATER'
+  | 'REORDER_REPEATERS';
+
+/** A member's newest request ends the one before it. The state shows it as running from the action on. */
 const latest =
-  <T extends keyof ActionPayloads, R>(
+  <T extends OfMember, R>(
     type: T,
     request: (api: Api, action: ActionOf<T>) => Cancelable<R>,
     success: (response: R, action: ActionOf<T>) => AnyAction,
@@ -39,11 +46,16 @@ const latest =
   (actions, store, { getApi }) =>
     actions.pipe(
       filter(on(type)),
-      switchMap(action =>
-        whenFree(action, actions, store.getState()).pipe(
-          switchMap(() => asObservable(request(getApi(store.getState().config), action))),
-          map(response => success(response, action)),
-          catchError((error: unknown) => of(errorToAction(error, message => failure(message, action)))),
+      groupBy(({ userId }) => String(userId)),
+      mergeMap(ofMember =>
+        ofMember.pipe(
+          switchMap(action =>
+            whenFree(action, actions, store.getState()).pipe(
+              switchMap(() => asObservable(request(getApi(store.getState().config), action))),
+              map(response => success(response, action)),
+              catchError((error: unknown) => of(errorToAction(error, message => failure(message, action)))),
+            ),
+          ),
         ),
       ),
     );

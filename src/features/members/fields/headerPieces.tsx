@@ -51,9 +51,12 @@ interface RegisteredProps {
   global: GlobalStyles;
   formatDateFunc(date: string): string;
 }
-export const UserRegisteredComponent = ({ user, global, formatDateFunc }: RegisteredProps) => (
-  <Text style={global.xProfileJoined}>{`${t('members:joined')} ${formatDateFunc(user.registeredDate)}`}</Text>
-);
+export const UserRegisteredComponent = ({ user, global, formatDateFunc }: RegisteredProps) =>
+  user.registeredDate ? (
+    <Text style={global.xProfileJoined}>
+      {`${t('members:joined')} ${formatDateFunc(user.registeredDate)}`}
+    </Text>
+  ) : null;
 
 type PointsProps = ComponentProps<typeof ProfilePoints> & { isUserProfile?: boolean };
 export const XProfileGamipressProfilePoints = ({ isUserProfile, ...props }: PointsProps) =>

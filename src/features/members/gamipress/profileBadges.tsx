@@ -33,6 +33,7 @@ function Container({
   children?: ReactNode;
 }) {
   const { bodyFrontBg } = useTheme().colors;
+  if (count === 0) return null;
   return count > mostSideBySide ? (
     <GradientScrollView
       color={bodyFrontBg}
@@ -87,7 +88,7 @@ export function ProfilePoints({ data, containerStyle }: Props<GamipressBadgeData
 
 export function ProfileRanks({ data, containerStyle, userId }: Props<GamipressBadgeData['ranks']>) {
   const open = badgeOpener(useNavigation<ScreenNavigation>(), 'ranks', { id: userId });
-  if (data.length === 0) return null;
+  if (!data.some(({ rank }) => rank)) return null;
   return (
     <Container count={data.length} style={containerStyle}>
       {data.map(({ rank, image }, at) =>
@@ -144,10 +145,10 @@ export function ProfileAchievements({
       ContainerComponent={ContainerComponent}
       navigateToAchievements={open}
       styles={{
-        container: containerStyle,
-        badge: styles.badge,
+        containerStyle,
+        badgeContainer: styles.badge,
         image: styles.picture,
-        spacer: styles.spacer,
+        labelContainer: undefined,
         label: styles.text,
       }}
     />
@@ -156,11 +157,10 @@ export function ProfileAchievements({
 
 const styles = StyleSheet.create({
   scroller: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto', alignSelf: 'stretch' },
-  scrolled: { gap: 8, paddingHorizontal: 4 },
+  scrolled: { gap: 8, paddingHorizontal: 4, flexGrow: 1, justifyContent: 'center' },
   row: { alignSelf: 'stretch', flexDirection: 'row', justifyContent: 'space-around' },
   badge: { width: 94, alignItems: 'center', gap: 4 },
   circle: { width: 42, height: 42, borderRadius: 21, overflow: 'hidden' },
   picture: { width: 42, height: 42 },
-  spacer: { height: 4 },
   text: { textAlign: 'center' },
 });

@@ -8,6 +8,7 @@ import { navigateAction } from '@/navigation/navigateAction';
 import type { RouteName } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
+import { ManageFrame } from '@/ui/header/ManageFrame';
 import { AppInput } from '@/ui/inputs/AppInput';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
@@ -17,7 +18,6 @@ import { RichTextProvider, useRichText } from '../../composer/editor/richText';
 import { RichTextEditor } from '../../composer/editor/RichTextEditor';
 import { RichTextToolbar } from '../../composer/editor/RichTextToolbar';
 import type { EditorHandle } from '../../composer/editor/types';
-import { ManageFrame } from '../../groups/manage/ManageFrame';
 import { useSendInvites } from './useSendInvites';
 
 interface Props {

@@ -13,11 +13,11 @@ import { getPlatformSettings, isPlatformSettingEnabled } from '@/store/platformS
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import type { ModalOption } from '@/ui/filters/OptionsModal';
+import { ManageFrame } from '@/ui/header/ManageFrame';
 import { Icon } from '@/ui/icons/Icon';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { defaultLayoutAnimation } from '@/ui/toasts/Toast';
 
-import { ManageFrame } from '../../groups/manage/ManageFrame';
 import { RecipientRow } from './RecipientRow';
 import { buildRequestFieldsFromState, type Marks, type Recipient } from './recipients';
 import { useSendInvites } from './useSendInvites';

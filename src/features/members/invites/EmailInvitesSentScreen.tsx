@@ -11,12 +11,12 @@ import { AppAlert } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { ManageFrame } from '@/ui/header/ManageFrame';
 import { Icon } from '@/ui/icons/Icon';
 import { makeScrollViewRefreshFromProps } from '@/ui/refresh';
 import { defaultLayoutAnimation } from '@/ui/toasts/Toast';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
-import { ManageFrame } from '../../groups/manage/ManageFrame';
 import { emailInviteRevoke, emailInvitesRequest } from './inviteActions';
 
 function EmailInviteItem({ invite }: { invite: EmailInviteRecord }) {

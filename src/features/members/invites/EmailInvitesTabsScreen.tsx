@@ -11,9 +11,8 @@ import { Features, isFeatureEnabled } from '@/store/site/features';
 import { getAppSharing } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { ManageFrame } from '@/ui/header/ManageFrame';
 import { TabLinksList } from '@/ui/settingsList/TabLinksList';
-
-import { ManageFrame } from '../../groups/manage/ManageFrame';
 
 interface Props {
   navigation: ScreenNavigation & { goBack(): void };

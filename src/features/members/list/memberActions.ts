@@ -4,6 +4,7 @@ import type { DetailsRecord } from '@/api/records/common';
 import type { MemberRecord, MemberTypeRecord } from '@/api/records/members';
 import type { MemberSearchFormRecord } from '@/api/records/profile';
 import { make, type PayloadsOf } from '@/store/creators';
+import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 import { members } from '@/store/schemas';
 
 import type * as creators from './memberActions';
@@ -30,23 +31,10 @@ export const membersRequested = (
 ) => make('MEMBERS_FETCH_REQUESTED', { filter, subfilters, refresh, searchTerm, searchParams });
 export const membersLoading = (filter: string, refresh?: boolean) =>
   make('MEMBERS_FETCH_LOADING', { filter, refresh });
-export const membersSuccess = (
-  records: readonly MemberRecord[],
-  filter: string,
-  page: number,
-  isLastPage: boolean,
-  refresh: boolean | undefined,
-  count: number,
-  searchTerm?: string,
-) =>
+export const membersSuccess = (request: ListRequest, answer: ListPage<MemberRecord>) =>
   make('MEMBERS_FETCH_SUCCESS', {
-    response: normalizeMembers(records),
-    filter,
-    page,
-    isLastPage,
-    refresh,
-    count,
-    searchTerm,
+    ...listedPage(request, answer),
+    response: normalizeMembers(answer.records),
   });
 export const membersFail = (errorMessage: string, filter: string) =>
   make('MEMBERS_FETCH_FAIL', { errorMessage, filter });

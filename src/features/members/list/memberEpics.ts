@@ -1,13 +1,12 @@
 import { catchError, filter, map, of, Subject, switchMap, takeUntil } from 'rxjs';
 
 import type { MemberRecord } from '@/api/records/members';
-import type { ApiResponse } from '@/api/request';
 import { errorToAction } from '@/common/errors';
-import { getCountFromHeaders } from '@/common/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
+import { type ListPage, listPageOf } from '@/store/listActions';
 import { getLastLoadedPage } from '@/store/listState';
 import { on, untilNewer } from '@/store/requests';
 import type { RootState } from '@/store/state';
@@ -47,7 +46,7 @@ const pageOf = ({ refresh, filter }: PageRequest, state: RootState) =>
 /** One page at a time, whichever list it belongs to: the member looks at one of them. */
 export const loadMembersToList: Epic = (actions, store, dependencies) => {
   const newer = new Subject<void>();
-  return createEpic<PageRequest, ApiResponse<MemberRecord[]> & { page: number }>({
+  return createEpic<PageRequest, ListPage<MemberRecord>>({
     trigger: (action: AnyAction, state: RootState): action is PageRequest & AnyAction =>
       isAction(action, 'MEMBERS_FETCH_REQUESTED') && listRequestFilter(() => state, 'members', action),
     loadingActionBuilder({ filter, refresh }) {
@@ -57,18 +56,9 @@ export const loadMembersToList: Epic = (actions, store, dependencies) => {
     requestPromiseBuilder(action, state, api) {
       const page = pageOf(action, state);
       const query = { ...getMembersParamFactory(action, page), ...fromPairs(action.searchParams) };
-      return api.fetchMembersFull(query).then(response => ({ ...response, page }));
+      return api.fetchMembersFull(query).then(answer => listPageOf(answer, page, perPage));
     },
-    successActionBuilder: ({ filter, refresh, searchTerm }, { data, headers, page }) =>
-      membersSuccess(
-        data,
-        filter,
-        page,
-        data.length < perPage,
-        refresh,
-        getCountFromHeaders(headers),
-        searchTerm,
-      ),
+    successActionBuilder: membersSuccess,
     errorActionBuilder: (error, _state, { filter }) =>
       errorToAction(error, message => membersFail(message, filter)),
     afterModifications: output => output.pipe(takeUntil(newer)),

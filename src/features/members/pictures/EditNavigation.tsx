@@ -9,10 +9,9 @@ import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
+import { ManageFrame } from '@/ui/header/ManageFrame';
 import type { IconRecord } from '@/ui/icons/Icon';
 import { TabLinksList } from '@/ui/settingsList/TabLinksList';
-
-import { ManageFrame } from '../../groups/manage/ManageFrame';
 
 /** What can be changed about one's own profile. Where the site allows no pictures, straight to the fields. */
 export function EditNavigation({ navigation }: { navigation: ScreenNavigation }) {

@@ -8,17 +8,16 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
-import { AvatarImageUpload } from '@/ui/avatars/AvatarImageUpload';
 import {
   getProfileCoverImageSource,
   getProfileImageSource,
   usePictureSettings,
 } from '@/ui/avatars/memberPictures';
-import { AppButton } from '@/ui/buttons/AppButton';
+import { ManageFrame } from '@/ui/header/ManageFrame';
 import { AppImage } from '@/ui/images/AppImage';
 
-import { ManageFrame } from '../../groups/manage/ManageFrame';
 import { deleteProfilePhotoRequested, profileImageRequested } from './pictureActions';
+import { PictureButtons } from './PictureButtons';
 
 interface Props {
   navigation: ScreenNavigation;
@@ -35,36 +34,23 @@ interface ButtonsProps {
 const roundCrop = { cropping: true, cropperCircleOverlay: true };
 
 /** One picture at a time is sent or removed, whichever of the two it is. */
-function Buttons({ action, title, canDelete, address, imagePickerProps }: ButtonsProps) {
-  const { global, colors } = useTheme();
+function Buttons({ action, address, ...shown }: ButtonsProps) {
+  const { colors } = useTheme();
   const dispatch = useAppDispatch();
   const isBusy = useAppSelector(state => state.user.uploadingImage);
   const userId = useAppSelector(state => state.user.userObject?.id);
   const isDark = isColorDark(colors.secondaryButtonBg);
   return (
-    <View style={styles.buttons}>
-      <AvatarImageUpload
-        t={t}
-        title={t(title)}
-        disable={isBusy}
-        imagePickerProps={imagePickerProps}
-        imageRequested={(path, kind) => dispatch(profileImageRequested(path, kind, action))}
-      >
-        {open => <AppButton global={global} label={t('group:uploadPhoto')} onPress={() => void open()} />}
-      </AvatarImageUpload>
-      {canDelete ? (
-        <AppButton
-          isSecondary
-          global={global}
-          label={t('profile:deletePhoto')}
-          labelStyle={{ color: isDark ? colors.secondaryButtonColor : colors.warningColor }}
-          onPress={() => {
-            if (!isBusy && address && userId !== undefined)
-              dispatch(deleteProfilePhotoRequested(userId, action));
-          }}
-        />
-      ) : null}
-    </View>
+    <PictureButtons
+      {...shown}
+      isBusy={isBusy}
+      imageRequested={(path, kind) => dispatch(profileImageRequested(path, kind, action))}
+      deleteLabel="profile:deletePhoto"
+      deleteLabelStyle={{ color: isDark ? colors.secondaryButtonColor : colors.warningColor }}
+      remove={() => {
+        if (address && userId !== undefined) dispatch(deleteProfilePhotoRequested(userId, action));
+      }}
+    />
   );
 }
 
@@ -134,5 +120,4 @@ const styles = StyleSheet.create({
   waiting: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
   cover: { width: DEVICE_WIDTH, height: 260 },
   texts: { gap: 6, alignSelf: 'stretch' },
-  buttons: { alignSelf: 'stretch', gap: 12 },
 });

@@ -7,7 +7,7 @@ import { useTheme } from '@/store/useTheme';
 import type { MemberViewModel } from '@/store/viewModels/members';
 import { ActionButtonList } from '@/ui/actions/ActionButtonList';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
-import { RoundIconButton } from '@/ui/actions/RoundIconButton';
+import { RoundIconButton, type RoundIconButtonProps } from '@/ui/actions/RoundIconButton';
 import { getProfileImageSource, usePictureSettings } from '@/ui/avatars/memberPictures';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
@@ -17,6 +17,14 @@ interface Props {
 }
 
 const more = { icon: { fontIconName: 'ellipsis-h', weight: 100 }, label: 'common:more' };
+
+const Face = (props: RoundIconButtonProps) => (
+  <HookComponent
+    Custom={getExternalCodeSetup().profileScreenHooksApi.ActionButton}
+    Default={RoundIconButton}
+    {...props}
+  />
+);
 
 /** What can be done with the member, the likeliest first; what has no room waits in a sheet. */
 export function ProfileButtons({ user, buttons }: Props) {
@@ -42,16 +50,9 @@ export function ProfileButtons({ user, buttons }: Props) {
           avatarSource: getProfileImageSource({ avatar_urls: urls }, pictures),
         }}
         {...look}
-        BottomSheetButton={RoundIconButton}
+        BottomSheetButton={Face}
         renderButton={() => (
-          <RoundIconButton
-            button={more}
-            withLabel
-            color={look.color}
-            style={look.buttonStyle}
-            global={global}
-            t={t}
-          />
+          <Face button={more} withLabel color={look.color} style={look.buttonStyle} global={global} t={t} />
         )}
       />
     </AuthWrapper>

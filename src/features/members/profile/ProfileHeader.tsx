@@ -1,5 +1,13 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import {
+  ActivityIndicator,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
 import { formatDate } from '@/common/dates';
 import { displayUserName } from '@/common/text';
@@ -22,8 +30,8 @@ interface Props {
   top: number; // points of the cover that stay free
 }
 
-interface Wrapped {
-  styles: object;
+interface Wrapped<Styles> {
+  styles: Styles;
   children?: ReactNode;
 }
 
@@ -57,7 +65,19 @@ const UserHandle = ({ user, global, hideHandle }: HandleProps) =>
     </Text>
   ) : null;
 
-const Wrapper = ({ styles: given, children }: Wrapped) => <View style={given}>{children}</View>;
+const Details = ({ styles: given, children }: Wrapped<{ wrapper: StyleProp<ViewStyle> }>) => (
+  <View style={given.wrapper}>{children}</View>
+);
+
+interface FrameStyles {
+  container: StyleProp<ViewStyle>;
+  avatarContainerSize: number;
+  headerTopOffset: number;
+  height: number;
+}
+const AvatarFrame = ({ styles: given, children }: Wrapped<FrameStyles>) => (
+  <View style={given.container}>{children}</View>
+);
 
 /** Who the member is, on a card that lies over the cover's lower edge. */
 export function ProfileHeader({ user, isOwnAccount, buttons, top }: Props) {
@@ -74,8 +94,10 @@ export function ProfileHeader({ user, isOwnAccount, buttons, top }: Props) {
     <View style={{ paddingTop: top }}>
       <HookComponent
         Custom={hooks.ProfileHeaderWrapper}
-        Default={Wrapper}
-        styles={[styles.card, { backgroundColor: colors.bodyFrontBg, paddingTop: circle / 2 + 10 }]}
+        Default={Details}
+        styles={{
+          wrapper: [styles.card, { backgroundColor: colors.bodyFrontBg, paddingTop: circle / 2 + 10 }],
+        }}
       >
         <HookComponent Custom={hooks.BeforeDetailsComponent} user={user} />
         <HookComponent
@@ -96,11 +118,16 @@ export function ProfileHeader({ user, isOwnAccount, buttons, top }: Props) {
       </HookComponent>
       <HookComponent
         Custom={hooks.UserAvatarContainer}
-        Default={Wrapper}
-        styles={[
-          styles.circle,
-          { top: top - circle / 2, width: circle, height: circle, borderRadius: circle / 2 },
-        ]}
+        Default={AvatarFrame}
+        styles={{
+          container: [
+            styles.circle,
+            { top: top - circle / 2, width: circle, height: circle, borderRadius: circle / 2 },
+          ],
+          avatarContainerSize: circle,
+          headerTopOffset: top,
+          height: circle,
+        }}
       >
         <HookComponent
           Custom={hooks.UserAvatar}

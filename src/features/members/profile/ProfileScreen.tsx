@@ -25,6 +25,7 @@ import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { BubbleIcon } from '@/ui/filters/BubbleIcon';
 import { AnimatedHeader, MIN_HEADER_HEIGHT } from '@/ui/header/AnimatedHeader';
 import { ListFailure } from '@/ui/lists/ListFailure';
+import { listParts } from '@/ui/lists/listParts';
 import { CardModalBG } from '@/ui/modals/CardModalBG';
 import { type AnimatedScroll, withAnimatedhandler } from '@/ui/scroll';
 import { TabLinksList } from '@/ui/settingsList/TabLinksList';
@@ -115,6 +116,7 @@ function Profile(props: Props) {
   const hasCover = Boolean(cover) && coverUri !== '';
   const coverHeight = Math.floor(Math.max(lowestCover, height / 3.7));
   const isRoot = isMainNavigator(route);
+  const { TrackPlayerControllerMini } = listParts;
   return (
     <View style={styles.screen}>
       <CoverImageStatusBarController
@@ -163,6 +165,7 @@ function Profile(props: Props) {
         />
       </CardModalBG>
       <IntercomButton />
+      {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
     </View>
   );
 }

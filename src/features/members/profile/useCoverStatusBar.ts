@@ -6,10 +6,12 @@ import { device } from '@/platform/device';
 import type { BarStyle } from '@/platform/screen/types';
 import { useAppSelector } from '@/store/hooks';
 
-const coveredUntil = 90; // points of scroll
-
 /** The status bar stays readable: over the cover, over the closed header, and on the screens beside this one. */
-export function useCoverStatusBar(isActive: boolean, scroll: Readonly<SharedValue<number>>) {
+export function useCoverStatusBar(
+  isActive: boolean,
+  scroll: Readonly<SharedValue<number>>,
+  coveredUntil = 90, // points of scroll
+) {
   const config = useAppSelector(state => state.config);
   const overCover = useRef<BarStyle>(StatusBarWrapper.darkStyle);
   const follow = useCallback(

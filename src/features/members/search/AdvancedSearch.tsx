@@ -14,7 +14,7 @@ import { MembersSearchForm, type SearchFormProps } from './MembersSearchForm';
 
 type Props = Omit<SearchFormProps, 'hideModal'> & { lightStyle?: boolean }; // on a dark header
 
-const touchMargin = 8;
+const touchMargin = 12;
 
 /** The button in the search field, and the form that it opens above every screen. */
 export function AdvancedSearch({ lightStyle, ...form }: Props) {

@@ -6,14 +6,16 @@ import { shadeColor } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { ThemeColors } from '@/config/theme/globalStyle';
+import { useAppDispatch } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
+import { ListFailure } from '@/ui/lists/ListFailure';
 
 import { formFieldToViewModel } from '../../auth/formFields/formField';
 import { FormItems } from '../../auth/formFields/FormItems';
 import { createHostForm } from '../../auth/formFields/hostForm';
 import type { FormTheme } from '../../auth/formThemes';
-import type { SearchParams } from '../list/memberActions';
+import { fetchMembersAdvancedSearchForm, type SearchParams } from '../list/memberActions';
 import { buildSearchParams, restoreValues, type SearchValues } from './searchParams';
 
 export interface SearchFormProps {
@@ -42,6 +44,7 @@ const getFormTheme = ({ textColor, borderColor, bodyBg }: ThemeColors): FormThem
 export function MembersSearchForm(props: SearchFormProps) {
   const { form: record, loading, submitInProgress, advancedSearchValues, setAdvancedSearchParams } = props;
   const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
   const fields = useMemo(
     () =>
       (record?.fields ?? [])
@@ -56,6 +59,8 @@ export function MembersSearchForm(props: SearchFormProps) {
     return created;
   }, [advancedSearchValues, fields]);
   if (loading) return <ActivityIndicator color={colors.primaryButtonBg} style={styles.waiting} />;
+  if (!record?.fields)
+    return <ListFailure t={t} onRetry={() => dispatch(fetchMembersAdvancedSearchForm())} />;
 
   const close = (advancedSearchParams: SearchParams, values: SearchValues) => {
     setAdvancedSearchParams({ advancedSearchParams, advancedSearchValues: values });

@@ -1,5 +1,5 @@
 import type { List } from 'immutable';
-import { type ComponentProps, type ComponentType, useCallback, useEffect } from 'react';
+import { type ComponentProps, type ComponentType, useCallback, useEffect, useRef } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { NAV_HEIGHT } from '@/config/theme/dimensions';
@@ -9,7 +9,6 @@ import { useTheme } from '@/store/useTheme';
 import { ScrollHeader } from '@/ui/header/ScrollHeader';
 import { AnimatedVirtualizedList } from '@/ui/lists/AnimatedVirtualizedList';
 import { AppList, type AppListProps } from '@/ui/lists/AppList';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { type ProfileOwner, userProfileTabRequest } from './profileActions';
 
@@ -42,13 +41,18 @@ export function ProfileList<T extends { id?: number | string }>(props: Props<T>)
     },
     [dispatch, tabId, user?.id], // oxlint-disable-line react/exhaustive-deps -- the rest of the record may change
   );
-  const isUntouched = useLatest(state === 'idle' && page === 0);
+  // Emptied from elsewhere, or given up with another profile, the list begins anew; what has failed waits for the member.
+  const isUntouched = state === 'idle' && page === 0;
+  const hasFailed = error !== null;
+  const hasAsked = useRef(false);
   useEffect(() => {
+    if (!isUntouched || (hasAsked.current && hasFailed)) return undefined;
     const frame = requestAnimationFrame(() => {
-      if (isUntouched.current) request(false);
+      hasAsked.current = true;
+      request(false);
     });
     return () => cancelAnimationFrame(frame);
-  }, [isUntouched, request]);
+  }, [isUntouched, hasFailed, request]);
 
   const top = hideNavigationHeader ? 0 : NAV_HEIGHT;
   return (

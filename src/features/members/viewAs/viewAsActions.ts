@@ -5,7 +5,7 @@ import { ActionTypes } from '@/store/actionTypes';
 type Member = Partial<MemberRecord>;
 
 export const viewAsSwitchRequest = (user: Member) => makeAction(ActionTypes.VIEW_AS_SWITCH_REQUEST, { user });
-export const viewAsSwitchLoading = () => makeAction(ActionTypes.VIEW_AS_SWITCH_LOADING, {});
+export const viewAsSwitchLoading = (user: Member) => makeAction(ActionTypes.VIEW_AS_SWITCH_LOADING, { user });
 export const viewAsSwitchSuccess = (user: Member) => makeAction(ActionTypes.VIEW_AS_SWITCH_SUCCESS, { user });
 export const viewAsSwitchFailure = (error: string) =>
   makeAction(ActionTypes.VIEW_AS_SWITCH_FAILURE, { error });

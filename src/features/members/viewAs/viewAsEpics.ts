@@ -25,7 +25,7 @@ const isOwnRecord = (action: unknown, { user }: RootState) =>
 export const viewAsSwitch = createEpic({
   trigger: (action: ActionOf<'VIEW_AS_SWITCH_REQUEST'>, state: RootState) =>
     isSwitch(action) && !isOwnRecord(action, state) && !state.user.viewAsLoading,
-  loadingActionBuilder: viewAsSwitchLoading,
+  loadingActionBuilder: ({ user }) => viewAsSwitchLoading(user),
   requestPromiseBuilder: ({ user }, _state, api, _token, appId) =>
     api.viewAsSwitch({ switch_user_id: String(user.id), action: 'switch', app_id: appId }),
   successActionBuilder: ({ user }) => viewAsSwitchSuccess(user),

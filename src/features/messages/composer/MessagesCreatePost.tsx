@@ -11,7 +11,7 @@ import {
   useAnimatedStyle,
   useSharedValue,
 } from '@/platform/animation';
-import { useAppDispatch } from '@/store/hooks';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
 import { activityPostExit } from '../../activity/actions';
@@ -25,7 +25,7 @@ import { restrictionOf } from '../data/restrictions';
 import { MessageRestrictions } from '../thread/MessageRestrictions';
 import { Thread } from '../thread/Thread';
 import type { AttachmentRights } from './attachmentRights';
-import type { GroupAudience } from './audience';
+import { type GroupAudience, isAmong } from './audience';
 import { largestHeight, MessageBar, usualHeight } from './MessageBar';
 import { SendError } from './SendError';
 import { useSendMessage } from './useSendMessage';
@@ -80,10 +80,11 @@ function Conversation(props: Props) {
   const rest = useKeyboardRest(editor);
   const { attemptDeepLink, loadingDeepLink } = useLinking(navigation);
   const textHeight = useSharedValue(0);
+  const userId = useAppSelector(state => state.user.userObject?.id);
+  const isReply = thread !== undefined && (!isNewMessage || isAmong(thread, recipients, userId));
   const { send, isSending, sentCount } = useSendMessage({
     editor,
-    thread,
-    isNewMessage,
+    thread: isReply ? thread : undefined,
     recipients,
     audience,
     onSent,
@@ -96,7 +97,7 @@ function Conversation(props: Props) {
     [dispatch],
   );
 
-  const isRestricted = thread !== undefined && !isNewMessage && restrictionOf(thread.can_send_message);
+  const isRestricted = isReply && restrictionOf(thread.can_send_message);
   const isAddressed = recipients.length > 0 || audience !== undefined;
   const isBarShown = isAddressed || thread !== undefined;
   return (

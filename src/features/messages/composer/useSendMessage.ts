@@ -13,14 +13,13 @@ import { formatTextToPost } from '../../composer/tiles/postText';
 import type { ComposerOptionsProps, TextHandle } from '../../composer/types';
 import { newMessageRequest } from '../data/messageActions';
 import type { Id, MessageParams, Thread } from '../data/records';
-import { type GroupAudience, isAmong } from './audience';
+import type { GroupAudience } from './audience';
 
 export type Attached = Pick<ComposerOptionsProps, 'fxMedia' | 'fxVideos' | 'fxFiles' | 'gifParam'>;
 
 interface Surroundings {
   editor: RefObject<TextHandle | null>;
-  thread: Thread | undefined; // the one that shows
-  isNewMessage: boolean;
+  thread: Thread | undefined; // the one that goes on; else a new one begins
   recipients: readonly Id[];
   audience?: GroupAudience;
   onSent(threadId?: number): void; // of a conversation that has begun by it
@@ -72,7 +71,7 @@ export function useSendMessage(surroundings: Surroundings) {
     if (isSending || Date.now() - lastPress.current < calm) return;
     lastPress.current = Date.now();
     const text = await readText(editor.current);
-    const { thread, isNewMessage, recipients, audience, onSent } = latest.current;
+    const { thread, recipients, audience, onSent } = latest.current;
     const isAttached = fxMedia.length + fxVideos.length + fxFiles.length > 0 || Boolean(gifParam?.url.trim());
     const isAddressed = recipients.length > 0 || audience;
     if (!isAddressed || (!isAttached && !holdsText(text))) return;
@@ -89,8 +88,7 @@ export function useSendMessage(surroundings: Surroundings) {
       begin({ type, users, group_id: group.id, users_list: list });
       return;
     }
-    const isReply = thread && (!isNewMessage || isAmong(thread, recipients, getState().user.userObject?.id));
-    if (!isReply) {
+    if (!thread) {
       begin({ recipients });
       return;
     }

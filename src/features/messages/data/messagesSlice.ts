@@ -56,9 +56,10 @@ const createIdsReducer =
       return isThreadGone(action) ? without(ids, action.response.id) : ids;
     if (isAction(action, 'DELETE_THREAD_SUCCESS')) return without(ids, action.response.id);
     if (isAction(action, 'MESSAGE_NEW_SUCCESS')) {
-      const { response, isNewMessage } = action;
+      const { response } = action;
       if (typeof response?.id !== 'number') return ids;
-      const isHere = isNewMessage ? action.filter === filter : ids.includes(response.id);
+      // One that has just left the archive is in no list yet.
+      const isHere = ids.includes(response.id) || (action.filter === filter && !response.is_hidden);
       return isHere ? withFirst(ids, response.id) : ids;
     }
     if (isAction(action, 'LIVE_MESSAGE_RECEIVED_AFTER_AJAX'))

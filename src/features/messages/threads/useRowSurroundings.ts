@@ -5,11 +5,13 @@ import { t } from '@/config/languages/i18n';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { Settings } from '@/store/platformSettingNames';
+import { getPlatformSettings } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
 import { createCollapseRowMap } from '@/ui/lists/openRows';
 
 import type { ListScreenProps } from '../../activity/screens/types';
-import { actionThreadRequested, messagesSetThread } from '../data/messageActions';
+import { actionThreadRequested, messagesSetThread, threadRequested } from '../data/messageActions';
 import type { MessageItemProps } from './MessageItem';
 
 /** What all rows of a list share: what they can do, and for rows of a customer's code how the app looks. */
@@ -18,10 +20,15 @@ export function useRowSurroundings(navigation: ListScreenProps['navigation'], is
   const dispatch = useAppDispatch();
   const config = useAppSelector(state => state.config);
   const user = useAppSelector(state => state.user.userObject);
+  const blockingEnabled = useAppSelector(state =>
+    Boolean(getPlatformSettings(state)[Settings.BPM_BLOCKING_MEMBER_BLOCKING]),
+  );
   const isScreenFocused = useIsFocused();
   const [collapseRowMap] = useState(createCollapseRowMap);
   const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
-  const actions = useMemo<Pick<MessageItemProps, 'toThread' | 'archiveThread'>>(
+  const actions = useMemo<
+    Pick<MessageItemProps, 'toThread' | 'archiveThread'> & { refreshThread(id: number): void }
+  >(
     () => ({
       toThread:
         ({ id }) =>
@@ -31,6 +38,7 @@ export function useRowSurroundings(navigation: ListScreenProps['navigation'], is
           requestAnimationFrame(() => navigation.dispatch(navigateAction(route)));
         },
       archiveThread: (id, value) => void dispatch(actionThreadRequested(id, 'hide_thread', value)),
+      refreshThread: id => void dispatch(threadRequested(id)),
     }),
     [dispatch, navigation],
   );
@@ -45,6 +53,7 @@ export function useRowSurroundings(navigation: ListScreenProps['navigation'], is
       colors,
       config,
       user,
+      blockingEnabled,
       isHidden,
       navigation,
     }),
@@ -57,6 +66,7 @@ export function useRowSurroundings(navigation: ListScreenProps['navigation'], is
       colors,
       config,
       user,
+      blockingEnabled,
       isHidden,
       navigation,
     ],

@@ -1,10 +1,9 @@
-import { catchError, concat, filter, map, of, switchMap, timer } from 'rxjs';
+import { catchError, concat, filter, map, mergeMap, of, switchMap, timer } from 'rxjs';
 
-import type { Cancelable } from '@/api/cancelable';
 import type { HttpMethod } from '@/api/request';
 import { errorToAction } from '@/common/errors';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
+import type { ActionOf } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { on } from '@/store/requests';
@@ -82,9 +81,6 @@ export const loadNotifications: Epic = (actions, { getState }, { getApi }) =>
     }),
   );
 
-/** A change that another one replaces still reaches the site; only its answer is dropped. */
-const toTheEnd = <T>(request: Cancelable<T>) => asObservable({ ...request, cancel: () => undefined });
-
 /** Takes a notification out of its tab at once, and tells where it stood for the case that the site refuses. */
 function takeOut(state: RootState, { filter: tab, id }: { filter: string; id: number | string }) {
   const records = getNotifications(state)(tab);
@@ -95,10 +91,10 @@ function takeOut(state: RootState, { filter: tab, id }: { filter: string; id: nu
 export const markNotification: Epic = (actions, { getState }, { getApi }) =>
   actions.pipe(
     filter(on('NOTIFICATION_MARK')),
-    switchMap(({ filter: tab, id, action }) => {
+    mergeMap(({ filter: tab, id, action }) => {
       const { item, index, removal } = takeOut(getState(), { filter: tab, id });
       const request = getApi(getState().config).markNotification({ id, is_new: action === 'unread' ? 1 : 0 });
-      const answer = toTheEnd(request).pipe(
+      const answer = asObservable(request).pipe(
         map(record => notificationMarkSuccess(tab, action, [record])),
         catchError((error: unknown) =>
           of(errorToAction(error, code => notificationMarkFailure(code, item, index, tab))),
@@ -111,9 +107,9 @@ export const markNotification: Epic = (actions, { getState }, { getApi }) =>
 export const deleteNotification: Epic = (actions, { getState }, { getApi }) =>
   actions.pipe(
     filter(on('NOTIFICATION_DELETE')),
-    switchMap(({ filter: tab, id }) => {
+    mergeMap(({ filter: tab, id }) => {
       const { item, index, removal } = takeOut(getState(), { filter: tab, id });
-      const answer = toTheEnd(getApi(getState().config).deleteNotification(id)).pipe(
+      const answer = asObservable(getApi(getState().config).deleteNotification(id)).pipe(
         map(() => notificationDeleteSuccess(tab, id)),
         catchError((error: unknown) =>
           of(errorToAction(error, code => notificationDeleteFailure(code, item, index, tab))),
@@ -125,8 +121,8 @@ export const deleteNotification: Epic = (actions, { getState }, { getApi }) =>
 
 export const notificationAction: Epic = (actions, { getState }, { getApi }) =>
   actions.pipe(
-    filter((action: AnyAction) => isAction(action, 'NOTIFICATION_ACTION_REQUEST')),
-    switchMap(({ id, request, filter: tab }) => {
+    filter(on('NOTIFICATION_ACTION_REQUEST')),
+    mergeMap(({ id, request, filter: tab }) => {
       const api = getApi(getState().config);
       const { endpoint, method } = request;
       const answer = api.customRequest(
@@ -137,7 +133,7 @@ export const notificationAction: Epic = (actions, { getState }, { getApi }) =>
         undefined,
         true,
       );
-      return toTheEnd(answer).pipe(
+      return asObservable(answer).pipe(
         switchMap(() => asObservable(api.fetchNotification({ id }))),
         switchMap(record => {
           const shown = of(notificationActionSuccess(record, tab));

@@ -154,7 +154,11 @@ function list(state = createInitialState(), action: AnyAction): NotificationsSta
   if (isAction(action, 'NOTIFICATION_MARK_FAILURE', 'NOTIFICATION_DELETE_FAILURE'))
     return putBack(state, action);
   if (isAction(action, 'NOTIFICATION_ACTION_REQUEST'))
-    return { ...state, notificationChangeErrorMessageCode: null, performingActionIds: [action.id] };
+    return {
+      ...state,
+      notificationChangeErrorMessageCode: null,
+      performingActionIds: [...state.performingActionIds, action.id],
+    };
   if (isAction(action, 'NOTIFICATION_ACTION_SUCCESS')) return answerRequest(state, action);
   if (isAction(action, 'NOTIFICATION_ACTION_FAIL'))
     return {

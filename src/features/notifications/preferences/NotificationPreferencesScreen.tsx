@@ -81,7 +81,10 @@ function Preferences({ navigation, route }: Props) {
   return (
     <View style={global.settingsPage}>
       <SettingsHeader
-        title={route.params?.item?.label ?? t('settings:notificationPreferences')}
+        title={
+          route.params?.item?.label ??
+          t(modes.isLegacy ? 'settings:emailPreferences' : 'settings:notificationPreferences')
+        }
         navigation={navigation}
         isMainScreen={isMainNavigator(route)}
         right={right()}

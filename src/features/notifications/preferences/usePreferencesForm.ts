@@ -24,6 +24,7 @@ export function usePreferencesForm(isLegacy: boolean) {
   const latestFields = useLatest(fields);
   const [shown, setShown] = useState(none); // laid over what the site has, as if it were saved
   const sent = useRef<Changes>(undefined);
+  const isNextWanted = useRef(false); // a sheet was closed while its forerunner's changes were on their way
 
   const load = () => void dispatch(requestNotificationPreferences());
   const firstLoad = useEffectEvent(load);
@@ -38,20 +39,26 @@ export function usePreferencesForm(isLegacy: boolean) {
     wasLoading.current = loading;
   }, [loading]);
 
+  const send = (changes: Changes) => {
+    sent.current = changes;
+    setShown(changes);
+    dispatch(updateNotificationPreferences({ fields: changes }));
+  };
   const endSaving = useEffectEvent(() => {
     const saved = sent.current;
     sent.current = undefined;
     if (!saved) return;
-    if (updateError) {
-      setShown(none);
-      showToast(updateError);
-      return;
-    }
-    if (isLegacy) showToast(t('privacySettings:successTitle'));
-    // What was changed again meanwhile still has to be saved.
-    const rest = Object.fromEntries(Object.entries(fields).filter(([name, value]) => saved[name] !== value));
+    if (updateError) showToast(updateError);
+    else if (isLegacy) showToast(t('privacySettings:successTitle'));
+    // What was refused, or changed again meanwhile, still has to be saved.
+    const rest = updateError
+      ? fields
+      : Object.fromEntries(Object.entries(fields).filter(([name, value]) => saved[name] !== value));
     setFields(rest);
-    setShown(rest);
+    const isNext = isNextWanted.current && Object.keys(rest).length > 0;
+    isNextWanted.current = false;
+    if (isNext) send(rest);
+    else setShown(updateError ? none : rest);
   });
   const wasSaving = useRef(false);
   useEffect(() => {
@@ -72,9 +79,9 @@ export function usePreferencesForm(isLegacy: boolean) {
     save() {
       const changes = latestFields.current;
       if (Object.keys(changes).length === 0) return;
-      sent.current = changes;
+      if (!sent.current) return send(changes);
+      isNextWanted.current = true;
       setShown(changes);
-      dispatch(updateNotificationPreferences({ fields: changes }));
     },
   };
 }

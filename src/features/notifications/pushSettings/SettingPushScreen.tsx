@@ -12,11 +12,17 @@ import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
 import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { SettingsHeader } from '@/ui/header/SettingsHeader';
+import { ListFailure } from '@/ui/lists/ListFailure';
 import { listParts } from '@/ui/lists/listParts';
+import { ListSpinner } from '@/ui/lists/ListSpinner';
 import { RefreshControlRefreshFromProps } from '@/ui/refresh';
 import { SettingsList } from '@/ui/settingsList/SettingsList';
 
-import { type PushChoices, updateNotificationSubscriptions } from './pushSettingsActions';
+import {
+  type PushChoices,
+  requestNotificationSubscriptions,
+  updateNotificationSubscriptions,
+} from './pushSettingsActions';
 
 type Sections = readonly PushSettingsRecord[];
 
@@ -55,6 +61,17 @@ function useSections() {
   return { sections: shown.sections, isLocked: isGlobalOn(stored), isSaving: updateLoading, change };
 }
 
+/** The settings come with the start of the app. When they didn't, the member can ask for them. */
+function MissingSettings() {
+  const dispatch = useAppDispatch();
+  const { data, isLoading, error } = useAppSelector(state => state.notificationSubscriptions);
+  if (data) return null;
+  if (isLoading) return <ListSpinner />;
+  return error ? (
+    <ListFailure t={t} onRetry={() => void dispatch(requestNotificationSubscriptions())} />
+  ) : null;
+}
+
 interface Props {
   navigation: ScreenNavigation & { goBack(): void };
   route: { params?: { isMainNavigator?: boolean } };
@@ -83,6 +100,7 @@ export function SettingPushScreen({ navigation, route }: Props) {
             {t('settings:demoPushNotice')}
           </Text>
         ) : null}
+        <MissingSettings />
         {sections.map(({ label, settings }, at) => (
           <View key={at} style={styles.section}>
             <SettingsList

@@ -25,7 +25,7 @@ import { SwipeActions } from '@/ui/lists/SwipeActions';
 
 import { AvatarComponent, notificationAvatarSource } from './NotificationAvatar';
 import { MetadataComponent, NotificationRow } from './NotificationRow';
-import { NotificationSheet } from './NotificationSheet';
+import { NotificationSheet, notificationSheetProps } from './NotificationSheet';
 import { NotificationText } from './NotificationText';
 import type { NotificationViewModel } from './notificationViewModel';
 import { RequestButtons } from './RequestButtons';
@@ -113,6 +113,8 @@ export const NotificationItem = memo(function NotificationItem(props: Notificati
   const { rows, close, events } = useSwiping(item.id, props.collapseRowMap, closeSheet);
   const avatarSource = notificationAvatarSource(item, props.disableGroupAvatarUpload ?? false);
 
+  const sheet = { item, avatarSource, navigation, onLinkPress: pressLink };
+
   const press = () => {
     if (notList) navigateToNotifications(navigation, { idToOpen: item.id });
     else if (isAnyExpanded(rows)) collapseExpandedItem(rows);
@@ -148,7 +150,17 @@ export const NotificationItem = memo(function NotificationItem(props: Notificati
         notList={notList}
         renderRightActions={renderRightActions}
         onItemPress={press}
-        wrapperProps={{ global, colors, notList, t, shouldOpen: isSheetOpen, item, navigation }}
+        wrapperProps={{
+          ...notificationSheetProps(sheet),
+          shouldOpen: isSheetOpen,
+          wrapStyle: styles.row,
+          global,
+          colors,
+          notList,
+          t,
+          item,
+          navigation,
+        }}
         navigation={navigation}
       >
         <View style={{ backgroundColor }}>
@@ -213,15 +225,7 @@ export const NotificationItem = memo(function NotificationItem(props: Notificati
           )}
         </View>
       </HookComponent>
-      {isSheetOpen ? (
-        <NotificationSheet
-          item={item}
-          avatarSource={avatarSource}
-          navigation={navigation}
-          onLinkPress={pressLink}
-          onClose={closeSheet}
-        />
-      ) : null}
+      {isSheetOpen ? <NotificationSheet {...sheet} onClose={closeSheet} /> : null}
     </View>
   );
 });

@@ -40,56 +40,63 @@ function SenderLine({ item, close }: { item: NotificationViewModel; close(): voi
   );
 }
 
-interface Props {
+interface Shown {
   item: NotificationViewModel;
   avatarSource: AvatarSource;
   navigation: object;
   onLinkPress(): void;
-  onClose(): void;
 }
 
-/** Opens the sheet with what can be done with a notification, for as long as it is drawn. */
-export function NotificationSheet({ item, avatarSource, navigation, onLinkPress, onClose }: Props) {
+function Header({ item, avatarSource, navigation, close }: Omit<Shown, 'onLinkPress'> & { close(): void }) {
   const { global, colors } = useTheme();
-  const isManual = item.action === 'manual_push';
   return (
-    <View aria-hidden importantForAccessibility="no-hide-descendants" style={styles.nowhere}>
-      <ActionSheetButtonWrapper
-        shouldOpen
-        object={item}
-        actionButtons={notificationActionButtons(item, onLinkPress)}
-        onActionSheetClose={onClose}
-        renderSheetHeader={close => (
-          <ActionSheetHeader
-            avatarSource={avatarSource}
-            global={global}
-            colors={colors}
-            closeBottomSheet={close}
-            renderHtml={() => (
-              <View style={styles.fill}>
-                {isManual ? (
-                  <SenderLine item={item} close={close} />
-                ) : (
-                  <NotificationText item={item} navigation={navigation} />
-                )}
-              </View>
-            )}
-          />
-        )}
-        innerContentStyle={styles.inner}
-        renderInnerContent={
-          isManual
-            ? () => (
-                <View style={[global.roundBox, styles.box]}>
-                  <NotificationText item={item} truncate={false} navigation={navigation} />
-                </View>
-              )
-            : undefined
-        }
-      />
+    <ActionSheetHeader
+      avatarSource={avatarSource}
+      global={global}
+      colors={colors}
+      closeBottomSheet={close}
+      renderHtml={() => (
+        <View style={styles.fill}>
+          {item.action === 'manual_push' ? (
+            <SenderLine item={item} close={close} />
+          ) : (
+            <NotificationText item={item} navigation={navigation} />
+          )}
+        </View>
+      )}
+    />
+  );
+}
+
+function WholeText({ item, navigation }: Pick<Shown, 'item' | 'navigation'>) {
+  const { global } = useTheme();
+  return (
+    <View style={[global.roundBox, styles.box]}>
+      <NotificationText item={item} truncate={false} navigation={navigation} />
     </View>
   );
 }
+
+/** What the sheet of a notification shows. A customer's own row can open it as well. */
+export const notificationSheetProps = ({ item, onLinkPress, ...shown }: Shown) => ({
+  actionButtons: notificationActionButtons(item, onLinkPress),
+  renderSheetHeader: (close: () => void) => <Header item={item} {...shown} close={close} />,
+  renderInnerContent:
+    item.action === 'manual_push' ? () => <WholeText item={item} navigation={shown.navigation} /> : undefined,
+});
+
+/** Opens the sheet with what can be done with a notification, for as long as it is drawn. */
+export const NotificationSheet = ({ onClose, ...shown }: Shown & { onClose(): void }) => (
+  <View aria-hidden importantForAccessibility="no-hide-descendants" style={styles.nowhere}>
+    <ActionSheetButtonWrapper
+      shouldOpen
+      object={shown.item}
+      onActionSheetClose={onClose}
+      innerContentStyle={styles.inner}
+      {...notificationSheetProps(shown)}
+    />
+  </View>
+);
 
 const styles = StyleSheet.create({
   nowhere: { position: 'absolute', width: 0, height: 0, overflow: 'hidden' },

@@ -73,18 +73,28 @@ function changeOf(list: SubscriptionList, action: AnyAction): Partial<Subscripti
   return undefined;
 }
 
+const atRest = (state: SubscriptionsState, isMeant = (_list: SubscriptionList) => true): SubscriptionsState =>
+  Object.fromEntries(
+    Object.entries(state).map(([type, list]) => [
+      type,
+      isMeant(list) && list.loadingState !== 'idle'
+        ? { ...list, loadingState: 'idle', isPulled: false }
+        : list,
+    ]),
+  );
+
 export function subscriptions(state: SubscriptionsState = {}, action: AnyAction): SubscriptionsState {
   if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_TYPES_SUCCESS'))
     return { ...state, ...Object.fromEntries(action.response.map(({ type }) => [type, freshList])) };
-  if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_TYPES_FAILURE')) {
-    // Lists that were pulled wait for the kinds: without them nothing else would end the spinner.
-    const rest = (list: SubscriptionList): SubscriptionList =>
-      list.isPulled ? { ...list, loadingState: 'idle', isPulled: false } : list;
-    return Object.fromEntries(Object.entries(state).map(([type, list]) => [type, rest(list)]));
-  }
+  // Lists that were pulled wait for the kinds: without them nothing else would end the spinner.
+  if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_TYPES_FAILURE'))
+    return atRest(state, list => list.isPulled);
   const { filter } = action;
   if (typeof filter !== 'string') return state;
   const list = state[filter] ?? freshList;
   const change = changeOf(list, action);
-  return change ? { ...state, [filter]: { ...list, ...change } } : state;
+  if (!change) return state;
+  // One request serves all lists: it has taken the place of that of another one.
+  const others = isAction(action, 'NOTIFICATION_SUBSCRIPTIONS_BY_TYPE_LOADING') ? atRest(state) : state;
+  return { ...others, [filter]: { ...list, ...change } };
 }

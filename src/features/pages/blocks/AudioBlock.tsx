@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -11,30 +10,31 @@ import { WebView } from '@/platform/webView';
 import type { WebViewHandle } from '@/platform/webView/types';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useAppDispatch } from '@/store/hooks';
+import { useLocalAsset } from '@/ui/images/localAssets';
 
-import { audioSource, playStates } from './audioPage';
+import { audioSource, playStates, speedScript } from './audioPage';
+import { AudioPlayer } from './AudioPlayer';
 import { BlockCaption } from './BlockCaption';
 import { perBlock } from './sameBlock';
+import { SpeedButton } from './SpeedButton';
 import type { BlockComponentProps } from './types';
+import { useSoundTurn } from './useSoundTurn';
 
-const height = device.os === 'ios' ? 40 : 60;
+const isIos = device.os === 'ios';
+const height = isIos ? 40 : 60;
 
-/** One player is heard at a time: one that starts pauses the others, and none goes on without its screen. */
 function usePlayer(id: string) {
   const dispatch = useAppDispatch();
   const page = useRef<WebViewHandle>(null);
   const [state, setState] = useState('');
+  const [rate, setRate] = useState(1);
   const isPlaying = useRef(false);
-  const activePlayer = useAppSelector(({ media }) => media.activePlayer);
-  const isFocused = useIsFocused();
   const run = useCallback((command: 'play' | 'pause') => {
     page.current?.injectJavaScript(`window.player && window.player.${command}(); true;`);
   }, []);
 
-  useEffect(() => {
-    if (!isFocused || (activePlayer !== null && activePlayer !== id)) run('pause');
-  }, [run, isFocused, activePlayer, id]);
+  useSoundTurn(id, () => run('pause'));
   useEffect(() => {
     let wasPlaying = false;
     return lifecycle.subscribe(now => {
@@ -48,38 +48,56 @@ function usePlayer(id: string) {
   const hear = (message: string) => {
     if (message === state) return;
     setState(message);
-    isPlaying.current = message === playStates.playing;
     dispatch(makeAction('MEDIA_UPDATE_STATE', { state: message, id }));
+    if (!Object.values<string>(playStates).includes(message)) return;
+    isPlaying.current = message === playStates.playing;
     if (isPlaying.current) dispatch(makeAction(ActionTypes.MEDIA_UPDATE_ACTIVE, { id }));
   };
-  return { page, hear };
+  const setSpeed = (wanted: number) => {
+    setRate(wanted);
+    page.current?.injectJavaScript(speedScript(wanted));
+  };
+  return { page, hear, rate, setSpeed };
 }
 
-/** A sound file of the site. */
-export const AudioBlock = perBlock(function AudioBlock(props: BlockComponentProps) {
-  const { block, id = '', wrapStyle } = props;
-  const { src = '', autoplay, loop, muted, caption } = fromPhp(block.data as BlockData);
-  const { page, hear } = usePlayer(id);
+/** The browser engine's own player. On Android its menu doesn't open within an app: the speed has a button here. */
+function PagePlayer({ block, id }: { block: BlockComponentProps['block']; id: string }) {
+  const { src = '', autoplay, loop, muted } = fromPhp(block.data as BlockData);
+  const { page, hear, rate, setSpeed } = usePlayer(id);
   // The page keeps what it was opened with: another source would start it anew.
   const [source] = useState(() =>
     audioSource({ src, autoPlay: Boolean(autoplay), loop: Boolean(loop), muted: Boolean(muted) }),
   );
   return (
+    <View style={styles.player}>
+      <WebView
+        ref={page}
+        source={source}
+        javaScriptEnabled
+        scrollEnabled={false}
+        mediaPlaybackRequiresUserAction={isIos && !autoplay}
+        onMessage={({ nativeEvent }) => hear(nativeEvent.data)}
+        style={styles.page}
+      />
+      {isIos ? null : <SpeedButton rate={rate} onChange={setSpeed} />}
+    </View>
+  );
+}
+
+/** A sound file of the site, or the member's copy of it. */
+export const AudioBlock = perBlock(function AudioBlock(props: BlockComponentProps) {
+  const { block, id = '', wrapStyle } = props;
+  const { src, caption } = fromPhp(block.data as BlockData);
+  const copy = useLocalAsset(src);
+  return (
     <View style={[wrapStyle, { paddingHorizontal: fromPhp(block.style).align === 'full' ? 0 : GUTTER }]}>
-      <View style={{ height }}>
-        <WebView
-          ref={page}
-          source={source}
-          javaScriptEnabled
-          scrollEnabled={false}
-          mediaPlaybackRequiresUserAction={device.os === 'ios' && !autoplay}
-          onMessage={({ nativeEvent }) => hear(nativeEvent.data)}
-          style={styles.page}
-        />
-      </View>
+      {copy ? <AudioPlayer id={id} source={copy} /> : <PagePlayer block={block} id={id} />}
       <BlockCaption {...props} caption={caption} />
     </View>
   );
 });
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: 'transparent' } });
+const styles = StyleSheet.create({
+  player: { height, flexDirection: 'row', alignItems: 'center' },
+  page: { flex: 1, alignSelf: 'stretch', backgroundColor: 'transparent' },
+});

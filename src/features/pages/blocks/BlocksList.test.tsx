@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import { Text } from 'react-native';
 
 import type { BlockRecord } from '@/api/records/pages';
@@ -6,14 +6,20 @@ import { FeatureManager } from '@/config/features';
 import { register as registerAuth } from '@/features/auth/register';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { register as registerLinks } from '@/navigation/links/register';
+import { loadLateReducers } from '@/store/lateReducers';
 import { renderInApp } from '@/testing/renderInApp';
 
+import { register as registerBlog } from '../../blog/register';
+import { widgetActions } from '../data/pageActions';
 import { register } from '../register';
 import { BlocksList } from './BlocksList';
 
 registerAuth();
 registerLinks();
+registerBlog();
 register();
+
+beforeAll(loadLateReducers);
 
 const heading = (text: string): BlockRecord => ({ type: 'core/heading', render: `<h2>${text}</h2>` });
 const quickLinks = (...titles: string[]): BlockRecord => ({
@@ -57,4 +63,35 @@ test("a customer's drawing of a block comes first, also for one that the build h
   expect(document.body.textContent).toContain('Our own groups');
   delete blocksApi.customBlockRenders['fxapp/groups'];
   isEnabled.mockRestore();
+});
+
+test('a widget that the site has changed shows its new records', () => {
+  const widget = (generatedId: string) => ({ type: 'fxapp/posts', generatedId });
+  const navigation = { dispatch() {}, isFocused: () => true };
+  const list = (id: string) => (
+    <BlocksList blocks={[widget(id)]} navigation={navigation} scrollEnabled={false} />
+  );
+  const { store, rerender } = renderInApp(list('first'));
+  const load = (id: number, title: string, blockId: string) =>
+    widgetActions.page.success({
+      blockId,
+      block: widget(blockId),
+      response: { entities: { post: { [id]: { id, title: { rendered: title } } } }, result: [id] },
+    });
+  act(() => {
+    store.dispatch(load(1, 'Low tide', 'first'));
+    store.dispatch(load(2, 'High tide', 'second'));
+  });
+  screen.getByText('Low tide');
+  rerender(list('second'));
+  screen.getByText('High tide');
+});
+
+test('an embedded video can be stopped by whoever watches it', async () => {
+  const navigation = { dispatch() {}, isFocused: () => true };
+  const film = { type: 'core/embed', data: { src: 'https://www.youtube.com/watch?v=aqz-KE-bpKQ' } };
+  const { container } = renderInApp(
+    <BlocksList blocks={[film]} navigation={navigation} scrollEnabled={false} />,
+  );
+  await waitFor(() => expect(container.querySelector('iframe')?.srcdoc).toContain('"controls":1'));
 });

@@ -4,16 +4,14 @@ import type { BlockData } from '@/api/records/pages';
 import { documentFilename } from '@/common/files';
 import { fromPhp } from '@/common/records';
 import { stripHTMLTags } from '@/common/text';
+import { useDocument } from '@/content/files/useDocument';
 import { openPageScreen } from '@/navigation/links/openLink';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { ProgressRing } from '@/ui/ProgressRing';
 
-import { useDocument } from '../../memberpress/parts/useDocument';
 import { BlockHtml } from './BlockHtml';
 import { perBlock } from './sameBlock';
 import type { BlockComponentProps } from './types';
-
-const ringTime = 1000; // ms that the ring stays at the end
 
 /** The name is one link as a whole: one within it would be a second stop for readers. */
 const asPlainText = (html: string) => html.replace(/<(\/?)a\b/gi, '<$1span');
@@ -23,7 +21,7 @@ export const FileBlock = perBlock(function FileBlock(props: BlockComponentProps)
   const { block, global, colors, fontFamilyStyle, navigation, t, wrapStyle } = props;
   const { file_url: url = '', show_button: hasButton, button_text } = fromPhp(block.data as BlockData);
   const { color } = fromPhp(fromPhp(block.style).parent_style);
-  const { progress, open } = useDocument(ringTime);
+  const { progress, open } = useDocument();
   const name = typeof block.content === 'string' ? block.content : '';
   const label = button_text || t('common:download');
   const text = [global.content, fontFamilyStyle];

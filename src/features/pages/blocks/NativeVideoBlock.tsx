@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { VideoPlayer } from '@/content/video/VideoPlayer';
+import { getExternalCodeSetup } from '@/hooks/registry';
 import { VideoView } from '@/platform/video';
 import { useOrientation } from '@/ui/sharedHooks/useOrientation';
 
@@ -52,6 +53,7 @@ export function NativeVideoBlock({ url, width, ...player }: Props) {
           if (step === 'willShow') void unlockAllOrientations();
           if (step === 'willHide') lockToPortraitOrientation();
         }}
+        {...getExternalCodeSetup().screenHooksApi.videoPlayerModalProps()}
       />
     </View>
   );

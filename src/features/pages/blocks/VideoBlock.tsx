@@ -17,6 +17,7 @@ export function VideoBlock(props: BlockProps) {
   const { provider } = getVideoInfo(src);
   const window = useWindowDimensions();
   const isFull = align === 'full';
+  const isEmbed = block.type === 'core/embed'; // has no setting for them
   const width = isFull ? window.width : viewWidth;
   const isFile = provider === undefined || provider === 'customVideoType';
   return (
@@ -38,8 +39,11 @@ export function VideoBlock(props: BlockProps) {
             id={id}
             url={src}
             width={width}
-            controls={props.controls ?? Boolean(controls)}
+            controls={isEmbed || Boolean(controls)}
+            poster={poster}
             autoPlay={Boolean(autoplay)}
+            loop={Boolean(data.loop)}
+            muted={Boolean(data.muted)}
           />
         ) : null}
       </View>

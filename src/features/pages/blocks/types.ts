@@ -54,11 +54,10 @@ export type RenderBlock = (
   isParentQuote?: boolean, // true at the top level of the list
 ) => ReactNode;
 
-/** What blocks that hold others, or players, get beside it. */
+/** What blocks that hold others get beside it. */
 export interface BlockExtras {
   renderBlock: RenderBlock;
   isParentQuote: boolean;
-  controls?: boolean;
 }
 
 export type BlockProps = BlockComponentProps & BlockExtras;

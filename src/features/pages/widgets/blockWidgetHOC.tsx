@@ -1,4 +1,4 @@
-import { type ComponentType, useState } from 'react';
+import { type ComponentType, useMemo } from 'react';
 
 import { t } from '@/config/languages/i18n';
 import { useAppSelector } from '@/store/hooks';
@@ -25,7 +25,8 @@ export const blockWidgetHOC =
   (Component: ComponentType<WidgetBlockProps<D>>): ComponentType<BlockProps> =>
     perBlock(
       withAnimatedResize(function BlockWidget(props: BlockProps) {
-        const [{ id, select }] = useState(() => ({ id: props.id, select: createDataSelector(props.id) }));
+        const { id } = props; // another one when the site changes what the widget shows
+        const select = useMemo(() => createDataSelector(id), [id]);
         const records = useAppSelector(select);
         const isDataLoading = useAppSelector(state => isWidgetLoading(state, id));
         const error = useAppSelector(state => getWidgetError(state, id));

@@ -1,6 +1,7 @@
 import { buildConfig } from '@/config/build/buildConfig';
 import { isEnabledForPlatform } from '@/config/build/predicates';
 import { analytics } from '@/platform/analytics';
+import { globalStore } from '@/store/rebuild';
 
 /** The build's alone: another site or app changes nothing. */
 export const isFirebaseEnabled = isEnabledForPlatform(buildConfig.firebase);
@@ -35,9 +36,12 @@ interface ItemList {
   item_list_name: ItemType;
 }
 
+/** The setting comes after the first screen; nobody has switched it off before. */
+const isSwitchedOff = () => globalStore?.getState().privacySettings?.privacy?.awsAnalytics === false;
+
 /** Nobody waits for analytics, and nothing in the app may fail with it. */
 function tell(work: () => void) {
-  if (!isFirebaseEnabled || !analytics.available) return;
+  if (!isFirebaseEnabled || !analytics.available || isSwitchedOff()) return;
   try {
     work();
   } catch {

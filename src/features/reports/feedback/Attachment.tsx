@@ -17,6 +17,7 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AppImage } from '@/ui/images/AppImage';
 import { useOpenImageCollection } from '@/ui/modals/imageCollection';
+import { useOrientation } from '@/ui/sharedHooks/useOrientation';
 
 export interface AttachedFile extends FilePart {
   poster?: string; // of a video
@@ -33,14 +34,17 @@ async function withPoster(media: PickedMedia): Promise<AttachedFile> {
 
 function Preview({ file: { uri, poster } }: { file: AttachedFile }) {
   const openImages = useOpenImageCollection();
+  const { unlockAllOrientations } = useOrientation();
   if (poster) return <VideoPlayer url={uri} poster={poster} muted style={styles.preview} />;
-  const open = () =>
+  const open = () => {
+    void unlockAllOrientations(); // the viewer turns the phone back as it closes
     openImages({
       images: [{ thumb: uri, url: uri }],
       mediaType: 'photo',
       disableFooter: true,
       showPageIndicator: false,
     });
+  };
   return (
     <AppTouchableOpacity aria-label={t('appFeedback:openMedia')} onPress={open} style={styles.preview}>
       <AppImage source={{ uri }} resizeMode="cover" style={StyleSheet.absoluteFill} />

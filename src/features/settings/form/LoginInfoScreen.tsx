@@ -35,10 +35,13 @@ export function LoginInfoScreen({ navigation }: FormScreenProps) {
   const form = useAppSelector(state => state.accountSettings.loginInfo);
   const [values, setValues] = useState<Values>(emptyValues);
   const [touched, setTouched] = useState(untouched);
-  const [shown, setShown] = useState<typeof form.data>(null);
-  if (shown !== form.data) {
-    setShown(form.data);
-    setValues(withFields(values, form.data ?? []));
+  const [seen, setSeen] = useState<typeof form>();
+  if (seen !== form) {
+    setSeen(form);
+    // What is typed while the form comes again stays; what was saved comes back as the site has it.
+    const isSaved = seen?.updateInProgress;
+    const fresh = form.data?.filter(({ name = '' }) => isSaved || !touched[name]);
+    if (fresh && form.data !== seen?.data) setValues(withFields(values, fresh));
   }
   const errors = loginInfoErrors(values, touched);
   const canSave = Object.keys(touched).length > 0 && Object.keys(errors).length === 0;

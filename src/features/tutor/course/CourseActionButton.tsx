@@ -13,7 +13,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
-import { courseBarHeight } from '../barHeight';
+import { courseBarHeight } from '../barHeights';
 import { completeCourseRequest, enrollCourseRequest, resetCourseRequest } from '../data/courseActions';
 import {
   getCourseTopics,

@@ -38,12 +38,8 @@ function MetaItem({ icon, title = '', description = '', isGood, hasHtml }: Fact)
   return (
     <View style={styles.fact}>
       <Icon fontIconName={icon} weight={400} size={24} tintColor={color} />
-      {hasHtml ? (
-        <CustomHTML source={{ html: title }} baseStyle={text} />
-      ) : title ? (
-        <Text style={text}>{title}</Text>
-      ) : null}
-      {description ? <Text style={text}>{description}</Text> : null}
+      {hasHtml ? <CustomHTML source={{ html: title }} baseStyle={text} /> : null}
+      <Text style={text}>{[!hasHtml && title, description].filter(Boolean).join(' ')}</Text>
     </View>
   );
 }
@@ -78,10 +74,11 @@ function Categories({ courseVM, onCategoryPressed, onSeeAllPressed }: Props) {
   const { global } = useTheme();
   const { categories } = courseVM;
   if (categories.length === 0) return null;
+  const shown = categories.slice(0, shownCategories);
   return (
     <View style={styles.line}>
       <Text style={global.textMeta}>{t('subFilter:categories')}:</Text>
-      {categories.slice(0, shownCategories).map(({ id, name }) => {
+      {shown.map(({ id, name }, index) => {
         const text = decodeHtmlEntities(name);
         return (
           <AppTouchableOpacity
@@ -90,7 +87,7 @@ function Categories({ courseVM, onCategoryPressed, onSeeAllPressed }: Props) {
             onPress={() => onCategoryPressed({ value: String(id), text })}
             style={styles.link}
           >
-            <Text style={global.textAlt}>{categories.length > 1 ? `${text}, ` : text}</Text>
+            <Text style={global.textAlt}>{index < shown.length - 1 ? `${text},` : text}</Text>
           </AppTouchableOpacity>
         );
       })}

@@ -9,6 +9,7 @@ import { device } from '@/platform/device';
 
 import { getVideoUrl } from '../model/courseVideo';
 
+const width = DEVICE_WIDTH - 2 * GUTTER;
 const restBeforePlayer = 1000; // ms: on Android it would hold up the screen as it moves in
 
 /** The film that introduces a course or a lesson. */
@@ -27,8 +28,7 @@ export function CourseHeaderVideo({ video }: { video: Partial<TutorVideoRecord> 
           id={id}
           url={url}
           poster={video.source === 'html5' ? video.video_poster_url : undefined}
-          width={DEVICE_WIDTH - 2 * GUTTER}
-          height={Math.floor((DEVICE_WIDTH * 9) / 16)}
+          width={width}
           controls
         />
       ) : null}
@@ -38,7 +38,7 @@ export function CourseHeaderVideo({ video }: { video: Partial<TutorVideoRecord> 
 
 const styles = StyleSheet.create({
   frame: {
-    aspectRatio: 16 / 9,
+    minHeight: (width * 9) / 16, // upright films are higher
     borderRadius: 10,
     overflow: 'hidden',
     backgroundColor: 'rgba(0, 0, 0, 0.25)',

@@ -9,11 +9,13 @@ import type {
   TutorReviewsRecord,
   TutorSettingsRecord,
 } from '@/api/records/tutor';
+import type { Id } from '@/common/records';
+import { failureOf, ofId, plain, responseOf } from '@/store/creatorForms';
 import { make, type PayloadsOf } from '@/store/creators';
+import { createListAnswers, listRequestOf, ownedListRequestOf } from '@/store/listActions';
 import { tutorCourses } from '@/store/schemas';
 
 import type * as creators from './courseActions';
-import { failureOf, type Id, ofId, plain, responseOf } from './creatorForms';
 
 export type NormalizedTutorCourses = NormalizedSchema<
   { courses?: Record<string, TutorCourseRecord> },
@@ -55,39 +57,33 @@ declare module '@/store/actions' {
 
 const normalized = (courses: readonly TutorCourseRecord[]) =>
   normalize(courses, tutorCourses) as NormalizedTutorCourses;
+const ownedRequest = ownedListRequestOf<CourseSubFilters | null>();
+const answers = createListAnswers(normalized);
 
 export const tutorSettingSuccess = (data: TutorSettingsRecord) => make('SAVE_TUTOR_SETTINGS', { data });
 export const tutorSettingFailed = (errorMessage: string) =>
   make('SAVE_TUTOR_SETTINGS_FAILED', { errorMessage });
 
-export const tutorRequestCourses = (
-  filter: string,
-  subfilters?: CourseSubFilters | null,
-  refresh?: boolean,
-  searchTerm?: string,
-) => make('TUTOR_COURSES_REQUEST', { filter, subfilters, refresh, searchTerm });
-export const tutorCoursesLoading = (filter: string, refresh?: boolean) =>
-  make('TUTOR_COURSES_REQUEST_LOADING', { filter, refresh });
-export const tutorCoursesSuccess = (
-  courses: readonly TutorCourseRecord[],
-  filter: string,
-  page: number,
-  isLastPage: boolean,
-  refresh: boolean | undefined,
-  count: number,
-  searchTerm?: string,
-) =>
-  make('TUTOR_COURSES_REQUEST_SUCCESS', {
-    response: normalized(courses),
-    filter,
-    page,
-    isLastPage,
-    refresh,
-    count,
-    searchTerm,
-  });
-export const tutorCoursesFail = (errorMessage: string, filter: string) =>
-  make('TUTOR_COURSES_REQUEST_FAILURE', { errorMessage, filter });
+export const tutorRequestCourses = listRequestOf<CourseSubFilters | null>()('TUTOR_COURSES_REQUEST');
+export const {
+  loading: tutorCoursesLoading,
+  success: tutorCoursesSuccess,
+  failure: tutorCoursesFail,
+} = answers('TUTOR_COURSES_REQUEST');
+
+export const requestCoursesByCategory = ownedRequest('TUTOR_COURSES_BY_CATEGORY_REQUEST', 'categoryId');
+export const {
+  loading: coursesByCategoryLoading,
+  success: coursesByCategorySuccess,
+  failure: coursesByCategoryFail,
+} = answers('TUTOR_COURSES_BY_CATEGORY', 'categoryId');
+
+export const requestCoursesByTag = ownedRequest('TUTOR_COURSES_BY_TAG_REQUEST', 'tagId');
+export const {
+  loading: coursesByTagLoading,
+  success: coursesByTagSuccess,
+  failure: coursesByTagFail,
+} = answers('TUTOR_COURSES_BY_TAG', 'tagId');
 
 export const fetchCategory = (refresh?: boolean) => make('TUTOR_CATEGORY_REQUEST', { refresh });
 export const fetchCategorySuccess = (
@@ -107,70 +103,6 @@ export const fetchTagSuccess = (
   isLastPage: boolean,
 ) => make('TUTOR_TAG_SUCCESS', { data, lastLoadedPage, refresh, isLastPage });
 export const fetchTagFailure = (errorMessage: string) => make('TUTOR_TAG_FAILURE', { errorMessage });
-
-export const requestCoursesByCategory = (
-  filter: string,
-  subfilters: CourseSubFilters | null | undefined,
-  refresh: boolean | undefined,
-  searchTerm: string | undefined,
-  categoryId: Id,
-) => make('TUTOR_COURSES_BY_CATEGORY_REQUEST', { filter, subfilters, refresh, searchTerm, categoryId });
-export const coursesByCategoryLoading = (filter: string, refresh: boolean | undefined, categoryId: Id) =>
-  make('TUTOR_COURSES_BY_CATEGORY_LOADING', { filter, refresh, categoryId });
-export const coursesByCategorySuccess = (
-  courses: readonly TutorCourseRecord[],
-  filter: string,
-  page: number,
-  isLastPage: boolean,
-  refresh: boolean | undefined,
-  count: number,
-  categoryId: Id,
-  searchTerm?: string,
-) =>
-  make('TUTOR_COURSES_BY_CATEGORY_SUCCESS', {
-    response: normalized(courses),
-    filter,
-    page,
-    isLastPage,
-    refresh,
-    count,
-    categoryId,
-    searchTerm,
-  });
-export const coursesByCategoryFail = (errorMessage: string, filter: string, categoryId: Id) =>
-  make('TUTOR_COURSES_BY_CATEGORY_FAILURE', { errorMessage, filter, categoryId });
-
-export const requestCoursesByTag = (
-  filter: string,
-  subfilters: CourseSubFilters | null | undefined,
-  refresh: boolean | undefined,
-  searchTerm: string | undefined,
-  tagId: Id,
-) => make('TUTOR_COURSES_BY_TAG_REQUEST', { filter, subfilters, refresh, searchTerm, tagId });
-export const coursesByTagLoading = (filter: string, refresh: boolean | undefined, tagId: Id) =>
-  make('TUTOR_COURSES_BY_TAG_LOADING', { filter, refresh, tagId });
-export const coursesByTagSuccess = (
-  courses: readonly TutorCourseRecord[],
-  filter: string,
-  page: number,
-  isLastPage: boolean,
-  refresh: boolean | undefined,
-  count: number,
-  tagId: Id,
-  searchTerm?: string,
-) =>
-  make('TUTOR_COURSES_BY_TAG_SUCCESS', {
-    response: normalized(courses),
-    filter,
-    page,
-    isLastPage,
-    refresh,
-    count,
-    tagId,
-    searchTerm,
-  });
-export const coursesByTagFail = (errorMessage: string, filter: string, tagId: Id) =>
-  make('TUTOR_COURSES_BY_TAG_FAILURE', { errorMessage, filter, tagId });
 
 export const loadSingleTutorCourse = ofId('TUTOR_SINGLE_COURSE_REQUEST');
 export const singleTutorCourseLoading = ofId('TUTOR_SINGLE_COURSE_LOADING');

@@ -2,6 +2,7 @@ import { catchError, concat, concatMap, filter, finalize, map, mergeMap, of, tak
 
 import type { ErrorRecord } from '@/api/records/common';
 import { errorToAction } from '@/common/errors';
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable } from '@/store/createEpic';
@@ -10,7 +11,6 @@ import { on } from '@/store/requests';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 
 import * as actionsOf from './courseActions';
-import type { Id } from './creatorForms';
 import { getTutorHeaders } from './tutorHeaders';
 import { answered, createIdEpic, createTutorEpic } from './tutorRequest';
 
@@ -89,7 +89,7 @@ export const loadSingleTutorCourseContent: Epic = (actions, store, { getApi }) =
 
 export const enrollTutorCourse = createIdEpic(
   ['TUTOR_COURSE_ENROLL_REQUEST'],
-  (api, id, headers) => api.enrollTutorCourse(id, headers),
+  'enrollTutorCourse',
   actionsOf.enrollCourseLoading,
   (id, answer) => actionsOf.enrollCourseSuccess(id, (answer as { topics?: unknown }).topics),
   (_id, message) => actionsOf.enrollCourseFail(message),
@@ -97,7 +97,7 @@ export const enrollTutorCourse = createIdEpic(
 
 export const completeTutorCourse = createIdEpic(
   ['TUTOR_COURSE_COMPLETE_REQUEST'],
-  (api, id, headers) => api.completeTutorCourse(id, headers),
+  'completeTutorCourse',
   actionsOf.completeCourseLoading,
   actionsOf.completeCourseSuccess,
   actionsOf.completeCourseFailure,
@@ -118,7 +118,7 @@ const thenLoad =
 export const resetTutorCourse = thenLoad(
   createIdEpic(
     ['TUTOR_COURSE_RESET_REQUEST'],
-    (api, id, headers) => api.resetTutorCourse(id, headers),
+    'resetTutorCourse',
     actionsOf.resetCourseLoading,
     actionsOf.resetCourseSuccess,
     actionsOf.resetCourseFailure,

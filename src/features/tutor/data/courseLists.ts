@@ -1,6 +1,7 @@
 import { List, Map } from 'immutable';
 
 import type { CategoryRecord } from '@/api/records/blog';
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
@@ -10,7 +11,6 @@ import { createNestedListReducers } from '@/store/nestedListReducers';
 import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
 
 import { withPage } from '../../activity/idLists';
-import type { Id } from './creatorForms';
 
 /** The orders of the list of all courses; each has its own pages. */
 export const filters = ['newest_first', 'oldest_first', 'course_title_az', 'course_title_za'] as const;
@@ -18,8 +18,6 @@ export type CourseOrder = (typeof filters)[number];
 export const levelFilters = ['all_levels', 'beginner', 'intermediate', 'expert'] as const;
 export const typeFilters = ['course', 'bundle'] as const;
 export const priceFilters = ['free', 'paid'] as const;
-/** A tag and a category have one list each. */
-export const ownerFilters = ['all'] as const;
 
 interface CourseList extends FilterListState {
   ids: List<number>;

@@ -1,12 +1,12 @@
 import { Map } from 'immutable';
 
 import type { TutorCourseRecord, TutorFile } from '@/api/records/tutor';
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
 
 import type { NormalizedTutorCourses } from './courseActions';
-import type { Id } from './creatorForms';
 
 /** Some courses are known by a few fields only. */
 export type CachedCourse = Partial<TutorCourseRecord> & {

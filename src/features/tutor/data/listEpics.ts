@@ -2,33 +2,20 @@ import { catchError, concat, filter, map, mergeMap, of, takeUntil } from 'rxjs';
 
 import type { TutorCourseRecord } from '@/api/records/tutor';
 import { errorToAction } from '@/common/errors';
-import { parseIntSafe } from '@/common/records';
+import { type Id, parseIntSafe } from '@/common/records';
 import type { ActionOf, ActionPayloads, AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { nestedListRequestFilter } from '@/store/epicHelpers';
+import type { ListPage, ListRequest } from '@/store/listActions';
 import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
 import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
 import * as actionsOf from './courseActions';
 import { courseQuery } from './courseQuery';
-import type { Id } from './creatorForms';
 import { getTutorHeaders } from './tutorHeaders';
 import { getTutor } from './tutorSlice';
-
-interface CoursePage {
-  courses: TutorCourseRecord[];
-  page: number;
-  isLastPage: boolean;
-}
-
-interface ListRequest {
-  filter: string;
-  subfilters?: actionsOf.CourseSubFilters | null;
-  refresh?: boolean;
-  searchTerm?: string;
-}
 
 interface PageSpec<A> {
   ownerOf?(action: A): Id;
@@ -36,7 +23,7 @@ interface PageSpec<A> {
   lastLoadedPage(action: A, state: RootState): number;
   asked(action: A): Omit<Parameters<typeof courseQuery>[0], 'page'>;
   loading(action: A): AnyAction;
-  success(action: A, page: CoursePage): AnyAction;
+  success(action: A, page: ListPage<TutorCourseRecord>): AnyAction;
   failure(action: A, message: string): AnyAction;
 }
 
@@ -67,7 +54,12 @@ const createPageEpic =
           asObservable(getApi(state.config).getTutorCourses(query, getTutorHeaders(state))).pipe(
             map(({ data, headers }) => {
               const pages = parseIntSafe((headers as Record<string, unknown>)['x-wp-totalpages'], Infinity);
-              return spec.success(action, { courses: data, page, isLastPage: page >= pages });
+              return spec.success(action, {
+                records: data,
+                page,
+                isLastPage: page >= pages,
+                count: data.length,
+              });
             }),
             catchError((error: unknown) =>
               of(errorToAction(error, message => spec.failure(action, message))),
@@ -81,13 +73,9 @@ const createPageEpic =
 export const loadTutorCourses = createPageEpic('TUTOR_COURSES_REQUEST', {
   lastLoadedPage: ({ filter: order }, state) => getLastLoadedPage(getTutor(state), 'courses')(order) ?? 0,
   asked: ({ filter: order, searchTerm, subfilters }) => ({ order, searchTerm, subfilters }),
-  loading: ({ filter: order, refresh, subfilters: subFilter }) => ({
-    ...actionsOf.tutorCoursesLoading(order, refresh),
-    subFilter,
-  }),
-  success: ({ filter: order, refresh, searchTerm }, { courses, page, isLastPage }) =>
-    actionsOf.tutorCoursesSuccess(courses, order, page, isLastPage, refresh, courses.length, searchTerm),
-  failure: ({ filter: order }, message) => actionsOf.tutorCoursesFail(message, order),
+  loading: action => ({ ...actionsOf.tutorCoursesLoading(action), subFilter: action.subfilters }),
+  success: actionsOf.tutorCoursesSuccess,
+  failure: actionsOf.tutorCoursesFail,
 });
 
 export const tutorLoadCoursesByCategoryRequest = createPageEpic('TUTOR_COURSES_BY_CATEGORY_REQUEST', {
@@ -104,21 +92,9 @@ export const tutorLoadCoursesByCategoryRequest = createPageEpic('TUTOR_COURSES_B
       category: subfilters?.category?.length ? subfilters.category : [categoryId],
     },
   }),
-  loading: ({ filter: list, refresh, categoryId }) =>
-    actionsOf.coursesByCategoryLoading(list, refresh, categoryId),
-  success: ({ filter: list, refresh, categoryId, searchTerm }, { courses, page, isLastPage }) =>
-    actionsOf.coursesByCategorySuccess(
-      courses,
-      list,
-      page,
-      isLastPage,
-      refresh,
-      courses.length,
-      categoryId,
-      searchTerm,
-    ),
-  failure: ({ filter: list, categoryId }, message) =>
-    actionsOf.coursesByCategoryFail(message, list, categoryId),
+  loading: actionsOf.coursesByCategoryLoading,
+  success: actionsOf.coursesByCategorySuccess,
+  failure: actionsOf.coursesByCategoryFail,
 });
 
 export const tutorLoadCoursesByTagRequest = createPageEpic('TUTOR_COURSES_BY_TAG_REQUEST', {
@@ -131,19 +107,9 @@ export const tutorLoadCoursesByTagRequest = createPageEpic('TUTOR_COURSES_BY_TAG
     searchTerm,
     subfilters: { ...subfilters, tag: [tagId] },
   }),
-  loading: ({ filter: list, refresh, tagId }) => actionsOf.coursesByTagLoading(list, refresh, tagId),
-  success: ({ filter: list, refresh, tagId, searchTerm }, { courses, page, isLastPage }) =>
-    actionsOf.coursesByTagSuccess(
-      courses,
-      list,
-      page,
-      isLastPage,
-      refresh,
-      courses.length,
-      tagId,
-      searchTerm,
-    ),
-  failure: ({ filter: list, tagId }, message) => actionsOf.coursesByTagFail(message, list, tagId),
+  loading: actionsOf.coursesByTagLoading,
+  success: actionsOf.coursesByTagSuccess,
+  failure: actionsOf.coursesByTagFail,
 });
 
 const termsOnPage = 15;

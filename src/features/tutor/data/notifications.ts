@@ -1,8 +1,8 @@
 import type { TutorNotificationRecord } from '@/api/records/tutor';
+import type { Id } from '@/common/records';
 import { combineSlices } from '@/store/combineSlices';
 import type { LoadingState } from '@/store/listState';
 
-import type { Id } from './creatorForms';
 import { createMemberReducer } from './tableReducer';
 
 /** The site sends them all at once. */

@@ -4,7 +4,7 @@ import { createIdEpic, createTutorEpic } from './tutorRequest';
 
 export const getCourseResources = createIdEpic(
   ['TUTOR_COURSE_RESOURCES_REQUEST'],
-  (api, id, headers) => api.getTutorCourseResources(id, headers),
+  'getTutorCourseResources',
   courseResourcesLoading,
   courseResourcesSuccess,
   courseResourcesFailure,
@@ -12,7 +12,7 @@ export const getCourseResources = createIdEpic(
 
 export const getTutorCourseGrade = createIdEpic(
   ['TUTOR_COURSE_GRADE_REQUEST'],
-  (api, id, headers) => api.getTutorCourseGrade(id, headers),
+  'getTutorCourseGrade',
   actionsOf.tutorCourseGradeLoading,
   actionsOf.tutorCourseGradeSuccess,
   actionsOf.tutorCourseGradeFailure,

@@ -1,9 +1,8 @@
 import { Map, Set } from 'immutable';
 
 import type { TutorQuestionRecord } from '@/api/records/tutor';
-import { parseIntSafe } from '@/common/records';
+import { type Id, parseIntSafe } from '@/common/records';
 
-import type { Id } from './creatorForms';
 import { createMemberReducer } from './tableReducer';
 
 type Questions = readonly TutorQuestionRecord[];

@@ -1,8 +1,8 @@
 import { Map, Set } from 'immutable';
 
 import type { TutorAttemptResultRecord, TutorQuizRecord } from '@/api/records/tutor';
+import type { Id } from '@/common/records';
 
-import type { Id } from './creatorForms';
 import { createMemberReducer } from './tableReducer';
 
 interface AttemptsState {

@@ -8,10 +8,11 @@ import type {
   TutorQuestionRecord,
   TutorQuizRecord,
 } from '@/api/records/tutor';
+import type { Id } from '@/common/records';
 import type { FilePart } from '@/platform/http/types';
+import { answerOf, failureOf, ofId, plain, responseOf } from '@/store/creatorForms';
 import { make, type PayloadsOf } from '@/store/creators';
 
-import { answerOf, failureOf, type Id, ofId, plain, responseOf } from './creatorForms';
 import type * as creators from './studyActions';
 
 declare module '@/store/actions' {

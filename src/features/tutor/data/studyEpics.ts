@@ -3,7 +3,7 @@ import { createIdEpic, createTutorEpic } from './tutorRequest';
 
 export const singleLessonDetail = createIdEpic(
   ['TUTOR_SINGLE_LESSON_REQUEST', 'TUTOR_SINGLE_LESSON_COMPLETE_SUCCESS'],
-  (api, id, headers) => api.getTutorSingleLesson(id, headers),
+  'getTutorSingleLesson',
   actionsOf.singleLessonLoading,
   actionsOf.singleLessonSuccess,
   actionsOf.singleLessonFailure,
@@ -11,7 +11,7 @@ export const singleLessonDetail = createIdEpic(
 
 export const tutorCompleteSingleLesson = createIdEpic(
   ['TUTOR_SINGLE_LESSON_COMPLETE_REQUEST'],
-  (api, id, headers) => api.completeTutorSingleLesson(id, headers),
+  'completeTutorSingleLesson',
   actionsOf.singleLessonCompleteLoading,
   actionsOf.singleLessonCompleteSuccess,
   actionsOf.singleLessonCompleteFailure,
@@ -19,7 +19,7 @@ export const tutorCompleteSingleLesson = createIdEpic(
 
 export const tutorLessonComments = createIdEpic(
   ['TUTOR_LESSON_COMMENTS_REQUEST', 'TUTOR_LESSON_COMMENTS_POST_SUCCESS'],
-  (api, id, headers) => api.getTutorLessonComments(id, headers),
+  'getTutorLessonComments',
   actionsOf.tutorLessonCommentsLoading,
   actionsOf.tutorLessonCommentsSuccess,
   actionsOf.tutorLessonCommentsFailure,
@@ -46,7 +46,7 @@ export const tutorQuizDetail = createTutorEpic(['TUTOR_SINGLE_QUIZ_REQUEST', 'TU
 
 export const tutorQuizStart = createIdEpic(
   ['TUTOR_QUIZ_START_REQUEST'],
-  (api, id, headers) => api.startTutorQuiz(id, headers),
+  'startTutorQuiz',
   actionsOf.tutorQuizStartLoading,
   actionsOf.tutorQuizStartSuccess,
   actionsOf.tutorQuizStartFailure,
@@ -61,7 +61,7 @@ export const tutorQuizComplete = createTutorEpic(['TUTOR_QUIZ_COMPLETE_REQUEST']
 
 export const tutorAttemptDetails = createIdEpic(
   ['TUTOR_ATTEMPT_DETAILS_REQUEST'],
-  (api, id, headers) => api.getTutorAttemptDetails(id, headers),
+  'getTutorAttemptDetails',
   actionsOf.tutorAttemptDetailsLoading,
   actionsOf.tutorAttemptDetailsSuccess,
   actionsOf.tutorAttemptDetailsFailure,
@@ -69,7 +69,7 @@ export const tutorAttemptDetails = createIdEpic(
 
 export const tutorSingleAssignmentDetail = createIdEpic(
   ['TUTOR_ASSIGNMENT_REQUEST'],
-  (api, id, headers) => api.getTutorSingleAssignment(id, headers),
+  'getTutorSingleAssignment',
   actionsOf.assignmentLoading,
   actionsOf.assignmentSuccess,
   actionsOf.assignmentFailure,
@@ -77,7 +77,7 @@ export const tutorSingleAssignmentDetail = createIdEpic(
 
 export const tutorStartAssignment = createIdEpic(
   ['TUTOR_ASSIGNMENT_START_REQUEST'],
-  (api, id, headers) => api.getTutorStartAssignment(id, headers),
+  'getTutorStartAssignment',
   actionsOf.assignmentStartLoading,
   actionsOf.assignmentStartSuccess,
   actionsOf.assignmentStartFailure,

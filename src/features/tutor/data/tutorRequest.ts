@@ -2,12 +2,12 @@ import { catchError, concat, filter, map, mergeMap, type Observable, of } from '
 
 import type { Cancelable } from '@/api/cancelable';
 import { errorToAction } from '@/common/errors';
+import type { Id } from '@/common/records';
 import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
 import type { RootState } from '@/store/state';
 
-import type { Id } from './creatorForms';
 import { getTutorHeaders } from './tutorHeaders';
 
 export type Api = ReturnType<Dependencies['getApi']>;
@@ -55,16 +55,21 @@ type TypeWithId = {
   [T in keyof ActionPayloads]: ActionPayloads[T] extends { id: Id } ? T : never;
 }[keyof ActionPayloads];
 
+type Ask<R> = (id: Id, headers: Headers) => Cancelable<R>;
+/** What the site can be asked with an id alone. */
+type IdMethod = { [M in keyof Api]: Api[M] extends Ask<unknown> ? M : never }[keyof Api];
+type AnswerOf<M extends IdMethod> = Api[M] extends Ask<infer R> ? R : never;
+
 /** The same where the thing's id says it all. */
-export const createIdEpic = <R>(
+export const createIdEpic = <M extends IdMethod>(
   types: readonly TypeWithId[],
-  call: (api: Api, id: Id, headers: Headers) => Cancelable<R>,
+  method: M,
   loading: (id: Id) => AnyAction,
-  success: (id: Id, answer: R) => AnyAction,
+  success: (id: Id, answer: AnswerOf<M>) => AnyAction,
   failure: (id: Id, message: string) => AnyAction,
 ): Epic =>
   createTutorEpic(types, {
-    call: (api, action, headers) => call(api, idOf(action), headers),
+    call: (api, action, headers) => (api[method] as Ask<AnswerOf<M>>)(idOf(action), headers),
     loading: action => loading(idOf(action)),
     success: (action, answer) => success(idOf(action), answer),
     failure: (action, message) => failure(idOf(action), message),

@@ -1,4 +1,5 @@
 import type { TutorContentItem, TutorSettingsRecord } from '@/api/records/tutor';
+import type { Id } from '@/common/records';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
@@ -6,7 +7,6 @@ import { keptBy } from '../../blog/posts/keptBy';
 import type { CourseTree } from './courseActions';
 import type { CourseOrder } from './courseLists';
 import type { CachedCourse } from './coursesCache';
-import type { Id } from './creatorForms';
 import { getTutor } from './tutorSlice';
 
 /** Settings that switch parts of the course screens; "on" means shown. */

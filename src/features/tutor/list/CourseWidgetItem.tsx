@@ -14,6 +14,7 @@ import { useAppSelector } from '@/store/hooks';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 
 import { CourseCover } from '../../courseKit/cards/CourseCover';
+import { useSpokenCourse } from '../../courseKit/cards/useCourseTag';
 import { getTutorSettings, isTutorFeaturedEnabled, TUTOR_FEATURES } from '../data/tutorSelectors';
 import type { TutorCourseViewModel } from '../model/courseViewModel';
 import { AverageStarRating } from './AverageStarRating';
@@ -57,6 +58,16 @@ export function CourseWidgetItem(props: Props) {
   );
   const { coursesHooksApi, screenHooksApi } = getExternalCodeSetup();
   const percent = parseIntSafe(course.progression.completed_percent);
+  const card = {
+    id: course.id,
+    title: decodeHtmlEntities(course.title),
+    featuredUrl: course.featuredUrl,
+    hasAccess: course.hasAccess,
+    progression: percent,
+    completed: percent === 100 && course.completed,
+    isClosed: course.isPurchasable || course.isCourseFull,
+  };
+  const spoken = useSpokenCourse(card, labels);
   const title = { ...StyleSheet.flatten(global.widgetItemTitle), color: colors.headingsColor };
   const open = () =>
     navigation.dispatch(
@@ -64,26 +75,8 @@ export function CourseWidgetItem(props: Props) {
     );
   return (
     <AccessAuthWrapper item={course}>
-      <AppTouchableOpacity
-        accessibilityLabel={decodeHtmlEntities(course.title)}
-        onPress={open}
-        style={styles.card}
-      >
-        <CourseCover
-          course={{
-            id: course.id,
-            title: course.title,
-            featuredUrl: course.featuredUrl,
-            hasAccess: course.hasAccess,
-            progression: percent,
-            completed: percent === 100 && course.completed,
-            isClosed: course.isPurchasable || course.isCourseFull,
-          }}
-          labels={labels}
-          width={118}
-          height={108}
-          isDimmed={!online}
-        />
+      <AppTouchableOpacity accessibilityLabel={spoken} onPress={open} style={styles.card}>
+        <CourseCover course={card} labels={labels} width={118} height={108} isDimmed={!online} />
         <View style={styles.texts}>
           {showRating ? (
             <AverageStarRating

@@ -3,6 +3,7 @@ import { type ComponentType, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import type { Id } from '@/common/records';
 import { capitalizeString } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
@@ -16,7 +17,6 @@ import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 import type { ListScreenProps } from '../../activity/screens/types';
 import type { CourseSubFilters } from '../data/courseActions';
 import { type CourseOrder, filters } from '../data/courseLists';
-import type { Id } from '../data/creatorForms';
 import { getTutorSettings, isTutorFeaturedEnabled, TUTOR_FEATURES } from '../data/tutorSelectors';
 import { CourseFilterContext, noSelections, type Selections } from './courseFilter';
 import { useTutorLabels } from './labels';

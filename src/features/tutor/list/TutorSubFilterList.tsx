@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -8,7 +9,6 @@ import { OptionPages } from '@/ui/filters/SubFilterList';
 
 import { fetchCategory, fetchTag } from '../data/courseActions';
 import { levelFilters, priceFilters, type TermList, typeFilters } from '../data/courseLists';
-import type { Id } from '../data/creatorForms';
 import { getTutor } from '../data/tutorSlice';
 import { CheckBoxListItem } from './CheckBoxListItem';
 import { noSelections, type SelectionKind, type Selections, toggled } from './courseFilter';

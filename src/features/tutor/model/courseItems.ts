@@ -1,12 +1,11 @@
 import type { NavigationAction } from '@react-navigation/native';
 import { CommonActions } from '@react-navigation/native';
 
-import { parseIntSafe } from '@/common/records';
+import { type Id, parseIntSafe } from '@/common/records';
 import type { Translate } from '@/common/text';
 import { navigateAction } from '@/navigation/navigateAction';
 import { AppAlert } from '@/platform/dialogs';
 
-import type { Id } from '../data/creatorForms';
 import type { CourseItem, NavigationTree } from '../data/tutorSelectors';
 import type { TutorCourseViewModel } from './courseViewModel';
 

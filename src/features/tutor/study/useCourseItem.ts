@@ -2,13 +2,13 @@ import { useEffect } from 'react';
 
 import type { AccessRecord } from '@/api/records/common';
 import type { SettingsRecord } from '@/api/records/settings';
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { getAccess, PAGES } from '@/navigation/access/records';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import type { Id } from '../data/creatorForms';
 import { getCourseById, getCourseTree } from '../data/tutorSelectors';
 import {
   checkIfCourseHasPendingPrerequisites,

@@ -6,14 +6,12 @@ import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
-import { Hint } from '../../../reactions/Hint';
 import { ReactionView } from '../../../reactions/ReactionView';
 import { useReaction } from '../../../reactions/useReaction';
-import { UsersReactions } from '../../../reactions/UsersReactions';
 import { shownButtons } from './shownButtons';
 import type { CommentButtonsProps } from './types';
 
-/** Like and reply, and how many like it. */
+/** Like and reply. */
 export const ActivityCommentButtons = memo(function ActivityCommentButtons(props: CommentButtonsProps) {
   const { item, commentDisabled, actionsList, openForm } = props;
   const { global } = useTheme();
@@ -40,14 +38,6 @@ export const ActivityCommentButtons = memo(function ActivityCommentButtons(props
         {shown.map(({ id, jsx }) => (
           <Fragment key={id}>{jsx}</Fragment>
         ))}
-        <View style={styles.summary}>
-          <UsersReactions
-            item={{ ...item, component: target.component }}
-            reaction={reaction}
-            hideReactionsLabel
-          />
-        </View>
-        {reaction.isEmotional ? <Hint {...target} textStyle={styles.hint} /> : null}
       </View>
     </AuthWrapper>
   );
@@ -55,7 +45,5 @@ export const ActivityCommentButtons = memo(function ActivityCommentButtons(props
 
 const styles = StyleSheet.create({
   row: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  summary: { flexShrink: 1, maxWidth: 120 },
   reply: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 4 },
-  hint: { textAlign: 'left', fontSize: 13, fontWeight: '400' },
 });

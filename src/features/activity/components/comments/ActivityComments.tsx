@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { getExternalCodeSetup } from '@/hooks/registry';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getPlatformSettings } from '@/store/platformSettings';
 
@@ -49,7 +50,8 @@ function ActivityComment(props: CommentListProps) {
 
 /** One level of a thread. */
 export function ActivityComments(props: CommentListProps) {
-  const { item, depth, commentDisabled, setReplyTo } = props;
+  const { item, depth, commentDisabled, setReplyTo, actionsList } = props;
+  const { activityCommentButtonsFilter } = getExternalCodeSetup().activitiesScreenApi;
   const view = useRef<View>(null);
   const comments = getComments(item.children, depth);
   return (
@@ -60,6 +62,7 @@ export function ActivityComments(props: CommentListProps) {
           {...props}
           item={comment}
           isLast={index === comments.length - 1}
+          actionsList={actionsList ?? activityCommentButtonsFilter(['reply', 'showmore'])}
         />
       ))}
       {depth === 1 && !commentDisabled ? (

@@ -17,6 +17,8 @@ import { getProfileImageSource, usePictureSettings } from '@/ui/avatars/memberPi
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { useImageCollectionModal } from '@/ui/modals/imageCollection';
 
+import { Hint } from '../../../reactions/Hint';
+import { UsersReactions } from '../../../reactions/UsersReactions';
 import { ActivityHTML } from '../html/ActivityHTML';
 import { ActivityContentFXMedia } from '../media/ActivityContentFXMedia';
 import { ActivityPiece } from '../pieces';
@@ -24,6 +26,8 @@ import { isSameComment } from './isSameComment';
 import { AVATAR_MARGIN, avatarSize, commentContentWidth } from './sizes';
 import { ThreadLine } from './ThreadLine';
 import type { CommentButtonsProps, CommentProps } from './types';
+
+const component = 'activity_comment';
 
 /** What the buttons and the summary below a comment show of its reactions. */
 function useReactions({ item }: CommentProps): Omit<CommentButtonsProps, keyof CommentProps | 'openForm'> {
@@ -41,7 +45,7 @@ function useReactions({ item }: CommentProps): Omit<CommentButtonsProps, keyof C
       reactionButton: settings[Settings.REACTIONS_BUTTON],
       reactionItem: {
         id: item.id,
-        component: 'activity_comment',
+        component,
         reactions: currentReaction?.id,
         isFavorite: Boolean(item.isFavorite),
       },
@@ -186,6 +190,21 @@ export const ActivityContentComment = memo(function ActivityContentComment(props
               {item.dateRecorded}
               {item.is_edited ? ` ${t('activities:edited')}` : ''}
             </Text>
+            {reactions.isCommentReactionEnabled ? (
+              <View style={styles.summary}>
+                <UsersReactions
+                  item={{ ...item, component }}
+                  reaction={{
+                    emotions: reactions.reactionEmotions,
+                    isEmotional: reactions.isReactionsEnabled,
+                  }}
+                  hideReactionsLabel
+                />
+              </View>
+            ) : null}
+            {reactions.isReactionsEnabled ? (
+              <Hint id={item.id} component={component} textStyle={styles.hint} />
+            ) : null}
           </View>
         </View>
       </View>
@@ -234,9 +253,11 @@ const styles = StyleSheet.create({
   avatar: { marginEnd: AVATAR_MARGIN },
   bubble: { borderRadius: 10, padding: 10, backgroundColor: 'rgba(0,0,0,0.045)' },
   answered: { backgroundColor: 'rgba(0,0,0,0.145)' },
-  badges: { marginBottom: 0 },
+  badges: { marginBottom: 6 },
   gif: { marginBottom: 10 },
-  buttons: { flexDirection: 'row', alignItems: 'center', marginTop: 5 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginTop: 5 },
+  summary: { flexShrink: 1, maxWidth: 120, marginStart: 8 },
+  hint: { textAlign: 'left', fontSize: 13, fontWeight: '400' },
   dot: { marginStart: 3, marginEnd: 5 },
   header: { flex: 1 },
   headerInner: { alignSelf: 'flex-start' },

@@ -12,6 +12,8 @@ const shown = [
   'favoriteCount',
   'reactedCounts',
   'is_edited',
+  'can_comment',
+  'can_favorite',
 ] as const;
 
 const isAnswered = ({ item, replyingItemId }: CommentProps) => replyingItemId === item.id;
@@ -20,6 +22,7 @@ const isAnswered = ({ item, replyingItemId }: CommentProps) => replyingItemId ==
 export const isSameComment = (before: CommentProps, now: CommentProps): boolean =>
   shown.every(field => before.item[field] === now.item[field]) &&
   before.item.children.length === now.item.children.length &&
+  before.commentDisabled === now.commentDisabled &&
   before.parentheight === now.parentheight &&
   before.parentItemsheight === now.parentItemsheight &&
   isAnswered(before) === isAnswered(now);

@@ -13,7 +13,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { getProfileImageSource, usePictureSettings } from '@/ui/avatars/memberPictures';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
-import { useActiveSubFilters } from '@/ui/filters/filterContext';
+import { useActiveSubFilters, useIsFilterable } from '@/ui/filters/filterContext';
 import { Icon } from '@/ui/icons/Icon';
 import { stripActivityTags } from '@/ui/itemActions/stripActivityTags';
 
@@ -181,21 +181,29 @@ function TopicLabel({
 }: ActivityHeaderProps & { dateStyle: StyleProp<TextStyle> }) {
   const { global } = useTheme();
   const [, setActiveSubFilters] = useActiveSubFilters();
+  const isFilterable = useIsFilterable(); // a post's own screen isn't
   const { topic_id, item_id = '0' } = item.fx_topic;
   const name = titleTrim(item.fx_topic.name);
+  const isOfGroup = item_id !== '0';
   const press = () => {
     if (topic_id === undefined) return;
-    if (item_id !== '0') onGroupTopicSelect?.(item_id, { topic_id, name });
+    if (isOfGroup) onGroupTopicSelect?.(item_id, { topic_id, name });
     else setActiveSubFilters(active => ({ ...active, topic_id: { value: topic_id, label: name } }));
   };
   return (
     <>
       <Dot style={dateStyle} />
-      <AppTouchableOpacity onPress={press} style={styles.topic}>
-        <Text numberOfLines={1} style={[dateStyle, global.link]}>
+      {isOfGroup || isFilterable ? (
+        <AppTouchableOpacity onPress={press} style={styles.topic}>
+          <Text numberOfLines={1} style={[dateStyle, global.link]}>
+            {name}
+          </Text>
+        </AppTouchableOpacity>
+      ) : (
+        <Text numberOfLines={1} style={[dateStyle, styles.topic]}>
           {name}
         </Text>
-      </AppTouchableOpacity>
+      )}
     </>
   );
 }

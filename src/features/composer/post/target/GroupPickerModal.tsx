@@ -13,6 +13,7 @@ import type { GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
+import { ListFailure } from '@/ui/lists/ListFailure';
 import { Search } from '@/ui/lists/Search';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
@@ -44,7 +45,8 @@ export function GroupPickerModal(props: Props) {
     const fresh = loaded.find(({ id }) => id === selectedGroup?.id);
     if (fresh) onGroupSelected(fresh);
   });
-  const { term, groups, loading, loadMore, setTerm } = search;
+  const { term, groups, loading, hasFailed, retry, loadMore, setTerm } = search;
+  const isEmpty = !loading && groups.length === 0;
   useEffect(() => content.current?.scrollTo({ y: 0, animated: false }), [term]);
 
   return (
@@ -82,7 +84,8 @@ export function GroupPickerModal(props: Props) {
     >
       <View style={styles.list}>
         {loading === 'first' ? <ActivityIndicator style={styles.waiting} /> : null}
-        {!loading && term !== '' && groups.length === 0 ? (
+        {isEmpty && hasFailed ? <ListFailure isRow t={t} onRetry={retry} /> : null}
+        {isEmpty && !hasFailed && term !== '' ? (
           <Text style={[global.text, styles.nothing]}>{t('group:noResults')}</Text>
         ) : null}
         {groups.map(group => (

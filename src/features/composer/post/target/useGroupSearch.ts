@@ -10,23 +10,23 @@ interface Search {
   groups: readonly GroupRecord[];
   loading: 'first' | 'next' | null;
   hasMore: boolean;
+  hasFailed: boolean;
 }
 
 type Event =
   | { type: 'search'; term: string }
   | { type: 'next' }
   | { type: 'loaded'; groups: readonly GroupRecord[] }
-  | { type: 'failed' };
+  | { type: 'failed' }
+  | { type: 'retry' };
 
-const initial: Search = { term: '', page: 1, groups: [], loading: 'first', hasMore: true };
+const initial: Search = { term: '', page: 1, groups: [], loading: 'first', hasMore: true, hasFailed: false };
 
 /** A page that fails is given back: reaching the end once more asks for it again. */
 function reduce(state: Search, event: Event): Search {
   switch (event.type) {
     case 'search':
-      return event.term === state.term
-        ? state
-        : { ...state, term: event.term, page: 1, loading: 'first', hasMore: true };
+      return event.term === state.term ? state : { ...initial, term: event.term, groups: state.groups };
     case 'next':
       return state.loading || !state.hasMore ? state : { ...state, page: state.page + 1, loading: 'next' };
     case 'loaded':
@@ -34,12 +34,15 @@ function reduce(state: Search, event: Event): Search {
         ? {
             ...state,
             loading: null,
+            hasFailed: false,
             hasMore: event.groups.length > 0,
             groups: [...state.groups, ...event.groups],
           }
-        : { ...state, loading: null, groups: event.groups };
+        : { ...state, loading: null, hasFailed: false, groups: event.groups };
     case 'failed':
-      return { ...state, loading: null, page: Math.max(1, state.page - 1) };
+      return { ...state, loading: null, page: Math.max(1, state.page - 1), hasFailed: true };
+    case 'retry':
+      return { ...state, loading: 'first', hasFailed: false };
   }
 }
 
@@ -86,6 +89,7 @@ export function useGroupSearch(onLoaded: (groups: readonly GroupRecord[]) => voi
   return {
     ...state,
     setTerm: useCallback((next: string) => tell({ type: 'search', term: next }), []),
+    retry: useCallback(() => tell({ type: 'retry' }), []),
     loadMore: useCallback(() => tell({ type: 'next' }), []),
   };
 }

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { Translate } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
+import { dotted } from '@/config/theme/rtl';
 import {
   groupMembersCountTranslation,
   groupStatusTranslation,
@@ -29,7 +30,7 @@ export function GroupDetailsComponent(props: GroupDetailsProps) {
         {group.title}
       </Text>
       <Text style={[global.textHeaderMeta, centred]}>
-        {[status, groupMembersCountTranslation(t, group)].filter(Boolean).join(' • ')}
+        {dotted([status, groupMembersCountTranslation(t, group)])}
       </Text>
     </View>
   );

@@ -78,7 +78,7 @@ export function Header(props: Props) {
         truncated={truncateHtml(group.contentRendered, 60)}
       />
       <HookComponent Custom={hooks.AfterDetailsComponent} {...of} />
-      <View style={styles.members}>
+      <View style={[styles.members, props.mayRead && styles.pictures]}>
         <HeaderMembers group={group} navigation={navigation} mayRead={props.mayRead} />
       </View>
       <HookComponent
@@ -99,4 +99,4 @@ export function Header(props: Props) {
   );
 }
 
-const styles = StyleSheet.create({ members: { marginTop: 10, minHeight: 44 } });
+const styles = StyleSheet.create({ members: { marginTop: 10 }, pictures: { minHeight: 44 } });

@@ -54,7 +54,15 @@ function Button({ icon, loading, onPress, isSecondary, isIconLast, label, ...pro
       style={[styles.button, label ? styles.wide : styles.narrow]}
     >
       {isIconLast ? <Text style={look}>{label}</Text> : null}
-      {loading ? null : <Icon fontIconName={icon} weight={400} size={20} tintColor={tint} />}
+      {loading ? null : (
+        <Icon
+          fontIconName={icon}
+          weight={400}
+          size={20}
+          tintColor={tint}
+          rtlStyleFix={isIconLast ? undefined : 'handled'} // Only the arrow points somewhere.
+        />
+      )}
     </AppButton>
   );
 }
@@ -82,11 +90,12 @@ function Membership(props: GroupHeaderButtonsProps) {
 /** The member's place in the group; the rest of what he can do there is behind it. */
 function Role({ group, filteredActions, global, colors, t }: GroupHeaderButtonsProps) {
   const tint = String(StyleSheet.flatten(global.buttonPrimaryLabel).color);
+  const role = group.role || t('common:member');
   return (
     <GroupActionSheetWrapper
       group={group}
       actionButtons={filteredActions}
-      accessibilityLabel={`${group.role}, ${t('common:options')}`}
+      accessibilityLabel={`${role}, ${t('common:options')}`}
       touchableStyle={styles.wide}
       showContent={false}
       withCancelButton
@@ -95,7 +104,7 @@ function Role({ group, filteredActions, global, colors, t }: GroupHeaderButtonsP
       t={t}
     >
       <View style={[global.button, global.row, styles.role]}>
-        <Text style={[global.buttonPrimaryLabel, global.primaryButtonColorText]}>{group.role}</Text>
+        <Text style={[global.buttonPrimaryLabel, global.primaryButtonColorText]}>{role}</Text>
         <Icon fontIconName="angle-down" weight={400} size={20} tintColor={tint} />
       </View>
     </GroupActionSheetWrapper>

@@ -1,19 +1,16 @@
-import { memo, useCallback, useMemo, useState } from 'react';
+import { memo, useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import type { ListRenderItemInfo, SectionListData } from 'react-native';
 
 import type { GroupRecord } from '@/api/records/groups';
 import type { GroupMemberRecord } from '@/api/records/members';
 import { formatDate } from '@/common/dates';
 import { i18n, t } from '@/config/languages/i18n';
-import { HookComponent } from '@/hooks/HookComponent';
-import { getExternalCodeSetup } from '@/hooks/registry';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { getGamipressBadgesSettings } from '@/store/site/settings';
-import { useTheme } from '@/store/useTheme';
 import { getGamipressBadgeData } from '@/store/viewModels/gamipress';
 import { memberToViewModel, type OpenProfile } from '@/store/viewModels/members';
 import { ListHeader } from '@/ui/header/ListHeader';
@@ -22,7 +19,7 @@ import type { FetchRequest } from '@/ui/lists/listUtils';
 
 import type { ListScreenProps } from '../../../activity/screens/types';
 import { useListGetters } from '../../../activity/screens/useListGetters';
-import { MemberItem } from '../../../members/directory/MemberItem';
+import { ListedMember } from '../../../members/directory/ListedMember';
 import { memberActionButtons } from '../../../members/itemActions/memberActionButtons';
 import { useAskAnew } from '../../data/useAskAnew';
 import { getGroupsMap } from '../../groupsCache';
@@ -35,13 +32,13 @@ const filter = 'all';
 interface RowProps {
   record: GroupMemberRecord;
   index: number;
+  groupId: number;
   managed?: GroupRecord; // the group whose organiser looks at the list
   open: OpenProfile;
   navigation: ScreenNavigation;
 }
 
-const MemberRow = memo(function MemberRow({ record, index, managed, open, navigation }: RowProps) {
-  const { global, colors } = useTheme();
+const MemberRow = memo(function MemberRow({ record, index, groupId, managed, open, navigation }: RowProps) {
   const isOwn = useAppSelector(state => state.user.userObject?.id === record.id);
   const settings = useAppSelector(getPlatformSettings);
   const { membersList } = useAppSelector(getGamipressBadgesSettings);
@@ -57,18 +54,16 @@ const MemberRow = memo(function MemberRow({ record, index, managed, open, naviga
       ? groupMemberManageActionButtons({ groupId: managed.id, group: managed, member: item })
       : memberActionButtons(item, settings, navigation);
   return (
-    <HookComponent
-      Custom={getExternalCodeSetup().membersListHooksApi.MemberItemComponent}
-      Default={MemberItem}
+    <ListedMember
       item={item}
       actions={actions}
       badges={getGamipressBadgeData(membersList, record)}
       line={joined && `${t('members:joined')} ${formatDate(i18n.language)(joined)}`}
       index={index}
+      rawData={record}
+      groupId={groupId}
+      groupMember
       navigation={navigation}
-      colors={colors}
-      global={global}
-      t={t}
     />
   );
 });
@@ -79,6 +74,17 @@ const renderSectionHeader = ({ section }: { section: SectionListData<GroupMember
   const { title, titlePlural, data } = section as unknown as RoleSection;
   return <ListHeader title={(data.length === 1 ? title : titlePlural).toUpperCase()} />;
 };
+
+/** Whoever has got another role stands elsewhere, and after somebody has gone the next page would miss one. */
+function useRefreshAfterChange(refresh: () => void) {
+  const isChanged = useAppSelector(state => state.singleGroup.updated);
+  const wasChanged = useRef(isChanged);
+  const load = useEffectEvent(refresh);
+  useEffect(() => {
+    if (isChanged && !wasChanged.current) load();
+    wasChanged.current = isChanged;
+  }, [isChanged]);
+}
 
 interface Props extends ListScreenProps {
   groupId: number;
@@ -93,20 +99,31 @@ export function GroupMembersList(props: Props) {
   const [getSections] = useState(createRoleSections);
   const sections = useAppSelector(state => getSections(state, filter, groupId));
   const getters = useListGetters(filter, state => getNestedListState(state, 'groupMembers', groupId));
+  const term = useRef('');
   const fetchRequest = useCallback<FetchRequest>(
-    (_filter, subfilters, refresh, searchTerm) =>
-      dispatch(groupMembersRequested(filter, subfilters, refresh, searchTerm, groupId)),
+    (_filter, subfilters, refresh, searchTerm) => {
+      term.current = searchTerm;
+      dispatch(groupMembersRequested(filter, subfilters, refresh, searchTerm, groupId));
+    },
     [dispatch, groupId],
   );
+  useRefreshAfterChange(() => manageMembers && fetchRequest(filter, {}, true, term.current));
   useAskAnew({ ...getters, filter, fetchRequest });
 
   const open = useToUserBasedOnSettings(navigation);
   const managed = manageMembers ? group : undefined;
   const renderItem = useCallback(
     ({ item, index }: ListRenderItemInfo<GroupMemberRecord>) => (
-      <MemberRow record={item} index={index} managed={managed} open={open} navigation={navigation} />
+      <MemberRow
+        record={item}
+        index={index}
+        groupId={groupId}
+        managed={managed}
+        open={open}
+        navigation={navigation}
+      />
     ),
-    [managed, open, navigation],
+    [groupId, managed, open, navigation],
   );
   const emptyText = useMemo(
     () => ({ title: t('empty:groupMembers'), icon: { fontIconName: 'user-friends-slash', weight: 300 } }),

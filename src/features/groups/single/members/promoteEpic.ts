@@ -1,6 +1,6 @@
 import type { GroupMembershipRecord } from '@/api/records/groups';
 import type { GroupMemberRecord } from '@/api/records/members';
-import { errorToActionWithMessage } from '@/common/errors';
+import { errorToAction } from '@/common/errors';
 import { createEpic } from '@/store/createEpic';
 import { on } from '@/store/requests';
 
@@ -21,5 +21,5 @@ export const promoteMember = createEpic({
   },
   successActionBuilder: ({ groupId, memberId, action }, answer) =>
     groupPromoteSuccess(groupId, answer as GroupMemberRecord, memberId, action),
-  errorActionBuilder: error => errorToActionWithMessage(error, groupPromoteFailure),
+  errorActionBuilder: error => errorToAction(error, groupPromoteFailure),
 });

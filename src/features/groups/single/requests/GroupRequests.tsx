@@ -1,5 +1,5 @@
 import { memo, useCallback } from 'react';
-import { type ListRenderItemInfo, Text, View } from 'react-native';
+import type { ListRenderItemInfo } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { GroupRequestRecord } from '@/api/records/groups';
@@ -12,8 +12,7 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { memberToViewModel, type OpenProfile } from '@/store/viewModels/members';
-import { backButton } from '@/ui/buttons/backButton';
-import { Header } from '@/ui/header/Header';
+import { ManageFrame } from '@/ui/header/ManageFrame';
 import { AnimatedVirtualizedList } from '@/ui/lists/AnimatedVirtualizedList';
 import { AppList } from '@/ui/lists/AppList';
 
@@ -79,17 +78,7 @@ export function GroupRequests({ navigation, route }: Props) {
   const isLoaded = list.lastLoadedPage > 0;
   const isFirst = list.loadingState === 'refreshing' && !isLoaded;
   return (
-    <View style={global.container}>
-      <Header
-        global={global}
-        style={global.headerBorder}
-        headerLeft={backButton({ navigation, headerColor: colors.headerIconColor, text: t('common:back') })}
-        headerTitle={
-          <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
-            {t('group:filterRequests')}
-          </Text>
-        }
-      />
+    <ManageFrame navigation={navigation} title="group:filterRequests">
       <AppList
         testID="list"
         ListComponent={AnimatedVirtualizedList}
@@ -113,6 +102,6 @@ export function GroupRequests({ navigation, route }: Props) {
         global={global}
         colors={colors}
       />
-    </View>
+    </ManageFrame>
   );
 }

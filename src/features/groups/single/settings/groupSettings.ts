@@ -41,12 +41,6 @@ const reduce = combineSlices<GroupSettingsState>({
 
 export const groupSettings = withResetStateOnLogout(reduce);
 
-const getGroupSettings = ({ byId }: GroupSettingsState, groupId: Id): Fields | undefined =>
-  byId.get(String(groupId));
-
-const valueOf = (name: string) => (state: GroupSettingsState, groupId: Id) =>
-  getGroupSettings(state, groupId)?.find(field => field.name === name)?.value;
-
-/** The least role in the group that may add albums, or photos. */
-export const getGroupAlbumsWritePermission = valueOf('group-album-status');
-export const getGroupPhotosWritePermission = valueOf('group-media-status');
+/** The least role in the group that may add albums. */
+export const getGroupAlbumsWritePermission = ({ byId }: GroupSettingsState, groupId: Id) =>
+  byId.get(String(groupId))?.find(({ name }) => name === 'group-album-status')?.value;

@@ -20,7 +20,7 @@ interface Props {
 
 const neverActive = () => false;
 
-const Badge = ({ text }: { text: number }) => (
+const Badge = ({ text }: { text: number | string }) => (
   <BubbleIcon text={text} containerStyle={styles.badge} textStyle={styles.count} />
 );
 

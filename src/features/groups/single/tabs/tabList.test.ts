@@ -23,7 +23,7 @@ test.each([
 
 test.each([
   [12, { count: 12 }],
-  ['3', { count: 3 }],
+  ['1,234', { count: '1,234' }],
   [0, { leftIcon: 'grid-large' }],
   ['many', { leftIcon: 'grid-large' }],
 ])('a tab with a count of %p shows %p', (count, shown) => {

@@ -57,7 +57,6 @@ export function listedTabs(tabs: readonly NavTabRecord[], forumSlug: string | un
 }
 
 const otherRoutes: Readonly<Record<string, RouteName>> = {
-  albums: 'GroupPhotos',
   forum: 'ForumsSingleScreen',
   messages: 'GroupMessageOptionsScreen',
 };
@@ -77,8 +76,7 @@ export interface TabChip {
 export const chipDetails = (chips: readonly TabChip[]): DirectoryDetails => ({
   filters: Object.fromEntries(
     chips.map(({ label, count, leftIcon, rightIcon }) => {
-      const number = parseIntSafe(count);
-      return [label, number ? { count: number } : { leftIcon, rightIcon }];
+      return [label, parseIntSafe(count) ? { count } : { leftIcon, rightIcon }];
     }),
   ),
 });

@@ -11,10 +11,10 @@ import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { ManageFrame } from '@/ui/header/ManageFrame';
 import { Icon } from '@/ui/icons/Icon';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
-import { ManageFrame } from '../../manage/ManageFrame';
 import { createTopicRequest, type TopicPermission, updateTopicRequest } from '../../topics/groupTopicActions';
 import { BottomButton } from './BottomButton';
 import { ChoiceRow } from './ChoiceRow';

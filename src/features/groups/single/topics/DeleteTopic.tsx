@@ -10,11 +10,11 @@ import { keyboard } from '@/platform/keyboard';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { ManageFrame } from '@/ui/header/ManageFrame';
 import { Icon } from '@/ui/icons/Icon';
 import { ChoiceSheet } from '@/ui/inputs/ChoiceSheet';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 
-import { ManageFrame } from '../../manage/ManageFrame';
 import { deleteTopicRequest } from '../../topics/groupTopicActions';
 import { getGroupTopicsState } from '../../topics/groupTopics';
 import { BottomButton } from './BottomButton';

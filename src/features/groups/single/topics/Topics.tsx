@@ -11,13 +11,13 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
+import { ManageFrame } from '@/ui/header/ManageFrame';
 import { Icon } from '@/ui/icons/Icon';
 import { ListSpinner } from '@/ui/lists/ListSpinner';
 import { AppSortableList } from '@/ui/SortableList';
 
 import { activityTopicsRequest } from '../../../activity/actions';
 import { getTopicsListState } from '../../../activity/topics/activityTopics';
-import { ManageFrame } from '../../manage/ManageFrame';
 import { fetchTopicsRequest, reorderTopicsRequest } from '../../topics/groupTopicActions';
 import { getGroupTopicsState } from '../../topics/groupTopics';
 import { BottomButton } from './BottomButton';

@@ -8,15 +8,23 @@ import type {
   LessonRecord,
 } from '@/api/records/learndash';
 import type { MemberRecord } from '@/api/records/members';
+import type { Id } from '@/common/records';
+import { ofId } from '@/store/creatorForms';
 import { make, type PayloadsOf } from '@/store/creators';
+import {
+  createListAnswers,
+  type ListPage,
+  type ListRequest,
+  listRequestOf,
+  ownedListRequestOf,
+} from '@/store/listActions';
 import { courseCategories, courses } from '@/store/schemas';
 
 import type * as creators from './courseActions';
 
-export type Id = number | string;
 type SubFilters = Readonly<Record<string, unknown>> | null;
 export type NormalizedCourses = NormalizedSchema<{ courses?: Record<string, CourseRecord> }, number[]>;
-export type NormalizedCategories = NormalizedSchema<
+type NormalizedCategories = NormalizedSchema<
   { courseCategories?: Record<string, CourseCategoryRecord> },
   number[]
 >;
@@ -32,60 +40,14 @@ declare module '@/store/actions' {
   interface ActionPayloads extends PayloadsOf<typeof creators> {}
 }
 
-export const normalizeCourses = (records: readonly CourseRecord[]) =>
+const normalizeCourses = (records: readonly CourseRecord[]) =>
   normalize(records, courses) as NormalizedCourses;
-export const normalizeCategories = (records: readonly CourseCategoryRecord[]) =>
+const normalizeCategories = (records: readonly CourseCategoryRecord[]) =>
   normalize(records, courseCategories) as NormalizedCategories;
 
-interface ListRequest {
-  filter: string;
-  subfilters?: SubFilters;
-  refresh?: boolean;
-  searchTerm?: string;
-}
-
-/** One page of a list of courses, as the site has answered. */
-export interface CoursesPage {
-  records: readonly CourseRecord[];
-  page: number;
-  isLastPage: boolean;
-  count: number;
-}
-
-/** What follows a request for a page. `owner`: the field that names whose list it is. */
-const createAnswers = <N extends string, O extends string = never>(type: N, owner?: O) => {
-  type Request = ListRequest & Readonly<Record<O, Id>>;
-  const placeOf = (request: Request) =>
-    ({ filter: request.filter, ...(owner && { [owner]: request[owner] }) }) as { filter: string } & Record<
-      O,
-      Id
-    >;
-  return {
-    loading: (request: Request) =>
-      make(`${type}_LOADING` as const, { ...placeOf(request), refresh: request.refresh }),
-    success: (request: Request, { records, ...page }: CoursesPage) =>
-      make(`${type}_SUCCESS` as const, {
-        ...placeOf(request),
-        ...page,
-        response: normalizeCourses(records),
-        refresh: request.refresh,
-        searchTerm: request.searchTerm,
-      }),
-    failure: (request: Request, errorMessage: string) =>
-      make(`${type}_FAILURE` as const, { ...placeOf(request), errorMessage }),
-  };
-};
-
-const createOwnerRequest =
-  <N extends string, O extends string>(type: N, owner: O) =>
-  (
-    filter: string,
-    subfilters: SubFilters | undefined,
-    refresh: boolean | undefined,
-    searchTerm: string | undefined,
-    id: Id,
-  ) =>
-    make(type, { filter, subfilters, refresh, searchTerm, ...({ [owner]: id } as Record<O, Id>) });
+const request = listRequestOf<SubFilters>();
+const ownedRequest = ownedListRequestOf<SubFilters>();
+const answers = createListAnswers(normalizeCourses);
 
 export const requestCourses = (
   filter: string,
@@ -98,58 +60,47 @@ export const {
   loading: coursesLoading,
   success: coursesSuccess,
   failure: coursesFail,
-} = createAnswers('COURSES_REQUEST');
+} = answers('COURSES_REQUEST');
 
-export const requestCoursesByCategory = createOwnerRequest('COURSES_BY_CATEGORY_REQUEST', 'categoryId');
+export const requestCoursesByCategory = ownedRequest('COURSES_BY_CATEGORY_REQUEST', 'categoryId');
 export const {
   loading: coursesByCategoryLoading,
   success: coursesByCategorySuccess,
   failure: coursesByCategoryFail,
-} = createAnswers('COURSES_BY_CATEGORY_REQUEST', 'categoryId');
+} = answers('COURSES_BY_CATEGORY_REQUEST', 'categoryId');
 
-export const requestGroupCourses = createOwnerRequest('GROUP_COURSES_REQUEST', 'groupId');
+export const requestGroupCourses = ownedRequest('GROUP_COURSES_REQUEST', 'groupId');
 export const {
   loading: groupCoursesLoading,
   success: groupCoursesSuccess,
   failure: groupCoursesFail,
-} = createAnswers('GROUP_COURSES_REQUEST', 'groupId');
+} = answers('GROUP_COURSES_REQUEST', 'groupId');
 
-export const requestProfileCourses = createOwnerRequest('PROFILE_COURSES_REQUEST', 'userId');
+export const requestProfileCourses = ownedRequest('PROFILE_COURSES_REQUEST', 'userId');
 export const {
   loading: profileCoursesLoading,
   success: profileCoursesSuccess,
   failure: profileCoursesFail,
-} = createAnswers('PROFILE_COURSES_REQUEST', 'userId');
+} = answers('PROFILE_COURSES_REQUEST', 'userId');
 
-export const requestCourseCategories = (
-  filter: string,
-  subfilters?: SubFilters,
-  refresh?: boolean,
-  searchTerm?: string,
-) => make('COURSE_CATEGORIES_REQUEST', { filter, subfilters, refresh, searchTerm });
-export const courseCategoriesLoading = (filter: string, refresh?: boolean) =>
+/** Categories come with the first courses of each. */
+export const requestCourseCategories = request('COURSE_CATEGORIES_REQUEST');
+export const courseCategoriesLoading = ({ filter, refresh }: ListRequest) =>
   make('COURSE_CATEGORIES_REQUEST_LOADING', { filter, refresh });
 export const courseCategoriesSuccess = (
-  courseCategoriesNormalized: NormalizedCategories,
-  coursesNormalized: NormalizedCourses,
-  filter: string,
-  page: number,
-  isLastPage: boolean,
-  refresh: boolean | undefined,
-  count: number,
-  searchTerm?: string,
+  { filter, refresh, searchTerm }: ListRequest,
+  { records, ...page }: ListPage<CourseCategoryRecord>,
+  preview: readonly CourseRecord[],
 ) =>
   make('COURSE_CATEGORIES_REQUEST_SUCCESS', {
-    courseCategoriesNormalized,
-    coursesNormalized,
+    courseCategoriesNormalized: normalizeCategories(records),
+    coursesNormalized: normalizeCourses(preview),
     filter,
-    page,
-    isLastPage,
+    ...page,
     refresh,
-    count,
     searchTerm,
   });
-export const courseCategoriesFail = (errorMessage: string, filter: string) =>
+export const courseCategoriesFail = ({ filter }: ListRequest, errorMessage: string) =>
   make('COURSE_CATEGORIES_REQUEST_FAILURE', { errorMessage, filter });
 
 export const refreshedCourses = (records: readonly CourseRecord[]) =>
@@ -157,7 +108,7 @@ export const refreshedCourses = (records: readonly CourseRecord[]) =>
 
 export const singleCourseRequested = (course: CourseReference) =>
   make('SINGLE_COURSE_LOAD_REQUEST', { course });
-export const singleCourseLoading = (id: Id) => make('SINGLE_COURSE_LOAD_LOADING', { id });
+export const singleCourseLoading = ofId('SINGLE_COURSE_LOAD_LOADING');
 /** `refreshCoursesBlocks`: the course has been completed, or is no longer. */
 export const singleCourseSuccess = (course: CourseRecord, refreshCoursesBlocks: boolean) =>
   make('SINGLE_COURSE_LOAD_SUCCESS', { course, refreshCoursesBlocks });
@@ -165,7 +116,7 @@ export const singleCourseFailure = (id: Id, errorCode: string) =>
   make('SINGLE_COURSE_LOAD_FAILURE', { id, errorCode });
 export const singleCourseOpened = () => make('SINGLE_COURSE_OPENED', {});
 
-export const courseMembersLoading = (id: Id) => make('SINGLE_COURSE_MEMBERS_LOADING', { id });
+export const courseMembersLoading = ofId('SINGLE_COURSE_MEMBERS_LOADING');
 export const courseMembersSuccess = (members: readonly MemberRecord[], id: Id) =>
   make('SINGLE_COURSE_MEMBERS_SUCCESS', { members, id });
 export const courseMembersFailure = (id: Id, errorCode: string) =>
@@ -173,14 +124,14 @@ export const courseMembersFailure = (id: Id, errorCode: string) =>
 
 export const courseDetailsRequested = (course: CourseReference) =>
   make('SINGLE_COURSE_DETAILS_REQUEST', { course });
-export const courseDetailsLoading = (id: Id) => make('SINGLE_COURSE_DETAILS_LOADING', { id });
+export const courseDetailsLoading = ofId('SINGLE_COURSE_DETAILS_LOADING');
 export const courseDetailsSuccess = (courseTree: CourseTreeRecord | undefined, id: Id) =>
   make('SINGLE_COURSE_DETAILS_SUCCESS', { courseTree, id });
 export const courseDetailsFail = (errorCode: string, id: Id) =>
   make('SINGLE_COURSE_DETAILS_FAIL', { errorCode, id });
 
-export const enrollRequested = (id: Id) => make('SINGLE_COURSE_ENROLL_REQUEST', { id });
-export const enrollLoading = (id: Id) => make('SINGLE_COURSE_ENROLL_LOADING', { id });
+export const enrollRequested = ofId('SINGLE_COURSE_ENROLL_REQUEST');
+export const enrollLoading = ofId('SINGLE_COURSE_ENROLL_LOADING');
 export const enrollSuccess = (course: CourseRecord, lessons: readonly LessonRecord[]) =>
   make('SINGLE_COURSE_ENROLL_SUCCESS', { course, lessons });
 export const enrollFailure = (id: Id, errorCode: string, message: string) =>
@@ -189,7 +140,7 @@ export const enrollFailure = (id: Id, errorCode: string, message: string) =>
 export type Completion = 'complete' | 'incomplete';
 export const lessonCompleteRequested = (action: Completion, lessonId: Id, courseId: Id) =>
   make('LESSON_COMPLETE_REQUEST', { action, lessonId, courseId });
-export const lessonCompleteLoading = (id: Id) => make('LESSON_COMPLETE_REQUEST_LOADING', { id });
+export const lessonCompleteLoading = ofId('LESSON_COMPLETE_REQUEST_LOADING');
 export const lessonCompleteSuccess = (lesson: LessonRecord, courseId: Id, nextLesson?: LessonRecord) =>
   make('LESSON_COMPLETE_REQUEST_SUCCESS', {
     lesson,
@@ -210,8 +161,8 @@ export const singleLessonSuccess = (
 ) => make('SINGLE_LESSON_LOAD_SUCCESS', { lesson, course, topics });
 export const singleLessonFailure = (errorCode: string, id: Id) =>
   make('SINGLE_LESSON_LOAD_FAILURE', { errorCode, id });
-export const lessonVideoWatched = (id: Id) => make('VIDEO_WATCHED', { id });
+export const lessonVideoWatched = ofId('VIDEO_WATCHED');
 
 /** Rows of a course section, open or closed. */
-export const toggleSection = (id: Id) => make('TOGGLE_SECTION', { id });
+export const toggleSection = ofId('TOGGLE_SECTION');
 export const expandAll = (ids: readonly Id[]) => make('EXPAND_ALL', { ids });

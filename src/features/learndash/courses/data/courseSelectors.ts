@@ -2,6 +2,7 @@ import { Map } from 'immutable';
 import { createSelector } from 'reselect';
 
 import type { CourseCategoryRecord, CourseRecord } from '@/api/records/learndash';
+import type { Id } from '@/common/records';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
@@ -13,7 +14,6 @@ import {
 
 import { type CourseFilter, courseFilters } from './courseLists';
 
-type Id = number | string;
 const noIds: readonly number[] = [];
 const noCourses: Map<string, CourseRecord> = Map();
 const noCategories: Map<string, CourseCategoryRecord> = Map();

@@ -2,13 +2,14 @@ import { catchError, concat, filter, map, mergeMap, type Observable, of, switchM
 
 import type { CourseCategoryRecord, CourseRecord } from '@/api/records/learndash';
 import { errorToAction } from '@/common/errors';
-import { getCountFromHeaders, parseIntSafe } from '@/common/records';
+import { type Id, parseIntSafe } from '@/common/records';
 import type { Query } from '@/hooks/define';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ActionOf, ActionPayloads, AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
+import { type ListPage, listPageOf } from '@/store/listActions';
 import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
 import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
@@ -22,21 +23,16 @@ import {
   coursesByCategorySuccess,
   coursesFail,
   coursesLoading,
-  type CoursesPage,
   coursesSuccess,
   groupCoursesFail,
   groupCoursesLoading,
   groupCoursesSuccess,
-  normalizeCategories,
-  normalizeCourses,
   profileCoursesFail,
   profileCoursesLoading,
   profileCoursesSuccess,
 } from './courseActions';
 import { previewCount, selectCoursesIdsToLoad } from './coursePreviews';
 import { getCourseParamFactory, paramsForGetAllCourses, paramsForGetCategories } from './courseQuery';
-
-type Id = number | string;
 
 const perPage = 15;
 const longestInclude = 100;
@@ -52,7 +48,7 @@ interface PageSpec<A> {
   owner?(action: A): Id; // of one list among many
   query?(action: A): Query; // beside page and search
   loading(action: A): AnyAction;
-  success(action: A, page: CoursesPage): AnyAction;
+  success(action: A, page: ListPage<CourseRecord>): AnyAction;
   failure(action: A, message: string): AnyAction;
   run?: typeof mergeMap; // without it lists load side by side
 }
@@ -85,14 +81,7 @@ const createCoursePageEpic =
       return concat(
         of(spec.loading(action)),
         asObservable(getApi(state.config).getCoursesFull(query)).pipe(
-          map(({ data, headers }) =>
-            spec.success(action, {
-              records: data,
-              page,
-              isLastPage: data.length < perPage,
-              count: getCountFromHeaders(headers),
-            }),
-          ),
+          map(answer => spec.success(action, listPageOf(answer, page, perPage))),
           catchError((error: unknown) => of(errorToAction(error, message => spec.failure(action, message)))),
         ),
       );
@@ -147,7 +136,7 @@ export const loadCoursesWithCategoriesOnRequest: Epic = (actions, store, { getAp
     filter(on('COURSE_CATEGORIES_REQUEST')),
     filter(action => listRequestFilter(store.getState, 'courseCategories', action)),
     mergeMap(action => {
-      const { filter: name, subfilters, refresh, searchTerm } = action;
+      const { filter: name, subfilters, refresh } = action;
       const state = store.getState();
       const { settings } = state.settings;
       const api = getApi(state.config);
@@ -174,26 +163,15 @@ export const loadCoursesWithCategoriesOnRequest: Epic = (actions, store, { getAp
         return asObservable(api.getCourses(getCourseParamFactory(action, preview)));
       };
       return concat(
-        of(courseCategoriesLoading(name, refresh)),
+        of(courseCategoriesLoading(action)),
         asObservable(api.getCategoriesWithCoursesFull(query)).pipe(
-          mergeMap(({ data, headers }) =>
-            loadPreview(data).pipe(
-              map(records =>
-                courseCategoriesSuccess(
-                  normalizeCategories(data),
-                  normalizeCourses(records),
-                  name,
-                  page,
-                  data.length < perPage,
-                  refresh,
-                  parseIntSafe((headers as Record<string, unknown>)['x-wp-totalcourses']),
-                  searchTerm,
-                ),
-              ),
-            ),
-          ),
+          mergeMap(({ data, headers }) => {
+            const count = parseIntSafe((headers as Record<string, unknown>)['x-wp-totalcourses']);
+            const found = { records: data, page, isLastPage: data.length < perPage, count };
+            return loadPreview(data).pipe(map(preview => courseCategoriesSuccess(action, found, preview)));
+          }),
           catchError((error: unknown) =>
-            of(errorToAction(error, message => courseCategoriesFail(message, name))),
+            of(errorToAction(error, message => courseCategoriesFail(action, message))),
           ),
         ),
       );

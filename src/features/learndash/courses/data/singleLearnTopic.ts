@@ -1,10 +1,9 @@
 import { Set } from 'immutable';
 
 import type { LearnTopicRecord } from '@/api/records/learndash';
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
-
-import type { Id } from './courseActions';
 
 /** The topic that was opened last. Ids are texts. */
 interface SingleLearnTopicState {

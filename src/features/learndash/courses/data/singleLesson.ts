@@ -1,10 +1,9 @@
 import { Map, Set } from 'immutable';
 
 import type { LearnTopicRecord, LessonRecord } from '@/api/records/learndash';
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
-
-import type { Id } from './courseActions';
 
 /** Lessons that were opened, with their topics. Ids are texts. */
 interface SingleLessonState {
@@ -42,8 +41,10 @@ export const updateLearnTopic = (stored: LearnTopicRecord, topic: LearnTopicReco
 function reduceLoading(state: SingleLessonState, action: AnyAction): SingleLessonState {
   if (isAction(action, 'SINGLE_LESSON_LOAD_REQUEST')) {
     const id = String(action.lesson.id);
-    // What a list tells of a lesson shows until the lesson itself has come.
-    const cache = state.loaded.has(id) ? state.cache : state.cache.set(id, action.lesson as LessonRecord);
+    // What a list tells of a lesson shows until the lesson itself has come; what was kept from before stays with it.
+    const cache = state.loaded.has(id)
+      ? state.cache
+      : state.cache.update(id, kept => ({ ...kept, ...(action.lesson as LessonRecord) }));
     return { ...state, cache, errorCode: null };
   }
   if (isAction(action, 'SINGLE_LESSON_LOAD_LOADING'))

@@ -1,7 +1,8 @@
 import type { LearnTopicRecord } from '@/api/records/learndash';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 
-import type { Completion, CourseReference, Id } from './courseActions';
+import type { Completion, CourseReference } from './courseActions';
 import type * as creators from './topicActions';
 
 export type TopicReference = Partial<Omit<LearnTopicRecord, 'id' | 'title' | 'lesson'>> & {

@@ -1,8 +1,6 @@
 import type { LearnTopicRecord, LessonRecord } from '@/api/records/learndash';
-import { fromPhp } from '@/common/records';
+import { fromPhp, type Id } from '@/common/records';
 import type { RootState } from '@/store/state';
-
-type Id = number | string;
 
 /** The site reads in its own cookies what has been watched; their names come with each lesson. */
 const watched = (name: string) => `${name}=${JSON.stringify({ video_state: 'complete' })};`;

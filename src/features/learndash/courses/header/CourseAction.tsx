@@ -1,11 +1,10 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { previewDocument } from '@/content/files/previewDocument';
+import { useDocument } from '@/content/files/useDocument';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ScreenNavigation } from '@/navigation/types';
-import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 import { useIsDue } from '@/ui/sharedHooks/useIsDue';
@@ -29,21 +28,14 @@ interface Props {
 
 function CertificateButton({ certificate }: Pick<CourseScreenModel, 'certificate'>) {
   const { colors } = useTheme();
-  const token = useAppSelector(state => state.auth.token);
-  const [isLoading, setLoading] = useState(false);
-  const end = () => setLoading(false);
-  const open = () =>
-    void previewDocument({
-      url: certificate.link ?? '',
-      localName: certificate.filename ?? '',
-      token,
-      t,
-      beginCallback: () => setLoading(true),
-      doneCallback: end,
-      failCallback: end,
-    });
+  const { progress, open } = useDocument(0);
+  const isLoading = progress !== undefined;
   return (
-    <CourseActionButton title={t('course:downloadCertificate')} loading={isLoading} onPress={open}>
+    <CourseActionButton
+      title={t('course:downloadCertificate')}
+      loading={isLoading}
+      onPress={() => open(certificate.link ?? '', certificate.filename ?? '')}
+    >
       {isLoading ? null : (
         <Icon fontIconName="certificate" weight={400} size={22} tintColor={colors.primaryButtonColor} />
       )}
@@ -70,7 +62,8 @@ const DeniedButton = () => (useIsDue(patience) ? <LockedButton disabled /> : nul
 
 const titleOfStart = ({ courseStatus }: CourseScreenModel, hasStarted: boolean, label: string): string => {
   if (hasStarted) return t('course:continue');
-  return isFull({ courseStatus }) ? (courseStatus?.btn_text ?? '') : t('course:startCourseButton', { label });
+  const fullText = isFull({ courseStatus }) ? courseStatus?.btn_text : undefined;
+  return fullText || t('course:startCourseButton', { label });
 };
 
 /** The bar at the bottom: one button, for the step that comes next. */

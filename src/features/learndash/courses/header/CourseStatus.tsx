@@ -1,4 +1,4 @@
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle, useWindowDimensions, View } from 'react-native';
 
 import type { CourseTreeRecord } from '@/api/records/learndash';
 import { formatDate } from '@/common/dates';
@@ -39,25 +39,26 @@ export interface CourseStatusProps {
 }
 
 interface StartedProps extends Pick<CourseStatusProps, 'courseVM' | 'global' | 'colors' | 't'> {
+  styles: Record<'title' | 'progressText', StyleProp<TextStyle>>;
   formatDateFunc(date: string): string;
 }
 
 const ringColor = '#e7e9ec';
 
-function Started({ courseVM, formatDateFunc, global, colors, t }: StartedProps) {
+function Started({ courseVM, formatDateFunc, global, colors, t, styles: given }: StartedProps) {
   const { hasAccess, completed, progression, modifiedDate } = courseVM;
   const state = completed ? t('course:completed') : t('course:inProgress');
   return (
     <View style={styles.started}>
       <View style={styles.facts}>
-        <Text style={global.courseRoundBoxTitle}>{hasAccess ? state : t('course:enrolled')}</Text>
+        <Text style={given.title}>{hasAccess ? state : t('course:enrolled')}</Text>
         {modifiedDate ? (
           <Text
             style={global.courseDate}
           >{`${t('course:lastActivity')} ${formatDateFunc(modifiedDate)}`}</Text>
         ) : null}
       </View>
-      <Text style={[global.courseRoundBoxItemCount, { color: colors.textColor }]}>{`${progression}%`}</Text>
+      <Text style={given.progressText}>{`${progression}%`}</Text>
       <Progress
         size={32}
         thickness={3}
@@ -161,7 +162,7 @@ export function offerOf({ courseVM, labels, t, lCount, tCount, qCount, ...props 
   const textOf = (count: Count, slabel = '', plabel = '') =>
     count === '' ? plabel : t('course:itemCount', { count, slabel, plabel });
   return {
-    shouldShowParticipants: members.length > 0 && Number(props.learndashCourseParticipants) !== 0,
+    shouldShowParticipants: members.length > 0 && Boolean(Number(props.learndashCourseParticipants)),
     shouldShowVideo: Boolean(videoUrl),
     shouldShowImageBackground: !videoUrl && featuredUrl !== '',
     shouldShowCourseIncludesTitle: lCount !== 0 || tCount !== 0 || qCount !== 0 || hasCertificate,
@@ -200,7 +201,11 @@ export function CourseStatus(props: CourseStatusProps) {
         <HookComponent
           Custom={api.CourseStartedHeaderDetails}
           Default={Started}
-          {...{ courseVM, global, colors, t, styles }}
+          {...{ courseVM, global, colors, t }}
+          styles={{
+            title: global.courseRoundBoxTitle,
+            progressText: [global.courseRoundBoxItemCount, { color: colors.textColor }],
+          }}
           formatDateFunc={formatDate(config.language, false, 'LLL')}
         />
       ) : null}

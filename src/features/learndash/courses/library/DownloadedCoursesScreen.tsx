@@ -9,9 +9,9 @@ import { EmptyList } from '@/ui/loaders/EmptyList';
 
 import type { ListScreenProps } from '../../../activity/screens/types';
 import { useDownloadedCourses } from '../../../courseKit/downloads';
+import { useCourseOpener } from '../../../courseKit/useCourseOpener';
 import { courseToViewModel } from '../courseViewModel';
 import { ListItemCourse } from '../list/ListItemCourse';
-import { useCourseOpener } from '../list/useCourseOpener';
 
 interface Props extends ListScreenProps {
   route: ListScreenProps['route'] & { params?: { backLabel?: string } };

@@ -20,11 +20,11 @@ import type { ListScreenProps } from '../../../activity/screens/types';
 import { useListGetters } from '../../../activity/screens/useListGetters';
 import { CoursesWidget } from '../../../courseKit/cards/CoursesWidget';
 import { useLearnDashLabels } from '../../../courseKit/labels';
+import { useCourseOpener } from '../../../courseKit/useCourseOpener';
 import { useNoCourses } from '../../../courseKit/useNoCourses';
 import { requestCourseCategories } from '../data/courseActions';
 import { getCourseCategories, getCourseCategoriesSubFilters } from '../data/courseSelectors';
 import { useCourseFilters } from './CourseListScreens';
-import { useCourseOpener } from './useCourseOpener';
 
 const keyExtractor = ({ id }: CourseCategoryRecord) => String(id);
 
@@ -49,6 +49,7 @@ function CategoriesList(props: ListScreenProps & { filter: string }) {
         Custom={getExternalCodeSetup().appPagesHooksApi.CoursesWidgetComponent}
         Default={CoursesWidget}
         coursesIds={item.courses}
+        category={item}
         icon={item.icon?.large}
         title={title}
         bgColor={colors.bodyFrontBg}

@@ -1,6 +1,7 @@
 import { List } from 'immutable';
 import { useCallback, useMemo } from 'react';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -25,7 +26,6 @@ import { type CourseFilter, courseFilters } from '../data/courseLists';
 import { filtersRequiredAuth, getCourseSubFilters } from '../data/courseSelectors';
 import { CoursesList } from './CoursesList';
 
-type Id = number | string;
 type ListProps = ListScreenProps & { filter?: string };
 const noIds = List<number>();
 

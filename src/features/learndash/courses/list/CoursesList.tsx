@@ -13,12 +13,12 @@ import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 import type { ListScreenProps } from '../../../activity/screens/types';
 import { ListItemCourse as CourseCard } from '../../../courseKit/cards/ListItemCourse';
 import { type LearnDashLabels, useLearnDashLabels } from '../../../courseKit/labels';
+import { useCourseOpener } from '../../../courseKit/useCourseOpener';
 import { useNoCourses } from '../../../courseKit/useNoCourses';
 import { wStyles } from '../../../pages/widgets/cardGeometry';
 import { courseToViewModel } from '../courseViewModel';
 import { getLearnDashCourse } from '../data/courseSelectors';
 import { ListItemCourse } from './ListItemCourse';
-import { useCourseOpener } from './useCourseOpener';
 
 interface RowProps {
   id: number;

@@ -13,6 +13,7 @@ import { Progress } from '@/ui/loaders/Progress';
 import { CourseAuthor, useIsAuthorHidden } from '../../../courseKit/cards/CourseAuthor';
 import { CourseCover } from '../../../courseKit/cards/CourseCover';
 import type { CourseItemProps } from '../../../courseKit/cards/types';
+import { useSpokenCourse } from '../../../courseKit/cards/useCourseTag';
 import { DownloadStatusIndicator, hasDownloads, useIsDownloaded } from '../../../courseKit/downloads';
 
 interface DateProps {
@@ -42,6 +43,7 @@ export function ListItemCourse({ viewModel, labels, iconContainerStyle, global, 
   const language = useAppSelector(state => state.config.language);
   const isUsable = useIsDownloaded(id) || online !== false;
   const hideAuthor = useIsAuthorHidden();
+  const spoken = useSpokenCourse(viewModel, labels);
   const hooks = getExternalCodeSetup().coursesHooksApi;
   const date = modifiedDate ? formatDate(language, false, 'LLL')(modifiedDate) : '';
   const look = {
@@ -52,7 +54,7 @@ export function ListItemCourse({ viewModel, labels, iconContainerStyle, global, 
     <AccessAuthWrapper item={viewModel}>
       <View style={[styles.row, { borderColor: colors.borderColor }]}>
         <AppTouchableOpacity
-          accessibilityLabel={title}
+          accessibilityLabel={spoken}
           disabled={!isUsable}
           onPress={viewModel.onClick}
           style={styles.course}

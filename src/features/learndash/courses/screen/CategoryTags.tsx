@@ -45,8 +45,8 @@ export function CategoryTags({ list = [], awaited, onPress }: Props) {
             <Text style={global.courseCategoryTagInner}>{titleTrim(category.name)}</Text>
             <Icon
               fontIconName="angle-right"
-              weight={300}
-              size={20}
+              weight={400}
+              size={18}
               tintColor={colors.secondaryButtonColor}
               styles={styles.arrow}
             />

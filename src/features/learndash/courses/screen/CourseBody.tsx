@@ -37,7 +37,7 @@ import { countsOf, hasStarted as hasStartedIn } from './courseScreenModel';
 import { CourseTop, coverHeight, scrollRange } from './CourseTop';
 import { DiscussionButton } from './DiscussionButton';
 import type { BodyProps, CourseParts } from './types';
-import { useCourseEvents, useCoverStatusBar } from './useCourseEvents';
+import { useCourseEvents, useCourseStatusBar } from './useCourseEvents';
 import { useCourseSteps } from './useCourseSteps';
 
 const AnimatedScrollView = Animated.createAnimatedComponent(ScrollView);
@@ -82,7 +82,7 @@ export function CourseBody(props: BodyProps) {
     scrollY.set(event.contentOffset.y);
   });
   const linking = useLinking(navigation);
-  const { contentStyle, setCoverStyle } = useCoverStatusBar(scrollY, scrollRange, navigation.isActive);
+  const { contentStyle, setCoverStyle } = useCourseStatusBar(scrollY, scrollRange, navigation.isActive);
   useCourseEvents(props, linking);
   const { lookUpTable, startCourse, continueCourse } = useCourseSteps(props);
   const loadingInProgress = useLoadingPromise(!placeHolders);

@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { DynamicBlocks } from '@/content/webViews/DynamicBlocks';
 import { buildCourseEmbedUrl, buildEmbedUrlHeaders } from '@/content/webViews/embedUrls';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -13,8 +12,8 @@ import { useTheme } from '@/store/useTheme';
 import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 
+import { ContentBlocks } from '../../../courseKit/ContentBlocks';
 import { CourseMaterials } from '../../../courseKit/CourseMaterials';
-import { BlocksList } from '../../../pages/blocks/BlocksList';
 import { CategoryTags } from './CategoryTags';
 import type { BodyProps, CourseParts } from './types';
 
@@ -90,11 +89,8 @@ export function CourseDescription({ parts, ...props }: Props) {
   const text = () => {
     if (forceShowBlocks)
       return (
-        <BlocksList
+        <ContentBlocks
           blocks={blocks}
-          width={DEVICE_WIDTH - 40}
-          scrollEnabled={false}
-          isContent
           navigation={navigation}
           isNavActive={navigation.isActive}
           style={styles.blocks}

@@ -1,4 +1,7 @@
+import { StyleSheet } from 'react-native';
+
 import { t } from '@/config/languages/i18n';
+import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { CoverImageStatusBarController } from '@/content/webViews/CoverImageStatusBarController';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -23,6 +26,7 @@ interface RightProps {
   isShowingOpenCourseForGuestUser: boolean;
   contentStyle: string;
   completionPageLoading: boolean;
+  withUnderlay?: boolean; // the cover lies below
 }
 
 function HeaderRight(props: RightProps) {
@@ -37,10 +41,10 @@ function HeaderRight(props: RightProps) {
       <DownloadStatusIndicator
         postId={courseVM.id}
         postType="course"
-        size={30}
+        size={props.withUnderlay ? 26 : 30}
         iconColor={colors.linkColor}
         lightStyle={contentStyle === 'light-content'}
-        underlayTheme="light"
+        withUnderlay={props.withUnderlay}
         hookApi="courseSingleApi"
       />
     </AuthWrapper>
@@ -74,6 +78,7 @@ export function CourseTop(props: Props) {
         y={scrollY}
         scrollRange={scrollRange}
         title={courseVM.title}
+        titleStyle={styles.title}
         accessHeader={accessHeader}
         navigation={navigation}
         route={route}
@@ -93,3 +98,7 @@ export function CourseTop(props: Props) {
     </>
   );
 }
+
+const styles = StyleSheet.create({
+  title: { maxWidth: DEVICE_WIDTH - 150 }, // between the buttons
+});

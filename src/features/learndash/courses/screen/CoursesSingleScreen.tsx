@@ -78,6 +78,8 @@ function LoadedCourse(props: Props) {
 
 const Controlled = withLoadingController({ reloadOnFocus: true })(LoadedCourse);
 
+const aboveFooter = { bottom: 140 }; // with the button that leads on
+
 /** The screen of a LearnDash course. */
 export function CoursesSingleScreen(given: Props) {
   const props = { ...given, ...getExternalCodeSetup().courseSingleApi.filterIncomingCourseProps(given) };
@@ -93,7 +95,7 @@ export function CoursesSingleScreen(given: Props) {
         error={errorCode && getErrorMessage(errorCode, t)}
         loadData={() => void dispatch(singleCourseRequested({ id }))}
       />
-      <IntercomButton />
+      <IntercomButton style={aboveFooter} />
     </>
   );
 }

@@ -27,7 +27,14 @@ export function DiscussionButton({ forumId, label, navigation }: Props) {
   const store = useAppStore();
   const [isLoading, setLoading] = useState(false);
   const request = useRef<Cancelable<ForumRecord>>(undefined);
-  useEffect(() => () => request.current?.cancel(), []);
+  const isGone = useRef(false);
+  useEffect(() => {
+    isGone.current = false;
+    return () => {
+      isGone.current = true;
+      request.current?.cancel();
+    };
+  }, []);
 
   const open = async () => {
     if (isLoading) return;
@@ -42,6 +49,7 @@ export function DiscussionButton({ forumId, label, navigation }: Props) {
       );
       openForumSingleScreen(navigation, await request.current.promise);
     } catch (error) {
+      if (isGone.current) return;
       dialogs.alert(t('home:somethingWrong'), getErrorMessage(error, t));
     }
     setLoading(false);

@@ -15,7 +15,7 @@ import { isTreeCompleted } from './courseScreenModel';
 import type { BodyProps } from './types';
 
 /** The status bar suits the cover, and the bar that closes over it. */
-export function useCoverStatusBar(scrollY: Readonly<SharedValue<number>>, range: number, isActive: boolean) {
+export function useCourseStatusBar(scrollY: Readonly<SharedValue<number>>, range: number, isActive: boolean) {
   const config = useAppSelector(state => state.config);
   const [coverStyle, setCoverStyle] = useState<BarStyle>(StatusBarWrapper.darkStyle);
   const [isOverCover, setOverCover] = useState(true);
@@ -50,13 +50,14 @@ export function useCourseEvents(props: BodyProps, { attemptDeepLink }: Pick<Link
       dialogs.alert(t('course:enrollErrorTitle', { label: labels.course }), enrollErrorMessage);
   }, [enrollErrorMessage, labels.course]);
 
+  // What fails while the connection comes or goes is asked for once more: of the site, or of the phone.
   const hasFailed = Boolean(errorCode);
-  const wasOnline = useRef(online);
+  const askedWhen = useRef(online);
   useEffect(() => {
-    const hasChanged = wasOnline.current !== online;
-    wasOnline.current = online;
-    if (hasChanged && hasFailed) latest.current.updateCourse();
-  }, [online, hasFailed, latest]);
+    if (loading || askedWhen.current === online) return;
+    askedWhen.current = online;
+    if (hasFailed) latest.current.updateCourse();
+  }, [online, loading, hasFailed, latest]);
 
   // The plan knows first that everything is done. Where the two never agree, one question is enough.
   const asked = useRef<readonly unknown[]>([]);

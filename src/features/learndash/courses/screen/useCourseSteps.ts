@@ -9,6 +9,7 @@ import { Features, isFeatureEnabled } from '@/store/site/features';
 
 import { onObjectClick } from '../../../courseKit/PrevNext';
 import { getSingleNav, makeLookUpTable } from '../data/courseTree';
+import { refuse } from '../stepClicks';
 import type { CourseScreenModel } from './courseScreenModel';
 import type { BodyProps } from './types';
 
@@ -73,7 +74,8 @@ export function useCourseSteps(props: BodyProps) {
         isShowingOpenCourseForGuestUser,
         lookUpTableDefault: lookUpTable,
       });
-      if (currentObject !== 'disabled') onObjectClick(currentObject, props);
+      if (currentObject === 'disabled') refuse(lookUpTable?.[current.type].get(current.id) ?? {});
+      else onObjectClick(currentObject, props);
     };
     if (api.continueCourseAction)
       api.continueCourseAction({

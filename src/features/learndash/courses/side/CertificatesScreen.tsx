@@ -1,4 +1,4 @@
-import { type ComponentProps, useState } from 'react';
+import type { ComponentProps } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { CertificateRecord } from '@/api/records/learndash';
@@ -6,7 +6,7 @@ import { formatDate } from '@/common/dates';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
-import { previewDocument } from '@/content/files/previewDocument';
+import { useDocument } from '@/content/files/useDocument';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -21,22 +21,10 @@ const download = { fontIconName: 'cloud-download', weight: 400 };
 
 function CertificateRow({ certificate }: { certificate: CertificateRecord }) {
   const { global, colors } = useTheme();
-  const token = useAppSelector(state => state.auth.token);
   const language = useAppSelector(state => state.config.language);
-  const [isLoading, setLoading] = useState(false);
+  const { progress, open } = useDocument(0);
   const { link = '', filename = '', date } = certificate;
   const title = titleTrim(certificate.title?.rendered);
-  const end = () => setLoading(false);
-  const open = () =>
-    void previewDocument({
-      url: link,
-      localName: filename,
-      token,
-      t,
-      beginCallback: () => setLoading(true),
-      doneCallback: end,
-      failCallback: end,
-    });
   return (
     <View style={styles.row}>
       <Icon icon={award} size={44} tintColor={colors.textColor} />
@@ -48,8 +36,8 @@ function CertificateRow({ certificate }: { certificate: CertificateRecord }) {
         icon={download}
         accessibilityLabel={`${t('course:downloadCertificate')}: ${title}`}
         tintColor={colors.primaryColor}
-        loading={isLoading}
-        pressHandler={open}
+        loading={progress !== undefined}
+        pressHandler={() => open(link, filename)}
         touchableStyle={styles.button}
       />
     </View>

@@ -16,6 +16,7 @@ import { useLinking } from '@/navigation/links/useLinking';
 import { useTheme } from '@/store/useTheme';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
+import { isSpareLink } from '../../../courseKit/spareLinks';
 import type { QuestionTitleProps } from '../types';
 
 interface TitleProps {
@@ -41,6 +42,7 @@ const HTMLTitle = (props: TitleProps) => {
     <CustomHTML
       source={{ html }}
       allowedAllTags
+      ignoreDomNode={isSpareLink}
       contentWidth={imageMaxWidth}
       tagsStyles={props.tagsStyles}
       classesStyles={props.classesStyles}

@@ -2,6 +2,7 @@ import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { QuizQuestionRecord, QuizRecord, QuizResultRecord } from '@/api/records/learndash';
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
@@ -12,7 +13,6 @@ import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
 import { Header } from '@/ui/header/Header';
 
-import type { Id } from '../types';
 import { RenderQuestion } from './review/RenderQuestion';
 
 interface Props {

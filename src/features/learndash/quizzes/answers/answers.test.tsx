@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { useState } from 'react';
 
 import type { QuizOption, QuizQuestionRecord, QuizVerdictRecord } from '@/api/records/learndash';
@@ -21,6 +21,7 @@ import {
 import { QuestionAssessment } from './QuestionAssessment';
 import { QuestionChoice } from './QuestionChoice';
 import { QuestionClosed } from './QuestionClosed';
+import { QuestionEssay } from './QuestionEssay';
 import { QuestionFreeAnswerInput } from './QuestionFreeAnswerInput';
 import { QuestionSort } from './QuestionSort';
 import { filledText, judgedOptions, matrixRows, ratedItems, sortedRows } from './review/verdicts';
@@ -82,13 +83,14 @@ test('gaps are filled from the first, whatever the answers hold', () => {
   expect(clozeTexts(question('cloze_answer', []))).toEqual(['']);
 });
 
-type InputName = 'choice' | 'text' | 'cloze' | 'sort' | 'rating';
+type InputName = 'choice' | 'text' | 'cloze' | 'sort' | 'rating' | 'file';
 const inputs = {
   choice: (props: AnswerInputProps) => <QuestionChoice {...props} multiple />,
   text: QuestionFreeAnswerInput,
   cloze: QuestionClosed,
   sort: QuestionSort,
   rating: QuestionAssessment,
+  file: QuestionEssay,
 };
 
 /** Draws an input that keeps its state, and tells each one that it writes. */
@@ -155,6 +157,14 @@ test('a restored gap shows its text, and writing into another keeps it', () => {
   fireEvent.change(second as HTMLInputElement, { target: { value: 'green' } });
   expect(written.at(-1)?.apiAnswer).toEqual(['"red"', 'green']);
   expect(document.body.textContent).toContain('Port');
+});
+
+test('a file that was cut short is sent again, and says while it is on its way', async () => {
+  const draft = { uploadResult: null, selectedDocument: { uri: 'blob:oven', name: 'oven.png' } };
+  const stored: QuestionState = { apiAnswer: [], questionCompleted: false, questionInternalState: draft };
+  const written = answering('file', question('essay', [], { gradedType: 'upload' }), stored);
+  expect(written.at(-1)?.questionInternalState).toEqual({ ...draft, isUploading: true });
+  await waitFor(() => expect(written.at(-1)).toEqual(stored)); // no site answers here
 });
 
 test('a customer’s field gets what the app’s own gets', () => {

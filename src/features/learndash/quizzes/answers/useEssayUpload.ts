@@ -40,7 +40,8 @@ export function useEssayUpload(props: AnswerInputProps) {
 
   const transfer = (file: PickedFile) => {
     cancel.current();
-    updateQuestionState(untouched({ uploadResult: null, selectedDocument: file }));
+    const unsent = { uploadResult: null, selectedDocument: file };
+    updateQuestionState(untouched({ ...unsent, isUploading: true }));
     const request = getApi(store.getState().config).uploadQuestionFile(file, object.quizId, object.id);
     let isCurrent = true;
     cancel.current = () => {
@@ -54,7 +55,9 @@ export function useEssayUpload(props: AnswerInputProps) {
         updateQuestionState(uploaded(file, data));
       },
       (error: unknown) => {
-        if (isCurrent) setUpload({ file, isRunning: false, isDone: false, error: getErrorMessage(error, t) });
+        if (!isCurrent) return;
+        setUpload({ file, isRunning: false, isDone: false, error: getErrorMessage(error, t) });
+        updateQuestionState(untouched(unsent));
       },
     );
   };

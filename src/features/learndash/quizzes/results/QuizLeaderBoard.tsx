@@ -5,6 +5,7 @@ import { getApi } from '@/api/getApi';
 import type { LeaderboardRecord, QuizResultRecord } from '@/api/records/learndash';
 import { formatDate } from '@/common/dates';
 import { getErrorMessage } from '@/common/errors';
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { useAppSelector, useAppStore } from '@/store/hooks';
@@ -12,7 +13,6 @@ import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 
-import type { Id } from '../types';
 import type { QuizResultViewModel } from './score';
 
 interface Props {

@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { QuizQuestionRecord, QuizRecord, QuizResultRecord } from '@/api/records/learndash';
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
@@ -17,7 +18,6 @@ import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 
-import type { Id } from '../types';
 import { QuizLeaderBoard } from './QuizLeaderBoard';
 import {
   AndroidCircleProgress,

@@ -3,14 +3,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { Translate } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { DynamicBlocks } from '@/content/webViews/DynamicBlocks';
 import { buildEmbedUrlHeaders, buildQuizEmbedUrl } from '@/content/webViews/embedUrls';
 import { CourseMaterials } from '@/features/courseKit/CourseMaterials';
 import { type LearnDashLabels, useLearnDashLabels } from '@/features/courseKit/labels';
-import { BlocksList } from '@/features/pages/blocks/BlocksList';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { HeaderRecord } from '@/platform/types';
@@ -19,6 +18,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
 
+import { ContentBlocks } from '../../../courseKit/ContentBlocks';
 import { EntryForm } from './QuizForms';
 import type { Attempt } from './useAttempt';
 import type { QuizNavigation, QuizPlace } from './useQuizPlace';
@@ -84,11 +84,8 @@ function IntroContent({ place, navigation }: Omit<Props, 'attempt'>) {
   if (screenHooksApi.forceShowBlocks || blocks.length > 0)
     return (
       <View style={global.quizSingleScreenBlockContainer}>
-        <BlocksList
+        <ContentBlocks
           blocks={blocks}
-          width={DEVICE_WIDTH - 40}
-          scrollEnabled={false}
-          isContent
           navigation={navigation}
           isNavActive={(navigation as { isActive?: unknown }).isActive}
         />
@@ -152,7 +149,12 @@ export function IntroCard({ place, attempt, navigation }: Props) {
         startQuiz={attempt.start}
         checkForm={() => attempt.form.check(quizVM.form)}
         quiz={quizVM}
-        styles={styles}
+        styles={{
+          buttonWrap: global.quizStartButtonContainer,
+          button: [global.quizStartButton, styles.button],
+          containerPadding: 16,
+          buttonBackground: { backgroundColor: colors.primaryButtonBg },
+        }}
         labels={labels}
         global={global}
         t={t}

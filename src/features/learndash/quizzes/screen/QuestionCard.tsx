@@ -270,9 +270,9 @@ function QuestionSubmitButton(props: SubmitProps) {
   const { quiz, hasAnswer, isLastQuestion, completing, submitting, label, global } = props;
   const { primaryButtonBg, primaryButtonColor } = useTheme().colors;
   const press = () => {
+    if (submitting || (isLastQuestion && completing)) return;
     if (quiz.forcingQuestionSolve && !hasAnswer) props.showNoAnswerAlert();
     else if (!isLastQuestion) props.onQuestionSubmitClick();
-    else if (completing) return;
     else if (quiz.showReviewQuestion && !quiz.quizSummaryHide) props.onQuestionOverviewSummaryPress();
     else props.submitQuiz();
   };
@@ -308,6 +308,8 @@ export function QuestionCard(props: Props) {
   const { labels } = useLearnDashLabels();
   const { bottom } = useSafeAreaInsets();
   const isLast = question.index === questions.length;
+  const state = questionsState?.get(question.index);
+  const isUploading = state?.questionInternalState.isUploading === true; // going on would cut it short
   const hasBackButton = quiz.mode === quizMode.BackButton && question.index > 1;
   const alertForAnswer = () => {
     const names = { question: labels.question };
@@ -337,11 +339,11 @@ export function QuestionCard(props: Props) {
             Custom={getExternalCodeSetup().questionApiHooks.QuestionSubmitButton}
             Default={QuestionSubmitButton}
             quiz={quizVM}
-            hasAnswer={questionsState?.get(question.index)?.questionCompleted ?? false}
+            hasAnswer={state?.questionCompleted ?? false}
             hasBackButton={hasBackButton}
             isLastQuestion={isLast}
             completing={completing}
-            submitting={(isLast && completing) || attempt.isChecking}
+            submitting={(isLast && completing) || attempt.isChecking || isUploading}
             label={titleOfButton(place, isLast)}
             showNoAnswerAlert={alertForAnswer}
             onQuestionOverviewSummaryPress={() => attempt.refs.finalSummary.current?.open()}

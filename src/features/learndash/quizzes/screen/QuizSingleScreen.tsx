@@ -83,6 +83,7 @@ function useNavigationBar({ place, attempt, navigation }: PartProps) {
     ),
   };
   return {
+    ...steps,
     isAlone,
     nextLockedAlert,
     backToCourse: place.hideBackToCourse
@@ -193,6 +194,7 @@ function LoadedQuiz({ params, navigation }: LoadedProps) {
     nextObject: place.nextObject,
     prevObject: place.prevObject,
     renderQuizTimer,
+    setHeaderHeight: () => undefined, // the page lays itself out
     labels,
     navigation,
     global,

@@ -1,6 +1,7 @@
 import { StackActions } from '@react-navigation/native';
 
 import { formatDateFunction } from '@/common/dates';
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { useLearnDashLabels } from '@/features/courseKit/labels';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -11,7 +12,6 @@ import { useAppDispatch } from '@/store/hooks';
 import { lessonCompleteRequested } from '../../courses/data/courseActions';
 import { topicCompleteRequested } from '../../courses/data/topicActions';
 import { canCompleteParent } from '../parentCompletion';
-import type { Id } from '../types';
 import type { QuizPlace } from './useQuizPlace';
 
 /** The countdown of a lesson or topic is kept under its id; an unread one stands at its beginning. */

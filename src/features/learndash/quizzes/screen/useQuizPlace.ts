@@ -3,7 +3,7 @@ import { useCallback, useEffect, useMemo, useRef } from 'react';
 import type { LearnTopicRecord, LessonRecord, QuizQuestionRecord, QuizRecord } from '@/api/records/learndash';
 import type { SettingsRecord } from '@/api/records/settings';
 import { getErrorMessage } from '@/common/errors';
-import { fromPhp } from '@/common/records';
+import { fromPhp, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { getAccess, PAGES } from '@/navigation/access/records';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -11,6 +11,7 @@ import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 import { _topicToViewModel, lessonToViewModel } from '@/store/viewModels/courses';
 import { quizToViewModel } from '@/store/viewModels/quizzes';
+import { useOnce } from '@/ui/sharedHooks/useOnce';
 
 import { singleCourseRequested, singleLessonRequested } from '../../courses/data/courseActions';
 import { getLearnDashCourse } from '../../courses/data/courseSelectors';
@@ -18,7 +19,6 @@ import { getPreNext, shouldShowCourseContentForGuestUser } from '../../courses/d
 import { requestSingleTopic } from '../../courses/data/topicActions';
 import { watchedCookieOf } from '../parentCookies';
 import { type QuizAssociatedIds, quizLoadRequested, type QuizReference } from '../quizActions';
-import type { Id } from '../types';
 
 /** The screen's own navigation object. */
 export type QuizNavigation = ScreenNavigation & { isFocused(): boolean };
@@ -179,12 +179,7 @@ export function useQuizLoading(params: Params) {
       dispatch(quizLoadRequested(cached ?? params.quiz ?? { id: quizId }, courseId));
   }, [store, dispatch, isParentLoaded, params, quizId, courseId, parent, parentId]);
 
-  const isBegun = useRef(false);
-  useEffect(() => {
-    if (isBegun.current) return;
-    isBegun.current = true;
-    loadData();
-  }, [loadData]);
+  useOnce(loadData);
 
   const error = isParentLoaded ? !isQuizKnown && quizError : !isParentLoading && parentError;
   const isLoaded = isParentLoaded && !error;

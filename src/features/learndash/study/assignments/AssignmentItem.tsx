@@ -6,9 +6,9 @@ import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { useDocument } from '@/content/files/useDocument';
 import { assignmentActionButtons } from '@/features/activity/otherItemActions';
 import { getIcon } from '@/features/documents/documentIcons';
-import { useDocument } from '@/features/memberpress/parts/useDocument';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { dialogs } from '@/platform/dialogs';
@@ -90,12 +90,10 @@ interface Props {
   hookApi: AssignmentHookApi;
 }
 
-const ringTime = 1000; // ms that the ring stays
-
 /** A file that the member has handed in. */
 export function AssignmentItem({ assignment, settings, openCommentsModal, hookApi }: Props) {
   const { global, colors } = useTheme();
-  const { progress, open } = useDocument(ringTime);
+  const { progress, open } = useDocument();
   const api = getExternalCodeSetup()[hookApi];
   const { assignment_status: status, file_link: link = '' } = assignment;
   const title = titleTrim(assignment.title.rendered);

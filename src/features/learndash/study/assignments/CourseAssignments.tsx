@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { AssignmentRecord, AssignmentUploadRecord } from '@/api/records/learndash';
+import type { Id } from '@/common/records';
 import type { Translate } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -15,7 +16,6 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { Progress } from '@/ui/loaders/Progress';
 
-import type { Id } from '../../courses/data/courseActions';
 import {
   assignmentRequested,
   assignmentUploadCancel,

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { CommentsAndComposer } from '@/features/blog/comments/CommentsAndComposer';
 import type { ReplyTarget } from '@/features/blog/comments/replyTarget';
@@ -14,7 +15,6 @@ import { Icon } from '@/ui/icons/Icon';
 import { CardModalWrapper } from '@/ui/modals/CardModalWrapper';
 import { ModalBgState } from '@/ui/modals/modalBgState';
 
-import type { Id } from '../../courses/data/courseActions';
 import {
   courseComment,
   courseSingleCommentsRequested,

@@ -1,8 +1,8 @@
 import type { DeletedRecord } from '@/api/records/common';
 import type { AssignmentRecord } from '@/api/records/learndash';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 
-import type { Id } from '../../courses/data/courseActions';
 import type * as creators from './assignmentActions';
 
 /** A picked file. */

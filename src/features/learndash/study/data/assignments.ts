@@ -1,10 +1,10 @@
 import type { AssignmentRecord } from '@/api/records/learndash';
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { LoadingState } from '@/store/listState';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
-import type { Id } from '../../courses/data/courseActions';
 import type { UploadFile } from './assignmentActions';
 
 /** What the member handed in for the lesson or topic that asked last: one list for the whole app. */

@@ -1,8 +1,8 @@
 import type { CommentBody, CommentRecord } from '@/api/records/blog';
+import type { Id } from '@/common/records';
 import { normalizeComments } from '@/features/blog/comments/commentActions';
 import { make, type PayloadsOf } from '@/store/creators';
 
-import type { Id } from '../../courses/data/courseActions';
 import type * as creators from './commentActions';
 
 /** What is talked about: a lesson or topic, or what a member handed in there. */

@@ -4,7 +4,7 @@ import { errorToAction, getErrorMessage } from '@/common/errors';
 import type { ActionOf } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
-import { on, untilNewer } from '@/store/requests';
+import { on, untilRefreshed } from '@/store/requests';
 
 import {
   courseCommentFailure,
@@ -39,7 +39,7 @@ export const loadCourseSingleComments: Epic = (actions, store, dependencies) =>
     successActionBuilder: ({ refresh }, { data, page }) =>
       courseSingleCommentsSuccess(data, page, data.length < perPage, refresh),
     errorActionBuilder: error => errorToAction(error, courseSingleCommentsFailure),
-    afterModifications: untilNewer('COURSE_SINGLE_COMMENTS_REQUEST'),
+    afterModifications: untilRefreshed('COURSE_SINGLE_COMMENTS_REQUEST'),
   })(actions, store, dependencies);
 
 export const courseComment = createEpic<ActionOf<'COURSE_COMMENT'>, CommentRecord>({

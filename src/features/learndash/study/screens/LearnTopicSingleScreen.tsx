@@ -4,20 +4,17 @@ import type { ScrollView } from 'react-native';
 import type { LearnTopicRecord } from '@/api/records/learndash';
 import { formatDateFunction } from '@/common/dates';
 import { getErrorMessage } from '@/common/errors';
-import { fromPhp } from '@/common/records';
+import { fromPhp, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
-import { withLoadingController } from '@/features/courseKit/withLoadingController';
-import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateAction } from '@/navigation/navigateAction';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { _topicToViewModel } from '@/store/viewModels/courses';
-import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import type { Completion, Id } from '../../courses/data/courseActions';
+import type { Completion } from '../../courses/data/courseActions';
 import {
   requestSingleTopic,
   topicCompleteRequested,
@@ -25,13 +22,11 @@ import {
 } from '../../courses/data/topicActions';
 import { popToCourse, useRefusalAlert } from '../../quizzes/screen/useRefusal';
 import { topicStep, videoRules } from '../rules';
-import { CompleteButton } from './CompleteButton';
 import { LessonContent } from './LessonContent';
-import { slotsOf } from './slots';
+import { StudyAction } from './StudyAction';
 import { useErrorAlert, useReload, useVideoEnd } from './studyEvents';
-import { StudyFirstLoad } from './StudyFirstLoad';
+import { type OwnPlace, StudyFrame } from './StudyFrame';
 import { type StudyItem, StudyPage } from './StudyPage';
-import { useStudyLoading } from './useStudyLoading';
 import { type StudyNavigation, type StudyPlace, useStudyPlace } from './useStudyPlace';
 
 interface Params {
@@ -41,14 +36,10 @@ interface Params {
   openComments?: boolean;
 }
 
-interface Props {
+interface Props extends OwnPlace {
   navigation: StudyNavigation;
   route?: { params?: Partial<Params> };
   topicId?: Id;
-  courseId?: Id;
-  lessonId?: Id;
-  hidePrevNext?: boolean;
-  hideBackToCourse?: boolean;
 }
 
 const noTopic = {} as LearnTopicRecord;
@@ -173,28 +164,16 @@ function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Prop
     wantsUpload: record.assignment_upload ?? false,
     materials: record.materials,
   };
-  const look = { global, colors, t };
   const action = (
-    <HookComponent
-      Custom={slotsOf('topic').Action}
-      Default={CompleteButton}
-      {...look}
-      {...clicks}
-      topicVM={vm}
-      prevObject={place.prevObject}
-      nextObject={place.nextObject}
-      showComplete={rules.showComplete}
-      completeDisabled={rules.completeDisabled}
-      completing={completing}
-      isCompleted={vm.completed === true}
-      markIncomplete={mayUndo}
+    <StudyAction
+      {...{ item, place, completing }}
       label={
         vm.completed
           ? t(mayUndo ? 'lessonTopic:incomplete' : 'lessonTopic:completed')
           : t('lessonTopic:markComplete')
       }
       onPress={press}
-      onCompleteTopicClick={press}
+      hooks={{ topicVM: vm, onCompleteTopicClick: press }}
     />
   );
   const hasQuizzes = Boolean(vm.quizzes?.length) && rules.isUnlocked;
@@ -211,11 +190,17 @@ function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Prop
         completeTopic: () => complete('complete'),
         onCompleteTopicClick: press,
       }}
+      titleHooks={{
+        lesson,
+        lessonOrder,
+        hideTimer: () => setTimeOver(true),
+        setHeaderHeight: () => undefined, // the page lays itself out
+      }}
       stepsTitle={t('lesson:contentTitle', { label: labels.topic })}
       steps={
         hasQuizzes ? (
           <LessonContent
-            {...look}
+            {...{ global, colors, t }}
             quizzes={vm.quizzes}
             videoWatchedIfLessonHasVideo={isWatched && rules.showVideo}
             navigateToQuiz={quiz => clicks.onQuizClick('topic', id)(quiz)}
@@ -242,32 +227,18 @@ function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Prop
   );
 }
 
-const aboveButtons = { bottom: 100 }; // previous, next and complete
-
-const Controlled = withLoadingController()(LoadedTopic);
-
 /** One topic of a lesson. */
 export function LearnTopicSingleScreen({ navigation, route, ...own }: Props) {
   const given = route?.params ?? {};
-  const isPlaced = own.courseId !== undefined && own.lessonId !== undefined;
   const params: Params = {
     openComments: given.openComments,
     id: given.id ?? own.topicId ?? '',
     courseId: given.courseId ?? own.courseId ?? '',
     lessonId: given.lessonId ?? own.lessonId ?? '',
   };
-  const loading = useStudyLoading({ ...params, needsTopics: true });
   return (
-    <>
-      <Controlled
-        {...loading}
-        params={params}
-        navigation={navigation}
-        hidePrevNext={isPlaced && own.hidePrevNext}
-        hideBackToCourse={isPlaced && own.hideBackToCourse}
-        renderLoading={() => <StudyFirstLoad navigation={navigation} />}
-      />
-      <IntercomButton style={aboveButtons} />
-    </>
+    <StudyFrame own={own} request={{ ...params, needsTopics: true }} navigation={navigation}>
+      {shown => <LoadedTopic {...shown} params={params} navigation={navigation} />}
+    </StudyFrame>
   );
 }

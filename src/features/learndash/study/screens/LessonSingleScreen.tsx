@@ -4,9 +4,8 @@ import type { ScrollView } from 'react-native';
 import type { LessonRecord } from '@/api/records/learndash';
 import { formatDateFunction } from '@/common/dates';
 import { getErrorMessage } from '@/common/errors';
-import { fromPhp } from '@/common/records';
+import { fromPhp, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
-import { withLoadingController } from '@/features/courseKit/withLoadingController';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateAction } from '@/navigation/navigateAction';
@@ -14,11 +13,9 @@ import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { lessonToViewModel } from '@/store/viewModels/courses';
-import { IntercomButton } from '@/ui/buttons/IntercomButton';
 
 import {
   type Completion,
-  type Id,
   lessonCompleteRequested,
   type LessonReference,
   lessonVideoWatched,
@@ -26,14 +23,12 @@ import {
 } from '../../courses/data/courseActions';
 import { useRefusalAlert } from '../../quizzes/screen/useRefusal';
 import { areStepsDone, lessonStep, videoRules } from '../rules';
-import { CompleteButton } from './CompleteButton';
 import { goBack } from './goBack';
 import { LessonContent } from './LessonContent';
-import { slotsOf } from './slots';
+import { StudyAction } from './StudyAction';
 import { useErrorAlert, useReload, useVideoEnd } from './studyEvents';
-import { StudyFirstLoad } from './StudyFirstLoad';
+import { type OwnPlace, StudyFrame } from './StudyFrame';
 import { type StudyItem, StudyPage } from './StudyPage';
-import { useStudyLoading } from './useStudyLoading';
 import { type StudyNavigation, useStudyPlace } from './useStudyPlace';
 
 interface Params {
@@ -44,11 +39,9 @@ interface Params {
   openComments?: boolean;
 }
 
-interface Props extends Partial<Params> {
+interface Props extends OwnPlace {
   navigation: StudyNavigation;
   route?: { params?: Partial<Params> };
-  hidePrevNext?: boolean;
-  hideBackToCourse?: boolean;
 }
 
 const noLesson = {} as LessonRecord;
@@ -161,29 +154,17 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
   };
   const hasSteps = Boolean(topics?.length) || Boolean(vm.lessonQuizzes?.length);
   const stepsTitle = t('lesson:contentTitle', { label: labels.lesson });
-  const label = { label: labels.lesson?.toLowerCase() };
-  const look = { global, colors, t };
-  const neighbours = { ...clicks, prevObject: place.prevObject, nextObject: place.nextObject };
+  const name = { label: labels.lesson?.toLowerCase() };
   const action = (
-    <HookComponent
-      Custom={slotsOf('lesson').Action}
-      Default={CompleteButton}
-      {...look}
-      {...neighbours}
-      lesson={vm}
-      labels={labels}
-      showComplete={rules.showComplete}
-      completeDisabled={rules.completeDisabled}
-      completing={completing}
-      isCompleted={vm.completed}
-      markIncomplete={mayUndo}
+    <StudyAction
+      {...{ item, place, completing }}
       label={
         vm.completed
-          ? t(mayUndo ? 'lesson:incompleteLesson' : 'lesson:completed', label)
-          : t('lesson:completeLesson', label)
+          ? t(mayUndo ? 'lesson:incompleteLesson' : 'lesson:completed', name)
+          : t('lesson:completeLesson', name)
       }
       onPress={press}
-      onCompleteButtonClick={press}
+      hooks={{ lesson: vm, labels, onCompleteButtonClick: press }}
     />
   );
   return (
@@ -205,7 +186,7 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
           <HookComponent
             Custom={api.LessonContentComponent}
             Default={LessonContent}
-            {...look}
+            {...{ global, colors, t }}
             styles={{}}
             title={stepsTitle}
             topics={topics}
@@ -240,32 +221,18 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
   );
 }
 
-const aboveButtons = { bottom: 100 }; // previous, next and complete
-
-const Controlled = withLoadingController()(LoadedLesson);
-
 /** One lesson of a course. */
 export function LessonSingleScreen({ navigation, route, ...own }: Props) {
   const given = route?.params ?? {};
-  const isPlaced = own.courseId !== undefined && own.lessonId !== undefined;
   const isOwn = given.courseId === undefined && given.lessonId === undefined;
   const params: Params = {
     ...given,
     courseId: (isOwn ? own.courseId : given.courseId) ?? '',
     lessonId: (isOwn ? own.lessonId : given.lessonId) ?? '',
   };
-  const loading = useStudyLoading(params);
   return (
-    <>
-      <Controlled
-        {...loading}
-        params={params}
-        navigation={navigation}
-        hidePrevNext={isPlaced && own.hidePrevNext}
-        hideBackToCourse={isPlaced && own.hideBackToCourse}
-        renderLoading={() => <StudyFirstLoad navigation={navigation} title={params.lesson?.title} />}
-      />
-      <IntercomButton style={aboveButtons} />
-    </>
+    <StudyFrame own={own} request={params} navigation={navigation}>
+      {shown => <LoadedLesson {...shown} params={params} navigation={navigation} />}
+    </StudyFrame>
   );
 }

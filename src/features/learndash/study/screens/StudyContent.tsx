@@ -2,17 +2,16 @@ import { StyleSheet, View } from 'react-native';
 
 import type { Translate } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { DynamicBlocks } from '@/content/webViews/DynamicBlocks';
 import { buildEmbedUrlHeaders, buildLessonEmbedUrl } from '@/content/webViews/embedUrls';
-import { BlocksList } from '@/features/pages/blocks/BlocksList';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 
+import { ContentBlocks } from '../../../courseKit/ContentBlocks';
 import { slotsOf } from './slots';
 import type { StudyItem } from './StudyPage';
 import type { StudyNavigation } from './useStudyPlace';
@@ -43,14 +42,7 @@ export function StudyContent({ item, navigation }: { item: StudyItem; navigation
   if (getExternalCodeSetup().screenHooksApi.forceShowBlocks || blocks.length > 0)
     return (
       <View style={global.lessonSingleScreenBlockContainer}>
-        <BlocksList
-          blocks={blocks}
-          width={DEVICE_WIDTH - 40}
-          scrollEnabled={false}
-          isContent
-          navigation={navigation}
-          isNavActive={navigation.isActive}
-        />
+        <ContentBlocks blocks={blocks} navigation={navigation} isNavActive={navigation.isActive} />
       </View>
     );
   if (!content) return null;

@@ -3,6 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { titleTrim } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
 import { AnimatedCourseHeaderTitle } from '@/features/courseKit/AnimatedCourseHeaderTitle';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
@@ -23,6 +25,12 @@ export function StudyFirstLoad({ navigation, title }: Props) {
         global={global}
         style={global.header}
         headerLeft={backButton({ navigation, headerColor: colors.headerIconColor })}
+        headerRight={
+          <HookComponent
+            Custom={getExternalCodeSetup().lessonSingleScreenApi.PrevNextPlaceholder}
+            global={global}
+          />
+        }
       />
       <AnimatedCourseHeaderTitle
         title={titleTrim(typeof title === 'string' ? title : title?.rendered)}

@@ -3,13 +3,15 @@ import { PixelRatio, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { AssignmentRecord, VideoProgressRecord } from '@/api/records/learndash';
+import type { Id } from '@/common/records';
 import type { Translate } from '@/common/text';
 import { getVideoInfo } from '@/common/videos';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
-import { AppVideo, type AppVideoProps } from '@/content/video/AppVideo';
+import { AppVideo } from '@/content/video/AppVideo';
+import type { AppVideoProps } from '@/content/video/types';
 import { AnimatedCourseHeaderTitle } from '@/features/courseKit/AnimatedCourseHeaderTitle';
 import { backToCourseButton } from '@/features/courseKit/backToCourseButton';
 import { CourseMaterials } from '@/features/courseKit/CourseMaterials';
@@ -31,7 +33,6 @@ import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
 import { CardModalBG } from '@/ui/modals/CardModalBG';
 import { ModalBgState } from '@/ui/modals/modalBgState';
 
-import type { Id } from '../../courses/data/courseActions';
 import { CourseAssignments } from '../assignments/CourseAssignments';
 import { CourseCreateComment } from '../comments/CourseCreateComment';
 import type { videoRules } from '../rules';
@@ -69,6 +70,7 @@ interface Props {
   isTimeOver: boolean;
   onVideoEnd(): void;
   videoHooks: object; // what customers' players are given beside the rest
+  titleHooks?: object; // and their headers and titles
   courseRouteName?: string;
   openComments?: boolean;
   hidePrevNext?: boolean;
@@ -194,6 +196,10 @@ export function StudyPage(props: Props) {
     loading: item.isLoading,
     navigation,
     hidePrevNext: props.hidePrevNext,
+    onTimePassed: (secondsLeft: number) => {
+      if (secondsLeft <= 0) onTimeOver();
+    },
+    ...props.titleHooks,
   };
   const video: VideoProgressRecord = vm.settings.video ?? {};
   const materialsList = materials ? (

@@ -1,12 +1,14 @@
-import { useCallback, useEffect, useRef } from 'react';
+import { useCallback } from 'react';
 
 import { getErrorMessage } from '@/common/errors';
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import type { RootState } from '@/store/state';
+import { useOnce } from '@/ui/sharedHooks/useOnce';
 
 import {
   courseDetailsRequested,
-  type Id,
   type LessonReference,
   singleCourseRequested,
   singleLessonRequested,
@@ -20,17 +22,24 @@ interface Request {
   needsTopics?: boolean;
 }
 
+const isWhole = ({ singleLesson }: RootState, id: string, needsTopics: boolean): boolean =>
+  needsTopics
+    ? Boolean(singleLesson?.topicsCache.has(id))
+    : Boolean(singleLesson?.loaded.has(id) || singleLesson?.cache.get(id)?.content);
+
 /** Asks once for the lesson, its course and the plan, and again when the member wants to retry. */
 export function useStudyLoading({ courseId, lessonId, lesson, needsTopics = false }: Request) {
   const dispatch = useAppDispatch();
   const store = useAppStore();
   const course = String(courseId);
   const id = String(lessonId);
-  const isLessonKnown = useAppSelector(({ singleLesson: state }) =>
-    Boolean(needsTopics ? state?.topicsCache.has(id) : state?.cache.has(id)),
-  );
+  const isLessonWhole = useAppSelector(state => isWhole(state, id, needsTopics));
+  const isLessonListed = useAppSelector(state => state.singleLesson?.cache.has(id) ?? false);
   const isLessonLoading = useAppSelector(state => state.singleLesson?.loading.has(id) ?? false);
   const lessonError = useAppSelector(state => state.singleLesson?.errorCode);
+  // What a list told of a lesson shows while the rest is on its way, but doesn't stand for it.
+  const isLessonKnown =
+    isLessonWhole || (!needsTopics && isLessonListed && (isLessonLoading || !lessonError));
   const hasTree = useAppSelector(state => state.singleCourse?.courseTree.has(course) ?? false);
   const isTreeLoading = useAppSelector(state => state.singleCourse?.loadingDetails.has(course) ?? false);
   const treeError = useAppSelector(state => state.singleCourse?.errorDetailsCode);
@@ -42,19 +51,14 @@ export function useStudyLoading({ courseId, lessonId, lesson, needsTopics = fals
     const cached = singleLesson?.cache.get(id);
     const title = tree?.lessons.find(each => String(each.id) === id)?.title;
     const known = cached ?? lesson ?? { id: lessonId, ...(title && { title }) };
-    const isMissing = needsTopics ? !singleLesson?.topicsCache.has(id) : !cached;
-    if (isMissing && !singleLesson?.loading.has(id)) dispatch(singleLessonRequested(known, courseId));
+    if (!isWhole(state, id, needsTopics) && !singleLesson?.loading.has(id))
+      dispatch(singleLessonRequested(known, courseId));
     if (!getLearnDashCourse(state, courseId)) dispatch(singleCourseRequested({ id: courseId }));
     if (!tree && !singleCourse?.loadingDetails.has(course))
       dispatch(courseDetailsRequested({ id: courseId }));
   }, [store, dispatch, course, courseId, id, lessonId, lesson, needsTopics]);
 
-  const isBegun = useRef(false);
-  useEffect(() => {
-    if (isBegun.current) return;
-    isBegun.current = true;
-    loadData();
-  }, [loadData]);
+  useOnce(loadData);
 
   const error =
     (!isLessonKnown && !isLessonLoading && lessonError) || (!hasTree && !isTreeLoading && treeError) || null;

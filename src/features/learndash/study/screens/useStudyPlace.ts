@@ -2,14 +2,13 @@ import { useMemo } from 'react';
 
 import type { AccessRecord } from '@/api/records/common';
 import type { SettingsRecord } from '@/api/records/settings';
-import { fromPhp } from '@/common/records';
+import { fromPhp, type Id } from '@/common/records';
 import { useLearnDashLabels } from '@/features/courseKit/labels';
 import { getAccess, PAGES } from '@/navigation/access/records';
 import type { ActiveNavigation } from '@/navigation/screens/focus/withActiveCallBacks';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
-import type { Id } from '../../courses/data/courseActions';
 import { getLearnDashCourse } from '../../courses/data/courseSelectors';
 import { getPreNext, shouldShowCourseContentForGuestUser } from '../../courses/data/courseTree';
 import { requestSingleTopic } from '../../courses/data/topicActions';

@@ -11,13 +11,13 @@ import type { FilePart } from '@/platform/http/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
+import { KeyboardRoom } from '@/ui/KeyboardRoom';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import { RichTextProvider, useRichText } from '../../../composer/editor/richText';
-import { KeyboardRoom } from '../../../tutor/KeyboardRoom';
-import { FirstLoad } from '../../../tutor/study/FirstLoad';
+import { FirstLoad } from '../../../courseKit/FirstLoad';
 import { getSingleAssignmentState } from '../../data/selectors';
 import {
   fetchSingleAssignment,

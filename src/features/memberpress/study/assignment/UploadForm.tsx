@@ -10,7 +10,7 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
 
-import { Attachment } from '../../../tutor/course/tabs/Attachment';
+import { Attachment } from '../../../courseKit/Attachment';
 import type { MpAssignmentViewModel } from '../../data/viewModels';
 import { pickWork } from './pickWork';
 

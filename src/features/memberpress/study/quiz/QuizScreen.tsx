@@ -18,7 +18,7 @@ import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
-import { FirstLoad } from '../../../tutor/study/FirstLoad';
+import { FirstLoad } from '../../../courseKit/FirstLoad';
 import { submitQuizRequest } from '../../data/studyActions';
 import { PreviousButton, StepButton, StudyBar } from '../StudyBar';
 import { StudyContent } from '../StudyContent';

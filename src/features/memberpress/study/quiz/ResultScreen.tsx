@@ -8,7 +8,7 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 
-import { FirstLoad } from '../../../tutor/study/FirstLoad';
+import { FirstLoad } from '../../../courseKit/FirstLoad';
 import { PreviousButton, StepButton, StudyBar } from '../StudyBar';
 import { StudyHeader, StudyTitle } from '../StudyTop';
 import type { StudyNavigation } from '../useStudyPlace';

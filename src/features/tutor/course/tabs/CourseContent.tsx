@@ -20,7 +20,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
 
-import { Folding } from '../../../memberpress/parts/Folding';
+import { Folding } from '../../../courseKit/Folding';
 import type { CourseTree } from '../../data/courseActions';
 import { getCourseTopics } from '../../data/tutorSelectors';
 import { getTutor } from '../../data/tutorSlice';

@@ -5,15 +5,15 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { useLinking } from '@/navigation/links/useLinking';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
+import { KeyboardRoom } from '@/ui/KeyboardRoom';
 import { AppList } from '@/ui/lists/AppList';
 import type { TabPageProps } from '@/ui/tabs/AnimatedTabs';
 import { PageList } from '@/ui/tabs/PageList';
 import { useScrollToEnd } from '@/ui/tabs/tabsContext';
 
-import { courseBarHeight } from '../../barHeight';
+import { courseBarHeight } from '../../barHeights';
 import { courseQnAPostRequest, courseQnAQuestionsRequest } from '../../data/studyActions';
 import { getTutor } from '../../data/tutorSlice';
-import { KeyboardRoom } from '../../KeyboardRoom';
 import { tutorCourseQnAQuestionToVM } from '../../model/studyViewModels';
 import type { CourseTabProps } from '../types';
 import { Question } from './Question';

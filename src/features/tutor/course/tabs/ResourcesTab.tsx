@@ -5,10 +5,10 @@ import { AppList } from '@/ui/lists/AppList';
 import type { TabPageProps } from '@/ui/tabs/AnimatedTabs';
 import { PageList } from '@/ui/tabs/PageList';
 
+import { Attachment } from '../../../courseKit/Attachment';
 import { courseResourcesRequest } from '../../data/courseActions';
 import { getCourseById } from '../../data/tutorSelectors';
 import type { CourseTabProps } from '../types';
-import { Attachment } from './Attachment';
 import { tabStyles } from './tabStyles';
 import { useTabRequest } from './useTabRequest';
 

@@ -1,16 +1,13 @@
-import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, TextInput } from 'react-native';
 
 import type { TutorReviewRecord } from '@/api/records/tutor';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
 import { AppAlert } from '@/platform/dialogs';
 import { keyboard } from '@/platform/keyboard';
 import { useTheme } from '@/store/useTheme';
-import { AppButton } from '@/ui/buttons/AppButton';
-import type { SheetHandle } from '@/ui/sheets/BottomSheet';
-import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
 
+import { AskingSheet } from '../../AskingSheet';
 import { AverageStarRating } from '../../list/AverageStarRating';
 
 interface Props {
@@ -24,7 +21,6 @@ interface Props {
 /** Stars and words for a course. What was written stays until the screen is left. */
 export function WriteReviewModal({ visible, loading, userReview, onClose, onSubmit }: Props) {
   const { global, colors } = useTheme();
-  const sheet = useRef<SheetHandle>(null);
   const [rating, setRating] = useState(0);
   const [review, setReview] = useState('');
   const [known, setKnown] = useState<TutorReviewRecord>();
@@ -34,76 +30,50 @@ export function WriteReviewModal({ visible, loading, userReview, onClose, onSubm
     setReview(userReview.comment_content ?? '');
   }
   useEffect(() => {
-    if (visible) {
-      sheet.current?.open();
-      return;
-    }
-    sheet.current?.close();
-    keyboard.dismiss();
+    if (!visible) keyboard.dismiss();
   }, [visible]);
   const submit = () => {
     if (review && rating) onSubmit({ rating, review });
     else AppAlert.alert('', t('course:review_required'));
   };
   return (
-    <PortalScrollableModal
-      ref={sheet}
-      modalHeight={DEVICE_HEIGHT * 0.7}
-      bottomEdgeAdjusted
-      onClose={onClose}
+    <AskingSheet
+      {...{ visible, onClose }}
       scrollViewProps={{ keyboardShouldPersistTaps: 'handled' }}
+      left={{ label: t('common:cancel'), onPress: onClose }}
+      right={{ label: t('common:submit'), loading, onPress: submit }}
     >
-      <View style={styles.content}>
-        <Text role="heading" style={[global.title, styles.title]}>
-          {t('course:rate_course_message')}
-        </Text>
-        <Text style={global.text}>{t('course:select_rating')}</Text>
-        <AverageStarRating
-          editable
-          averageRating={rating}
-          onChange={setRating}
-          iconSize={40}
-          fillColor={colors.textColor}
-          unFillColor={colors.highlightColor}
-          globalStyles={global}
-        />
-        <TextInput
-          multiline
-          numberOfLines={5}
-          value={review}
-          onChangeText={setReview}
-          placeholder={t('course:write_review')}
-          placeholderTextColor={colors.descLightTextColor}
-          aria-label={t('course:write_review')}
-          autoCorrect={false}
-          autoCapitalize="sentences"
-          returnKeyType="done"
-          style={[global.text, styles.field, { borderColor: colors.borderColor }]}
-        />
-        <View style={styles.buttons}>
-          <AppButton
-            global={global}
-            isSecondary
-            label={t('common:cancel')}
-            onPress={onClose}
-            style={styles.button}
-          />
-          <AppButton
-            global={global}
-            label={t('common:submit')}
-            loading={loading}
-            disabled={loading}
-            onPress={submit}
-            style={styles.button}
-          />
-        </View>
-      </View>
-    </PortalScrollableModal>
+      <Text role="heading" style={[global.title, styles.title]}>
+        {t('course:rate_course_message')}
+      </Text>
+      <Text style={global.text}>{t('course:select_rating')}</Text>
+      <AverageStarRating
+        editable
+        averageRating={rating}
+        onChange={setRating}
+        iconSize={40}
+        fillColor={colors.textColor}
+        unFillColor={colors.highlightColor}
+        globalStyles={global}
+      />
+      <TextInput
+        multiline
+        numberOfLines={5}
+        value={review}
+        onChangeText={setReview}
+        placeholder={t('course:write_review')}
+        placeholderTextColor={colors.descLightTextColor}
+        aria-label={t('course:write_review')}
+        autoCorrect={false}
+        autoCapitalize="sentences"
+        returnKeyType="done"
+        style={[global.text, styles.field, { borderColor: colors.borderColor }]}
+      />
+    </AskingSheet>
   );
 }
 
 const styles = StyleSheet.create({
-  content: { alignItems: 'center', gap: GUTTER, padding: GUTTER },
   title: { fontSize: 28, textAlign: 'center' },
   field: {
     width: '100%',
@@ -113,6 +83,4 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 10,
   },
-  buttons: { flexDirection: 'row', gap: GUTTER },
-  button: { flex: 1 },
 });

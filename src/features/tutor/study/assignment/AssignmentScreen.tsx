@@ -1,6 +1,7 @@
 import { useMemo, useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -12,17 +13,16 @@ import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { backButton } from '@/ui/buttons/backButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+import { KeyboardRoom } from '@/ui/KeyboardRoom';
 
 import { RichTextProvider } from '../../../composer/editor/richText';
-import { Attachment } from '../../course/tabs/Attachment';
-import type { Id } from '../../data/creatorForms';
+import { Attachment } from '../../../courseKit/Attachment';
+import { BottomBar } from '../../../courseKit/BottomBar';
+import { FirstLoad } from '../../../courseKit/FirstLoad';
 import { assignmentRequest } from '../../data/studyActions';
 import { getTutor } from '../../data/tutorSlice';
-import { KeyboardRoom } from '../../KeyboardRoom';
 import { openCourseItem } from '../../model/courseItems';
 import { assignmentToWidgetItemVM } from '../../model/studyViewModels';
-import { BottomBar } from '../BottomBar';
-import { FirstLoad } from '../FirstLoad';
 import { StudyHeader } from '../StudyHeader';
 import { type StudyNavigation, useCourseItem, useItemAccess, useOpening } from '../useCourseItem';
 import { AnswerEditor } from './AnswerEditor';

@@ -9,8 +9,8 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/icons/Icon';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 
+import { Attachment } from '../../../courseKit/Attachment';
 import { convertBytesToMB } from '../../../courseKit/fileSizes';
-import { Attachment } from '../../course/tabs/Attachment';
 import { getAssignmentFilesTypes, handleAssignmentFileSelection } from '../../model/assignmentFiles';
 import { type Assignment, isGraded, takesFiles } from './assignmentFacts';
 

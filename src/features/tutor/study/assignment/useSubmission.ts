@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { AppAlert } from '@/platform/dialogs';
 import type { FilePart } from '@/platform/http/types';
@@ -8,7 +9,6 @@ import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import { isEmptyHtml as hasText } from '../../../composer/editor/html';
 import { useRichText } from '../../../composer/editor/richText';
-import type { Id } from '../../data/creatorForms';
 import {
   assignmentStartRequest,
   assignmentSubmitRequest,

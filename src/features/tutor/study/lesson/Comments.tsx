@@ -5,6 +5,7 @@ import type { TutorCommentRecord } from '@/api/records/tutor';
 import { shadeColor } from '@/common/colors';
 import { formatDate } from '@/common/dates';
 import { getErrorMessage } from '@/common/errors';
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
@@ -22,7 +23,6 @@ import type { TabPageProps } from '@/ui/tabs/AnimatedTabs';
 import { PageList } from '@/ui/tabs/PageList';
 
 import { useTabRequest } from '../../course/tabs/useTabRequest';
-import type { Id } from '../../data/creatorForms';
 import { tutorLessonCommentsPostRequest, tutorLessonCommentsRequest } from '../../data/studyActions';
 import { getTutor } from '../../data/tutorSlice';
 import type { LessonTabProps } from './types';

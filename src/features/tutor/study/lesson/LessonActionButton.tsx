@@ -10,11 +10,11 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Icon } from '@/ui/icons/Icon';
 
+import { BottomBar } from '../../../courseKit/BottomBar';
 import { useLearnDashLabels } from '../../../courseKit/labels';
-import { lessonBarHeight } from '../../barHeight';
+import { lessonBarHeight } from '../../barHeights';
 import { singleLessonCompleteRequest } from '../../data/studyActions';
 import { getTutor } from '../../data/tutorSlice';
-import { BottomBar } from '../BottomBar';
 import type { Lesson } from './types';
 
 interface Props {

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -10,12 +11,11 @@ import { useSharedValue } from '@/platform/animation';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
+import { FirstLoad } from '../../../courseKit/FirstLoad';
 import { progressOf } from '../../course/courseSteps';
-import type { Id } from '../../data/creatorForms';
 import { singleLessonRequest } from '../../data/studyActions';
 import { getTutor } from '../../data/tutorSlice';
 import { tutorLessonToWidgetItemVM } from '../../model/studyViewModels';
-import { FirstLoad } from '../FirstLoad';
 import { StudyHeader } from '../StudyHeader';
 import {
   type CourseItemPlace,

@@ -17,8 +17,8 @@ import { useTheme } from '@/store/useTheme';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 import { AnimatedTabs, type TabPageProps, type TabRecord } from '@/ui/tabs/AnimatedTabs';
 
-import { lessonBarHeight } from '../../barHeight';
-import { Attachment } from '../../course/tabs/Attachment';
+import { Attachment } from '../../../courseKit/Attachment';
+import { lessonBarHeight } from '../../barHeights';
 import { getStylesHTML } from '../../model/courseVideo';
 import { Comments } from './Comments';
 import { LessonHeader } from './LessonHeader';

@@ -7,7 +7,7 @@ import { languages } from '@/platform/languages';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 
-import { Folding } from '../../../memberpress/parts/Folding';
+import { Folding } from '../../../courseKit/Folding';
 
 interface Props {
   label: string;

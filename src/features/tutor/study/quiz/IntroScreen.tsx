@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -19,12 +20,11 @@ import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import { backToCourseButton } from '../../../courseKit/backToCourseButton';
+import { BottomBar } from '../../../courseKit/BottomBar';
+import { FirstLoad } from '../../../courseKit/FirstLoad';
 import { PrevNext } from '../../../courseKit/PrevNext';
-import type { Id } from '../../data/creatorForms';
 import { quizDetailRequest, tutorQuizStartRequest } from '../../data/studyActions';
 import { openCourseItem } from '../../model/courseItems';
-import { BottomBar } from '../BottomBar';
-import { FirstLoad } from '../FirstLoad';
 import { StudyHeader } from '../StudyHeader';
 import { type StudyNavigation, useCourseItem, useItemAccess, useOpening } from '../useCourseItem';
 import { attemptsText, mayStart, type Quiz } from './marks';

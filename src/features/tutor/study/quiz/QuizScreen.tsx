@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { TutorQuizQuestion } from '@/api/records/tutor';
+import type { Id } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -19,12 +20,11 @@ import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import { AnimatedCourseHeaderTitle } from '../../../courseKit/AnimatedCourseHeaderTitle';
-import type { Id } from '../../data/creatorForms';
+import { BottomBar } from '../../../courseKit/BottomBar';
+import { FirstLoad } from '../../../courseKit/FirstLoad';
 import { quizDetailRequest, tutorQuizCompleteRequest } from '../../data/studyActions';
 import { getTutorSettings, isTutorFeaturedEnabled, TUTOR_FEATURES } from '../../data/tutorSelectors';
 import { getTutor } from '../../data/tutorSlice';
-import { BottomBar } from '../BottomBar';
-import { FirstLoad } from '../FirstLoad';
 import { StudyHeader } from '../StudyHeader';
 import { type StudyNavigation, useCourseItem } from '../useCourseItem';
 import { AbandonQuizModal } from './AbandonQuizModal';

@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { navigateAction } from '@/navigation/navigateAction';
@@ -12,10 +13,9 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import type { Id } from '../../data/creatorForms';
+import { BottomBar } from '../../../courseKit/BottomBar';
+import { FirstLoad } from '../../../courseKit/FirstLoad';
 import { quizResultRequest } from '../../data/studyActions';
-import { BottomBar } from '../BottomBar';
-import { FirstLoad } from '../FirstLoad';
 import { StudyHeader } from '../StudyHeader';
 import { type StudyNavigation, useCourseItem } from '../useCourseItem';
 import { mayRetake } from './marks';

@@ -1,8 +1,7 @@
 import type { TutorQuizQuestion } from '@/api/records/tutor';
 import { randomize } from '@/common/randomize';
+import type { Id } from '@/common/records';
 import type { FormBody, FormField } from '@/platform/http/types';
-
-type Id = number | string;
 
 export interface PictureAnswer {
   id: Id;

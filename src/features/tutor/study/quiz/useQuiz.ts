@@ -1,8 +1,8 @@
 import { useMemo } from 'react';
 
+import type { Id } from '@/common/records';
 import { useAppSelector } from '@/store/hooks';
 
-import type { Id } from '../../data/creatorForms';
 import { getTutor } from '../../data/tutorSlice';
 import { tutorTopicQuizToWidgetItemVM } from '../../model/studyViewModels';
 

@@ -1,9 +1,9 @@
 import type { QuizReviewEntry, QuizVerdictRecord } from '@/api/records/learndash';
-import { fromPhp } from '@/common/records';
+import { fromPhp, type Id } from '@/common/records';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import type { RootState } from '@/store/state';
 
-import type { Id, QuestionState } from '../../types';
+import type { QuestionState } from '../../types';
 
 /** What the overview knows of a question. */
 export interface QuestionMark {

@@ -2,7 +2,7 @@ import { memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 
 import type { QuizQuestionRecord, QuizRecord, QuizVerdictRecord } from '@/api/records/learndash';
-import { fromPhp } from '@/common/records';
+import { fromPhp, type Id } from '@/common/records';
 import type { Translate } from '@/common/text';
 import { t as translate } from '@/config/languages/i18n';
 import { FontWeights } from '@/config/theme/fontWeights';
@@ -14,7 +14,6 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 
 import { questionToViewModel } from '../../questions';
-import type { Id } from '../../types';
 import { QuestionTitle } from '../QuestionTitle';
 import { QuestionAssessment } from './QuestionAssessment';
 import { QuestionChoice } from './QuestionChoice';

@@ -1,5 +1,5 @@
 /** How much room a bar at the bottom takes; pages leave it free, also before the next bar is laid out. */
-function createBarHeight(first: number /* points */) {
+export function createBarHeight(first: number /* points */) {
   let height = first;
   return {
     get: () => height,
@@ -8,6 +8,3 @@ function createBarHeight(first: number /* points */) {
     },
   };
 }
-
-export const courseBarHeight = createBarHeight(100);
-export const lessonBarHeight = createBarHeight(50);

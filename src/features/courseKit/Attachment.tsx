@@ -3,13 +3,13 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 import { documentFilename, isInExtensionList } from '@/common/files';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { useDocument } from '@/content/files/useDocument';
 import { AppAlert } from '@/platform/dialogs';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/icons/Icon';
-import { ProgressRing } from '@/ui/ProgressRing';
 
-import { useDocument } from '../../../memberpress/parts/useDocument';
+import { DownloadRing } from './DownloadRing';
 
 export interface AttachedFile {
   id?: number | string;
@@ -17,8 +17,6 @@ export interface AttachedFile {
   url?: string;
   size?: number | string; // as the site writes it
 }
-
-const ringTime = 1000; // ms that the ring stays at the end
 
 /** A file of a course or lesson, with the button that opens it. */
 export function Attachment({
@@ -29,7 +27,7 @@ export function Attachment({
   containerStyle?: StyleProp<ViewStyle>;
 }) {
   const { global, colors } = useTheme();
-  const { progress, open } = useDocument(ringTime);
+  const { progress, open } = useDocument();
   const { url = '', size } = file;
   const name = file.name || url.split('/').at(-1);
   if (!name) return null;
@@ -57,13 +55,7 @@ export function Attachment({
         />
       ) : (
         <View style={styles.action}>
-          <ProgressRing
-            size={32}
-            thickness={3}
-            progress={progress / 100}
-            color={colors.highlightColor}
-            unfilledColor="rgba(0, 0, 0, 0.24)"
-          />
+          <DownloadRing size={32} progress={progress} color={colors.highlightColor} />
         </View>
       )}
     </View>

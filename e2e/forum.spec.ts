@@ -1,0 +1,42 @@
+import type { Page } from '@playwright/test';
+
+import { expect, test } from '../site/testing/fixture';
+import { signIn } from './member';
+
+const button = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
+
+async function write(page: Page, words: string) {
+  const editor = page.frameLocator('iframe:visible').locator('[contenteditable]').last();
+  await editor.click();
+  await editor.pressSequentially(words);
+}
+
+test('a member begins a discussion in a forum, and answers in a long one', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByText('Discussions', { exact: true }).click();
+  await page.getByRole('button', { name: /^Boats and Rigging/ }).click();
+
+  await test.step('a discussion of her own', async () => {
+    await button(page, 'Options').click();
+    await page.getByText('New discussion').click();
+    await page.getByPlaceholder('Title').fill('Who has a spare oar?');
+    await write(page, 'Mine is in two halves.');
+    await page.getByRole('textbox', { name: 'Tags' }).fill('oars,');
+    await expect(button(page, 'Remove the tag oars')).toBeVisible();
+    await button(page, 'Post').click();
+    await page.getByRole('button', { name: /^Who has a spare oar\?/ }).click();
+    await expect(page.getByText('Mine is in two halves.')).toBeVisible();
+    await button(page, 'Back').click();
+  });
+
+  await test.step('an answer in a long discussion stands out where it stands', async () => {
+    await page.getByRole('button', { name: /^Which rope for the new mooring/ }).click();
+    await button(page, 'Reply, Sofia Olsen').click();
+    await write(page, 'Nylon it is, then.');
+    await button(page, 'Send').click();
+    await expect(page.getByText('Nylon it is, then.')).toBeInViewport();
+  });
+});

@@ -1,0 +1,14 @@
+type Id = number | string | undefined;
+
+/** What the open composers show, each as it is now. */
+const composers = new Set<() => readonly Id[]>();
+
+export function holdUploads(read: () => readonly Id[]): () => void {
+  composers.add(read);
+  return () => {
+    composers.delete(read);
+  };
+}
+
+/** A screen that was opened over a composer, and is left first, must not take the composer's files off the site. */
+export const isHeld = (id: Id): boolean => [...composers].some(read => read().includes(id));

@@ -1,0 +1,57 @@
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+import { NavigationContainer } from '@react-navigation/native';
+import { createStackNavigator } from '@react-navigation/stack';
+import { configure, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import type { Store } from 'redux';
+
+import { initI18n } from '@/config/languages/i18n';
+import { memberToViewModel } from '@/store/viewModels/members';
+import { ToastProvider } from '@/ui/toasts/ToastProvider';
+
+import { createMemberStore } from '../../activity/testing/memberStore';
+import { register } from '../register';
+import { groupSelectUser } from './inviteActions';
+import { SubmitInvite } from './SubmitInvite';
+
+register();
+const Stack = createStackNavigator();
+const [nia, choir] = [7, 100_003];
+
+test('invitations that couldn’t be sent are still there, and can be sent again', async () => {
+  configure({ asyncUtilTimeout: 8000 });
+  await initI18n();
+  const site = await startSite();
+  const { store } = await createMemberStore(site.url, 'maya');
+  const sent = () => store.getState().groupInvites.create;
+  const guest = memberToViewModel({ id: nia, name: 'Nia' }, () => undefined, false);
+  store.dispatch(groupSelectUser(choir, guest));
+  const path = 'fenwix/v1/groups/invites/multiple';
+  await site.control.fault({ match: { path }, times: 1, answer: { status: 500 } });
+  render(
+    <Provider store={store as unknown as Store}>
+      <ToastProvider>
+        <NavigationContainer>
+          <Stack.Navigator screenOptions={{ headerShown: false }}>
+            <Stack.Screen
+              name="SubmitInvite"
+              component={SubmitInvite as never}
+              initialParams={{ groupId: choir }}
+            />
+          </Stack.Navigator>
+        </NavigationContainer>
+      </ToastProvider>
+    </Provider>,
+  );
+  const press = async () => fireEvent.click(await screen.findByRole('button', { name: 'Send' }));
+  await press();
+  await waitFor(() => expect(sent().error).not.toBeNull());
+  expect(screen.getByText('Nia')).toBeTruthy();
+  await site.control.fault({ match: { path }, times: 1, answer: { cut: 'before' } });
+  await press();
+  expect(await screen.findByText('No internet connection')).toBeTruthy();
+  await press();
+  await waitFor(() => expect(sent().success).toBe(true));
+});

@@ -1,0 +1,43 @@
+import { StyleSheet, View } from 'react-native';
+
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import type { BackButtonOptions } from '@/ui/buttons/backButton';
+import { SettingsHeader } from '@/ui/header/SettingsHeader';
+import { listParts } from '@/ui/lists/listParts';
+import { SettingsList } from '@/ui/settingsList/SettingsList';
+
+import { settingsPrivacyChange } from './privacySlice';
+import { SettingsGroup } from './SettingsGroup';
+
+/** Whether statistics are sent. No menu of the app leads here; a customer's code may. */
+export function SettingPrivacyScreen({ navigation }: { navigation: BackButtonOptions['navigation'] }) {
+  const { global } = useTheme();
+  const dispatch = useAppDispatch();
+  const privacy = useAppSelector(state => state.privacySettings.privacy);
+  const { TrackPlayerControllerMini } = listParts;
+  const toggle = () =>
+    void dispatch(settingsPrivacyChange({ ...privacy, awsAnalytics: !privacy.awsAnalytics }));
+  return (
+    <View style={global.settingsPage}>
+      <SettingsHeader title={t('settings:headerTitle')} navigation={navigation} />
+      <View style={styles.content}>
+        <SettingsGroup>
+          <SettingsList.Item
+            title={t('settings:sendAWS')}
+            hasNavArrow={false}
+            hasSwitch
+            switchState={privacy.awsAnalytics}
+            switchOnValueChange={toggle}
+            onPress={toggle}
+          />
+        </SettingsGroup>
+      </View>
+      {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ content: { flex: 1, padding: GUTTER } });

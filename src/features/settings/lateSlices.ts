@@ -1,0 +1,3 @@
+import { privacySettings } from './privacySlice';
+
+export const reducers = { privacySettings };

@@ -1,0 +1,4 @@
+import { createBarHeight } from '../courseKit/barHeight';
+
+export const courseBarHeight = createBarHeight(100);
+export const lessonBarHeight = createBarHeight(50);
