@@ -75,7 +75,7 @@ async function firstStart(context, url) {
 async function storedStart(context, url) {
   let time;
   for (let start = 0; start < 4; start++) {
-    await context.pages()[0].waitForTimeout(2000); // the state is written a little after the last change
+    await context.pages()[0].waitForTimeout(4000); // the state is written in a calm moment after the last change
     const page = await context.newPage();
     await slowDown(page, 4);
     time = await openApp(page, url, feedRow);
