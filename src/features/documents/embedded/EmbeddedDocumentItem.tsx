@@ -1,6 +1,7 @@
 import { ActivityIndicator, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { FontWeights } from '@/config/theme/fontWeights';
+import { dotted } from '@/config/theme/rtl';
 import { useTheme } from '@/store/useTheme';
 import type { DocumentViewModel } from '@/store/viewModels/media';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
@@ -23,7 +24,7 @@ export function EmbeddedDocumentItem({ viewModel, onPress, pressDisabled = false
   const name = displayName(viewModel);
   const isComplete = Boolean(type === 'folder' ? title : filename);
   const icon = getIcon(name ? (type === 'folder' ? '' : extension) : undefined);
-  const meta = [size, kind || extension?.toUpperCase()].filter(Boolean).join(' • ');
+  const meta = dotted([size, kind || extension?.toUpperCase()]);
   return (
     <AppTouchableOpacity
       accessibilityLabel={[name, meta].join(', ')}

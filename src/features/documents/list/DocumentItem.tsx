@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { cleanSvg } from '@/common/text';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { dotted } from '@/config/theme/rtl';
 import { useTheme } from '@/store/useTheme';
 import type { DocumentViewModel } from '@/store/viewModels/media';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
@@ -49,7 +50,7 @@ export function DocumentItem({ viewModel, formatDateFunc, isGroup, onPress }: Pr
   const { type, groupId, groupName, displayName: owner, dateModified, count } = viewModel;
   const isFolder = type === 'folder';
   const name = displayName(viewModel);
-  const meta = [owner, dateModified && formatDateFunc(dateModified)].filter(Boolean).join(' • ');
+  const meta = dotted([owner, dateModified && formatDateFunc(dateModified)]);
   return (
     <AppTouchableOpacity
       role="button"

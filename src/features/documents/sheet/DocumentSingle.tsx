@@ -5,6 +5,7 @@ import type { DocumentRecord } from '@/api/records/media';
 import { formatDate } from '@/common/dates';
 import { i18n, t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { dotted } from '@/config/theme/rtl';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -150,7 +151,7 @@ function Content({ document, navigation, handleClose }: PartProps) {
           <Text role="heading" style={[global.documentTitle, styles.name]}>
             {displayName(document)}
           </Text>
-          <Text style={global.documentMeta}>{[kind, size].filter(Boolean).join(' • ')}</Text>
+          <Text style={global.documentMeta}>{dotted([kind, size])}</Text>
         </View>
         <AuthWrapper>
           <AppButton

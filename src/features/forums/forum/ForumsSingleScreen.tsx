@@ -6,6 +6,7 @@ import type { ForumRecord } from '@/api/records/forums';
 import { formatDate } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER, HEADERHEIGHT, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { dotted } from '@/config/theme/rtl';
 import { CoverImageStatusBarController } from '@/content/webViews/CoverImageStatusBarController';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -81,9 +82,7 @@ function ListTitle({ forum }: { forum: ForumViewModel }) {
       <Text role="heading" style={global.forumListTitle}>
         {t('forums:topicsTitle')}
       </Text>
-      <Text style={global.itemMeta}>
-        {[forum.topicCount, date && t('common:updated', { date })].filter(Boolean).join(' • ')}
-      </Text>
+      <Text style={global.itemMeta}>{dotted([forum.topicCount, date && t('common:updated', { date })])}</Text>
     </View>
   );
 }

@@ -5,6 +5,7 @@ import { getAvatar } from '@/common/links';
 import type { Translate } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { dotted } from '@/config/theme/rtl';
 import type { TopicViewModel } from '@/store/viewModels/forums';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
@@ -43,7 +44,7 @@ export function TopicItem({ topic, record, formatDateFunc, actionButtons, styles
           <Text numberOfLines={2} style={global.itemTitle}>
             {title}
           </Text>
-          <Text style={global.itemMeta}>{`${voiceCount} • ${replyCount}`}</Text>
+          <Text style={global.itemMeta}>{dotted([voiceCount, replyCount])}</Text>
           <Text style={[global.itemMeta, { color: colors.descTextColor }]}>{lastActive}</Text>
         </View>
       </AppTouchableOpacity>

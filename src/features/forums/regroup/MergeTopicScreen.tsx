@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { TopicRecord } from '@/api/records/forums';
 import { getAvatar } from '@/common/links';
 import { t } from '@/config/languages/i18n';
+import { dotted } from '@/config/theme/rtl';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { topicToViewModel } from '@/store/viewModels/forums';
@@ -50,7 +51,7 @@ export function MergeTopicScreen({ navigation, route }: Props) {
           <View style={styles.texts}>
             <Text style={global.itemMeta}>{topic.author.name}</Text>
             <Text style={global.itemTitle}>{topic.title}</Text>
-            <Text style={global.itemMeta}>{`${topic.voiceCount} • ${topic.replyCount}`}</Text>
+            <Text style={global.itemMeta}>{dotted([topic.voiceCount, topic.replyCount])}</Text>
           </View>
         </View>
       }

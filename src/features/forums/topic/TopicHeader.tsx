@@ -8,6 +8,7 @@ import { getReferer } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
+import { dotted } from '@/config/theme/rtl';
 import { renderPreviewData } from '@/content/html/renderPreviewData';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -61,7 +62,7 @@ function TopicReplyButton({ topic, ...closed }: TopicReplyProps) {
 }
 
 const TopicMetadata = ({ topic, global }: { topic: TopicViewModel; global: GlobalStyles }) => (
-  <Text style={[global.itemMeta, styles.counts]}>{`${topic.voiceCount} • ${topic.replyCount}`}</Text>
+  <Text style={[global.itemMeta, styles.counts]}>{dotted([topic.voiceCount, topic.replyCount])}</Text>
 );
 
 interface ContentProps {

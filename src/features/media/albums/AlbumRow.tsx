@@ -6,6 +6,7 @@ import { parseIntSafe } from '@/common/records';
 import { i18n, t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
+import { dotted } from '@/config/theme/rtl';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { useAppSelector } from '@/store/hooks';
@@ -77,7 +78,7 @@ export function AlbumRow({ albumId, navigation }: Props) {
           {album.title}
         </Text>
         <Text numberOfLines={1} style={[global.textSmall, { color: colors.descLightTextColor }]}>
-          {parts.join(' • ')}
+          {dotted(parts)}
         </Text>
       </View>
       <AuthWrapper actionOnGuestLogin="hide">
