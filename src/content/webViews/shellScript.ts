@@ -30,6 +30,9 @@ export function readShellReport(message: string): ShellReport | undefined {
   }
 }
 
+/** A page that keeps its margins would else be wider than the screen. */
+const besideMargins = 'width: -webkit-fill-available !important;';
+
 /**
  * Fits a page into the app: as wide as the view, without zoom. Reports its height and every pressed link. Links
  * to a place in the page, and from one page of an article to the next, stay with the page.
@@ -43,7 +46,7 @@ export const shellScript = ({ css, height, width }: ShellSettings): string => `
   viewport.content = 'width=device-width, initial-scale=1, maximum-scale=1';
   var style = document.createElement('style');
   style.appendChild(document.createTextNode(${scriptLiteral(
-    `body { height: ${height} !important; width: ${width} !important; } ${css}`,
+    `body { height: ${height} !important; width: ${width} !important; ${width === '100%' ? besideMargins : ''} } ${css}`,
   )}));
   var head = document.head || document.documentElement;
   head.appendChild(viewport);
