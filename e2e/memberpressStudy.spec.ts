@@ -60,6 +60,14 @@ test('a member reads a lesson, takes the quiz after it, and hands in work', asyn
     await press(page, 'Submit');
     await press(page, 'OK');
     await expect(page.getByPlaceholder('Write your answer here')).toHaveValue(/lighthouse/);
+  });
+
+  await test.step('so does leaving by mistake', async () => {
+    await press(page, 'When Something Happens'); // back to the course
+    await press(page, 'What Would You Do?');
+    await press(page, 'Start');
+    for (let question = 1; question < 9; question++) await press(page, 'Next');
+    await expect(page.getByPlaceholder('Write your answer here')).toHaveValue(/lighthouse/);
     await press(page, 'Submit');
   });
 
@@ -80,7 +88,12 @@ test('a member reads a lesson, takes the quiz after it, and hands in work', asyn
     await press(page, 'Start');
     await press(page, 'Complete');
     await expect(page.getByText('Please add a file or a link first.')).toBeVisible();
-    await page.getByLabel('Or a link').fill('https://harbour.example/box.jpg');
+    const link = page.getByLabel('Or a link');
+    await link.fill('https://harbour.example/box.jpg');
+    await press(page, 'Show It'); // back to the course, and here again
+    await press(page, 'Continue');
+    await press(page, 'Start');
+    await expect(link).toHaveValue('https://harbour.example/box.jpg');
     await press(page, 'Complete');
     await expect(page.getByText('Pending')).toBeVisible();
     await expect(page.getByText('7 of 9').last()).toBeVisible();

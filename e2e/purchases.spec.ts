@@ -1,11 +1,13 @@
+import type { Page } from '@playwright/test';
+
 import { expect, test } from '../site/testing/fixture';
 
 test.use({ siteOptions: { preset: 'shop' } });
 
-test('somebody signs up with a membership, and later buys a key', async ({ page, site }) => {
-  const button = (name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true });
-  await page.goto('/');
-  await page.getByText('Create an account').click();
+const buttonOn = (page: Page) => (name: string) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true });
+
+async function fillForm(page: Page) {
   const typed = {
     Email: 'ida@harbour.example',
     'Confirm Email': 'ida@harbour.example',
@@ -20,6 +22,13 @@ test('somebody signs up with a membership, and later buys a key', async ({ page,
   await page.getByText('Select Profile Type').click();
   await page.getByRole('radio', { name: 'Boat builder' }).click();
   await page.getByRole('checkbox', { name: 'Terms and privacy' }).click();
+}
+
+test('somebody signs up with a membership, and later buys a key', async ({ page, site }) => {
+  const button = buttonOn(page);
+  await page.goto('/');
+  await page.getByText('Create an account').click();
+  await fillForm(page);
   await expect(button('Continue')).toBeDisabled();
   await page.getByRole('radio', { name: 'Harbour Pass, a Whole Year' }).click();
   await button('Continue').click();
@@ -48,3 +57,43 @@ test('somebody signs up with a membership, and later buys a key', async ({ page,
   await button('Key to the Boat Shed').click();
   await expect(page.getByText('You have this')).toBeVisible();
 });
+
+for (const flow of ['before_registration', 'after_registration'])
+  test(`a membership is chosen ${flow}, and a purchase that the site missed costs once`, async ({
+    page,
+    site,
+  }) => {
+    const button = buttonOn(page);
+    const choose = async () => {
+      await page.getByRole('radio', { name: 'Harbour Pass, a Whole Year' }).click();
+      await button('Continue').click();
+    };
+    await site.control.settings({ settings: { iap: { register_show_products: flow } } });
+    const lose = (path: string) =>
+      site.control.fault({
+        match: { path: `fenwix-app/iap/${path}` },
+        times: 1,
+        answer: { status: 500, code: 'x', message: 'Down' },
+      });
+    await lose('v2/order');
+    if (flow === 'after_registration') await lose('v1/products'); // the choice opens all the same
+    const signUp = async () => {
+      await page.goto('/');
+      await page.getByText('Create an account').click();
+      if (flow === 'before_registration') await choose();
+      await fillForm(page);
+      await button('Continue').click();
+      if (flow === 'after_registration') await choose();
+      await button('Subscribe and create account').click();
+    };
+    await signUp();
+    await button('Buy').click();
+    await expect(page.getByText('You have already paid.')).toBeVisible();
+    await button('OK').click();
+    if (flow === 'before_registration') await signUp(); // in an app that has been closed meanwhile
+    else await button('Subscribe and create account').click();
+    await button('OK').click();
+    const [mail] = await site.control.mail();
+    await page.getByTestId('code_input').fill(mail?.code ?? '');
+    await expect(page.getByRole('tab', { name: 'More' })).toBeVisible();
+  });

@@ -49,3 +49,38 @@ test('a member takes a quiz, hands it in with a form, and finds the result in th
   await page.getByText('Quiz Results').click();
   await expect(page.getByText('3 of 4 correct').first()).toBeVisible();
 });
+
+test('a file that is still on its way is waited for, and one that got lost is told of', async ({ page }) => {
+  await page.goto('/');
+  await signIn(page, 'lea');
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByText('Courses', { exact: true }).click();
+  await page.getByText('Welcome to the Harbour').first().click();
+  await page.getByText('Do You Find Your Way?').click();
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
+  await press('Start Quiz');
+  for (let question = 1; question < 9; question++) {
+    await expect(page.getByText(`Question ${question} of 9`)).toBeVisible();
+    await press('Check');
+  }
+
+  let answer: 'late' | 'lost' = 'lost';
+  await page.route(/\/upload\?question_id/, async route => {
+    await new Promise(resolve => setTimeout(resolve, 1000));
+    await (answer === 'late' ? route.continue() : route.abort());
+  });
+  const file = { name: 'knot.png', mimeType: 'image/png', buffer: Buffer.from('png') };
+  const send = async (button: string) => {
+    await press(button);
+    const chooser = page.waitForEvent('filechooser');
+    await page.getByText('Browse', { exact: true }).click();
+    await (await chooser).setFiles(file);
+    await press('Finish');
+  };
+  await send('Upload a file');
+  await press('OK');
+  await expect(page.getByText('Question 9 of 9')).toBeVisible();
+  answer = 'late';
+  await send('knot.png');
+  await expect(page.getByText('1 of 9 questions answered correctly')).toBeVisible();
+});

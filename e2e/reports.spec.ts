@@ -28,9 +28,9 @@ test('a member reports a problem with a picture, and finds the way to the team',
   await page.getByText('Report a problem', { exact: true }).click();
 
   const send = page.getByRole('button', { name: 'Send', exact: true });
-  const message = page.getByRole('textbox', { name: 'What happened?' });
+  const message = page.getByRole('textbox', { name: 'Description' });
   await send.click();
-  await expect(page.getByText('What happened? is required')).toBeVisible();
+  await expect(page.getByText('Description is required')).toBeVisible();
   await message.fill('The tide table is empty');
   const attach = async (name: string, mimeType: string) => {
     await page.getByRole('button', { name: 'Add a photo or video' }).click();

@@ -45,6 +45,9 @@ test('a member studies a topic, completes its lesson, hands in a file and asks a
   });
   await press('Comments');
   await page.getByPlaceholder('Write a comment').fill('How hot is hot?');
+  await press('Back'); // what is unsent waits on the card
+  await press('Comments');
+  await expect(page.getByPlaceholder('Write a comment')).toHaveValue('How hot is hot?');
   await press('Send');
   await expect(page.getByText('How hot is hot?').first()).toBeVisible();
 });
@@ -62,4 +65,11 @@ test('a video opens what follows it', async ({ page }) => {
     video.currentTime = video.duration - 0.2;
   });
   await expect(page.getByText('With Both Hands')).toBeVisible();
+
+  await test.step('the site hears where a quiz hangs', async () => {
+    await page.getByRole('button', { name: 'Two Ropes Become One', exact: true }).last().click();
+    const asked = page.waitForRequest(/\/quiz\/\d+\?/);
+    await page.getByRole('button', { name: 'Which Bend Was That?', exact: true }).last().click();
+    expect((await asked).url()).toMatch(/course_id=\d+&lesson_id=\d+&topic_id=\d+/);
+  });
 });

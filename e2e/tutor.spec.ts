@@ -43,3 +43,23 @@ test('reviews and questions of a course that is under way', async ({ page }) => 
   await page.getByRole('button', { name: 'Ask a question' }).click();
   await expect(page.getByText('Which wax is best?')).toBeVisible();
 });
+
+test('content and answers that did not load can be asked for again', async ({ page, site }) => {
+  const down = { times: 1, answer: { status: 500, code: 'x', message: 'Down' } };
+  const courses = 'fenwix-app/tutor/v1/courses/:id';
+  await site.control.fault({ ...down, match: { path: `${courses}/content` } });
+  await site.control.fault({ ...down, match: { path: `${courses}/questions/:question/answers` } });
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByText('Courses', { exact: true }).click();
+  await page.getByRole('button', { name: 'Mending Sails by Hand' }).click();
+  const again = page.getByRole('button', { name: 'Try again' });
+  await again.click();
+  await expect(page.getByRole('button', { name: 'Waxing the Thread' })).toBeVisible();
+
+  await page.getByRole('tab', { name: 'Q&A' }).click();
+  await page.getByRole('button', { name: 'Reply (2)' }).click();
+  await again.click();
+  await expect(page.getByText('Only if you want nobody to see your good work.')).toBeVisible();
+});

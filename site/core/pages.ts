@@ -24,6 +24,13 @@ const languages = {
     password: 'كلمة المرور',
     members: 'هذه الصفحة للأعضاء.',
   },
+  fr: {
+    dir: 'ltr',
+    signIn: 'Se connecter',
+    name: 'Identifiant',
+    password: 'Mot de passe',
+    members: 'Cette page est réservée aux membres.',
+  },
 } as const;
 export const languageOf = (ask: Ask): Language => toLanguage(ask.header('appLang'));
 

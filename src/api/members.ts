@@ -40,16 +40,17 @@ export type EndpointMembers = {
     : never;
 };
 
-/** Gives the class a method for each of them. */
+/** Gives the class a method for each of them; customers' code may replace one. */
 export function withMembers(Client: typeof RestClient) {
-  for (const [name, endpoint] of Object.entries(endpoints) as [string, Endpoint<unknown[], unknown>][]) {
-    Object.defineProperty(Client.prototype, name, {
-      value(this: RestClient, ...args: unknown[]) {
+  const methods = (Object.entries(endpoints) as [string, Endpoint<unknown[], unknown>][]).map(
+    ([name, endpoint]) => [
+      name,
+      function request(this: RestClient, ...args: unknown[]) {
         return endpoint.call(this, args);
       },
-      configurable: true, // customers' code may replace one
-      writable: true,
-    });
-  }
+    ],
+  );
+  // Hundreds of methods added to the class itself, one by one, take some percent of the app's start.
+  Object.setPrototypeOf(Client.prototype, Object.fromEntries(methods) as object);
   return Client as new (serverUrl: string) => RestClient & EndpointMembers;
 }

@@ -1,8 +1,11 @@
 type Rgb = readonly [red: number, green: number, blue: number];
 
+const named: Readonly<Record<string, string>> = { black: '#000', white: '#fff' };
+
 /** Hexadecimal (3, 4, 6 or 8 digits), rgb() and rgba(); what lies beyond the three numbers is left out. */
 function toRgb(color: string | null | undefined): Rgb | undefined {
-  const text = color?.trim() ?? '';
+  const given = color?.trim() ?? '';
+  const text = named[given.toLowerCase()] ?? given;
   const digits = /^#([\da-f]{3,8})$/i.exec(text)?.[1];
   if (digits && digits.length < 5) {
     const [r = '', g = '', b = ''] = digits;
@@ -19,10 +22,20 @@ function toRgb(color: string | null | undefined): Rgb | undefined {
 const toHex = (channels: Rgb) =>
   `#${channels.map(channel => channel.toString(16).padStart(2, '0').slice(-2)).join('')}`;
 
+/** As the eye sees it, 0 to 255. */
+const brightnessOf = ([red, green, blue]: Rgb) => (299 * red + 587 * green + 114 * blue) / 1000;
+
 /** Whether light text belongs on the colour. */
 export function isColorDark(color: string | null | undefined): boolean {
   const rgb = toRgb(color);
-  return rgb !== undefined && (299 * rgb[0] + 587 * rgb[1] + 114 * rgb[2]) / 1000 < 128;
+  return rgb !== undefined && brightnessOf(rgb) < 128;
+}
+
+/** Whether letters of the colour would be lost on a ground that is made for letters of the usual one. */
+export function isLostBeside(color: string, usual: string | null | undefined): boolean {
+  const [rgb, text] = [toRgb(color), toRgb(usual)];
+  if (!rgb || !text) return false;
+  return isColorDark(usual) ? brightnessOf(rgb) > 225 : brightnessOf(rgb) < 60;
 }
 
 /** The colour let through to the given part, 0 to 1. */

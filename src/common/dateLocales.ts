@@ -1,6 +1,6 @@
 /** Names, patterns and words of dates. A language's come when it is chosen; English is built in. */
 const locales: Readonly<Record<string, () => Promise<unknown>>> = {
-  ar: () => import('dayjs/locale/ar'),
+  ar: () => import('./arabicDates'),
   bg: () => import('dayjs/locale/bg'),
   bn: () => import('dayjs/locale/bn'),
   ca: () => import('dayjs/locale/ca'),

@@ -19,7 +19,7 @@ const t = ((key: string) =>
 
 beforeAll(async () => {
   jest.useFakeTimers({ now, doNotFake: ['nextTick', 'setImmediate'] });
-  await Promise.all(['de', 'pt_BR', 'xx'].map(loadDateLocale));
+  await Promise.all(['ar', 'de', 'pt_BR', 'xx'].map(loadDateLocale));
 });
 afterAll(() => jest.useRealTimers());
 
@@ -28,7 +28,14 @@ test.each<[what: string, result: () => unknown, expected: unknown]>([
   ['10 seconds', () => formatDate('en_US')(ago(10_000)), '10 seconds ago'],
   ['10 seconds in German', () => formatDate('de')(ago(10_000)), 'vor 10 Sekunden'],
   ['55 seconds', () => formatDate('en')(ago(55_000)), 'a minute ago'],
+  ['a clock that is behind', () => formatDate('en')(ago(-20_000)), 'a few seconds ago'],
+  ['days to come', () => formatDate('en')(ago(-2 * day)), 'in 2 days'],
   ['3 hours', () => formatDate('de_AT')('2024-03-05T04:04:09'), 'vor 3 Stunden'],
+  [
+    'two, some and many in Arabic',
+    () => [2, 5, 14].map(days => formatDate('ar')(ago(days * day))),
+    ['منذ يومين', 'منذ 5 أيام', 'منذ 14 يومًا'],
+  ],
   ['numbers', () => formatDate('en', false)(date), '03/05/2024'],
   ['long', () => formatDate('pt_BR', false, 'LL')(date), '5 de março de 2024'],
   ['short month', () => formatDate('en', false, 'll')(date), 'Mar 5, 2024'],
@@ -36,6 +43,7 @@ test.each<[what: string, result: () => unknown, expected: unknown]>([
   ['own pattern in an unknown language', () => formatDate('xx', false, 'D/MMM', true)(date), '5/Mar'],
   ['no pattern', () => Date.parse(formatDate('en', false, '')(date)), Date.parse(`${date}Z`)],
   ['no date', () => formatDate('en', false)('soon'), 'soon'],
+  ['never', () => formatDate('en')('0000-00-00 00:00:00'), ''],
   ['localized, no date', () => getLocalizedDateFormatter('en')('soon', 'fromNow'), ''],
   ['localized pattern', () => getLocalizedDateFormatter('de')(now, 'format', 'MMMM'), 'März'],
   [

@@ -54,6 +54,17 @@ function localeOf(language: string | null | undefined): string {
   return locale;
 }
 
+/** What WordPress stores where nothing has happened yet. */
+const isNever = (date: DateValue) => String(date).startsWith('0000-');
+
+const clockError = 60_000; // ms
+
+/** The phone's clock may be behind the site's: what was written just now is not "in 20 seconds". */
+function relativeText(date: Dayjs): string {
+  const ahead = date.diff(dayjs());
+  return (ahead > 0 && ahead < clockError ? date.subtract(ahead, 'ms') : date).fromNow();
+}
+
 /**
  * Gives a function from a date to its text. Texts without a zone are read as UTC unless `isLocal`;
  * `toLocal` shows them in the phone's zone. `pattern` is a token of the language ("L", "LL", "ll", "LLL"),
@@ -69,9 +80,10 @@ export function formatDate(
 ): (date: DateValue) => string {
   const format = isRaw || pattern ? pattern : undefined; // none: the full ISO form
   return date => {
+    if (isNever(date)) return '';
     const parsed = (isLocal ? dayjs(date) : dayjs.utc(date)).locale(localeOf(language));
     if (!parsed.isValid()) return String(date);
-    if (isRelative) return parsed.fromNow();
+    if (isRelative) return relativeText(parsed);
     return (toLocal ? parsed.local() : parsed).format(format);
   };
 }
@@ -98,8 +110,8 @@ function calendarKind(date: Dayjs): CalendarKind {
 export function getLocalizedDateFormatter(language: string | null | undefined): LocalizedDateFormatter {
   return (date: DateValue, kind: string, how?: string | CalendarFormats): string => {
     const local = dayjs.utc(date).local().locale(localeOf(language));
-    if (!local.isValid()) return '';
-    if (kind === 'fromNow') return local.fromNow();
+    if (isNever(date) || !local.isValid()) return '';
+    if (kind === 'fromNow') return relativeText(local);
     if (typeof how === 'string') return local.format(how);
     const format = how?.[calendarKind(local)] ?? how?.sameElse ?? 'L';
     return typeof format === 'function' ? format(local.toDate()) : local.format(format);

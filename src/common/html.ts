@@ -55,7 +55,7 @@ export function truncateHtml(html: string | null | undefined, length: number): s
   for (const [piece] of source.matchAll(pieces)) {
     const tag = /^<(\/?)([a-z][\w-]*)/i.exec(piece);
     if (tag) {
-      const name = tag[2]!.toLowerCase();
+      const name = (tag[2] ?? '').toLowerCase();
       if (tag[1]) open.splice(open.lastIndexOf(name), open.lastIndexOf(name) < 0 ? 0 : 1);
       else if (!emptyTags.has(name) && !piece.endsWith('/>')) open.push(name);
     } else if (!piece.startsWith('<')) {

@@ -16,7 +16,7 @@ test('a read sees the write before it, also when nobody waited', async () => {
 });
 
 test('a failing store rejects instead of throwing', async () => {
-  const full = jest.spyOn(StorageManager.storage, 'set').mockImplementation(() => {
+  const full = jest.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new Error('full');
   });
   const write = StorageManager.setItem('a', 'one');

@@ -18,15 +18,15 @@ export function installationKey(): string {
   return key;
 }
 
-/** What the app keeps on the phone. Each call does its work before it returns: a read sees the last write. */
+/** What the app keeps on the phone. A read sees the last write at once. */
 export class StorageManager {
   static readonly storage: KeyValueStore = platformStorage.open(
     `fxapp-${buildConfig.app_id}-storage`,
     staticConfig.storage_encryption || installationKey(),
   );
 
-  static async setItem(key: string, text: string): Promise<void> {
-    StorageManager.storage.set(key, text);
+  static setItem(key: string, text: string): Promise<void> {
+    return StorageManager.storage.write(key, text);
   }
 
   static getItem(key: string): Promise<string | null> {

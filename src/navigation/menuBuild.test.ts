@@ -31,6 +31,7 @@ function build(menu: Partial<MenuRecord>, inputs: Partial<Parameters<typeof buil
     initialItem: null,
     isLoggedIn: true,
     user: { id: 3 },
+    screens: routes,
     routes,
     menuMap,
     showTabBarOnAllScreens: false,
@@ -56,6 +57,13 @@ test.each<[string, MenuItemRecord[], string[]]>([
   ['nothing', [], []],
 ])('tabs: %s', (_name, tabbar, names) => expect(tabsOf({ tabbar })).toEqual(names));
 
+test('a tab opens its own screen also where a customer’s code keeps that out of the other stacks', () => {
+  const missing = (() => null) as Screen;
+  const tabbar = [item('app_page'), item('page', { type: 'page' })];
+  const { tabs } = build({ tabbar }, { routes: {}, wrap: given => given ?? missing });
+  expect(Object.values(tabs).map(tab => tab.screen.component)).toEqual([screen, screen]);
+});
+
 test('guests see no tabs that only members can open', () => {
   const menu = { tabbar: [item('messages'), item('groups')], headerbar: [item('notifications')] };
   expect(tabsOf(menu)).toEqual(['MessagesScreenTabRoute0', 'GroupsScreenTabRoute1']);
@@ -76,7 +84,9 @@ test('the first tab shown is that of the initial item, if that has one', () => {
 test('only the first tab has the logo, and none that shows a page of the site', () => {
   const titleIcon = { uri: 'logo.png' } as never;
   const icons = (...tabbar: MenuItemRecord[]) =>
-    Object.values(build({ tabbar }, { titleIcon }).tabs).map(tab => 'titleIcon' in tab.initialRouteParams);
+    Object.values(build({ tabbar }, { titleIcon }).tabs).map(
+      tab => 'titleIcon' in tab.screen.initialRouteParams,
+    );
   expect(icons(item('groups'), item('groups'))).toEqual([true, false]);
   expect(icons(item('page', { type: 'page' }))).toEqual([false]);
 });
@@ -106,7 +116,7 @@ test('sections of the More screen; items of one kind share a route', () => {
 });
 
 test('the More screen is in the tab bar or in the header, never in both', () => {
-  const menu = { tabbar: [more], headerbar: [more], more: [item('groups')] };
+  const menu = { tabbar: [more], headerbar: [more], more: [item('groups'), more] };
   const inHeader = build(menu, { showMoreScreenInHeader: true });
   const inTabs = build(menu);
   const summary = ({ tabs, headerActions }: typeof inTabs) => [
@@ -125,7 +135,7 @@ test('every tab takes over the routes that exist when it is made', () => {
     more: [item('app_page')],
   };
   const { tabs } = build(menu, { showTabBarOnAllScreens: true, screensInTabs: all => ({ ...all }) });
-  const has = (tab: string, route: string) => route in (tabs[tab]?.moreScreens ?? {});
+  const has = (tab: string, route: string) => route in (tabs[tab]?.screen.moreScreens ?? {});
   expect(has('GroupsScreenTabRoute0', 'NotificationsScreenMoreMenu0')).toBe(true);
   expect(has('GroupsScreenTabRoute0', 'BlockScreenMoreMenu1')).toBe(false);
   expect(has('MoreScreen', 'BlockScreenMoreMenu1')).toBe(true);

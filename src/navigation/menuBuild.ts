@@ -15,12 +15,14 @@ export interface TabRoot {
   initialRouteParams: Readonly<Record<string, unknown>> & { item: MenuItemRecord };
   moreScreens: RouteMap;
 }
+export type TabRoots = Readonly<Record<string, { screen: TabRoot }>>;
 
 interface Inputs {
   menu: MenuRecord;
   initialItem: MenuItemRecord | null;
   isLoggedIn: boolean;
   user: Partial<MemberRecord> | null;
+  screens: RouteMap; // all of this build
   routes: RouteMap; // shared by all stacks
   menuMap: RouteMap;
   titleIcon?: ConfigImage;
@@ -34,7 +36,7 @@ interface Inputs {
 }
 
 export interface MenuBuild {
-  tabs: Readonly<Record<string, TabRoot>>;
+  tabs: TabRoots;
   initialTab?: string; // name of its route
   routes: RouteMap; // with those of the menu
   headerActions: HeaderAction[];
@@ -59,9 +61,9 @@ const listOf = (items: unknown) => (Array.isArray(items) ? (items as MenuItemRec
 
 /** Makes tabs, header actions and the More screen's sections of the site's menu. */
 export function buildMenu(inputs: Inputs): MenuBuild {
-  const { menu, menuMap, wrap, showMoreScreenInHeader, showTabBarOnAllScreens, user } = inputs;
+  const { menu, menuMap, screens, wrap, showMoreScreenInHeader, showTabBarOnAllScreens, user } = inputs;
   const routes: Record<string, RouteEntry> = { ...inputs.routes };
-  const tabs: Record<string, TabRoot> = {};
+  const tabs: Record<string, { screen: TabRoot }> = {};
   const headerActions: HeaderAction[] = [];
   let moreSections: MoreSection[] = [];
   let moreItem: MenuItemRecord | undefined;
@@ -86,12 +88,12 @@ export function buildMenu(inputs: Inputs): MenuBuild {
   }
   function constructRoute(item: MenuItemRecord, position: number): HeaderAction | undefined {
     const { object } = item;
-    if (object === 'app_page') return addMenuRoute(item, 'BlockScreen', position, routes.BlockScreen);
-    if (isPage(item)) return addMenuRoute(item, 'PageScreen', position, routes.PageScreen);
+    if (object === 'app_page') return addMenuRoute(item, 'BlockScreen', position, screens.BlockScreen);
+    if (isPage(item)) return addMenuRoute(item, 'PageScreen', position, screens.PageScreen);
     if (object === 'more') {
       if (!showMoreScreenInHeader) return undefined;
       moreItem = constructMoreItem(item, position);
-      routes.MoreScreen = { screen: wrap(routes.MoreScreen?.screen), params: { item: moreItem } };
+      routes.MoreScreen = { screen: wrap(screens.MoreScreen?.screen), params: { item: moreItem } };
       return { item, routeName: 'MoreScreen' };
     }
     const entry = mapEntry(object);
@@ -99,28 +101,28 @@ export function buildMenu(inputs: Inputs): MenuBuild {
   }
   function constructMoreItem(item: MenuItemRecord, position: number): MenuItemRecord {
     const toRoutes = (items: readonly MenuItemRecord[]) =>
-      items.map(each => constructRoute(each, position)).filter(route => route !== undefined);
+      items
+        .filter(({ object }) => object !== 'more') // the list can't hold itself
+        .map(each => constructRoute(each, position))
+        .filter(route => route !== undefined);
     moreSections = listOf(menu.more).flatMap(entry => {
       const isSection = (entry.type as string) === 'section' && Array.isArray(entry.section);
-      const screens = toRoutes(isSection ? (entry.section ?? []) : [entry]);
-      if (screens.length === 0) return [];
-      return [isSection ? { label: entry.label.toUpperCase(), screens } : { screens }];
+      const rows = toRoutes(isSection ? (entry.section ?? []) : [entry]);
+      if (rows.length === 0) return [];
+      return [isSection ? { label: entry.label.toUpperCase(), screens: rows } : { screens: rows }];
     });
     return { ...item, data: { ...item.data, sections: moreSections } as MenuItemRecord['data'] };
   }
 
   function addTab(key: string, item: MenuItemRecord, component: Screen, name: string, params?: object) {
-    tabs[key] = {
-      component,
-      initialRouteParams: {
-        item,
-        name,
-        isMainNavigator: true,
-        isShowingTabBarOnAllScreens: showTabBarOnAllScreens,
-        ...params,
-      },
-      moreScreens: inputs.screensInTabs(routes),
+    const initialRouteParams = {
+      item,
+      name,
+      isMainNavigator: true,
+      isShowingTabBarOnAllScreens: showTabBarOnAllScreens,
+      ...params,
     };
+    tabs[key] = { screen: { component, initialRouteParams, moreScreens: inputs.screensInTabs(routes) } };
     if (inputs.initialItem && item.id === inputs.initialItem.id) initialTab = key;
   }
   function constructTab(original: MenuItemRecord, position: number) {
@@ -128,12 +130,12 @@ export function buildMenu(inputs: Inputs): MenuBuild {
     const titleIcon = position === 0 && inputs.titleIcon ? { titleIcon: inputs.titleIcon } : undefined;
     if (item.object === 'app_page') {
       const key = constructTabRouteName('BlockScreen', position);
-      return addTab(key, item, wrap(routes.BlockScreen?.screen), 'BlockScreen', titleIcon);
+      return addTab(key, item, wrap(screens.BlockScreen?.screen), 'BlockScreen', titleIcon);
     }
     if (isPage(item)) {
       const key = constructTabRouteName('', position);
       const { routeName, params, keepsTabBarSpace } = targetOfTab(item, key);
-      return addTab(key, item, wrap(routes[routeName]?.screen, keepsTabBarSpace), routeName, params);
+      return addTab(key, item, wrap(screens[routeName]?.screen, keepsTabBarSpace), routeName, params);
     }
     if (item.object === 'more') {
       if (showMoreScreenInHeader) return undefined;

@@ -1,5 +1,8 @@
 import { TextDecoder, TextEncoder } from 'node:util';
 
+import { later } from '@/config/languages/translations/en/later';
+import { addLaterEnglish } from '@/config/languages/translations/tables';
+
 /** What jsdom lacks and the toolkit's browser form asks for at load. */
 class SilentResizeObserver {
   observe() {}
@@ -29,3 +32,6 @@ const { prototype } = Element;
 prototype.setPointerCapture ??= () => undefined;
 prototype.releasePointerCapture ??= () => undefined;
 prototype.hasPointerCapture ??= () => false;
+
+// Screens are drawn here without the app's start, which brings these.
+addLaterEnglish(later);

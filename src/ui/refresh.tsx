@@ -1,6 +1,7 @@
 import { type ReactElement, useEffect, useState } from 'react';
 import type { ScrollViewProps, StyleProp, ViewStyle } from 'react-native';
 
+import { t } from '@/config/languages/i18n';
 import { PullToRefresh } from '@/platform/refresh';
 import { useTheme } from '@/store/useTheme';
 
@@ -46,6 +47,7 @@ export function RefreshControlRefreshFromProps(props: ControlProps) {
   const { onRefresh, enabled, progressViewOffset, style, children } = props;
   return (
     <PullToRefresh
+      label={t('common:refresh')}
       refreshing={isSpinning}
       onRefresh={() => {
         pull();

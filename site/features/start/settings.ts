@@ -195,6 +195,7 @@ export const settings = (site: Site): Omit<SettingsRecord, 'languages'> => ({
       en: { name: 'English', is_wp_default: true },
       de: { name: 'Deutsch' },
       ar: { name: 'العربية' },
+      fr: { name: 'Français' },
     },
     fallback_to_english: true,
     is_supported_language: true,

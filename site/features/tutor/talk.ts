@@ -75,6 +75,7 @@ const updateOf = (row: TutorUpdateRow): TutorNotificationRecord => ({
   title: row.title,
   content: row.text,
   status: row.isRead ? 'READ' : 'UNREAD',
+  read: row.isRead,
   created_at_readable: new Date(`${row.date}Z`).toDateString().slice(4, 10),
   post_id: row.course,
 });

@@ -20,6 +20,7 @@ import { changeNetworkStatus } from '@/store/site/network';
 import type { RootState } from '@/store/state';
 import { ActionBottomSheetProvider } from '@/ui/actions/ActionBottomSheet';
 import { beginFirstFrame } from '@/ui/AfterFirstFrame';
+import { AppDelayedRendering } from '@/ui/loaders/AppDelayedRendering';
 import { PortalHost, PortalProvider } from '@/ui/Portal';
 
 import { MaintenanceModeScreen } from '../gates/MaintenanceModeScreen';
@@ -64,6 +65,7 @@ function useConnection() {
   useEffect(() => network.subscribe(follow), [follow]);
 }
 
+const shortStart = 500; // ms that need no sign of waiting
 const restOfStart = 3000; // ms for the first screen's own pictures and requests
 
 /** Until the first screen shows, what isn't needed for it waits: controls, and answers of the site. */
@@ -161,7 +163,11 @@ export function RootComponent({
           {isInMaintenance ? <MaintenanceModeScreen /> : null}
           {isDrawn ? <AppWithNavigationState ioOptions={ioOptions} /> : null}
           {/* Seen when the app is rebuilt for a site without a splash picture. */}
-          {isDrawn || isInMaintenance ? null : <ActivityIndicator size="large" style={styles.waiting} />}
+          {isDrawn || isInMaintenance ? null : (
+            <AppDelayedRendering loaderDelay={shortStart} renderChildrenDirectly>
+              <ActivityIndicator size="large" style={styles.waiting} />
+            </AppDelayedRendering>
+          )}
           <ReactionsProvider />
           <ModerationSheets />
           <PortalHost />

@@ -1,5 +1,6 @@
 import { buildConfig } from '@/config/build/buildConfig';
 import { getStaticData } from '@/config/build/staticConfig';
+import { setScreenFaultListener } from '@/navigation/ScreenBoundary';
 import { crashes } from '@/platform/crashes';
 import { dialogs } from '@/platform/dialogs';
 import { lifecycle } from '@/platform/lifecycle';
@@ -42,6 +43,7 @@ export function getJsExceptionAlert() {
 /** For the life of the script: a rebuild of the app changes nothing here. */
 export function watchExceptions() {
   const showAlert = getJsExceptionAlert();
+  setScreenFaultListener(error => reportError(error));
   crashes.onNativeError(nativeExceptionHandler(error => reportError(error)));
   crashes.onScriptError(
     jsExceptionHandler(error => {

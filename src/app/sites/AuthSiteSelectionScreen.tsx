@@ -74,7 +74,7 @@ export default function AuthSiteSelectionScreen() {
           onPress={() => dispatch(logout())}
           style={styles.logout}
         >
-          <Text style={[global.text, { color: logoutColor }]}>Logout</Text>
+          <Text style={[global.text, { color: logoutColor }]}>{t('sites:logout')}</Text>
         </AppTouchableOpacity>
       ),
     }),

@@ -15,6 +15,7 @@ import {
 } from 'rxjs';
 
 import { errorTypes, type StartupErrorRecord } from '@/common/errors';
+import { t } from '@/config/languages/i18n';
 import { checkForTokenValidation } from '@/features/auth/tokenCheck';
 import { type AnyAction, isAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -38,22 +39,23 @@ function initInOffline(store: StoreAccess): Observable<Emission> {
   if (isCacheValid(store.getState())) return withCachedFonts(store, dataLoaded());
   const nothingKept: StartupErrorRecord = {
     errorType: errorTypes.noData,
-    error: 'You have no offline content. Connect to the internet.',
+    error: t('fxAppBuildTime:noOfflineContent'),
   };
   return failed(nothingKept);
 }
 
-/** Shows what is kept and refreshes it meanwhile; without anything kept, or for a reload, waits for the site. */
+/** Shows what is kept, then refreshes it; without anything kept, or for a reload, waits for the site. */
 function initOnline(store: StoreAccess, dependencies: Dependencies, isReload: boolean): Observable<Emission> {
-  const state = store.getState();
-  const isFromCache = !isReload && isCacheValid(state);
-  // The request leaves here, before anything is shown.
-  const batch = appInitialisationBatchRequest(store, dependencies, isFromCache);
-  const begin: Observable<Emission> = isFromCache
-    ? withCachedFonts(store, makeAction(ActionTypes.APP_INITIALISATION_DATA_LOADED_FROM_CACHE, {}))
-    : of(makeAction(ActionTypes.APP_INITIALISATION_IN_PROGRESS, {}));
-  const refresh = merge(batch, checkForTokenValidation(dependencies.getApi(state.config), store));
-  return isFromCache ? concat(begin, atRest, refresh) : concat(begin, refresh);
+  const isFromCache = !isReload && isCacheValid(store.getState());
+  const refresh = defer(() =>
+    merge(
+      appInitialisationBatchRequest(store, dependencies, isFromCache),
+      checkForTokenValidation(dependencies.getApi(store.getState().config), store),
+    ),
+  );
+  if (!isFromCache) return concat(of(makeAction(ActionTypes.APP_INITIALISATION_IN_PROGRESS, {})), refresh);
+  const begin = withCachedFonts(store, makeAction(ActionTypes.APP_INITIALISATION_DATA_LOADED_FROM_CACHE, {}));
+  return concat(begin, atRest, refresh);
 }
 
 const reloads = new Set<string>([

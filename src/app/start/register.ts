@@ -1,5 +1,7 @@
+import { loadLaterTexts } from '@/config/languages/i18n';
 import { setSettingsReload } from '@/features/purchases/data/settingsReload';
 import { registerEpics } from '@/store/epicMap';
+import { registerLateReducers } from '@/store/lateReducers';
 
 import { applyLoadedData } from './applyLoadedData';
 import { appSettingsBatchRequest, loadDataForAppInitialisation, restNoRouteHandler } from './initialisation';
@@ -8,8 +10,15 @@ import { loadMenuSettings, updateSettings } from './reloads';
 import { loadSettings } from './settingsAnswer';
 import { askFileUploadPermissions, loadLoggendinByBatchRequest, loadMemberPermissions } from './signedInData';
 
+/** What later screens say comes with what they know. */
+async function loadWithSlices() {
+  await loadLaterTexts();
+  return { reducers: {} };
+}
+
 export function register() {
   setSettingsReload(loadSettings);
+  registerLateReducers(loadWithSlices);
   registerEpics({
     loadDataForAppInitialisation,
     restNoRouteHandler,

@@ -19,6 +19,7 @@ import { QuestionTitle } from '@/features/learndash/quizzes/answers/QuestionTitl
 import { QuizForm } from '@/features/learndash/quizzes/answers/QuizForm';
 import { QuizOverviewSummaryDialog } from '@/features/learndash/quizzes/answers/QuizOverviewSummaryDialog';
 import { RenderQuestion } from '@/features/learndash/quizzes/answers/review/RenderQuestion';
+import { useEssayUploads } from '@/features/learndash/quizzes/answers/useEssayUploads';
 import { questionToViewModel } from '@/features/learndash/quizzes/questions';
 import { singleQuizQuestions } from '@/features/learndash/quizzes/questionsSlice';
 import { quizAnswerStateChanged } from '@/features/learndash/quizzes/quizActions';
@@ -68,6 +69,7 @@ const inputs: Readonly<Record<string, ComponentType<DraggedInputProps>>> = {
 function Question({ question, verdicts }: Sample) {
   const { global } = useTheme();
   const [state, setState] = useState<QuestionState>();
+  const sendFile = useEssayUploads((_index, next) => setState(next));
   const object = questionToViewModel(question, 1);
   const Input = inputs[object.questionType];
   const isScrolling = object.questionType.includes('sort');
@@ -90,6 +92,7 @@ function Question({ question, verdicts }: Sample) {
             object={object}
             questionState={state}
             updateQuestionState={setState}
+            sendFile={sendFile}
             showQuestionNumbers={object.questionType === 'multiple'}
             isLockedQuestion={false}
             childrenHash=""

@@ -9,7 +9,7 @@ import { toI18nFormat, toStorageFormat } from './codes';
 import { getLanguageManager } from './LanguageManager';
 import { lookup, plainText } from './lookup';
 import { addTexts, setTexts } from './texts';
-import { loadTexts, staticTranslations } from './translations/tables';
+import { addLaterEnglish, loadTexts, staticTranslations } from './translations/tables';
 import type { TranslationTables } from './types';
 
 /** The one engine, which screens share through the translation context. */
@@ -44,6 +44,13 @@ export async function initLanguage(callback?: () => void): Promise<void> {
   await loadTexts(language);
   await initI18n(language);
   callback?.();
+}
+
+/** Before the first screen that says more than the ones at the start. */
+export async function loadLaterTexts(): Promise<void> {
+  const { later } = await import('./translations/en/later');
+  addLaterEnglish(later);
+  for (const language of ['en', 'en-US']) addTexts(language, later);
 }
 
 export async function changeLanguage(code: string): Promise<void> {

@@ -154,10 +154,17 @@ describe('texts', () => {
     offer('en', 'de');
     phone('de-AT');
     await initLanguage();
-    expect([t('login:login'), t('developer:primary_site')]).toEqual(['Anmelden', 'Primary site']);
+    expect(t('login:login')).toBe('Anmelden');
     const { de, en_US } = staticTranslations;
-    await changeTranslations({ en_US: en_US ?? {}, de: { ...de, 'login.login': 'Hereinspaziert' } });
-    expect([t('login:login'), t('login:forgot')]).toEqual(['Hereinspaziert', 'Passwort vergessen?']);
+    await changeTranslations({
+      en_US: { ...en_US, 'login.harbour': 'To the harbour' },
+      de: { ...de, 'login.login': 'Hereinspaziert' },
+    });
+    expect([t('login:login'), t('login:forgot'), t('login:harbour')]).toEqual([
+      'Hereinspaziert',
+      'Passwort vergessen?',
+      'To the harbour', // what a language lacks is said in English
+    ]);
     await changeLanguage('ar');
     expect(t('login:login')).toBe('تسجيل الدخول');
     await changeLanguage('de');

@@ -1,5 +1,5 @@
 import { i18n } from './i18n';
 
-/** A name in the middle of a text: "Enter group name". German nouns keep their capitals. */
+/** A name in the middle of a text: "Enter group name". German nouns keep their capitals, in French it stands alone. */
 export const withinSentence = (name: string): string =>
-  i18n.language.startsWith('de') ? name : name.toLowerCase();
+  /^(de|fr)/.test(i18n.language) ? name : name.toLowerCase();

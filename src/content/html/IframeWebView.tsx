@@ -11,7 +11,7 @@ interface Props extends Omit<WebViewProps, 'source' | 'style'> {
   disableWrapper?: boolean;
 }
 
-/** A foreign page in a text. Once it has loaded, nothing in it leads away. */
+/** A foreign page in a text. Once it has loaded, nothing in it leads away; frames of its own go on loading. */
 export const IframeWebView = memo(function IframeWebView({ disableWrapper, ...view }: Props) {
   const isLoaded = useRef(false);
   const { uri } = view.source;
@@ -22,7 +22,9 @@ export const IframeWebView = memo(function IframeWebView({ disableWrapper, ...vi
       onLoadEnd={() => {
         isLoaded.current = true;
       }}
-      onShouldStartLoadWithRequest={({ url }) => !isLoaded.current || url === uri}
+      onShouldStartLoadWithRequest={({ url, isTopFrame }) =>
+        !isLoaded.current || url === uri || isTopFrame === false
+      }
     />
   );
   return disableWrapper ? page : <View style={styles.frame}>{page}</View>;

@@ -53,6 +53,7 @@ export function drawHtml(html: string, options: HtmlOptions, around: Surrounding
       tagsStyles,
       classesStyles: { ...embeddedClasses, ...classesStyles },
       ignoredStyles,
+      textColor: typeof look.style.color === 'string' ? look.style.color : undefined,
       isKnownFont,
     }),
     rootSize,

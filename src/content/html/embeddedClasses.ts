@@ -2,7 +2,7 @@ import { FontWeights } from '@/config/theme/fontWeights';
 
 import type { HtmlStyle } from './htmlStyle';
 
-/** The site's own classes in posts, above all those of link previews. */
+/** The site's own classes in posts: of link previews, and those whose look a text depends on. */
 export const embeddedClasses: Readonly<Record<string, HtmlStyle>> = {
   'activity-link-preview-container': {},
   'activity-link-preview-image': {},
@@ -14,4 +14,9 @@ export const embeddedClasses: Readonly<Record<string, HtmlStyle>> = {
   'activity-link-preview-title': { marginBottom: -5 },
   'activity-link-preview-link-name': { fontWeight: 'bold', color: '#838A98', fontSize: 15, marginBottom: -5 },
   'activity-link-preview-excerpt': { fontWeight: FontWeights.medium, color: '#6F7581', fontSize: 15 },
+  'blocks-gallery-grid': { listStyleType: 'none' },
+  'has-text-align-left': { textAlign: 'left' },
+  'has-text-align-center': { textAlign: 'center' },
+  'has-text-align-right': { textAlign: 'right' },
+  'screen-reader-text': { display: 'none' },
 };

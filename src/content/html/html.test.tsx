@@ -58,6 +58,11 @@ test.each<{ what: string; html: string; shown: string[]; all?: boolean }>([
     shown: ['9.', 'a', '10.', 'b', '◦', 'c', 'IV.', 'd'],
   },
   {
+    what: 'lists that count down, and galleries without marks',
+    html: '<ol reversed><li>a<li>b</ol><ul class="blocks-gallery-grid"><li>c</ul>',
+    shown: ['2.', 'a', '1.', 'b', '', 'c'],
+  },
+  {
     what: 'tables, whatever their markup lacks',
     html: '<table><caption>t</caption>\n<tr>u<td>a<td colspan=2>b<tr><td>c<td>d<td>e</table>f',
     shown: ['t', 'u', 'a', 'b', 'c', 'd', 'e', 'f'],
@@ -69,7 +74,7 @@ test.each<{ what: string; html: string; shown: string[]; all?: boolean }>([
   },
   {
     what: 'no scripts, styles, comments or hidden parts',
-    html: 'a<script>alert("<p>x</p>")</script><style>b{}</style><!-- c > --><i style="display:none">d</i><noscript>e</noscript>f',
+    html: 'a<script>alert("<p>x</p>")</script><style>b{}</style><!-- c > --><i style="display:none">d</i><noscript>e</noscript><span class="screen-reader-text">g</span>f',
     shown: ['af'],
     all: true,
   },
@@ -115,7 +120,7 @@ test('styles: later ones win, sizes are relative, and what the text may not set 
     {
       allowedAllTags: true,
       baseStyle: { fontSize: 20, lineHeight: 30 },
-      tagsStyles: { h2: { fontSize: '2em' as never, marginTop: 9 }, p: { color: 'green' } },
+      tagsStyles: { h2: { fontSize: '2em' as never, marginTop: 9 }, p: { color: 'green', lineHeight: 18 } },
       classesStyles: { loud: { textTransform: 'uppercase' } },
       ignoredStyles: ['color'],
     },
@@ -130,7 +135,42 @@ test('styles: later ones win, sizes are relative, and what the text may not set 
   ]);
   expect(title.fontFamily).not.toContain('Papyrus');
   const text = screen.getByText('Text').style;
-  expect([text.fontSize, text.color]).toEqual(['30px', 'rgb(0, 128, 0)']);
+  expect([text.fontSize, text.lineHeight, text.color]).toEqual(['30px', '45px', 'rgb(0, 128, 0)']);
+});
+
+test.each([
+  { ground: 'light', usual: '#122', css: 'color: white', color: '' },
+  { ground: 'dark', usual: '#eee', css: 'color: #222', color: '' },
+  { ground: 'dark', usual: '#eee', css: 'color: #f88', color: 'rgb(255, 136, 136)' },
+  { ground: 'its own', usual: '#eee', css: 'color: #222; background: #fff', color: 'rgb(34, 34, 34)' },
+])('a text of "$css" can be read on $ground ground', ({ usual, css, color }) => {
+  show(`<p>a <b style="${css}">b</b></p>`, { allowedAllTags: true, baseStyle: { color: usual } });
+  expect(screen.getByText('b').style.color).toBe(color);
+});
+
+test.each([
+  { text: 'Ahoy', order: 'row', side: 'borderLeftWidth' },
+  { text: 'مرحبا', order: 'row-reverse', side: 'borderRightWidth' },
+  { text: '<bdo dir="ltr">12</bdo>', order: 'row', side: 'borderLeftWidth' },
+] as const)('marks and quotation lines stand where $text begins', ({ text, order, side }) => {
+  const { container } = show(`<ul><li>${text}</li></ul><blockquote>${text}</blockquote>`, {
+    baseStyle: { writingDirection: 'auto' as never },
+  });
+  expect(getComputedStyle(screen.getByRole('listitem')).flexDirection).toBe(order);
+  const quote = container.querySelector<HTMLElement>('[role="list"] + *');
+  expect(quote?.style[side]).toBe('3px');
+});
+
+test('what is made for wide pages fits a narrow one', () => {
+  show(
+    '<p style="width: 900px">a</p><p style="margin-left: 280px">b</p><p style="margin-left: -50px">c</p>' +
+      '<p style="margin-left: 40px">d</p><div align="center">e</div>',
+    { allowedAllTags: true },
+  );
+  const styleOf = (text: string) => screen.getByText(text).style;
+  expect(styleOf('a').width).toBe('');
+  expect(['b', 'c', 'd'].map(text => styleOf(text).marginLeft)).toEqual(['', '', '40px']);
+  expect(styleOf('e').textAlign).toBe('center');
 });
 
 describe('links', () => {
@@ -244,6 +284,16 @@ describe('embedded media', () => {
     expect(frameOf(audio, false).innerHTML).not.toContain('height');
   });
 
+  test.each([
+    '<audio controls src="/a.mp3?_=1"></audio>',
+    '<audio><source src="/a.flac"><source src="/a.mp3"><a href="/a.mp3">spare</a></audio>',
+    '<audio><source src="/a" type="audio/mpeg; codecs=mp3"><source src="/a.mp3"></audio>',
+  ])('a sound plays, however the text names it: %s', async html => {
+    frameOf(html);
+    const frames = await screen.findAllByTitle<HTMLIFrameElement>('Page');
+    expect(frames.map(({ srcdoc }) => /type="([^"]*)"/.exec(srcdoc)?.[1])).toEqual(['audio/mpeg']);
+  });
+
   test('a film gets a page of its size, and its address stays an address', async () => {
     frameOf(`<video><source src='/a"onerror="alert(1).mp4' type="video/mp4"></video>`);
     const frame = await screen.findByTitle<HTMLIFrameElement>('Page');
@@ -275,6 +325,13 @@ test.each([
   { what: 'fills the width', available: 300, cells: ['a', 'bb'], sum: 300 },
   { what: 'breaks long texts', available: 200, cells: ['one two three four five six', 'x'], sum: 200 },
   { what: 'never breaks words', available: 100, cells: ['harbourmaster', 'lighthouse'], sum: 246 },
+  {
+    what: 'has lines in its cells',
+    available: 100,
+    cells: ['Mon<br>Tue<br>Wed', '<p>a</p><p>b</p>'],
+    sum: 100,
+  },
+  { what: 'leaves pictures room', available: 100, cells: ['<img width="640">', 'x'], sum: 136 },
 ])('a table $what', ({ available, cells, sum }) => {
   const html = `<table><tr>${cells.map(cell => `<td>${cell}</td>`).join('')}</tr></table>`;
   const table = readTable(parseHtml(html, openSanitiser).children[0] as HtmlElement);

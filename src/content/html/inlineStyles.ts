@@ -14,6 +14,9 @@ function lengthOf(value: string): number | string | undefined {
   return unit in points ? parseFloat(value) * points[unit as keyof typeof points] : value;
 }
 
+/** Space around something. On the site's own pages some of it is negative, which moves texts off a phone's screen. */
+const roomOf = (value: string) => (value.startsWith('-') ? undefined : lengthOf(value));
+
 const color = /^(?:#[\da-f]{3,8}|(?:rgb|hsl)a?\([^()]+\)|[a-z]+)$/i;
 const noColor = /^(?:inherit|initial|unset|revert|currentcolor|none)$/i;
 const colorOf = (value: string) => (color.test(value) && !noColor.test(value) ? value : undefined);
@@ -33,7 +36,7 @@ const oneOf =
 const around =
   (kind: 'margin' | 'padding'): Read =>
   value => {
-    const [top, right = top, bottom = top, left = right] = value.split(/\s+/).map(lengthOf);
+    const [top, right = top, bottom = top, left = right] = value.split(/\s+/).map(roomOf);
     const style = {
       [`${kind}Top`]: top,
       [`${kind}End`]: right,
@@ -62,7 +65,7 @@ const sizeWords = (value: string) =>
   /^small(?:er)?$/.test(value) ? '0.83em' : /^larger?$/.test(value) ? '1.2em' : undefined;
 
 const properties: Record<string, Read> = {
-  color: only('color', colorOf),
+  color: only('color', value => (value === 'transparent' ? undefined : colorOf(value))),
   'background-color': only('backgroundColor', colorOf),
   background: only('backgroundColor', colorOf),
   'font-size': only('fontSize', value => sizeWords(value) ?? lengthOf(value)),
@@ -88,8 +91,8 @@ const properties: Record<string, Read> = {
   border: line(''),
 };
 for (const [side, name] of Object.entries(sides)) {
-  properties[`margin-${side}`] = only(`margin${name}`, lengthOf);
-  properties[`padding-${side}`] = only(`padding${name}`, lengthOf);
+  properties[`margin-${side}`] = only(`margin${name}`, roomOf);
+  properties[`padding-${side}`] = only(`padding${name}`, roomOf);
   properties[`border-${side}`] = line(name);
 }
 

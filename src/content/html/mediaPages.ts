@@ -1,8 +1,25 @@
+import { getMimeType } from '@/common/files';
 import { escapeAttribute } from '@/platform/webView/script';
 
 import { videoHeight } from './domTempering';
 
 const audioTypes = ['audio/mpeg', 'audio/ogg', 'audio/wav'];
+const videoType = 'video/mp4';
+
+interface MediaFile {
+  src?: string;
+  type?: string;
+}
+
+/** Many texts leave the kind of a file to the end of its name. */
+export const mediaTypeOf = ({ src = '', type }: MediaFile): string | undefined =>
+  type?.split(';')[0] ?? getMimeType(src.split(/[?#]/)[0]);
+
+export function isPlayable(file: MediaFile): boolean {
+  const type = mediaTypeOf(file) ?? '';
+  return type === videoType || audioTypes.includes(type);
+}
+
 const viewport = '<meta name="viewport" content="width=device-width, initial-scale=1,user-scalable=yes">';
 
 export interface PageLook {
@@ -54,5 +71,5 @@ export function mediaPage(
   videoLook: PageLook & { width: number },
 ): { kind: 'audio' | 'video'; html: string } | undefined {
   if (type && audioTypes.includes(type)) return { kind: 'audio', html: audioPage(src, type, audioLook) };
-  return type === 'video/mp4' ? { kind: 'video', html: videoPage(src, videoLook) } : undefined;
+  return type === videoType ? { kind: 'video', html: videoPage(src, videoLook) } : undefined;
 }

@@ -10,13 +10,15 @@ import {
 } from 'react-native';
 
 import { tidyBlanks } from './blanks';
+import { isReadBackwards, mirrored } from './direction';
 import { type HtmlElement, type HtmlNode, textOf } from './dom';
 import { drawList } from './drawList';
 import { drawTable } from './drawTable';
 import { blockTags, silentTags } from './elementTable';
 import { HtmlPicture } from './HtmlPicture';
 import { type HtmlStyle, type Look, lookOf, type TextLook } from './htmlStyle';
-import { pictureBox } from './pictures';
+import { isPlayable } from './mediaPages';
+import { isSmiley, pictureBox } from './pictures';
 import type { HtmlRendererProps, HtmlRenderers } from './renderer';
 import { stack } from './stack';
 
@@ -44,15 +46,15 @@ export interface Painter extends Pick<PaintSettings, 'rootSize' | 'lineColor'> {
   drawPieces(nodes: readonly HtmlNode[], place: Place, line?: TextLook): ReactNode;
 }
 
-const smiley = /(?:^|\s)(?:emoji|wp-smiley)(?:\s|$)/;
-const isSmiley = ({ name, attribs }: HtmlElement) =>
-  name === 'img' && smiley.test(attribs.class ?? '') && Boolean(attribs.alt);
-
-/** Players hold texts and links for browsers that can't play. */
-const contentOf = ({ name, children }: HtmlElement) =>
-  name === 'video' || name === 'audio'
-    ? children.filter(child => child.type === 'tag' && child.name === 'source')
-    : children;
+/** A player holds the same film or sound in several kinds of files, or names its only one itself. */
+function contentOf(element: HtmlElement): readonly HtmlNode[] {
+  const { name, attribs, children } = element;
+  if (name !== 'video' && name !== 'audio') return children;
+  const sources = children.filter(child => child.type === 'tag' && child.name === 'source');
+  const source = sources.find(each => each.type === 'tag' && isPlayable(each.attribs)) ?? sources[0];
+  if (source || !attribs.src) return source ? [source] : [];
+  return [{ type: 'tag', name: 'source', attribs: { src: attribs.src }, children: [], parent: element }];
+}
 
 /** Boxes that a text view draws by itself, without a view around it. */
 const isPlain = (box: TextStyle | undefined) =>
@@ -64,6 +66,18 @@ const sidesOf = (box: TextStyle | undefined) =>
     (sum, [name, value]) => (atSides.test(name) && typeof value === 'number' ? sum + value : sum),
     0,
   );
+
+/** The site's own pages are wider: what would stick out here, or leave its text no room, is left out. */
+function fitted(box: TextStyle | undefined, available: number): TextStyle | undefined {
+  const isWide = typeof box?.width === 'number' && box.width > available;
+  const isSqueezed = sidesOf(box) > available / 2;
+  if (!box || (!isWide && !isSqueezed)) return box;
+  return Object.fromEntries(
+    Object.entries(box).filter(
+      ([name]) => !(isWide && name === 'width') && !(isSqueezed && atSides.test(name)),
+    ),
+  );
+}
 
 /**
  * Turns parsed HTML into native views: one for each run of text, and boxes only where something needs one.
@@ -184,8 +198,10 @@ export function createPainter(settings: PaintSettings): Painter {
   const drawBlock = (element: HtmlElement, outer: Place): ReactNode => {
     const { name } = element;
     const nodes = contentOf(element);
-    const look = lookOf(declared(element), outer.look, rootSize);
-    const { box } = look;
+    const asked = lookOf(declared(element), outer.look, rootSize);
+    const fitting = name === 'img' ? asked.box : fitted(asked.box, outer.width);
+    const box = name === 'blockquote' && isReadBackwards(element, asked.text) ? mirrored(fitting) : fitting;
+    const look = { ...asked, box };
     if (box?.display === 'none') return null;
     const width = Math.max(outer.width - sidesOf(box), 0);
     const place = { ...outer, look: look.text, width };

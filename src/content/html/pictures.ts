@@ -2,6 +2,12 @@ import type { TextStyle } from 'react-native';
 
 import type { HtmlElement } from './dom';
 
+const smiley = /(?:^|\s)(?:emoji|wp-smiley)(?:\s|$)/;
+
+/** Sites draw emojis as pictures; the phone has letters for them. */
+export const isSmiley = ({ name, attribs }: HtmlElement): boolean =>
+  name === 'img' && smiley.test(attribs.class ?? '') && Boolean(attribs.alt);
+
 /** Sites that load pictures late keep the address in an attribute of their own. */
 export const pictureAddress = ({ attribs }: HtmlElement): string =>
   attribs['data-src'] ?? attribs['data-lazy-src'] ?? attribs.src ?? '';

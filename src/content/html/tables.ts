@@ -1,4 +1,6 @@
-import { type HtmlElement, type HtmlNode, numberOf, textOf } from './dom';
+import { type HtmlElement, type HtmlNode, numberOf } from './dom';
+import { blockTags } from './elementTable';
+import { isSmiley } from './pictures';
 
 export interface Cell {
   element: HtmlElement;
@@ -53,6 +55,27 @@ export function readTable(table: HtmlElement): Table {
   return { rows, columnCount, above };
 }
 
+/** The text of a cell, with line ends where it has them on the screen. */
+function linesOf(node: HtmlNode): string {
+  if (node.type === 'text') return node.data.replace(/\s+/g, ' ');
+  if (node.name === 'br') return '\n';
+  if (isSmiley(node)) return node.attribs.alt ?? '';
+  const text = node.children.map(linesOf).join('');
+  return blockTags.has(node.name) ? `\n${text}\n` : text;
+}
+
+const longest = (texts: readonly string[]) => Math.max(...texts.map(text => text.trim().length));
+
+const framed = /^(?:img|iframe|video)$/;
+const usualPicture = 120; // points; many don't say how wide they are
+const smallPicture = 80;
+
+const widestPicture = (node: HtmlNode): number => {
+  if (node.type === 'text' || isSmiley(node)) return 0;
+  if (framed.test(node.name)) return numberOf(node.attribs.width) || usualPicture;
+  return Math.max(0, ...node.children.map(widestPicture));
+};
+
 const sum = (widths: readonly number[]) => widths.reduce((all, width) => all + width, 0);
 
 /**
@@ -69,13 +92,15 @@ export function columnWidths(
   const wanted = [...least];
   for (const { element, column, span } of rows.flat()) {
     if (span > 1) continue;
-    const text = textOf(element).trim();
-    const longestWord = Math.max(...text.split(/\s+/).map(word => word.length));
-    least[column] = Math.max(least[column] ?? 0, Math.min(longestWord, 18) * letter + padding);
+    const text = linesOf(element);
+    const picture = widestPicture(element);
+    const word = Math.min(longest(text.split(/\s+/)), 18) * letter;
+    const line = Math.min(longest(text.split('\n')), 36) * letter;
+    least[column] = Math.max(least[column] ?? 0, Math.max(word, Math.min(picture, smallPicture)) + padding);
     wanted[column] = Math.max(
       wanted[column] ?? 0,
       least[column] ?? 0,
-      Math.min(text.length, 36) * letter + padding,
+      Math.max(line, Math.min(picture, available)) + padding,
     );
   }
   const [leastSum, wantedSum] = [sum(least), sum(wanted)];

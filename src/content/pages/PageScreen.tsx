@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import type { AccessRecord } from '@/api/records/common';
 import type { MenuItemRecord, SettingsRecord } from '@/api/records/settings';
 import { isSameSite } from '@/common/links';
 import { t } from '@/config/languages/i18n';
@@ -47,6 +48,20 @@ interface Props {
 const arrow = { fontIconName: 'angle-left', weight: 400 };
 const calm = 500; // ms after a step back in which nobody goes back again
 
+/** The site's own words stand on the cover, if it has any. */
+const closed = ({ restrict_message: message }: AccessRecord): AccessRecord => ({
+  can_access: false,
+  restrict_message: message?.content?.title
+    ? message
+    : {
+        content: {
+          title: t('common:pageClosed'),
+          content: t('common:pageClosedMessage'),
+          button_action: 'no_button',
+        },
+      },
+});
+
 function useAccess({ route }: Pick<Props, 'route'>) {
   const item = getParam<MenuItemRecord>('item', route);
   const link = item?.data?.link;
@@ -55,7 +70,9 @@ function useAccess({ route }: Pick<Props, 'route'>) {
   const own = getFXAccess(item);
   const ofLink = resolved && getFXAccessFromDeepLink(resolved);
   const isStale = ofLink !== undefined && own.can_access !== ofLink.can_access;
-  return { item, link, isStale, access: getAccess(ofLink ?? own, settings, PAGES.page) };
+  const access = getAccess(ofLink ?? own, settings, PAGES.page);
+  const isClosed = item?.deeplink_data?.action === 'open_restricted';
+  return { item, link, isStale, access: isClosed ? closed(access) : access };
 }
 
 /** On Android a finger that scrolls a page would pull down the sheet around it. */

@@ -16,6 +16,7 @@ import type { LoadRequest, WebViewHandle, WebViewProps } from '@/platform/webVie
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { KeyboardRoom } from '@/ui/KeyboardRoom';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 
 import { AutoheightWebView } from '../webViews/AutoheightWebView';
@@ -176,6 +177,7 @@ export function PageView(props: Props) {
         styles={styles}
       />
       <PullToRefresh
+        label={t('common:refresh')}
         refreshing={false}
         enabled={pull === 'on'}
         onRefresh={refresh}
@@ -220,6 +222,7 @@ export function PageView(props: Props) {
           />
         </ScrollView>
       </PullToRefresh>
+      {device.os === 'android' ? <KeyboardRoom covered={0} /> : null}
     </Animated.View>
   );
 }

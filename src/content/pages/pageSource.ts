@@ -1,3 +1,4 @@
+import { mayCarryToken, toSiteScheme } from '@/api/token';
 import { isSameSite } from '@/common/links';
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import type { WebSource } from '@/platform/webView/types';
@@ -30,10 +31,12 @@ export function pageSource(url: string, { serverUrl, token, isViewingAs }: PageV
   if (/\.mp3$/i.test(url)) return { html: audioPage(url), baseUrl: url };
   if (/\.pdf$/i.test(url)) return { uri: documentViewer(url) };
   if (!isSameSite(url, serverUrl)) return { uri: url };
+  const uri = ofSite(toSiteScheme(url, serverUrl));
+  if (!mayCarryToken(uri, serverUrl)) return { uri }; // another service on the same machine
   const headers = {
     accessToken: token ?? '',
     pagemode: 'template',
     ...(isViewingAs && { switchuser: 'true' }),
   };
-  return { uri: ofSite(url), headers };
+  return { uri, headers };
 }

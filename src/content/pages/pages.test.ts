@@ -29,6 +29,11 @@ test.each([
     'https://harbour.example/about?a=1#b',
     { uri: 'https://harbour.example/about?a=1&mobile-page-mode=1#b', headers: signedIn },
   ],
+  [
+    'http://harbour.example/about',
+    { uri: 'https://harbour.example/about?mobile-page-mode=1', headers: signedIn },
+  ],
+  ['http://harbour.example:8080/', { uri: 'http://harbour.example:8080/?mobile-page-mode=1' }],
   ['https://harbour.example.evil.example/', { uri: 'https://harbour.example.evil.example/' }],
   [
     'https://harbour.example/a.pdf',

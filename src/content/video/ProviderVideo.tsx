@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
-import { decodeHtmlEntities, isJsonString } from '@/common/text';
+import { decodeHtmlEntities } from '@/common/text';
 import { getLinkFromUrl, type VideoInfo } from '@/common/videos';
 import { t } from '@/config/languages/i18n';
 import { handleVideoRequest } from '@/navigation/links/openLink';
@@ -14,9 +14,9 @@ import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 
+import { useMediaTurn } from '../useMediaTurn';
 import type { ProviderPage } from './providerPages';
-import type { AppVideoProps, VideoState } from './types';
-import { useMediaTurn } from './useMediaTurn';
+import { type AppVideoProps, isVideoState, type VideoState } from './types';
 import { getVimeoEmbedData } from './vimeoEmbed';
 
 interface Props extends AppVideoProps {
@@ -63,19 +63,16 @@ export function ProviderVideo({ info, page, id, width, autoPlay, videoCallback }
   const state = useRef<VideoState>(null);
   const ratio = useRatio(info);
 
-  const tellPlaying = useMediaTurn(id, () =>
+  const tellPlaying = useMediaTurn(id, 'film', () =>
     view.current?.injectJavaScript('window.player && window.player.pause(); true;'),
   );
   const hear = (message: string) => {
-    if (isJsonString(message)) {
-      const { isFullscreen } = JSON.parse(message) as { isFullscreen: boolean };
-      return void turnScreen(isFullscreen, ratio < 1).catch(() => undefined);
-    }
-    const next = message as VideoState;
-    if (next === state.current) return undefined;
-    state.current = next;
-    tellPlaying(next === 'PLAYING');
-    return videoCallback?.({ nativeEvent: { data: next } });
+    const isFullscreen = /^\{"isFullscreen":(true|false)\}$/.exec(message)?.[1];
+    if (isFullscreen) return void turnScreen(isFullscreen === 'true', ratio < 1).catch(() => undefined);
+    if (!isVideoState(message) || message === state.current) return undefined;
+    state.current = message;
+    tellPlaying(message === 'PLAYING');
+    return videoCallback?.({ nativeEvent: { data: message } });
   };
 
   const most = useWindowDimensions().height * mostOfScreen * ratio;

@@ -14,12 +14,13 @@ import { Slider } from '@/platform/controls';
 import type { HeaderRecord } from '@/platform/types';
 import { VideoView } from '@/platform/video';
 import type { VideoHandle } from '@/platform/video/types';
+import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { AppImage } from '@/ui/images/AppImage';
 
+import { useMediaTurn } from '../useMediaTurn';
 import { clockOf, timeDirection } from './clock';
-import { useMediaTurn } from './useMediaTurn';
 
 export interface VideoPlayerHandle {
   pause(): void;
@@ -42,7 +43,6 @@ export interface VideoPlayerProps {
   onPlaying?(isPlaying: boolean): void;
   onSeeking?(isSeeking: boolean): void; // a finger holds the bar
   onFullscreen?(step: 'willShow' | 'willHide' | 'hidden'): void;
-  onFailed?(): void;
   onEnded?(): void;
 }
 
@@ -50,14 +50,16 @@ const restingTime = 5000; // ms until the controls leave a playing video
 
 /** Plays a file in place, with controls of our own, the same on phones and in browsers. */
 export function VideoPlayer(props: VideoPlayerProps) {
-  const { ref, url, headers, isStream, poster, style, onPlaying, onSeeking, onFullscreen, onFailed } = props;
+  const { ref, url, headers, isStream, poster, style, onPlaying, onSeeking, onFullscreen } = props;
   const { autoPlay = false, hasFullscreen = true } = props;
-  const { colors } = useTheme();
+  const { global, colors } = useTheme();
+  const online = useAppSelector(state => state.network.online);
   const video = useRef<VideoHandle>(null);
   const [isWanted, setWanted] = useState(autoPlay); // else nothing loads before the first press
   const [isPaused, setPaused] = useState(!autoPlay);
   const [isBusy, setBusy] = useState(false);
   const [hasEnded, setEnded] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
   const [time, setTime] = useState({ position: 0, duration: 0 });
   const [areControlsShown, setControlsShown] = useState(true);
   const [touches, setTouches] = useState(0);
@@ -70,7 +72,7 @@ export function VideoPlayer(props: VideoPlayerProps) {
   }, [isPlaying, touches]);
 
   const pause = useCallback(() => setPaused(true), []);
-  const tellPlaying = useMediaTurn(props.id, pause);
+  const tellPlaying = useMediaTurn(props.id, 'film', pause);
   useImperativeHandle(
     ref,
     () => ({
@@ -89,6 +91,7 @@ export function VideoPlayer(props: VideoPlayerProps) {
     touch();
     if (hasEnded) video.current?.seek(0);
     setEnded(false);
+    setFailed(false);
     if (!isWanted) setBusy(true);
     setWanted(true);
     setPaused(isPlaying);
@@ -124,7 +127,9 @@ export function VideoPlayer(props: VideoPlayerProps) {
           onError={() => {
             setBusy(false);
             setPaused(true);
-            onFailed?.();
+            setWanted(false); // the next press begins anew
+            setFailed(true);
+            tellPlaying(false);
           }}
         />
       ) : null}
@@ -152,6 +157,11 @@ export function VideoPlayer(props: VideoPlayerProps) {
             pressHandler={toggle}
             touchableStyle={styles.play}
           />
+          {hasFailed ? (
+            <Text role="alert" style={[global.text, styles.notice]}>
+              {t(online ? 'videos:failed' : 'videos:notAvailableOffline')}
+            </Text>
+          ) : null}
         </View>
       ) : null}
       {isVisible && isWanted && time.duration > 0 ? (
@@ -204,6 +214,15 @@ const styles = StyleSheet.create({
     borderRadius: 36,
     alignItems: 'center',
     justifyContent: 'center',
+    backgroundColor: 'rgba(0,0,0,0.45)',
+  },
+  notice: {
+    color: 'white',
+    fontSize: 12,
+    textAlign: 'center',
+    marginTop: 8,
+    paddingVertical: 4,
+    paddingHorizontal: 8,
     backgroundColor: 'rgba(0,0,0,0.45)',
   },
   bar: {

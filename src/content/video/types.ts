@@ -1,4 +1,6 @@
-export type VideoState = 'LOADED' | 'PLAYING' | 'PAUSED' | 'ENDED';
+const states = ['LOADED', 'PLAYING', 'PAUSED', 'ENDED'] as const;
+export type VideoState = (typeof states)[number];
+export const isVideoState = (text: string): text is VideoState => states.some(state => state === text);
 
 export interface AppVideoProps {
   url: string; // an address or an embed code

@@ -16,6 +16,9 @@ export {
 };
 
 let last: { key: string; headers: HeaderRecord } | undefined;
+const forget = () => {
+  last = undefined;
+};
 
 /** Sign-in headers for a page of the site; none for any other. Equal questions get the same record. */
 export function buildEmbedUrlHeaders(
@@ -34,8 +37,6 @@ export function buildEmbedUrlHeaders(
     ? screenHooksApi.buildEmbedUrlHeaders({ accessToken: token, ...sandbox }, serverUrl, address, token)
     : {};
   last = { key, headers };
-  onSessionEnd(() => {
-    last = undefined;
-  });
+  onSessionEnd(forget);
   return headers;
 }

@@ -9,9 +9,9 @@ export const watchHeight = (report: string): string => `
   var measure = function () {
     var body = document.body;
     if (!body) return;
-    var style = getComputedStyle(body);
-    var margins = (parseFloat(style.marginTop) || 0) + (parseFloat(style.marginBottom) || 0);
-    var height = Math.ceil(Math.max(body.offsetHeight, body.scrollHeight) + margins);
+    var top = body.getBoundingClientRect().top + window.pageYOffset; // a first heading pushes the body down
+    var bottom = parseFloat(getComputedStyle(body).marginBottom) || 0;
+    var height = Math.ceil(top + Math.max(body.offsetHeight, body.scrollHeight) + bottom);
     if (height === last) return;
     last = height;
     report(height);

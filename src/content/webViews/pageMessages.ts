@@ -1,3 +1,4 @@
+import { shortContent } from '@/common/text';
 import { device } from '@/platform/device';
 
 /** What a page tells the page screen. A text that is nothing else is the page's title. */
@@ -49,5 +50,5 @@ export function readPageMessage(text: string): PageMessage | undefined {
     return action && { kind: 'action', action };
   }
   if (text.startsWith('image:')) return { kind: 'image', url: text.slice('image:'.length) };
-  return { kind: 'title', title: text };
+  return { kind: 'title', title: shortContent(text) }; // sites write theirs as HTML
 }

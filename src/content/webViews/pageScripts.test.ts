@@ -147,6 +147,7 @@ test.each([
   { text: 'Call to action: join us' },
   { text: 'image:https://a.example/b.png', read: { kind: 'image', url: 'https://a.example/b.png' } },
   { text: 'An image: boats', read: { kind: 'title', title: 'An image: boats' } },
+  { text: 'Tea &amp; <b>cake</b> ', read: { kind: 'title', title: 'Tea & cake' } },
 ])('the page screen reads $text', ({ text, read }) => {
   const message = readPageMessage(text);
   if (read) expect(message).toMatchObject(read);

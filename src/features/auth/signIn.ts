@@ -36,7 +36,7 @@ export interface RunningRequest<R = unknown> {
 /** For a request that isn't made because its like is running. */
 export const noRequest = (): RunningRequest => ({ request: Promise.resolve(), cancel: () => {} });
 
-export const sayOffline = () => dialogs.alert('No Connection', 'Kindly go online to log in.');
+export const sayOffline = (t: Translate) => dialogs.alert(t('login:offlineTitle'), t('login:offlineMessage'));
 
 /** What a new session needs, in the order in which `loginProcess` takes the answers. */
 export const getRequests = (
@@ -104,7 +104,7 @@ export const login =
     const state = getState();
     const { auth, config, network, settings } = state;
     if (!network.online) {
-      sayOffline();
+      sayOffline(t);
       return undefined;
     }
     if (auth.isFetching) return noRequest();
@@ -129,7 +129,7 @@ export const login =
       const { app_version: version } = buildConfig;
       const sites = await api.getFenwixAppSites(tokens.access_token, appId, version, tokens.user_id);
       const [first] = sites;
-      if (!first) return void dispatch(loginFailure('no_sites', 'Try login later'));
+      if (!first) return void dispatch(loginFailure('no_sites', t('login:no_sites')));
       dispatch(sitesLoadingSuccess(sites));
       const { data } = await api.customRequest<BatchAnswerRecord>(
         `${first.siteurl}/wp-json/fenwix-app/v1/batch`,

@@ -70,7 +70,7 @@ export const socialLogin: Epic = (actions, store, dependencies) =>
     filter(() => !store.getState().auth.isFetching),
     mergeMap(({ args }) => {
       if (!store.getState().network.online) {
-        sayOffline();
+        sayOffline(dependencies.t);
         return EMPTY;
       }
       const abandoned = actions.pipe(

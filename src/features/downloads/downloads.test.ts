@@ -23,11 +23,20 @@ import { connect } from './tables/connection';
 import { MigrationManager } from './tables/MigrationManager';
 import { calculateCourseProgression, completeCourseDetailsLesson } from './tables/progress';
 import { getSqliteQuery } from './tables/SqliteQuery';
+import { type DownloadRecord, isOnPhone, shownStatus } from './types';
 
 register();
 afterAll(() => setGlobalStore(null));
 
 const songs = 1700014;
+const bareDownload = {
+  id: '1-3-42',
+  type: 'course',
+  postId: 42,
+  siteId: 1,
+  userId: 3,
+  dateAdded: 0,
+} as const;
 const maya = 3;
 
 test('a stored course is read and continued without a connection; the site hears of it later', async () => {
@@ -119,6 +128,17 @@ test('a failed migration changes nothing, and those before it never run twice', 
   expect(
     await database.query("SELECT name FROM sqlite_master WHERE name IN ('Never', 'One', 'Half')"),
   ).toHaveLength(2);
+});
+
+test.each([
+  ['Started', undefined, 'Started'],
+  ['Paused', undefined, 'Paused'],
+  ['Started', 1, 'Update'],
+  ['Paused', 1, 'Complete'],
+  ['Failed', 1, 'Failed'],
+] as const)('a course that is %s, complete since %s, looks %s', (status, lastModified, shown) => {
+  const parent: DownloadRecord = { ...bareDownload, status, lastModified };
+  expect([shownStatus(parent), isOnPhone(parent)]).toEqual([shown, lastModified !== undefined]);
 });
 
 test.each([

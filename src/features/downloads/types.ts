@@ -43,5 +43,16 @@ export interface QueuedRequest {
   attempts: number;
 }
 
+/** Once it was complete, a course stays readable while its update is under way, interrupted or has failed. */
+export const isOnPhone = (parent: DownloadRecord | undefined): boolean => parent?.lastModified !== undefined;
+
+/** A press on an update under way must not delete the course: only what was never complete can be stopped. */
+export function shownStatus(download: DownloadRecord | undefined): DownloadStatus | undefined {
+  const status = download?.status;
+  if (!isOnPhone(download)) return status;
+  if (status === 'Started') return 'Update';
+  return status === 'Paused' ? 'Complete' : status;
+}
+
 export const parentDownloadId = (siteId: number, userId: number, postId: number | string): string =>
   `${siteId}-${userId}-${postId}`;

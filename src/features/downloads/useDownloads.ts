@@ -6,7 +6,7 @@ import { getSiteId } from '@/store/site/sites';
 
 import { mayHaveDownloads, whenOffline } from './loadOffline';
 import type { DownloadState } from './manager/DownloadManager';
-import { parentDownloadId } from './types';
+import { isOnPhone, parentDownloadId } from './types';
 
 /** Begins once there is something to watch; gives what ends it. */
 export function watch(begin: (offline: Awaited<ReturnType<typeof whenOffline>>) => () => void): () => void {
@@ -35,8 +35,7 @@ export function useIsDownloaded(courseId: number | string): boolean {
   const [isDownloaded, setDownloaded] = useState(false);
   useEffect(() => {
     const look = ({ parentDownloads }: DownloadState) => {
-      const status = parentDownloads.get(parentDownloadId(siteId, userId, courseId))?.status;
-      setDownloaded(status === 'Complete' || status === 'Update');
+      setDownloaded(isOnPhone(parentDownloads.get(parentDownloadId(siteId, userId, courseId))));
     };
     return watch(({ downloads }) => downloads.subscribeDownloadStateListener(look));
   }, [siteId, userId, courseId]);

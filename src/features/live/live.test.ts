@@ -11,7 +11,7 @@ import {
   newMessageRequest,
   threadRequested,
 } from '../messages/data/messageActions';
-import { getIds } from '../messages/data/messageSelectors';
+import { getIds, getMessageById } from '../messages/data/messageSelectors';
 import { register as registerMessages } from '../messages/register';
 import { isLiveMessagingEnabled } from './featureStatus';
 import { register } from './register';
@@ -68,6 +68,30 @@ test('a message counts as unread until its conversation is open, and shows there
   const last = () => state().thread.currentMessages.data.last();
   await waitFor(() => expect(last()?.media).toMatchObject(photos.map(({ id, title }) => ({ id, title }))));
   expect(photos.length).toBeGreaterThan(0);
+});
+
+test('a conversation from far below comes up with a new message', async () => {
+  const { ask, state, site } = await signIn();
+  const inbox = () => getIds(state(), 'all').toArray();
+  const before = inbox();
+  await ask(messagesRequested('all'), 'MESSAGES_FETCH_SUCCESS');
+  const below = inbox().at(-1) ?? 0;
+  await waitFor(async () =>
+    expect((await site.control.sockets()).flatMap(({ channels }) => channels)).toContain(
+      `private-fx-message-thread-${below}`,
+    ),
+  );
+  await ask(messagesRequested('all', null, true), 'MESSAGES_FETCH_SUCCESS');
+  expect(inbox()).toEqual(before);
+  const { recipients, current_user: me } = getMessageById(state())(String(below)) ?? {};
+  const [id = 0] = Object.keys(recipients ?? {})
+    .map(Number)
+    .filter(other => other !== me);
+  const writer: { id: number; login?: string } = await site.control.row({ table: 'members', id });
+  await site.control
+    .as(writer.login ?? '')
+    .post('fenwix/v1/messages', { id: below, message: 'Hi', hash: '9' });
+  await waitFor(() => expect(inbox()[0]).toBe(below));
 });
 
 test('a long message arrives in pieces; what makes no sense, or speaks for others, is left out', async () => {

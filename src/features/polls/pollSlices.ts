@@ -208,6 +208,12 @@ function reduceProgress(action: AnyAction, state: PollsState): Partial<Progress>
   if (flag && step === 'SUCCESS') return { [flag]: false, error: null };
   if (flag && step === 'FAILED') return { [flag]: false, error: action.payload as string };
 
+  // The member sees a vote or an option come back, and has to learn why.
+  if (isAction(action, 'POLL_OPTION_VOTE_UPDATE_LOADING', 'POLL_OPTION_DELETE_LOADING'))
+    return { error: null };
+  if (isAction(action, 'POLL_OPTION_VOTE_UPDATE_FAILED')) return { error: action.payload };
+  if (isAction(action, 'POLL_OPTION_DELETE_FAILED')) return { error: action.error };
+
   const { addingOptionLoading, addingOptionError } = state;
   if (isAction(action, 'POLL_OPTION_ADD_LOADING'))
     return {

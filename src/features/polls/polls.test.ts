@@ -109,6 +109,7 @@ test('a refused vote is taken back', async () => {
   await answer;
   expect(votesOf(read())).toEqual(before);
   expect(ben.store.getState().pollsVotes.vote.loading.get(read().id)?.size).toBe(0);
+  expect(polls().error).toBe('Not you');
 });
 
 test('a prepared poll waits for its post, also over a restart', async () => {

@@ -133,6 +133,51 @@ test('what the site refused is sent again with the next press, and costs once', 
   expect(await orders('nia')).toHaveLength(1);
 });
 
+test('what the store still holds is ordered before anything is paid again, and ended once the site has it', async () => {
+  const member = await createBuyer('omar');
+  inStore('Buy');
+  const held = { productId: 'harbour.regatta.start', transactionReceipt: '{"purchaseToken":"h"}' };
+  const purchase = { ...held, transactionId: 'h', purchaseToken: 'h', transactionDate: Date.now() };
+  platformTest.answer('purchases', 'owned', [purchase]);
+  await buy(member, regatta);
+  expect(calls('buyProduct')).toEqual([]);
+  expect(await orders('omar')).toHaveLength(1);
+
+  // The store missed the end of it. Only what is used up may be bought again.
+  const finished = calls('finish').length;
+  platformTest.answer('purchases', 'owned', [{ ...purchase, transactionDate: 1, isFinished: false }]);
+  await member.ask(restorePurchases(), 'IAP_SYNCED');
+  expect(calls('finish').slice(finished)).toMatchObject([{ isConsumable: true }]);
+  expect(await orders('omar')).toHaveLength(1);
+});
+
+test('a purchase that is still to be paid opens nothing', async () => {
+  const member = await createBuyer('tomas');
+  inStore('Deliver later');
+  await member.ask(purchaseProduct(...pairOf(member, regatta)), 'PURCHASE_IN_PROGRESS');
+  const over = member.ask({ type: 'LOOK' }, 'PURCHASE_FAILED', 'PURCHASE_SUCCESS');
+  const due = { productId: 'harbour.regatta.start', transactionReceipt: '{"purchaseToken":"d"}' };
+  platformTest.raise('purchase', { ...due, transactionId: 'd', isUnpaid: true });
+  expect(await over).toMatchObject({ type: 'PURCHASE_FAILED', error: { code: 'deferred-payment' } });
+  expect((await orders('tomas')).map(order => order.fxapp_product_id)).not.toContain(regatta);
+});
+
+test('what is bought while the site still takes the order before it isn’t forgotten', async () => {
+  const member = await createBuyer('maya');
+  await site.control.fault({ match: { path: 'fenwix-app/iap/v2/order' }, times: 1, delay: 300 });
+  inStore('Buy');
+  await member.ask(purchaseProduct(...pairOf(member, key)), 'PURCHASE_START_COMPLETION');
+  inStore('Deliver later');
+  await member.ask(purchaseProduct(...pairOf(member, regatta)), 'PURCHASE_IN_PROGRESS');
+  const first = member.ask({ type: 'LOOK' }, 'PURCHASE_SUCCESS');
+  expect(await first).toMatchObject({ itemId: key });
+  expect(purchasing(member)).toMatchObject({ isUnderWay: true, pendingPurchaseInfo: { itemId: regatta } });
+  const second = member.ask({ type: 'LOOK' }, 'PURCHASE_SUCCESS');
+  const late = { productId: 'harbour.regatta.start', transactionReceipt: '{"purchaseToken":"l"}' };
+  platformTest.raise('purchase', { ...late, transactionId: 'l' });
+  expect(await second).toMatchObject({ itemId: regatta });
+});
+
 test('a purchase that comes after a restart is completed; others are left to the sync', async () => {
   const member = await createBuyer('rosa');
   inStore('Deliver later');

@@ -82,6 +82,7 @@ export function MembersList<E extends Entry>(props: Props<E>) {
       onEndReachedThreshold={0.6}
       refreshControl={
         <PullToRefresh
+          label={t('common:refresh')}
           refreshing={loadingState === 'refreshing' && !isWaiting}
           onRefresh={() => load(true)}
         />

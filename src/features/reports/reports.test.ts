@@ -63,9 +63,9 @@ test('a report reaches the team with the address of the account, or the one that
 });
 
 test.each([
-  ['nothing written', false, {}, { message: 'ns:messageTitle is required' }],
+  ['nothing written', false, {}, { message: 'appFeedback:required' }],
   ['a message', false, { message: 'Hello' }, {}],
-  ['no address in a trial', true, { message: 'Hello' }, { [names.email]: 'ns:emailTitle is required' }],
+  ['no address in a trial', true, { message: 'Hello' }, { [names.email]: 'appFeedback:required' }],
   [
     'a wrong address',
     true,

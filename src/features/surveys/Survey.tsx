@@ -17,6 +17,7 @@ import { requestSurveyData, requestSurveyEntries } from './surveySlice';
 interface Props {
   id: number | string;
   onSuccess?(): void;
+  scrollTo?(y: number): void; // points from the top of the form
 }
 
 const memberOf = ({ auth, user }: RootState): MemberData => ({
@@ -44,7 +45,12 @@ function useOutcome(title: string, succeeded: () => void) {
   return entries.isLoading;
 }
 
-function Form({ id, form, onSuccess }: { id: number; form: SurveyRecord; onSuccess?(): void }) {
+interface FormProps extends Omit<Props, 'id'> {
+  id: number;
+  form: SurveyRecord;
+}
+
+function Form({ id, form, onSuccess, scrollTo }: FormProps) {
   const dispatch = useAppDispatch();
   const { getState } = useAppStore();
   const { global, colors } = useTheme();
@@ -52,6 +58,7 @@ function Form({ id, form, onSuccess }: { id: number; form: SurveyRecord; onSucce
     fillDefaults(form, entries, memberOf(getState()), keepsAnswers);
   const [entries, setEntries] = useState(() => fill({ form_id: id }, true));
   const [errors, setErrors] = useState<Readonly<Record<number, string>>>({});
+  const places = useRef<Record<number, number>>({});
   const [round, setRound] = useState(0); // a drop-down keeps its own choice: it begins anew with each entry
   const isSending = useOutcome(form.title, () => {
     setEntries(sent => fill(sent, false));
@@ -61,6 +68,8 @@ function Form({ id, form, onSuccess }: { id: number; form: SurveyRecord; onSucce
   const checkForEmptyFields = () => {
     const found = findEmptyFields(form.fields, entries, t('common:required'));
     setErrors(found);
+    const first = form.fields.find(({ id: field }) => found[field]);
+    if (first) scrollTo?.(places.current[first.id] ?? 0);
     return Object.keys(found).length;
   };
   const submit = () => {
@@ -73,7 +82,13 @@ function Form({ id, form, onSuccess }: { id: number; form: SurveyRecord; onSucce
       </Text>
       {form.description ? <Text style={[global.textSmall, styles.centred]}>{form.description}</Text> : null}
       {form.fields.filter(isShown).map(field => (
-        <View key={`${round}-${field.id}`} style={styles.field}>
+        <View
+          key={`${round}-${field.id}`}
+          onLayout={({ nativeEvent }) => {
+            places.current[field.id] = nativeEvent.layout.y;
+          }}
+          style={styles.field}
+        >
           {field.label ? (
             <Text style={[global.text, styles.label]}>
               {field.label}
@@ -105,7 +120,7 @@ function Form({ id, form, onSuccess }: { id: number; form: SurveyRecord; onSucce
 }
 
 /** A form of the site, filled in and sent here. */
-export function Survey({ id: given, onSuccess }: Props) {
+export function Survey({ id: given, ...props }: Props) {
   const id = Number.parseInt(String(given), 10);
   const dispatch = useAppDispatch();
   const { isLoading, data, error } = useAppSelector(state => state.survey.formData);
@@ -116,7 +131,7 @@ export function Survey({ id: given, onSuccess }: Props) {
   if (isLoading || (!form && !error))
     return <ActivityIndicator size="small" color="#000" style={styles.waiting} />;
   if (!form) return <ListFailure t={t} onRetry={load} />;
-  return <Form key={id} id={id} form={form} onSuccess={onSuccess} />;
+  return <Form key={id} id={id} form={form} {...props} />;
 }
 
 const styles = StyleSheet.create({

@@ -46,7 +46,7 @@ function TextField({ field, entries, answer, isLong }: Props & { isLong: boolean
 const wallClock = 'YYYY-MM-DDTHH:mm:ss.SSS';
 
 function DateField({ field: { id, placeholder }, entries, answer }: Props) {
-  const { colors } = useTheme();
+  const { global, colors } = useTheme();
   const language = useAppSelector(state => state.config.language) ?? 'en';
   const text = placeholder || t('common:selectDate');
   return (
@@ -59,7 +59,8 @@ function DateField({ field: { id, placeholder }, entries, answer }: Props) {
       t={t}
       placeholderText={text}
       emptyText={text}
-      style={styles.date}
+      textStyle={global.text}
+      style={[styles.input, styles.date, { borderColor: colors.borderColor }]}
     />
   );
 }
@@ -192,7 +193,7 @@ export function SurveyField(props: Props) {
 const styles = StyleSheet.create({
   input: { minHeight: 46, paddingHorizontal: 12, borderWidth: StyleSheet.hairlineWidth, borderRadius: 6 },
   long: { height: 100, paddingVertical: 10, textAlignVertical: 'top' },
-  date: { minWidth: 200, minHeight: 44, justifyContent: 'center' },
+  date: { minWidth: 200, justifyContent: 'center' },
   group: { gap: 6, marginBottom: 8 },
   cell: {
     minWidth: 60,

@@ -22,7 +22,8 @@ export function SurveyScreen({ navigation, route }: Props) {
   const { global, colors } = useTheme();
   const scroll = useRef<ScrollView>(null);
   const { TrackPlayerControllerMini } = listParts;
-  useEffect(() => keyboard.on('didHide', () => scroll.current?.scrollTo({ y: 0, animated: true })), []);
+  const scrollTo = (y: number) => scroll.current?.scrollTo({ y, animated: true });
+  useEffect(() => keyboard.on('didHide', () => scrollTo(0)), []);
   return (
     <View style={global.container}>
       <Header
@@ -39,7 +40,7 @@ export function SurveyScreen({ navigation, route }: Props) {
         }
       />
       <KeyboardAwareScrollView ref={scroll} extraScrollHeight={20}>
-        <Survey id={route.params.id} />
+        <Survey id={route.params.id} scrollTo={scrollTo} />
       </KeyboardAwareScrollView>
       {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
     </View>

@@ -129,6 +129,20 @@ test('a member joins, studies, is held back from completing, and begins anew', a
   expect(getCourseTree(id, state()).prenext[0]?.completed).toBe(false);
 });
 
+test('whoever joins while the course still loads is shown as joined', async () => {
+  const id = String(courses.dinghy);
+  await site.control.fault({
+    match: { path: 'fenwix-app/tutor/v1/courses/:id' },
+    times: 1,
+    delay: 300,
+    change: { has_enrolled: false }, // as it was when it was asked
+  });
+  maya.store.dispatch(loadSingleTutorCourse(id));
+  await maya.ask(enrollCourseRequest(id), 'TUTOR_SINGLE_COURSE_SUCCESS');
+  await new Promise(resolve => setTimeout(resolve, 500));
+  expect(getCourseById(state())(id)?.has_enrolled).toBe(true);
+});
+
 test('the wish shows at once, and is taken back when the site doesn’t hear of it', async () => {
   const id = String(courses.sails);
   const isWished = () => getCourseById(state())(id)?.is_wishlisted;
@@ -144,6 +158,7 @@ test('the wish shows at once, and is taken back when the site doesn’t hear of 
   });
   await maya.ask(courseWishlist(id), 'TUTOR_COURSE_WISHLIST_FAILURE');
   expect(isWished()).toBe(true);
+  expect(tutor().singleCourse.errorMessage).toBe('Down');
 });
 
 test('a review waits for approval; a refused one says why', async () => {

@@ -4,7 +4,7 @@ import type { StyleProp, TextStyle } from 'react-native';
 import type { OneOf } from '@/api/records/common';
 import type { MenuItemRecord } from '@/api/records/settings';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
-import type { TabRoot } from '@/navigation/menuBuild';
+import type { TabRoots } from '@/navigation/menuBuild';
 import type { RouteName } from '@/navigation/routes';
 import type { TabSettings } from '@/navigation/screens/tabs/Tabs';
 import type { RootState } from '@/store/state';
@@ -30,14 +30,13 @@ interface AddedRoute {
 type Props = Readonly<Record<string, unknown>>;
 type NavigatorCallback = (navigator: unknown) => void;
 type Wrapper = (component: ComponentType<never>) => ComponentType<never>;
-type TabRoutes = Readonly<Record<string, TabRoot>>;
 
 type TabsFilter = (
-  tabs: TabRoutes,
+  tabs: TabRoots,
   moreItem: Partial<MenuItemRecord>, // with its sections
   screensInEveryTab: () => RouteMap,
   isTabBarOnAllScreens: boolean,
-) => TabRoutes;
+) => TabRoots;
 type RootFilter = <O extends { initialRouteName: string }>(
   routes: RouteMap,
   options: O,

@@ -127,7 +127,7 @@ const thread: Finder = (link, { forceRefresh }) =>
 const forumTopic: Finder = link => {
   const topic = embedded(link, 'topic');
   if (!topic) return undefined;
-  const replyPageNumber = /page\/([^/]*)\//.exec(link.url.split(/[?#]/)[0] ?? '')?.[1];
+  const replyPageNumber = /\/page\/(\d+)\//.exec(link.url.split(/[?#]/)[0] ?? '')?.[1];
   return open('TopicsSingleScreen', {
     topic,
     ...(link.reply_id && { replyId: link.reply_id }),

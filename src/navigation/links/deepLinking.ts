@@ -8,7 +8,7 @@ import type { ProfileOpener } from '../profileAction';
 import { isNavigationService, type NavigationTarget, type RouteRequest } from '../types';
 import { contentLinks, menuScreenOf } from './contentLinks';
 import { courseLinks } from './courseLinks';
-import type { Destination } from './destination';
+import { type Destination, isGone, open } from './destination';
 import { memberLinks } from './memberLinks';
 import { navigationAdapter } from './navigationAdapter';
 import { openLinkUrl } from './openLinkUrl';
@@ -84,13 +84,17 @@ export function deepLinking(
   const find = Object.hasOwn(finders, record.action) ? finders[record.action] : undefined;
   if (!find) return deeplinksApi.deeplinksReturnValueFilter(false, record, navigation);
 
-  const destination = find(record, {
-    hasGamipress: isFeatureEnabled(Features.GAMIPRESS),
-    mayOpenClosed,
-    isOnPageScreen: currentRouteName(navigation) === 'PageScreen',
-    forceRefresh,
-    screenTitle,
-  });
+  // Web pages say by themselves that they have gone.
+  const destination =
+    isGone(record) && record.action !== 'open_page'
+      ? open('ContentUnavailableScreen')
+      : find(record, {
+          hasGamipress: isFeatureEnabled(Features.GAMIPRESS),
+          mayOpenClosed,
+          isOnPageScreen: currentRouteName(navigation) === 'PageScreen',
+          forceRefresh,
+          screenTitle,
+        });
   if (destination) goTo(destination, navigation, openProfile, onRestricted);
   return Boolean(destination);
 }

@@ -42,6 +42,13 @@ export const openChain = (...routes: (RouteRequest | false)[]): Destination => (
 export const embedded = <K extends keyof DeepLinkEmbeds>(link: DeepLinkRecord, relation: K) =>
   link._embedded?.[relation]?.[0] as NonNullable<DeepLinkEmbeds[K]>[number] | undefined;
 
+/** In the place of a record that was removed, or that this reader may not see, the site puts the error. */
+export function isGone({ _embedded }: DeepLinkRecord): boolean {
+  const [records] = Object.values(_embedded ?? {}) as { code?: string; id?: unknown }[][];
+  const target = records?.[0];
+  return Boolean(target?.code) && target?.id === undefined;
+}
+
 export const isClosed = (
   target: { fx_access?: AccessRecord } | undefined,
   { mayOpenClosed }: Circumstances,

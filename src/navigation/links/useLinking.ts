@@ -18,6 +18,7 @@ import { useAuthModal } from '../modalContext';
 import { navigateToProfile } from '../profileAction';
 import type { NavigationTarget } from '../types';
 import { isLinkable } from './addresses';
+import { isGone } from './destination';
 import { htmlHandleClicksWithDeep } from './openLink';
 import { openLinkUrl } from './openLinkUrl';
 import {
@@ -44,10 +45,10 @@ export const registerLinkPreparation = (
   preparations.set(action, prepare);
 };
 
-/** The answer can have changed since: message lists always, closed pages when the pressed item says so. */
+/** The answer can have changed since: of message lists and what had gone always, else when the pressed item says so. */
 function isStale(link: DeepLinkRecord | undefined, access: AccessRecord | undefined) {
   if (!link) return false;
-  if (/\/members\/[^/]+\/messages/.test(link.url)) return true;
+  if (/\/members\/[^/]+\/messages/.test(link.url) || isGone(link)) return true;
   return access?.can_access !== undefined && access.can_access !== getFXAccessFromDeepLink(link).can_access;
 }
 
@@ -136,7 +137,7 @@ export function useLinking(navigation: NavigationTarget) {
   const attemptDeepLink = useCallback(
     (keepUnresolved = false, forceRefresh = false) =>
       (event: unknown, address: string, access?: AccessRecord): boolean | undefined | Promise<void> => {
-        const url = decodeHtmlEntities(address);
+        const url = decodeHtmlEntities(address).trim();
         if (urlRequiresLogin(url)) return true;
         const { urls, config } = store.getState();
         const known = urls.byUrl.get(url);

@@ -14,6 +14,7 @@ import { useAuthModal } from '../modalContext';
 import { navigateToProfile } from '../profileAction';
 import type { NavigationService } from '../service';
 import { authDeeplinkNavigate, isAppSchemeLink } from './accountLinks';
+import { isGone } from './destination';
 import { htmlHandleClicksWithDeep, type LinksByUrl } from './openLink';
 import { bulkRecourcesByUrlSuccess } from './siteLinkActions';
 
@@ -41,6 +42,9 @@ export function readQuery(query: string): Record<string, string> {
     }),
   );
 }
+
+/** The system names the address that started the app as long as it runs. */
+let isLaunchFollowed = false;
 
 /** Follows the links that the system hands to the app; true while the site is asked about one. */
 export function useOutsideLinks(navigationService: NavigationService): boolean {
@@ -88,17 +92,20 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
     }
     const { externalLinkNavigate } = getExternalCodeSetup().deeplinksApi;
     const { host, path, query } = partsOf(url);
+    const known = state.urls.byUrl.get(url);
     if (externalLinkNavigate)
       externalLinkNavigate(path, readQuery(query), route => navigationService.navigate(route));
-    else if (state.urls.byUrl.has(url) || host !== partsOf(buildConfig.server_url).host) open(url);
+    else if ((known && !isGone(known)) || host !== partsOf(buildConfig.server_url).host) open(url);
     else void resolveAndOpen(url);
   });
 
   useEffect(() => {
-    links.launchUrl().then(
-      url => url && follow(url),
-      () => undefined,
-    );
+    if (!isLaunchFollowed)
+      links.launchUrl().then(
+        url => url && follow(url),
+        () => undefined,
+      );
+    isLaunchFollowed = true;
     return links.onUrl(url => follow(url));
   }, []);
 

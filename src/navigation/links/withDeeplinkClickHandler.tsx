@@ -11,6 +11,7 @@ export function withDeeplinkClickHandler<P extends object>(
   function WithDeeplinkClickHandler(props: P & { navigation?: NavigationTarget }) {
     return <Wrapped {...props} {...useLinking(props.navigation ?? getNavigationService())} />;
   }
+  Object.assign(WithDeeplinkClickHandler, Wrapped); // a screen's own options, for one
   WithDeeplinkClickHandler.displayName = `WithDeeplinkClickHandler(${Wrapped.displayName ?? (Wrapped.name || 'WrappedComponent')})`;
   return WithDeeplinkClickHandler;
 }

@@ -27,6 +27,7 @@ export function createTracks(open: OpenPlayer): Tracks {
   let player: TrackPlayer | undefined;
   let volume = 1;
   let duration = 0;
+  let hasEnded = false;
   const progress = createEmitter<[{ position: number; duration: number }]>();
 
   const load = (index: number, goesOn: boolean) => {
@@ -34,6 +35,7 @@ export function createTracks(open: OpenPlayer): Tracks {
     if (!track) return;
     at = index;
     duration = 0;
+    hasEnded = false;
     player?.release();
     const isCurrent = () => player === own;
     const own: TrackPlayer = open(
@@ -49,7 +51,10 @@ export function createTracks(open: OpenPlayer): Tracks {
         },
         end() {
           if (queue[at + 1]) load(at + 1, true);
-          else handler({ type: 'playback-state', state: 'stopped' });
+          else {
+            hasEnded = true;
+            handler({ type: 'playback-state', state: 'stopped' });
+          }
         },
         error: error => handler({ type: 'playback-error', error: toPlatformError(error).message }),
       },
@@ -74,11 +79,18 @@ export function createTracks(open: OpenPlayer): Tracks {
       player = undefined;
       queue = [];
     },
-    play: () => player?.play(),
+    play() {
+      if (hasEnded) player?.seek(0); // phones stay at the end
+      hasEnded = false;
+      player?.play();
+    },
     pause: () => player?.pause(),
     next: () => load(at + 1, true),
     previous: () => load(at - 1, true),
-    seek: seconds => player?.seek(seconds),
+    seek(seconds) {
+      hasEnded = false;
+      player?.seek(seconds);
+    },
     setVolume(next) {
       volume = next;
       player?.setVolume(next);

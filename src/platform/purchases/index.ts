@@ -2,7 +2,7 @@ import { Platform } from 'react-native';
 import type * as StoreKit from 'react-native-iap';
 
 import { optionalKit } from '../kit';
-import { toKitRequest, toStoreError, toStoreProduct, toStorePurchase } from './records';
+import { toHeldPurchases, toKitRequest, toStoreError, toStoreProduct, toStorePurchase } from './records';
 import type { Purchases } from './types';
 
 const os = Platform.OS === 'ios' ? 'ios' : 'android';
@@ -39,8 +39,8 @@ export const purchases: Purchases = {
   products: listing('in-app'),
   subscriptions: listing('subs'),
   owned: () =>
-    kit.call(async ({ getAvailablePurchases }) =>
-      (await getAvailablePurchases()).map(purchase => toStorePurchase(purchase, os)),
+    kit.call(async ({ getAvailablePurchases, getPendingTransactionsIOS }) =>
+      toHeldPurchases(await getAvailablePurchases(), await getPendingTransactionsIOS(), os),
     ),
   buyProduct: buying('in-app'),
   buySubscription: buying('subs'),

@@ -108,7 +108,7 @@ export const purchases: Purchases = observe(
     end: async () => {},
     products: async ({ skus }) => skus.map(listing),
     subscriptions: async ({ skus }) => skus.map(subscription),
-    owned: async () => read().map(({ purchase }) => purchase),
+    owned: async () => read().map(({ purchase, isFinished }) => ({ ...purchase, isFinished })),
     buyProduct: buy,
     buySubscription: buy,
     clearPending: async () => {},

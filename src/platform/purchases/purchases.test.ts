@@ -1,8 +1,8 @@
-import type { ProductSubscription } from 'react-native-iap';
+import type { ProductSubscription, Purchase } from 'react-native-iap';
 
 import { platformTest } from '../testing/observe';
 import { purchases } from './index';
-import { toKitRequest, toStoreProduct } from './records';
+import { toHeldPurchases, toKitRequest, toStoreProduct } from './records';
 import type { StorePurchase } from './types';
 
 const choose = (option: 'Buy' | 'Cancel' | 'Fail' | 'Deliver later') =>
@@ -91,6 +91,24 @@ test('listings of both stores in the app’s words', () => {
         ],
       },
     },
+  ]);
+});
+
+test('what a store holds tells what is finished; Apple lists used-up things only until then', () => {
+  const held = (id: string, fields: Partial<Purchase> = {}) =>
+    ({ id, productId: id, purchaseState: 'purchased', ...fields }) as Purchase;
+  const look = (purchases: ReturnType<typeof toHeldPurchases>) =>
+    purchases.map(({ transactionId, isFinished, isUnpaid }) => [transactionId, isFinished, isUnpaid]);
+  expect(look(toHeldPurchases([held('pass'), held('key')], [held('key'), held('start')], 'ios'))).toEqual([
+    ['pass', true, false],
+    ['key', false, false],
+    ['start', false, false],
+  ]);
+  const cash = { isAcknowledgedAndroid: false, purchaseState: 'pending' } as const;
+  const google = [held('pass', { isAcknowledgedAndroid: true }), held('key', cash)];
+  expect(look(toHeldPurchases(google, [], 'android'))).toEqual([
+    ['pass', true, false],
+    ['key', false, true],
   ]);
 });
 

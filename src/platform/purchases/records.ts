@@ -68,10 +68,25 @@ export function toStorePurchase(purchase: Kit.Purchase, os: Os): StorePurchase {
     transactionId: purchase.id,
     transactionDate: purchase.transactionDate,
     purchaseToken: token,
+    isUnpaid: purchase.purchaseState === 'pending',
     ...(os === 'ios'
       ? { transactionReceipt: token, verificationResultIOS: token }
       : { transactionReceipt: JSON.stringify({ purchaseToken: token }) }),
   };
+}
+
+/** What Google holds tells whether it is finished; Apple lists the unfinished, with those that get used up. */
+export function toHeldPurchases(
+  held: readonly Kit.Purchase[],
+  unfinished: readonly Kit.Purchase[],
+  os: Os,
+): StorePurchase[] {
+  const open = new Set(unfinished.map(({ id }) => id));
+  return [...held.filter(({ id }) => !open.has(id)), ...unfinished].map(purchase => ({
+    ...toStorePurchase(purchase, os),
+    isFinished:
+      'isAcknowledgedAndroid' in purchase ? purchase.isAcknowledgedAndroid === true : !open.has(purchase.id),
+  }));
 }
 
 export const toKitRequest = ({ sku, skus = [], appAccountToken, subscriptionOffers }: BuyRequest) => ({

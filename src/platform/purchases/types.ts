@@ -26,6 +26,8 @@ export interface StorePurchase {
   transactionId?: string;
   purchaseToken?: string;
   verificationResultIOS?: string;
+  isUnpaid?: boolean; // the store waits for cash or for the consent of a parent
+  isFinished?: boolean; // told of what the store still holds
 }
 
 export interface BuyRequest {

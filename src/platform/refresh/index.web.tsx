@@ -41,7 +41,7 @@ export function PullToRefresh(props: PullToRefreshProps) {
           onBlur={() => setOffered(false)}
           style={[styles.chip, styles.button, { top }, isOffered ? undefined : styles.unseen]}
         >
-          Refresh
+          {props.label ?? 'Refresh'}
         </Element>
       ) : null}
     </View>

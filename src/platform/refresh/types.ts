@@ -8,6 +8,7 @@ export type PullToRefreshProps = {
   enabled?: boolean;
   tintColor?: string;
   progressViewOffset?: number; // points below the top
+  label?: string; // of the button that browsers have for it
   style?: StyleProp<ViewStyle>;
   children?: ReactElement;
 };

@@ -31,6 +31,7 @@ function openStore(id: string, encryptionKey: string): KeyValueStore {
     get: key => store.getString(key) ?? null,
     read: async key => plain.get(key),
     set: (key, text) => store.set(key, text),
+    write: async (key, text) => plain.set(key, text),
     remove: key => void store.remove(key),
     clear: () => store.clearAll(),
     keys: () => store.getAllKeys(),

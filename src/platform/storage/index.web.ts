@@ -22,9 +22,15 @@ function toBytes(text: string): Uint8Array<ArrayBuffer> {
 
 const nonceLength = 12;
 
+/** A page that goes runs nothing that answers later. */
+let isLeaving = false;
+window.addEventListener('pagehide', () => (isLeaving = true));
+window.addEventListener('pageshow', () => (isLeaving = false));
+const isGoing = () => isLeaving || document.visibilityState === 'hidden';
+
 /**
  * Local storage, each value sealed; keys carry the store's id, so that stores don't see each other. The browser's own
- * cipher is by far quicker, but answers later: it reads the state at the start of the app.
+ * cipher is by far quicker, but answers later: until then a value that it seals is read from memory.
  */
 function openStore(id: string, encryptionKey: string): KeyValueStore {
   const prefix = `${id}/`;
@@ -33,9 +39,18 @@ function openStore(id: string, encryptionKey: string): KeyValueStore {
   let made: ReturnType<ReturnType<typeof managedNonce<typeof gcm>>> | undefined;
   const cipher = () => (made ??= managedNonce(gcm)(secret)); // a start that only reads does without it
   const native = window.crypto?.subtle as SubtleCrypto | undefined; // none on pages without https
-  const nativeKey = native?.importKey('raw', new Uint8Array(secret), 'AES-GCM', false, ['decrypt']);
+  const nativeKey = native?.importKey('raw', new Uint8Array(secret), 'AES-GCM', false, [
+    'decrypt',
+    'encrypt',
+  ]);
+  const sealing = new Map<string, string>();
+  window.addEventListener('pagehide', () => {
+    for (const [key, text] of sealing) plain.set(key, text);
+  });
   const plain: KeyValueStore = {
     get(key) {
+      const open = sealing.get(key);
+      if (open !== undefined) return open;
       const sealed = local.getItem(prefix + key);
       if (sealed === null) return null;
       try {
@@ -46,8 +61,8 @@ function openStore(id: string, encryptionKey: string): KeyValueStore {
     },
     async read(key) {
       const sealed = local.getItem(prefix + key);
+      if (!native || !nativeKey || sealing.has(key)) return plain.get(key);
       if (sealed === null) return null;
-      if (!native || !nativeKey) return plain.get(key);
       const bytes = toBytes(sealed);
       const algorithm = { name: 'AES-GCM', iv: bytes.subarray(0, nonceLength) };
       const opened = native.decrypt(algorithm, await nativeKey, bytes.subarray(nonceLength));
@@ -56,13 +71,32 @@ function openStore(id: string, encryptionKey: string): KeyValueStore {
         () => null,
       );
     },
-    set: (key, text) => local.setItem(prefix + key, toText(cipher().encrypt(utf8ToBytes(text)))),
-    remove: key => local.removeItem(prefix + key),
+    set(key, text) {
+      sealing.delete(key);
+      local.setItem(prefix + key, toText(cipher().encrypt(utf8ToBytes(text))));
+    },
+    async write(key, text) {
+      if (!native || !nativeKey || isGoing()) return plain.set(key, text);
+      sealing.set(key, text);
+      const iv = window.crypto.getRandomValues(new Uint8Array(nonceLength));
+      const sealed = await native.encrypt(
+        { name: 'AES-GCM', iv },
+        await nativeKey,
+        new Uint8Array(utf8ToBytes(text)),
+      );
+      if (sealing.get(key) !== text) return undefined; // changed or removed meanwhile
+      sealing.delete(key);
+      return local.setItem(prefix + key, toText(iv) + toText(new Uint8Array(sealed)));
+    },
+    remove(key) {
+      sealing.delete(key);
+      local.removeItem(prefix + key);
+    },
     clear: () => plain.keys().forEach(plain.remove),
-    keys: () =>
-      Object.keys(local)
-        .filter(key => key.startsWith(prefix))
-        .map(key => key.slice(prefix.length)),
+    keys() {
+      const stored = Object.keys(local).filter(key => key.startsWith(prefix));
+      return [...new Set([...stored.map(key => key.slice(prefix.length)), ...sealing.keys()])];
+    },
   };
   const mark = openMark(
     toText(sha256(secret)),

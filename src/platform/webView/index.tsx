@@ -3,7 +3,7 @@ import { type LayoutChangeEvent, Platform, StyleSheet, View } from 'react-native
 import { WebView as Kit, type WebViewProps as KitProps } from 'react-native-webview';
 
 import { fileAt, isFile, mayLoad } from './filter';
-import type { WebFile, WebViewProps } from './types';
+import type { WebFile, WebSource, WebViewProps } from './types';
 
 const isAndroid = Platform.OS === 'android';
 
@@ -33,6 +33,12 @@ export function WebView(props: WebViewProps) {
     <PageView {...props} />
   );
 }
+
+/** Without its first line a page is laid out by old rules, by which it never gets lower than the view. */
+const standardPage = (source: WebSource): WebSource =>
+  'html' in source && !/^\s*<!doctype/i.test(source.html)
+    ? { ...source, html: `<!doctype html>${source.html}` }
+    : source;
 
 function PageView(props: WebViewProps) {
   const { ref, source, originWhitelist, keyboardSuggestions, onShouldStartLoadWithRequest, ...rest } = props;
@@ -66,7 +72,7 @@ function PageView(props: WebViewProps) {
       ref={kit}
       onContentProcessDidTerminate={revive}
       onRenderProcessGone={revive}
-      source={source}
+      source={standardPage(source)}
       // The kit's own frame would take all the room that there is, or none.
       containerStyle={[ownHeight !== undefined && styles.sized, style]}
       style={[styles.page, backgroundColor !== undefined && { backgroundColor }]}

@@ -52,7 +52,8 @@ export function getCombinedConfig<C extends ConfigRecord>(config: C, settings: S
       ...Object.fromEntries(
         images.map(name => [name, isAddress(branding[name]) ? branding[name] : config[name]]),
       ),
-      language: settings.language || config.language,
+      // The member's choice goes before the site's: dates are written in the language of all other texts.
+      language: settings.config?.language || settings.language || config.language,
       ...(settings.vimeo && { vimeo: settings.vimeo }),
       ...(branding.splash_spinner_color && { splash_spinner_color: branding.splash_spinner_color }),
       splash_show_spinner: branding.splash_show_spinner === true,

@@ -39,10 +39,8 @@ export const configChanged = (config: Partial<ConfigRecord>) =>
 const initialState: ConfigState = transformState(getStaticData().config);
 
 /** The very same record when nothing of it is new: screens are rebuilt when it changes. */
-function changed(state: ConfigState, next: ConfigRecord): ConfigState {
-  const hashed = transformState(next);
-  return next === state && hashed.hash === state.hash ? state : hashed;
-}
+const changed = (state: ConfigState, next: ConfigRecord): ConfigState =>
+  next === state ? state : transformState(next);
 
 const withUrl = (state: ConfigState, url: string | undefined) =>
   url ? changed(state, deepMerge(state, { server_url: url })) : state;

@@ -103,6 +103,14 @@ describe('branding over the configuration', () => {
     expect(combined()).toEqual({ ...rest, splash_show_spinner: false });
   });
 
+  test.each([
+    ['the member’s', { language: 'de', config: { language: 'fr' } }, 'fr'],
+    ['the site’s', { language: 'de' }, 'de'],
+    ['the build’s', {}, build.language],
+  ])('dates in %s language', (_whose, record, language) =>
+    expect(getCombinedConfig(build, settingsOf(record)).language).toBe(language),
+  );
+
   test('value by value, what makes no sense is left out', () => {
     const { colors, typography, authStyle } = combined({
       styles: {

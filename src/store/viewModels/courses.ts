@@ -73,24 +73,31 @@ export const lessonToViewModel = byRecord(
     ),
 );
 
-/** For the topic's own screen. */
-export const _topicToViewModel = byRecord((topic: Partial<LearnTopicRecord>) => ({
-  id: topic.id,
-  title: titleTrim(topic.title?.rendered),
-  contentNative: transformBlocks(`learn-topic-${topic.id}`, blocksOf(topic.content_native)),
-  content: fullContent(topic.content?.rendered ?? ''),
-  author: { ...authorOf(topic), name: topic._embedded?.author?.[0]?.name ?? '' },
-  video: topic.video ? getVideoInfo(topic.video) : undefined,
-  link: topic.link,
-  lesson: topic.lesson,
-  videoUrl: topic.video,
-  completed: topic.completed,
-  quizzes: topic._embedded?.quizzes ?? null,
-  requiredTimer: isTimerRequired(topic, topic.has_content_access),
-  duration: requiredSeconds(topic),
-  settings: settingsOf(topic),
-  date: topic.date_gmt ?? '',
-}));
+/** For the topic's own screen, which knows its place among the lesson's topics, counted from 1, and how many are done. */
+export const _topicToViewModel = byRecord(
+  (topic: Partial<LearnTopicRecord>, order: number = 0, total: number = 0, done: number = 0) => ({
+    order,
+    total,
+    lessonProgress: total > 0 ? done / total : 0,
+    id: topic.id,
+    title: titleTrim(topic.title?.rendered),
+    contentNative: transformBlocks(`learn-topic-${topic.id}`, blocksOf(topic.content_native)),
+    content: fullContent(topic.content?.rendered ?? ''),
+    author: { ...authorOf(topic), name: topic._embedded?.author?.[0]?.name ?? '' },
+    video: topic.video ? getVideoInfo(topic.video) : undefined,
+    link: topic.link,
+    lesson: topic.lesson,
+    videoUrl: topic.video,
+    completed: topic.completed,
+    quizzes: topic._embedded?.quizzes ?? null,
+    requiredTimer: isTimerRequired(topic, topic.has_content_access),
+    duration: requiredSeconds(topic),
+    settings: settingsOf(topic),
+    date: topic.date_gmt ?? '',
+    assignment_upload: topic.assignment_upload ?? false,
+    canComment: topic.can_comment ?? false,
+  }),
+);
 
 export type TopicScreenViewModel = ReturnType<typeof _topicToViewModel>;
 

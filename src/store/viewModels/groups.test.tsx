@@ -55,7 +55,7 @@ test.each<[what: string, record: Partial<GroupRecord>, user: number | string | u
 test('a group that the browser refuses says so', async () => {
   platformTest.reset();
   await groupToViewModel(t, { link: 'javascript:alert(1)' }).navigateToWeb();
-  expect(platformTest.calls('dialogs', 'alert')[0]?.args[0]).toBe("Can't open link");
+  expect(platformTest.calls('dialogs', 'alert')[0]?.args[0]).toBe('linking:cantOpen');
 });
 
 test.each([

@@ -26,11 +26,11 @@ export function memberProfileTypeIncludesInGroupProfileType({
 
 const youAre = (t: Translate, role: string) => `${t(`group:youare${indefiniteArticle(role)}`)} ${role}`;
 
-async function openInBrowser(url: string | undefined) {
+async function openInBrowser(url: string | undefined, t: Translate) {
   try {
     await links.open(url ?? '');
   } catch (error) {
-    dialogs.alert("Can't open link", getErrorMessage(error));
+    dialogs.alert(t('linking:cantOpen'), getErrorMessage(error));
   }
 }
 
@@ -71,7 +71,7 @@ function createGroup(group: Partial<GroupRecord>, t: Translate, currentUserId?: 
     roleLabel: role && youAre(t, role),
     type: group.group_type_label || group.types?.[0] || t('group:singular'),
     subgroupIds: group.subgroups_id ?? [],
-    navigateToWeb: () => openInBrowser(group.link),
+    navigateToWeb: () => openInBrowser(group.link, t),
     getGroup: getOrDefault(group),
     canPost: group.can_post ?? false,
     canJoin: group.can_join ?? false,

@@ -40,6 +40,7 @@ export function ActionIconButton<T>({ object, error, ...face }: Props<T>) {
         Custom={getHookApiByName('profileScreenHooksApi')?.ActionButton}
         Default={RoundIconButton}
         {...face}
+        object={object}
         loading={loading}
         t={t}
       />

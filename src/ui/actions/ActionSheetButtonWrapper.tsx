@@ -111,8 +111,12 @@ export function ActionSheetButtonWrapper<T>(props: ActionSheetProps<T>) {
 
   const fill = useCallback(() => {
     const shown = latest.current;
+    // A row closes its sheet a moment after the press: by then it may be that of another item.
+    const close = () => {
+      if (sheet.isFilledWith(own.current)) sheet.closeBottomSheet();
+    };
     own.current = {
-      renderContent: () => <SheetBody {...shown} close={sheet.closeBottomSheet} />,
+      renderContent: () => <SheetBody {...shown} close={close} />,
       renderHeader: shown.renderSheetHeader,
     };
     sheet.setBottomProps(own.current);

@@ -140,6 +140,22 @@ describe('the one sheet', () => {
     expect(screen.queryByRole('dialog')).toBeNull();
   });
 
+  test('stays for the item opened next when a row of the one before closes it', async () => {
+    const edit = { label: 'common:edit', onPress: () => undefined };
+    renderInApp(
+      screenOf(
+        <ActionSheetButton key={1} object={{ id: 1 }} accessibilityLabel="Item 1" actionButtons={[edit]} />,
+        item(2, 'common:delete'),
+      ),
+    );
+    press('Item 1');
+    await pass(600);
+    press('Edit');
+    press('Item 2');
+    await pass(1000);
+    expect(rows()).toEqual(['Delete']);
+  });
+
   test('leaves when a keyboard comes', async () => {
     renderInApp(screenOf(item(1, 'common:edit')));
     press('Item 1');

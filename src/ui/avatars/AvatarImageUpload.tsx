@@ -35,7 +35,7 @@ export function AvatarImageUpload(props: Props) {
   const handleSelection = (file: PickedMedia) => {
     const isAccepted = pictureTypes.includes(file.mime) || (bothMimeTypes && file.mime === 'video/mp4');
     if (isAccepted) props.imageRequested(file.path, 'uri', file);
-    else dialogs.alert('You have selected an invalid file type');
+    else dialogs.alert(t('common:invalidFileType'));
   };
   const choose = async () => {
     const options = ['gallery', 'camera', 'cancel'].map(name => t(`actionSheet:${name}`));

@@ -49,7 +49,7 @@ export function AppButton(props: Props) {
       aria-busy={loading}
       style={[look, styles.growing, { minHeight: height }, props.style, disabled && styles.disabled]}
     >
-      <View style={global.buttonInner}>
+      <View style={[global.buttonInner, styles.inner]}>
         {loading ? <View style={styles.balance} /> : null}
         {props.children}
         {label ? (
@@ -80,6 +80,7 @@ export function AppButton(props: Props) {
 
 const styles = StyleSheet.create({
   growing: { height: 'auto', paddingVertical: 6 }, // Long labels and large texts take more lines.
+  inner: { flexShrink: 1 },
   balance: { width: 20, height: 20 },
   label: { marginHorizontal: 10, flexShrink: 1 },
   text: { textAlign: 'center' },

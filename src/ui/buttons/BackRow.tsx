@@ -19,17 +19,14 @@ interface Props {
 const icon = { fontIconName: 'angle-left', weight: 400 };
 const calm = 500; // ms after a press in which nobody goes back again
 
-/** Tells whether a press may go back. Every press raises the guard. */
-export function createBackGuard() {
-  let isRaised = false;
-  return () => {
-    const isFree = !isRaised;
-    isRaised = true;
-    setTimeout(() => {
-      isRaised = false;
-    }, calm);
-    return isFree;
-  };
+const pressed = new WeakSet<object>();
+
+/** Tells whether a press may go back. Every press raises the guard of its screen, however often its header is drawn. */
+export function mayGoBack(navigation: object): boolean {
+  const isFree = !pressed.has(navigation);
+  pressed.add(navigation);
+  setTimeout(() => pressed.delete(navigation), calm);
+  return isFree;
 }
 
 /** The arrow of a header's left part, with or without words. */

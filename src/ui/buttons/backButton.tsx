@@ -5,7 +5,7 @@ import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'reac
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { getHookApiByName } from '@/hooks/registry';
 
-import { BackRow, createBackGuard } from './BackRow';
+import { BackRow, mayGoBack } from './BackRow';
 
 interface Navigation {
   dispatch(action: NavigationAction): void;
@@ -38,13 +38,12 @@ export function backButton(options: BackButtonOptions): ReactElement | null {
   const Custom = getHookApiByName('screenHooksApi')?.BackButtonComponent;
   if (Custom) return <Custom text="" textMaxWidth={DEVICE_WIDTH / 5} {...options} />;
 
-  const mayGoBack = createBackGuard();
   const goBack = () => {
     navigation.dispatch(CommonActions.goBack());
     afterAction?.();
   };
   const press = () => {
-    const isFree = mayGoBack();
+    const isFree = mayGoBack(navigation);
     if (handlePressParam) handlePressParam();
     else if (isFree && options.delay) setTimeout(goBack, 100);
     else if (isFree) goBack();

@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'reac
 
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 
-import { BackRow, createBackGuard } from './BackRow';
+import { BackRow, mayGoBack } from './BackRow';
 
 interface Options {
   navigation: { goBack(): void };
@@ -16,12 +16,11 @@ interface Options {
 /** The way back from a page of a profile or group, named after it; also on the first screen of a stack. */
 export function backButtonProfile(options: Options): ReactElement {
   const { navigation, global, name, styles } = options;
-  const mayGoBack = createBackGuard();
   const { color, maxWidth, ...textStyle } = StyleSheet.flatten<TextStyle>(global.headerText);
   return (
     <BackRow
       onPress={() => {
-        if (mayGoBack()) navigation.goBack();
+        if (mayGoBack(navigation)) navigation.goBack();
       }}
       color={color as string | undefined}
       text={name}

@@ -1,11 +1,11 @@
-import { StyleSheet, View, type ViewStyle, type StyleProp } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useTheme } from '@/store/useTheme';
 
-import { GradientScrollView } from '../lists/GradientScrollView';
 import { ActiveSubFilter, ChipArrow } from './ActiveSubFilter';
 import { BubbleIcon } from './BubbleIcon';
+import { ChipBar } from './ChipBar';
 import { useCourseLabels } from './courseLabels';
 import { FadingFilterItem } from './FadingFilterItem';
 import { FilterAllButton } from './FilterAllButton';
@@ -24,7 +24,6 @@ interface Props {
   activeSubFilters: ActiveSubFilters;
   disableFilter?: boolean; // fewer than two main filters
   disableSubFilters?: boolean;
-  containerStyle?: StyleProp<ViewStyle>;
   showFilterArrow?: boolean;
   filterLoading?: boolean;
   hideFadingLoader?: boolean;
@@ -37,7 +36,7 @@ interface Props {
 /** Chips that open the filter sheet. */
 export function FilterListHeaderInner(props: Props) {
   const { filter, filterType, subfilters = {}, activeSubFilters, disableFilter, disableSubFilters } = props;
-  const { global, colors } = useTheme();
+  const { colors } = useTheme();
   const labels = useCourseLabels();
   const { showFilter, filterView } = useFilterBottomSheet();
   const keys = Object.keys(subfilters);
@@ -50,71 +49,60 @@ export function FilterListHeaderInner(props: Props) {
     requestAnimationFrame(() => props.onShowFilter?.(key, true));
   };
   return (
-    <View style={[global.iosFilterWrap, { backgroundColor: colors.bodyFrontBg }, props.containerStyle]}>
-      <View style={[global.iosFilterWrapInner, styles.row]}>
-        {props.filterLoading && !props.hideFadingLoader ? (
-          <FadingFilterItem navigation={props.navigation} />
-        ) : null}
-        {hasFilterAll ? <FilterAllButton active={filterView === 'all'} onPress={show('all')} /> : null}
-        <GradientScrollView
-          color={colors.bodyFrontBg}
-          scrollViewProps={{
-            horizontal: true,
-            keyboardShouldPersistTaps: 'handled',
-            contentContainerStyle: styles.chips,
-          }}
+    <ChipBar
+      before={
+        <>
+          {props.filterLoading && !props.hideFadingLoader ? (
+            <FadingFilterItem navigation={props.navigation} />
+          ) : null}
+          {hasFilterAll ? <FilterAllButton active={filterView === 'all'} onPress={show('all')} /> : null}
+        </>
+      }
+    >
+      {disableFilter ? null : (
+        <FilterLink
+          isActive={isMainActive}
+          aria-haspopup="dialog"
+          style={!props.showFilterArrow && styles.main}
+          onPress={show('mainFilter')}
         >
-          {disableFilter ? null : (
-            <FilterLink
-              isActive={isMainActive}
-              aria-haspopup="dialog"
-              style={!props.showFilterArrow && styles.main}
-              onPress={show('mainFilter')}
-            >
-              <Label isActive={isMainActive}>
-                {mainFilterText(filterType, filter, labels, props.details)}
-              </Label>
-              {props.showDirectoryCount ? (
-                <BubbleIcon
-                  text={props.count}
-                  containerStyle={[styles.bubble, isMainActive && { backgroundColor: colors.linkColor }]}
-                  textStyle={isMainActive && styles.activeCount}
-                />
-              ) : null}
-              {props.showFilterArrow ? <ChipArrow isActive={isMainActive} /> : null}
-            </FilterLink>
-          )}
-          {keys.map((key, at) => {
-            const options = subfilters[key] ?? [];
-            const active = activeSubFilters[key];
-            return (
-              <ActiveSubFilter
-                key={key}
-                subFilterKey={key}
-                label={chipLabel(key, options, active)}
-                leftIcon={options.find(option => option.leftIcon)?.leftIcon}
-                showFilter={showSubFilter}
-                disableSubFilters={disableSubFilters}
-                isActive={isChipActive({
-                  key,
-                  view: filterView,
-                  active,
-                  isHeld: props.keepSubFilterHighlightedOnSelection,
-                })}
-                isLast={at === keys.length - 1}
-              />
-            );
-          })}
-        </GradientScrollView>
-      </View>
-      <View style={global.iosFilterBottomBorder} />
-    </View>
+          <Label isActive={isMainActive}>{mainFilterText(filterType, filter, labels, props.details)}</Label>
+          {props.showDirectoryCount ? (
+            <BubbleIcon
+              text={props.count}
+              containerStyle={[styles.bubble, isMainActive && { backgroundColor: colors.linkColor }]}
+              textStyle={isMainActive && styles.activeCount}
+            />
+          ) : null}
+          {props.showFilterArrow ? <ChipArrow isActive={isMainActive} /> : null}
+        </FilterLink>
+      )}
+      {keys.map((key, at) => {
+        const options = subfilters[key] ?? [];
+        const active = activeSubFilters[key];
+        return (
+          <ActiveSubFilter
+            key={key}
+            subFilterKey={key}
+            label={chipLabel(key, options, active)}
+            leftIcon={options.find(option => option.leftIcon)?.leftIcon}
+            showFilter={showSubFilter}
+            disableSubFilters={disableSubFilters}
+            isActive={isChipActive({
+              key,
+              view: filterView,
+              active,
+              isHeld: props.keepSubFilterHighlightedOnSelection,
+            })}
+            isLast={at === keys.length - 1}
+          />
+        );
+      })}
+    </ChipBar>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { alignItems: 'center' },
-  chips: { alignItems: 'center' },
   main: { paddingEnd: 12 },
   bubble: { marginStart: 6 },
   activeCount: { color: 'white' },

@@ -1,6 +1,8 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 
+import { motion } from '@/platform/motion';
+
 import { useLatest } from '../sharedHooks/useLatest';
 import { useFilterBottomSheet } from './FilterSheetHost';
 import { type FilterConfig, getFilterUtils } from './getFilterUtils';
@@ -16,7 +18,8 @@ export function FilterSheetValues(config: Omit<FilterConfig, 'setFilterProps'>) 
   const isFocused = useIsFocused();
   const utils = useLatest(getFilterUtils({ ...config, setFilterProps }));
 
-  useEffect(() => utils.current.onFilterMount(), [utils]);
+  // Neither is needed for a screen that is about to show.
+  useEffect(() => motion.afterInteractions(() => utils.current.onFilterMount()), [utils]);
   useEffect(
     () =>
       navigation.addListener('focus', () => {
@@ -27,7 +30,8 @@ export function FilterSheetValues(config: Omit<FilterConfig, 'setFilterProps'>) 
   );
   const areDetailsLoaded = !config.isProfileList && Boolean(config.details?.loaded);
   useEffect(() => {
-    if (isFocused) utils.current.initialiseBottomSheet();
+    if (!isFocused) return undefined;
+    return motion.afterInteractions(() => utils.current.initialiseBottomSheet());
   }, [
     isFocused,
     activeFilter,

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Pressable, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -10,7 +10,7 @@ import { useTheme } from '@/store/useTheme';
 
 import type { IconRecord } from '../icons/Icon';
 import { AppModal } from '../modals/AppModal';
-import { SubFilterList } from './SubFilterList';
+import { type OptionListState, SubFilterList } from './SubFilterList';
 
 export interface ModalOption {
   value: string;
@@ -29,6 +29,8 @@ interface Props<O extends ModalOption> {
   maxHeight?: number;
   enableScroll?: boolean; // a swipe moves the list instead of closing it
   style?: StyleProp<ViewStyle>;
+  loadMore?(isRefresh: boolean): void; // of options that come page by page
+  filterListProps?: OptionListState;
 }
 
 /** A few things to choose from, at the bottom of the screen. */
@@ -36,9 +38,13 @@ export function OptionsModal<O extends ModalOption>(props: Props<O>) {
   const { options = [], visible, onRequestClose, onClose, onSelect, selectedOption, renderHeader } = props;
   const { maxHeight = DEVICE_HEIGHT * 0.9, enableScroll = false, style } = props;
   const { global, colors } = useTheme();
+  // Large texts and many options need more than the screen.
+  const [room, setRoom] = useState(0);
+  const [needed, setNeeded] = useState(0);
+  const isScrolling = enableScroll || needed > room + 1;
   const bottom = correctBottomSafeArea(useSafeAreaInsets().bottom);
   return (
-    <AppModal visible={visible} onRequestClose={onRequestClose} onClose={onClose} disableSwipe={enableScroll}>
+    <AppModal visible={visible} onRequestClose={onRequestClose} onClose={onClose} disableSwipe={isScrolling}>
       <Pressable aria-label={t('common:close')} style={styles.rest} onPress={onRequestClose} />
       <View
         style={[
@@ -50,11 +56,19 @@ export function OptionsModal<O extends ModalOption>(props: Props<O>) {
       >
         <View style={global.modalHandleStyle} />
         {renderHeader?.(onRequestClose)}
-        <ScrollView scrollEnabled={enableScroll} contentContainerStyle={styles.options}>
+        <ScrollView
+          scrollEnabled={isScrolling}
+          onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
+          onContentSizeChange={(_width, height) => setNeeded(height)}
+          contentContainerStyle={styles.options}
+        >
           <SubFilterList
             filters={options.map(option => ({ ...option, label: capitalizeString(option.text) }))}
             selectedFilter={selectedOption || undefined}
             selectValue
+            isListHasLoadMoreOptions={Boolean(props.loadMore)}
+            loadMore={props.loadMore}
+            filterListProps={props.filterListProps}
             filterClickCallBack={value => {
               const picked = options.find(option => option.value === value);
               onRequestClose();

@@ -15,9 +15,12 @@ interface CourseLabels {
 
 const noTabs: Readonly<Record<string, never>> = {};
 
-/** The site's tabs decide how many main filters there are; without them the app's own list does. */
+/** Those that the site offers, too, in its order. */
+const offeredFilters = (filters: readonly string[], details?: DirectoryDetails): readonly string[] =>
+  details?.filters ? Object.keys(details.filters).filter(value => filters.includes(value)) : filters;
+
 export const isMainFilterDisabled = (filters: readonly string[], details?: DirectoryDetails): boolean =>
-  (details?.filters ? Object.keys(details.filters) : filters).length < 2;
+  offeredFilters(filters, details).length < 2;
 
 export const hasSubFilters = (subfilters?: SubFilterDefinitions): boolean =>
   Object.keys(subfilters ?? noTabs).length > 0;
@@ -59,17 +62,11 @@ export const getFilterLabel = (
   options.details?.filters?.[value]?.title ||
   mainFilterText(options.filterType, value, options.labels);
 
-/** For the sheet, in the site's order. */
-export function mainFilterOptions(
+export const mainFilterOptions = (
   filters: readonly string[],
   details: DirectoryDetails | undefined,
   textOf: (value: string) => string,
-): SubFilterOption[] {
-  const values = details?.filters
-    ? Object.keys(details.filters).filter(value => filters.includes(value))
-    : filters;
-  return values.map(value => ({ value, label: textOf(value) }));
-}
+): SubFilterOption[] => offeredFilters(filters, details).map(value => ({ value, label: textOf(value) }));
 
 export const viewText = (filterType: string, { course, courses }: CourseLabels): string =>
   t(`${filterType}:viewText`, filterType === 'courses' ? { courses } : { label: course.toLowerCase() });

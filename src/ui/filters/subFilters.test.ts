@@ -73,8 +73,9 @@ test('options from what the site sends', () => {
     type('club', { enable_filter: 1, enable_remove: '0' }),
     type('hidden', { enable_filter: '0', enable_remove: 0 }),
     type('removed', { enable_filter: '1', enable_remove: '1' }),
+    type('crew', { enable_filter: '1' }),
   ];
-  expect(groupTypesToSubFilters(types).map(({ value }) => value)).toEqual(['', 'club']);
+  expect(groupTypesToSubFilters(types).map(({ value }) => value)).toEqual(['', 'club', 'crew']);
   expect(groupTypesToSubFilters(undefined)).toEqual([]);
   expect(removeEmptySubFilters({ group_type: [], orderby: mapDefaultSubFilters(['default'], 'x') })).toEqual({
     orderby: [{ isDefault: true }],
@@ -92,6 +93,7 @@ test.each([
 test('the site decides number and order of the main filters', () => {
   const details = { filters: { mine: {}, other: {}, all: {} } };
   expect(isMainFilterDisabled(['all', 'mine'], { filters: { all: {} } })).toBe(true);
+  expect(isMainFilterDisabled(['all'], details)).toBe(true); // the others are unknown here
   expect(mainFilterOptions(['all', 'mine'], details, value => value).map(({ value }) => value)).toEqual([
     'mine',
     'all',

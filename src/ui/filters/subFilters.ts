@@ -75,7 +75,7 @@ export function groupTypesToSubFilters(types: unknown): SubFilterOption[] {
   return [
     { value: '', translatedLabel: 'subFilter:all_group_type' },
     ...(types as GroupTypeRecord[])
-      .filter(type => Number(type.enable_filter) !== 0 && Number(type.enable_remove) === 0)
+      .filter(type => Number(type.enable_filter) !== 0 && !Number(type.enable_remove))
       .map(({ name, labels }) => ({ value: name, label: labels?.name })),
   ];
 }

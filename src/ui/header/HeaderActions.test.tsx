@@ -13,7 +13,7 @@ const nothing = () => undefined;
 beforeAll(() => initLanguage());
 
 /** The header of a screen that is no tab's first, with an action of its own. */
-function openHeader(isLoggedIn: boolean, expended: boolean) {
+function openHeader(isLoggedIn: boolean, expended: boolean, floating_post_button = false) {
   const pressed: string[] = [];
   const modal = {
     type: ModalType.auth,
@@ -30,17 +30,27 @@ function openHeader(isLoggedIn: boolean, expended: boolean) {
     <ModalContext.Provider value={modal}>
       <ScrollHeader screenTitle="Harbour" expended={expended} headerProps={{ headerAction }} />
     </ModalContext.Provider>,
-    { auth: { isLoggedIn } as RootState['auth'] },
+    {
+      auth: { isLoggedIn } as RootState['auth'],
+      settings: { settings: { app_menu: { android: { floating_post_button } } } } as RootState['settings'],
+    },
   );
   return pressed;
 }
 
 test.each([
-  { name: 'a member acts', isLoggedIn: true, expended: false, opens: ['post'] },
-  { name: 'a guest signs in first', isLoggedIn: false, expended: true, opens: ['sign-in'] },
-])('the action of a screen: $name', async ({ isLoggedIn, expended, opens }) => {
-  const pressed = openHeader(isLoggedIn, expended);
-  const button = screen.getByRole('button');
+  { name: 'a member acts', isLoggedIn: true, expended: false, isFloating: false, opens: ['post'] },
+  {
+    name: 'a guest signs in first',
+    isLoggedIn: false,
+    expended: true,
+    isFloating: false,
+    opens: ['sign-in'],
+  },
+  { name: 'it may float', isLoggedIn: true, expended: false, isFloating: true, opens: ['post'] },
+])('the action of a screen: $name', async ({ isLoggedIn, expended, isFloating, opens }) => {
+  const pressed = openHeader(isLoggedIn, expended, isFloating);
+  const button = await screen.findByRole('button');
   expect(button.querySelector('path')).toBeTruthy(); // though the site has chosen no icon
   fireEvent.click(button);
   await act(() => new Promise(resolve => setTimeout(resolve, 50)));

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -35,6 +35,7 @@ const ownActions: Readonly<Record<string, typeof options>> = {
   [HeaderAction.newMessage]: { name: 'header:newMessage', fontIconName: 'edit' },
   [HeaderAction.options]: options,
 };
+export const ownActionOf = (key: string) => ownActions[key] ?? options;
 
 export function ActionIcon({ item, colors }: { item: ActionItem; colors: ThemeColors }) {
   const icon = item.icon ?? {};
@@ -56,7 +57,7 @@ export function ActionIcon({ item, colors }: { item: ActionItem; colors: ThemeCo
     if (item.object === 'profile' || item.icon_type === 'avatar')
       return <ProfileComponent size={size} colors={colors} />;
   } else if (!icon.id && !icon.uri) {
-    const { fontIconName } = ownActions[item.key] ?? options;
+    const { fontIconName } = ownActionOf(item.key);
     return <Icon icon={{ fontIconName, weight: 400 }} size={size} tintColor={colors.headerIconColor} />;
   }
   return <MoreIcon icon={icon} size={size} style={styles.icon} forgroundOverlayStyle={styles.ground} />;
@@ -71,7 +72,7 @@ interface ActionProps {
 function ActionButton({ item, isLast, onPress }: ActionProps) {
   const { colors } = useTheme();
   const count = useAppSelector(state => ('object' in item ? unreadCount(state, item.object) : 0));
-  const name = 'handler' in item ? t((ownActions[item.key] ?? options).name) : item.label;
+  const name = 'handler' in item ? t(ownActionOf(item.key).name) : item.label;
   return (
     <AppTouchableOpacity
       accessibilityLabel={count > 0 ? `${name}, ${t('common:unread', { count })}` : name}
@@ -85,13 +86,13 @@ function ActionButton({ item, isLast, onPress }: ActionProps) {
 }
 
 interface ContainerProps {
-  styles: { container: ViewStyle | false; animatedStyle: AnimatedStyle<ViewStyle> };
+  styles: { container: StyleProp<ViewStyle>; animatedStyle: AnimatedStyle<ViewStyle> };
   actions: readonly ActionEntry[];
   children?: ReactNode;
 }
 
 const ActionsContainer = ({ styles: given, children }: ContainerProps) => (
-  <Animated.View style={[styles.row, given.container, given.animatedStyle]}>{children}</Animated.View>
+  <Animated.View style={[given.container, given.animatedStyle]}>{children}</Animated.View>
 );
 
 interface Props {
@@ -138,12 +139,13 @@ export function HeaderActions({ headerProps, expendedHeaderValue }: Props) {
     <HookComponent
       Custom={getExternalCodeSetup().indexScreenApiHooks.HeaderActionsContainer}
       Default={ActionsContainer}
-      styles={{ container: count > 1 && languages.isRTL() && styles.apart, animatedStyle }}
+      styles={{ container: [styles.row, count > 1 && languages.isRTL() && styles.apart], animatedStyle }}
       actions={actions}
     >
       {actions.map((entry, at) => (
         <ActionButton
-          key={`headerAction${at}`}
+          // By what it does: an action that comes later must not take over the press on its neighbour.
+          key={'handler' in entry.item ? entry.item.key : entry.item.id}
           item={entry.item}
           isLast={at === count - 1}
           onPress={() => press(entry)}

@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useMemo } from 'react';
+import { lazy, memo, type ReactNode, Suspense, useMemo } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 
 import { isCJKFont } from '@/config/fonts/typographies';
@@ -24,6 +24,8 @@ import {
 import { device } from '@/platform/device';
 import { languages } from '@/platform/languages';
 import type { PictureSource } from '@/platform/pictures/types';
+import { useAppSelector } from '@/store/hooks';
+import { showFloatingPostButton } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
 
 import { AfterFirstFrame } from '../AfterFirstFrame';
@@ -70,6 +72,8 @@ export interface ScrollHeaderProps {
   iconColor?: string;
   withUnderlay?: boolean;
 }
+
+const FloatingAction = lazy(() => import('./FloatingAction')); // few sites have it
 
 const noProps: HeaderProps = {};
 const isIos = device.os === 'ios';
@@ -226,7 +230,9 @@ function DrawnHeader(props: ScrollHeaderProps) {
       withUnderlay,
     });
 
-  const hasActions = Boolean(headerProps.headerAction || isExpanded) && !areActionsReplaced(name);
+  const { headerAction } = headerProps;
+  const hasActions = Boolean(headerAction || isExpanded) && !areActionsReplaced(name);
+  const isFloating = Boolean(useAppSelector(showFloatingPostButton)) && hasActions;
   let right: ReactNode = null;
   if (hasActions) right = renderHeaderActions();
   else if (headerProps.alwaysShowHeaderRight) right = headerRight;
@@ -240,28 +246,35 @@ function DrawnHeader(props: ScrollHeaderProps) {
     );
 
   return (
-    <AnimatedScreenHeader
-      expended={expended}
-      disableTransitionValue={props.disableTransitionValue}
-      disabled={props.disabled}
-      loadingDeepLink={Boolean(props.loadingDeepLink)}
-      navHeight={isExpanded ? NAV_HEIGHT_EXPENDED : NAV_HEIGHT}
-      expendedHeaderViewStyle={motion.barStyle}
-      global={global}
-      colors={colors}
-      scrollY={motion.scrollY}
-      style={motion.rowStyle}
-      headerLeft={<View style={styles.left}>{left ?? drawnTitle}</View>}
-      headerTitle={left ? drawnTitle : null}
-      headerRight={right}
-      headerRightStyle={styles.right}
-      disableBlur={props.disableBlur}
-      headerBgColor={props.headerBgColor}
-      backgroundSource={props.backgroundSource}
-      disableAnimation={props.disableBackgroundAnimation}
-      scrollRange={props.scrollRange}
-      showHeaderBottomBorder={headerProps.showHeaderBottomBorder}
-    />
+    <>
+      <AnimatedScreenHeader
+        expended={expended}
+        disableTransitionValue={props.disableTransitionValue}
+        disabled={props.disabled}
+        loadingDeepLink={Boolean(props.loadingDeepLink)}
+        navHeight={isExpanded ? NAV_HEIGHT_EXPENDED : NAV_HEIGHT}
+        expendedHeaderViewStyle={motion.barStyle}
+        global={global}
+        colors={colors}
+        scrollY={motion.scrollY}
+        style={motion.rowStyle}
+        headerLeft={<View style={styles.left}>{left ?? drawnTitle}</View>}
+        headerTitle={left ? drawnTitle : null}
+        headerRight={right}
+        headerRightStyle={styles.right}
+        disableBlur={props.disableBlur}
+        headerBgColor={props.headerBgColor}
+        backgroundSource={props.backgroundSource}
+        disableAnimation={props.disableBackgroundAnimation}
+        scrollRange={props.scrollRange}
+        showHeaderBottomBorder={headerProps.showHeaderBottomBorder}
+      />
+      {isFloating && headerAction ? (
+        <Suspense>
+          <FloatingAction action={headerAction} isForGuests={expended} />
+        </Suspense>
+      ) : null}
+    </>
   );
 }
 

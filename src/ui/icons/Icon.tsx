@@ -36,6 +36,7 @@ export interface IconProps {
 }
 
 const usualSize = 28;
+const ticks = new Set(['check', 'cloud-check']); // the same in every direction of writing
 
 export const isGlyph = (icon: IconRecord | null | undefined): icon is GlyphRecord =>
   typeof icon === 'object' && icon !== null && 'fontIconName' in icon && Boolean(icon.fontIconName);
@@ -45,7 +46,8 @@ export const Icon = memo(function Icon(props: IconProps): ReactNode {
   const { icon, tintColor, styles: style, rtlStyleFix } = props;
   const glyph = isGlyph(icon) ? icon : undefined;
   const name = props.fontIconName ?? glyph?.fontIconName;
-  const mirror = rtlStyleFix === 'handled' ? undefined : viewRTLStyleFix();
+  const isStill = rtlStyleFix === 'handled' || (name !== undefined && ticks.has(name));
+  const mirror = isStill ? undefined : viewRTLStyleFix();
 
   if (name) {
     const box = StyleSheet.flatten(style) ?? {};

@@ -24,7 +24,7 @@ function useImageHeaders(uri: string | undefined, own?: HeaderRecord): HeaderRec
 
 /** Every remote picture of the app. */
 export function AppImage({ source, svgProps, standIn, ...rest }: AppImageProps) {
-  const [failures, setFailures] = useState(0);
+  const [failed, setFailed] = useState<{ uri?: string; times: number }>({ times: 0 });
   const given = typeof source === 'object' && source && 'uri' in source ? source.uri : undefined;
   const remote = typeof given === 'string' ? given : undefined;
   const localAsset = useLocalAsset(remote);
@@ -43,7 +43,8 @@ export function AppImage({ source, svgProps, standIn, ...rest }: AppImageProps) 
     uri === undefined
       ? (source as PictureSource)
       : { ...(source as object), uri: uri.endsWith('/') ? uri.slice(0, -1) : uri, ...(uri && { headers }) };
+  const failures = failed.uri === uri ? failed.times : 0;
   if (standIn && failures > 1) return <Picture {...rest} source={standIn} />;
   const Drawing = failures ? PlainPicture : Picture;
-  return <Drawing onError={() => setFailures(count => count + 1)} {...rest} source={prepared} />;
+  return <Drawing onError={() => setFailed({ uri, times: failures + 1 })} {...rest} source={prepared} />;
 }

@@ -26,6 +26,10 @@ interface Props {
 /** Of pictures seen before: in a list they come back without a jump. */
 const knownSizes = new Map<string, Size>();
 const manySizes = 500;
+function remember(url: string, size: Size) {
+  if (knownSizes.size >= manySizes) knownSizes.clear();
+  knownSizes.set(url, size);
+}
 
 /** As large as the picture is, but never wider than its column. What the caller sets stands. */
 const boxOf = (picture: Size, { width, height }: ImageStyle): ImageStyle => ({
@@ -36,20 +40,19 @@ const boxOf = (picture: Size, { width, height }: ImageStyle): ImageStyle => ({
 /** A picture of unknown size, sized by itself and by the width there is. */
 export function AutoSizeImage(props: Props) {
   const { url = '', style, wrapperStyle, resizeMode = 'contain', accessibilityLabel } = props;
-  const [found, setFound] = useState<string>();
+  const [asked, setAsked] = useState<{ url: string }>();
   const size = knownSizes.get(url);
-  const isLoading = !size && found !== url;
+  const isLoading = !size && asked?.url !== url;
   useEffect(() => {
     if (!url || knownSizes.has(url)) return undefined;
     let isHere = true;
     const frame = requestAnimationFrame(() => {
       pictures.size(url).then(
         measured => {
-          if (knownSizes.size >= manySizes) knownSizes.clear();
-          knownSizes.set(url, measured);
-          if (isHere) setFound(url);
+          remember(url, measured);
+          if (isHere) setAsked({ url });
         },
-        () => isHere && setFound(url),
+        () => isHere && setAsked({ url }),
       );
     });
     return () => {
@@ -72,10 +75,20 @@ export function AutoSizeImage(props: Props) {
         resizeMode={resizeMode}
         accessibilityLabel={accessibilityLabel}
         colorMatrix={props.colorMatrix}
-        style={[size && boxOf(size, own), style]}
+        style={[size ? boxOf(size, own) : styles.unmeasured, style]}
+        // Pictures for members only tell nobody their size before they are loaded with the member's token.
+        onLoad={measured => {
+          if (size) return;
+          remember(url, measured);
+          setAsked({ url });
+        }}
       />
     </View>
   );
 }
 
-const styles = StyleSheet.create({ waiting: { padding: 20 }, wrapper: { marginVertical: 8 } });
+const styles = StyleSheet.create({
+  waiting: { padding: 20 },
+  wrapper: { marginVertical: 8 },
+  unmeasured: { width: '100%', height: 1 },
+});

@@ -11,12 +11,15 @@ export const setLocalAssetFinder = (finder: Finder) => {
   findCopy = finder;
 };
 
-/** Address of the picture's copy on the phone, when there is one. Looked up once. */
+/** Address of the picture's copy on the phone, when there is one. */
 export function useLocalAsset(url: string | undefined): string | null {
-  const [copy, setCopy] = useState<string | null>(null);
+  const [found, setFound] = useState<{ url: string; copy: string | null }>();
   useEffect(() => {
     if (!url || !findCopy || !getExternalCodeSetup().sqliteApi.enabled) return;
-    findCopy(url).then(setCopy, () => undefined);
-  }, []); // oxlint-disable-line react/exhaustive-deps -- once for each mounted picture
-  return copy;
+    findCopy(url).then(
+      copy => setFound({ url, copy }),
+      () => undefined,
+    );
+  }, [url]);
+  return found && found.url === url ? found.copy : null;
 }

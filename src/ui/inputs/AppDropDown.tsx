@@ -51,7 +51,13 @@ export function AppDropDown(props: Props) {
             return (
               <Text
                 numberOfLines={1}
-                style={[global.text, styles.item, itemStyle, !text && placeholderStyle]}
+                style={[
+                  global.text,
+                  styles.item,
+                  !hideArrow && styles.besideArrow,
+                  itemStyle,
+                  !text && placeholderStyle,
+                ]}
               >
                 {text || placeholder}
               </Text>
@@ -59,7 +65,9 @@ export function AppDropDown(props: Props) {
           }}
         />
         {hideArrow ? null : (
-          <Icon fontIconName="angle-down" weight={300} tintColor={tintColor ?? colors.textColor} />
+          <View style={styles.arrow}>
+            <Icon fontIconName="angle-down" weight={300} tintColor={tintColor ?? colors.textColor} />
+          </View>
         )}
       </View>
     </View>
@@ -67,8 +75,10 @@ export function AppDropDown(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  disabled: { pointerEvents: 'none' },
+  disabled: { opacity: 0.5, pointerEvents: 'none' },
   row: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: StyleSheet.hairlineWidth },
   picker: { flex: 1 },
   item: { lineHeight: 50, minHeight: 50 },
+  besideArrow: { paddingEnd: 32 },
+  arrow: { position: 'absolute', end: 0, pointerEvents: 'none' }, // a press on it is one on the field
 });

@@ -31,7 +31,9 @@ export const AppMultiSelectItem = <T extends MultiselectOption>({
   >
     <Text style={[global.text, styles.name]}>{item.name}</Text>
     <View style={styles.mark}>
-      {item.checked ? <Icon fontIconName="check" weight={300} size={14} tintColor={checkmarkColor} /> : null}
+      {item.checked ? (
+        <Icon fontIconName="check" weight={300} size={14} tintColor={checkmarkColor} rtlStyleFix="handled" />
+      ) : null}
     </View>
   </Pressable>
 );

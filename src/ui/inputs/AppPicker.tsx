@@ -68,6 +68,7 @@ export function AppPicker(props: AppPickerProps) {
         role="combobox"
         aria-label={chosen && name ? `${name}, ${chosen}` : undefined}
         aria-expanded={isOpen}
+        disabled={props.isDisabled}
         onPress={() => setOpen(true)}
         style={pickerWrapStyle}
       >

@@ -32,6 +32,7 @@ export const CheckBox = ({
         fontIconName={fontIconName}
         weight={iconWeight}
         tintColor={tintColor}
+        rtlStyleFix="handled"
         styles={{ width: iconWidth, height: iconHeight }}
       />
     ) : null}

@@ -1,5 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { t } from '@/config/languages/i18n';
+
 import { Icon, type IconRecord } from '../icons/Icon';
 
 export interface RadioIconProps {
@@ -25,10 +27,17 @@ export interface RadioIconProps {
 /** A glyph where several options can be chosen, else a ring that closes when its option is. */
 export function RadioIcon(props: RadioIconProps) {
   const { multiselect, selected, isRight, isWrong, color, multipleChoiceIcon, styles: look } = props;
+  const verdict = isWrong ? t('quiz:incorrect') : isRight ? t('quiz:correct') : undefined;
+  const spoken = verdict ? ({ role: 'img', 'aria-label': verdict } as const) : undefined;
   if (multiselect)
-    return <Icon icon={multipleChoiceIcon} size={22} tintColor={color} styles={look.iconStyle as object} />;
+    return (
+      <View {...spoken}>
+        <Icon icon={multipleChoiceIcon} size={22} tintColor={color} styles={look.iconStyle as object} />
+      </View>
+    );
   return (
     <View
+      {...spoken}
       style={[
         look.radio,
         { borderColor: look.uncheckedColor ?? look.borderColor },

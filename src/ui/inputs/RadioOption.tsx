@@ -63,7 +63,11 @@ const tickedIcon = { fontIconName: 'check', weight: 200 };
 const emptyIcon = { fontIconName: 'circle', weight: 400 };
 
 const PressableBox = (props: TouchableProps) => <AppTouchableOpacity activeOpacity={0.9} {...props} />;
-const PlainBox = ({ style, children }: TouchableProps) => <View style={style}>{children}</View>;
+const PlainBox = ({ style, role, 'aria-checked': isChecked, children }: TouchableProps) => (
+  <View role={role} aria-checked={isChecked} aria-disabled style={style}>
+    {children}
+  </View>
+);
 
 interface ContainerProps {
   Component: ComponentType<TouchableProps>;

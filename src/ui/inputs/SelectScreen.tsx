@@ -86,7 +86,13 @@ export default function SelectScreen({ navigation, route }: Props) {
             touchableStyle={index > 0 && global.borderTop}
             rightIcon={
               item.ID === selected ? (
-                <Icon fontIconName="check" weight={200} size={22} tintColor={colors.linkColor} />
+                <Icon
+                  fontIconName="check"
+                  weight={200}
+                  size={22}
+                  tintColor={colors.linkColor}
+                  rtlStyleFix="handled"
+                />
               ) : null
             }
           />

@@ -59,7 +59,7 @@ export function ListHeaderBlock<T>(props: Props<T>) {
   const config = useAppSelector(state => state.config);
   const { indexScreenApiHooks, filterScreenApiHooks, searchScreenApiHooks } = getExternalCodeSetup();
   const isLight = useMemo(() => isColorDark(colors.headerBg), [colors.headerBg]);
-  const given = list as unknown as Record<string, unknown>;
+  const given = { global, colors, ...list, t, config }; // also for a customer's components
   const renderAdvancedSearch = useMemo(
     () => () => (
       <HookComponent

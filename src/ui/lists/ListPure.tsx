@@ -10,6 +10,7 @@ import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
 import { Animated, useAnimatedStyle } from '@/platform/animation';
 import { device } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
+import { showFloatingPostButton } from '@/store/site/settings';
 import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
 
@@ -17,6 +18,7 @@ import { activeSubFiltersToRequestParams } from '../filters/subFilters';
 import { ScrollHeader } from '../header/ScrollHeader';
 import { withFloatingAction } from '../header/withFloatingAction';
 import { withOnline } from '../header/withOnline';
+import type { EmptyText } from '../loaders/EmptyList';
 import { useKeyboard } from '../sharedHooks/useKeyboard';
 import { useLatest } from '../sharedHooks/useLatest';
 import { AccessCover } from './AccessCover';
@@ -66,10 +68,15 @@ function useHeaderProps<T>({ headerProps, headerAction, showSearch }: Props<T>) 
   }, [headerProps, headerAction, showSearch, renderHeaderRight, alwaysShowHeaderRight]);
 }
 
-/** Clear of the keyboard, the tab bar and the phone's lower edge. */
-function useContentStyle<T>({ route, contentContainerStyle }: Props<T>, bottomInset: number) {
+const floatingHeight = 76; // of a button over the list's end, and the room below it
+
+/** Clear of the keyboard, the tab bar, the phone's lower edge and a floating button. */
+function useContentStyle<T>(props: Props<T>, bottomInset: number) {
+  const { route, contentContainerStyle, headerProps } = props;
   const { keyboardShown, keyboardHeight } = useKeyboard();
-  const style = { ...StyleSheet.flatten<ViewStyle>(contentContainerStyle), paddingBottom: bottomInset };
+  const isFloating = useAppSelector(showFloatingPostButton) && headerProps?.headerAction;
+  const paddingBottom = bottomInset + (isFloating ? floatingHeight : 0);
+  const style = { ...StyleSheet.flatten<ViewStyle>(contentContainerStyle), paddingBottom };
   return getTabBarAvoidingStyle(route, style, keyboardShown, keyboardHeight)?.contentContainerStyle;
 }
 
@@ -89,6 +96,12 @@ function spinnerOffset<T>(props: Props<T>, headerHeight: number): number {
 const hasRows = (value: readonly unknown[] | undefined) => Array.isArray(value) && value.length > 0;
 const noRows: readonly never[] = [];
 const noSearch = { advancedSearchParams: {}, advancedSearchValues: {} };
+/** For a search: there may be plenty without it. */
+const nothingFound = ({ icon }: EmptyText): EmptyText => ({
+  icon,
+  title: t('empty:noResultsTitle'),
+  text: t('empty:noResultsText'),
+});
 const idOf = (row: unknown) => (row as { id?: string | number } | null)?.id ?? row;
 
 function DrawnList<T>(props: Props<T>) {
@@ -186,6 +199,9 @@ function DrawnList<T>(props: Props<T>) {
     ...(props.enableManualLoad && { enableManualLoad: true, onManualLoadMore: utils.listLoadMore }),
   };
 
+  const { emptySearchText, ...look } = props.getListProps(listProps);
+  const emptyText =
+    searchTerm && look.emptyText ? (emptySearchText ?? nothingFound(look.emptyText)) : look.emptyText;
   const wrapStyle = useAnimatedStyle(() => ({ marginTop: search.listTopMargin.value }));
   // Android's lists know no inset: sections begin below the block, so that their titles stick there.
   const room =
@@ -197,7 +213,7 @@ function DrawnList<T>(props: Props<T>) {
       <View style={styles.screen}>
         <Animated.View style={[global.listWrap, props.listWrapStyle, styles.wrap, wrapStyle]}>
           {isOutside ? <View style={[styles.outside, room]}>{block}</View> : null}
-          <HeldList key={hash} {...props.getListProps(listProps)} t={t} innerRef={list} testID="list" />
+          <HeldList key={hash} {...look} emptyText={emptyText} t={t} innerRef={list} testID="list" />
         </Animated.View>
         {!props.isProfileList && TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
         {props.hideNavigationHeader || props.disableNav ? null : (

@@ -111,7 +111,7 @@ export function Search(props: SearchProps) {
   const [labelWidth, setLabelWidth] = useState(100);
   const motion = useFocusMotion(field.isFocused, labelWidth, animatedHeight);
   const look = searchColors(colors, props.lightStyle);
-  const placeholder = input.placeholder ?? 'Search';
+  const placeholder = input.placeholder ?? t('common:searchPlaceholder');
   const cancel = () => {
     if (props.dismissKeyboardOnCancel !== false) keyboard.dismiss();
     props.onDone?.();

@@ -1,10 +1,12 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createStackNavigator } from '@react-navigation/stack';
 import { act, fireEvent, screen } from '@testing-library/react';
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Text } from 'react-native';
 
+import type { Translate } from '@/common/text';
 import { initLanguage } from '@/config/languages/i18n';
+import { getExternalCodeSetup } from '@/hooks/registry';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { ListPure } from './ListPure';
@@ -132,6 +134,18 @@ test('a first page that fails can be asked for again', async () => {
   expect(screen.getByText('Nobody here')).toBeTruthy();
 });
 
+test('a search that finds nothing doesn’t call the list empty', async () => {
+  openList([['Ada'], [], []], { showSearch: true });
+  await pass();
+  const field = screen.getByRole('textbox');
+  fireEvent.change(field, { target: { value: 'zoe' } });
+  await pass(600);
+  expect(screen.getByText('Nothing found')).toBeTruthy();
+  fireEvent.change(field, { target: { value: '' } });
+  await pass(600);
+  expect(screen.getByText('Nobody here')).toBeTruthy();
+});
+
 test('after a search that failed, older rows don’t pass for its answer', async () => {
   const { asked } = openList([['Ada'], 'failure', ['Ben']], { showSearch: true });
   await pass();
@@ -156,4 +170,31 @@ test.each<[string, Partial<ListPureProps<string>>, Partial<typeof atStart>, numb
   change({ additionalCondition: true });
   await pass();
   expect(asked).toHaveLength(1);
+});
+
+test('a customer’s code draws around the filters, and decides the height above the rows', async () => {
+  const { filterScreenApiHooks: filterHooks, indexScreenApiHooks: listHooks } = getExternalCodeSetup();
+  const heights: unknown[] = [];
+  filterHooks.setFilterComponent(({ t, filterType, renderFilter }) => (
+    <>
+      <Text>{`${String(filterType)}: ${(t as Translate)('common:clearSearch')}`}</Text>
+      {(renderFilter as () => ReactNode)()}
+    </>
+  ));
+  listHooks.setHeaderHeight((own, _filterType, _navigation, _route, computed) => {
+    heights.push(computed);
+    return own;
+  });
+  openList([['Ada']], {
+    filterType: 'members',
+    renderFilter: () => <Text>Chips</Text>,
+    showSearch: true,
+    headerHeight: 300,
+  });
+  await pass();
+  filterHooks.setFilterComponent(null);
+  listHooks.setHeaderHeight(() => undefined);
+  expect(screen.getByText('members: Clear search')).toBeTruthy();
+  expect(screen.getByText('Chips')).toBeTruthy();
+  expect(heights.slice(0, 2)).toEqual([undefined, 56 + 65 + 61]);
 });

@@ -7,6 +7,7 @@ import type { SharedValue } from '@/platform/animation';
 
 import type { BackButtonOptions } from '../buttons/backButton';
 import type { HeaderProps, ScrollHeaderProps } from '../header/ScrollHeader';
+import type { EmptyText } from '../loaders/EmptyList';
 import type { AppListProps } from './AppList';
 import type { ListData } from './listData';
 import type { ListHandle } from './listHandle';
@@ -30,6 +31,11 @@ export interface ListPropsRecord<T> extends AppListProps<T> {
   isSearch: boolean;
 }
 
+/** What a screen makes of them. */
+export interface ListLook<T> extends AppListProps<T> {
+  emptySearchText?: EmptyText; // in place of the usual words for a search that finds nothing
+}
+
 type Drawing = ComponentType<Record<string, unknown>>;
 
 export interface ListPureProps<T>
@@ -37,7 +43,7 @@ export interface ListPureProps<T>
     Omit<ListRequests, 'filter' | 'online' | 'searchTerm' | 'advancedSearchParams'>,
     Omit<ScrollHeaderProps, 'headerProps' | 'scrollY' | 'navigation'> {
   getCount?(filter: string): number;
-  getListProps(listProps: ListPropsRecord<T>): AppListProps<T>;
+  getListProps(listProps: ListPropsRecord<T>): ListLook<T>;
   data?: ListData<T> | null;
   sections?: readonly SectionListData<T>[];
   filter?: string;

@@ -45,9 +45,10 @@ const useBlockMotion = (scroll: Readonly<SharedValue<number>>, move: Movement) =
 
 function useHeaderHeight<T>(props: ListPureProps<T>, isMainScreen: boolean, hasFilterBar: boolean): number {
   const { headerHeight, filterType = '', navigation, route } = props;
-  const computed = headerHeightOf({ ...props, isMainScreen, hasFilterBar });
+  const shape = { ...props, isMainScreen, hasFilterBar };
   const { headerHeight: ask } = getExternalCodeSetup().indexScreenApiHooks;
-  if (typeof ask(headerHeight, filterType) !== 'number') return computed;
+  if (typeof ask(headerHeight, filterType) !== 'number') return headerHeightOf(shape);
+  const computed = headerHeightOf({ ...shape, headerHeight: undefined });
   return ask(headerHeight, filterType, navigation, route, computed) ?? computed;
 }
 

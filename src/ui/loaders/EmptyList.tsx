@@ -1,5 +1,14 @@
-import { type ImageStyle, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import {
+  type ImageStyle,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
+import { t } from '@/config/languages/i18n';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 
 import { Icon, type IconRecord } from '../icons/Icon';
@@ -18,15 +27,14 @@ interface Props {
   online?: boolean;
 }
 
-const offline: EmptyText = {
-  icon: { fontIconName: 'wifi-slash', weight: 400 },
-  title: 'No Internet Connection',
-};
+const offlineIcon = { fontIconName: 'wifi-slash', weight: 400 };
 
 /** In place of a list that has nothing to show, or can't be asked for. */
 export function EmptyList({ global, emptyText, style, iconStyle, online }: Props) {
-  const { icon, title, text } = online === false ? offline : emptyText;
+  const { icon, title, text }: EmptyText =
+    online === false ? { icon: offlineIcon, title: t('empty:noInternet') } : emptyText;
   const look = StyleSheet.flatten(global.emptyIcon) as ImageStyle & { tintColor?: string };
+  const { color } = StyleSheet.flatten<TextStyle>(global.emptyTitle); // the fainter one can't be read
   return (
     <View style={[styles.box, style, { height: 'auto', minHeight: text === '' ? 225 : 260 }]}>
       <View style={styles.column}>
@@ -36,7 +44,7 @@ export function EmptyList({ global, emptyText, style, iconStyle, online }: Props
             {title}
           </Text>
         ) : null}
-        {text ? <Text style={[global.emptyDesc, styles.text]}>{text}</Text> : null}
+        {text ? <Text style={[global.emptyDesc, { color }, styles.text]}>{text}</Text> : null}
       </View>
     </View>
   );

@@ -12,11 +12,14 @@ interface Props {
   children: ReactNode;
 }
 
-/** A window that leaves only the top of the screen free; its content begins anew each time. */
+/**
+ * A window that leaves only the top of the screen free; its content begins anew each time. Its lists need the finger:
+ * a swipe doesn't close it.
+ */
 export function WindowModal({ visible, onRequestClose, children }: Props) {
   const { colors } = useTheme();
   return (
-    <AppModal visible={visible} onRequestClose={onRequestClose}>
+    <AppModal visible={visible} onRequestClose={onRequestClose} disableSwipe>
       <View style={[styles.window, { backgroundColor: colors.bodyFrontBg }]}>{children}</View>
     </AppModal>
   );

@@ -9,6 +9,9 @@ export function useFocusInside(view: RefObject<View | null>) {
     const box = view.current as unknown as HTMLElement | null;
     if (!box) return undefined;
     const before = document.activeElement as HTMLElement | null;
+    // Readers call it by its title.
+    const title = box.querySelector('[role=heading], h1, h2')?.textContent;
+    if (title && !box.hasAttribute('aria-label')) box.setAttribute('aria-label', title);
     if (!box.contains(before)) box.focus({ preventScroll: true });
 
     const turn = (event: KeyboardEvent) => {

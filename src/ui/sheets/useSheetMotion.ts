@@ -22,6 +22,7 @@ export function useSheetMotion({ threshold = 120, ...events }: Options) {
   const tell = useLatest<SheetEvents>(events);
   const height = useSharedValue(DEVICE_HEIGHT);
   const offset = useSharedValue(DEVICE_HEIGHT); // how far the sheet lies below its place
+  const isLeaving = useSharedValue(false); // a finger no longer holds it
 
   const slideIn = useCallback(() => {
     const finish = () => {
@@ -36,9 +37,10 @@ export function useSheetMotion({ threshold = 120, ...events }: Options) {
 
   const open = useCallback(() => {
     phase.current = 'open';
+    isLeaving.set(false);
     tell.current.onOpen?.();
     slideIn();
-  }, [slideIn, tell]);
+  }, [slideIn, tell, isLeaving]);
   useEffect(() => {
     open();
     return () => {
@@ -49,6 +51,7 @@ export function useSheetMotion({ threshold = 120, ...events }: Options) {
   const close = useCallback(() => {
     if (phase.current !== 'open') return;
     phase.current = 'closing';
+    isLeaving.set(true);
     tell.current.onClose?.();
     const finish = () => {
       if (phase.current === 'closing') tell.current.onClosed?.();
@@ -58,7 +61,7 @@ export function useSheetMotion({ threshold = 120, ...events }: Options) {
         if (isDone) scheduleOnRN(finish);
       }),
     );
-  }, [offset, height, tell]);
+  }, [offset, height, tell, isLeaving]);
 
   const measure = useCallback(
     ({ nativeEvent }: LayoutChangeEvent) => {
@@ -80,14 +83,15 @@ export function useSheetMotion({ threshold = 120, ...events }: Options) {
         .failOffsetY(-6)
         .failOffsetX([-16, 16])
         .onUpdate(({ translationY }) => {
-          offset.set(Math.max(0, translationY));
+          if (!isLeaving.get()) offset.set(Math.max(0, translationY));
         })
         .onEnd(({ translationY, velocityY }, isDone) => {
+          if (isLeaving.get()) return;
           const isFar = translationY > Math.min(threshold, height.get() / 2);
           if (isDone && (isFar || velocityY > fastSwipe)) scheduleOnRN(close);
           else offset.set(withTiming(0, { duration: 200 }));
         }),
-    [offset, height, threshold, close],
+    [offset, height, threshold, close, isLeaving],
   );
 
   const sheetStyle = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { AccessibilityInfo, StyleSheet, Text, View } from 'react-native';
 
-import { getErrorMessage } from '@/common/errors';
+import { getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
@@ -17,12 +17,24 @@ export interface Message {
 
 const keyOf = (message: string) => (message.includes(':') ? message : `toasts:${message}`);
 
-function textOf(entry: ToastEntry, kind: Kind, message: string): string {
-  if (kind === 'success') return t([keyOf(message), message], entry.args ?? {});
-  return entry.showDefaultMessage === false
+function errorText(entry: ToastEntry, message: string, isOnline: boolean): string | undefined {
+  const isAsSent = entry.showDefaultMessage === false;
+  const isUnanswered = message === NO_INTERNET_ERROR_CODE;
+  // Our own words for a failure hide its cause: offline that was the connection.
+  if (isUnanswered || (!isOnline && !isAsSent))
+    return entry.isQuietOffline ? undefined : t('toasts:noConnection');
+  if (!isOnline) return undefined;
+  return isAsSent
     ? getErrorMessage(message, t) // the site's words as they are; a mere code says nothing to a member
     : t([keyOf(message), 'common:default'], entry.args ?? {});
 }
+
+const texts = {
+  error: errorText,
+  success: ({ args = {} }: ToastEntry, message: string) => t([keyOf(message), message], args),
+  warning: (entry: ToastEntry, message: string, isOnline: boolean) =>
+    isOnline ? errorText(entry, message, isOnline) : undefined,
+};
 
 /** Of each entry that is new, the first of error, success and warning that has changed. */
 export function newMessages(
@@ -30,15 +42,14 @@ export function newMessages(
   before: readonly ToastEntry[],
   isOnline: boolean,
 ): Message[] {
-  return entries.flatMap((entry, at) => {
-    const old = before[at];
-    if (entry === old) return [];
-    const changed = (['error', 'success', 'warning'] as const).find(kind => {
-      const message = entry[`${kind}Message`];
-      return Boolean(message) && message !== old?.[`${kind}Message`];
-    });
-    if (!changed || (changed !== 'success' && !isOnline)) return [];
-    return [{ kind: changed, text: textOf(entry, changed, String(entry[`${changed}Message`])) }];
+  const olds = new Map(before.map(entry => [entry.place, entry]));
+  return entries.flatMap(entry => {
+    const old = olds.get(entry.place);
+    const kind = (['error', 'success', 'warning'] as const).find(
+      each => entry[`${each}Message`] && entry[`${each}Message`] !== old?.[`${each}Message`],
+    );
+    const text = kind && texts[kind](entry, String(entry[`${kind}Message`]), isOnline);
+    return text ? [{ kind, text }] : [];
   });
 }
 
@@ -56,6 +67,7 @@ export function StoreToasts() {
     before.current = entries;
     if (messages.length === 0) return;
     if (device.os === 'android') return messages.forEach(({ text }) => dialogs.toast(text));
+    messages.forEach(({ text }) => AccessibilityInfo.announceForAccessibility(text));
     setShown(all => [...all, ...messages]);
     setTimeout(() => setShown(all => all.filter(message => !messages.includes(message))), time);
   }, [entries, store]);

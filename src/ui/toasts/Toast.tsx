@@ -1,7 +1,16 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import {
+  AccessibilityInfo,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
 import { BARHEIGHT } from '@/config/theme/dimensions';
+import { device } from '@/platform/device';
 import { motion } from '@/platform/motion';
 
 export interface ToastHandle {
@@ -40,12 +49,16 @@ export function Toast({ ref, title, style, textStyle, duration = 3000 }: Props) 
     [duration],
   );
   useEffect(() => {
+    // Android and browsers read out what comes into a view by themselves.
+    if (isVisible && device.os === 'ios') AccessibilityInfo.announceForAccessibility(title);
+  }, [isVisible, title]);
+  useEffect(() => {
     const all = timers.current;
     return () => all.forEach(clearTimeout);
   }, []);
   if (!isVisible) return null;
   return (
-    <View role="status" style={[styles.box, style]}>
+    <View role="status" aria-live="polite" style={[styles.box, style]}>
       <Text style={[styles.text, textStyle]}>{title}</Text>
     </View>
   );

@@ -1,5 +1,6 @@
 import { NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { FeatureManager } from '@/config/features';
+import { t } from '@/config/languages/i18n';
 import type { RootState } from '@/store/state';
 
 /** What became of one kind of request: keys of the toasts' texts, or the site's own words. */
@@ -9,6 +10,8 @@ export interface ToastEntry {
   warningMessage?: unknown;
   args?: Record<string, string>;
   showDefaultMessage?: boolean; // false: shown as it stands
+  isQuietOffline?: boolean; // of a screen that shows by itself that it couldn't load
+  place?: string; // the same entry has the same place in every list
 }
 
 /** Slices belong to features that a build may lack: whatever isn't there says nothing. */
@@ -31,6 +34,10 @@ const asSent = (errorMessage: unknown, more: ToastEntry = {}): ToastEntry => ({
 });
 const when = (condition: unknown, key: string) => (condition ? key : undefined);
 const at = (slice: string, ...path: readonly string[]): Row => [slice, read => asSent(read(...path))];
+const loaded = (slice: string, ...path: readonly string[]): Row => [
+  slice,
+  read => asSent(read(...path), { isQuietOffline: true }),
+];
 /** A result that is there counts as success. */
 const result = (slice: string, error: string, outcome: string, key: string): Row => [
   slice,
@@ -56,7 +63,7 @@ function subscriptionEntries(read: Read): ToastEntry[] {
     const list = (...path: string[]) => read('notificationSubscriptions', 'subscriptions', type, ...path);
     const title = String(list('deleteSuccess') ?? list('deleteError') ?? '');
     return [
-      asSent(list('errorMessage')),
+      asSent(list('errorMessage'), { isQuietOffline: true }),
       {
         errorMessage: when(list('deleteError'), 'unsubscribeNotificationError'),
         successMessage: when(list('deleteSuccess'), 'unsubscribeNotification'),
@@ -79,13 +86,15 @@ const core: readonly Row[] = [
   ],
   // Its form tells of a failure by itself.
   ['appFeedback', read => ({ successMessage: when(read('success'), 'emailSent') })],
-  at('blog', 'all', 'errorMessage'),
-  at('blogSingleComments', 'errorMessage'),
+  loaded('blog', 'all', 'errorMessage'),
+  loaded('blogSingleComments', 'errorMessage'), // also tells why a comment was refused, but not that none was sent
+  ['blog', read => asSent(read('comment', 'error') === NO_INTERNET_ERROR_CODE && NO_INTERNET_ERROR_CODE)],
+  at('blog', 'deleteState', 'error'),
   ['bookmarks', read => ({ errorMessage: when(read('createState', 'error'), 'bookmarkCreateError') })],
   ['bookmarks', read => ({ errorMessage: when(read('deleteState', 'error'), 'bookmarkDeleteError') })],
-  at('accountSettings', 'notificationSubscriptions', 'subscriptionTypes', 'error'),
+  loaded('accountSettings', 'notificationSubscriptions', 'subscriptionTypes', 'error'),
   ['accountSettings', subscriptionEntries],
-  at('inAppPurchases', 'productsForScreen', 'error'),
+  loaded('inAppPurchases', 'productsForScreen', 'error'),
 ];
 
 const moderation = ['open', 'close', 'stick', 'unstick', 'superstick'] as const;
@@ -96,18 +105,12 @@ const topicActions = [
   ['trashTopic', 'trashTopicSuccess'] as const,
 ];
 
-const reportedAs: Readonly<Record<string, string>> = {
-  comment: 'Blog Comment',
-  activity_comment: 'Comment',
-  forum_topic: 'Discussion',
-  activity: 'Post',
-  media: 'Photo',
-  groups: 'Group',
-  document: 'Document',
-  video: 'Video',
-  forum: 'Forum',
-  forum_reply: 'Reply',
-};
+/** The site was told of something: its kind is named in the member's language. */
+function reported(read: Read, type = String(read('successReportResponse', 'item_type'))) {
+  if (!read('successReportResponse')) return {};
+  const name = t([`toasts:reported_${type}`, 'toasts:reported_item']);
+  return { successMessage: 'successMessage', args: { report_type: name } };
+}
 
 const threadEnds: Readonly<Record<string, string>> = {
   deleteThread: 'deleteConversationMessage',
@@ -135,7 +138,7 @@ const platform: readonly Row[] = [
   at('files', 'documentErrorMessageCode'),
   underWay('forums', 'subscribe', 'subscribeForumSuccess'),
   underWay('forums', 'unsubscribe', 'unsubscribeForumSuccess'),
-  at('forums', 'all', 'errorMessage'),
+  loaded('forums', 'all', 'errorMessage'),
   underWay('topics', 'subscribe', 'subscribeTopicSuccess'),
   underWay('topics', 'unsubscribe', 'unsubscribeTopicSuccess'),
   underWay('topics', 'favorite', 'favoriteTopicSuccess'),
@@ -145,6 +148,7 @@ const platform: readonly Row[] = [
     read =>
       asSent(
         read('details', 'errorMessage') || read('all', 'errorMessage') || read('personal', 'errorMessage'),
+        { isQuietOffline: true },
       ),
   ],
   [
@@ -173,7 +177,7 @@ const platform: readonly Row[] = [
       }),
   ],
   done('friendRequests', 'remove', 'membersFriendRemoveSuccess'),
-  at('userProfile', 'topicLoading', 'errorCode'),
+  loaded('userProfile', 'topicLoading', 'errorCode'),
   [
     'members',
     read => {
@@ -185,7 +189,7 @@ const platform: readonly Row[] = [
       });
     },
   ],
-  at('messages', 'all', 'errorMessage'),
+  loaded('messages', 'all', 'errorMessage'),
   at('polls', 'error'),
   [
     'documents',
@@ -201,13 +205,8 @@ const platform: readonly Row[] = [
     }),
   ],
   done('documents', 'createPost', 'createDocumentSuccess'),
-  [
-    'reportUser',
-    read => ({
-      successMessage: when(read('successReportResponse'), 'successMessage'),
-      args: { report_type: 'Member' },
-    }),
-  ],
+  at('documents', 'deleteState', 'error'),
+  ['reportUser', read => reported(read, 'member')],
   [
     'activities',
     read => {
@@ -216,6 +215,7 @@ const platform: readonly Row[] = [
         errorMessage:
           when(status === 'scheduled', 'scheduleActivityDeleteSuccess') ??
           when(status === 'published', 'activityDeleteSuccess'),
+        isQuietOffline: true, // no failure at all
       };
     },
   ],
@@ -237,7 +237,7 @@ const platform: readonly Row[] = [
     'activities',
     read => ({ successMessage: read('commentStatus', 'success') && read('commentStatus', 'data') }),
   ],
-  at('singleTopic', 'repliesLoadingErrorCode'),
+  loaded('singleTopic', 'repliesLoadingErrorCode'),
   ...topicActions.map(([action, key]) =>
     result('singleTopic', `${action}ErrorMessageCode`, `${action}Result`, key),
   ),
@@ -245,7 +245,7 @@ const platform: readonly Row[] = [
   done('blockUser', 'blocking', 'blockUserSuccess'),
   done('blockUser', 'unblocking', 'unblockUserSuccess'),
   at('singleForum', 'newTopicErrorMessageCode'),
-  at('singleForum', 'errorCode'),
+  loaded('singleForum', 'errorCode'),
   result('singleGroup', 'updatingErrorCode', 'updated', 'groupUpdated'),
   [
     'groupInvites',
@@ -258,13 +258,7 @@ const platform: readonly Row[] = [
   ],
   at('groupRequests', 'createError'),
   at('groupRequests', 'modifyError'),
-  [
-    'reportContentRequest',
-    read => ({
-      successMessage: when(read('successReportResponse'), 'successMessage'),
-      args: { report_type: reportedAs[String(read('successReportResponse', 'item_type'))] ?? 'Item' },
-    }),
-  ],
+  ['reportContentRequest', read => reported(read)],
   at('thread', 'actionThread', 'error'),
   [
     'thread',
@@ -274,20 +268,22 @@ const platform: readonly Row[] = [
         args: { recipient: String(read('deleteThread', 'data', 'recipient') ?? '') },
       }),
   ],
-  at('notifications', 'notificationsErrorMessageCode'),
+  loaded('notifications', 'notificationsErrorMessageCode'),
   at('notifications', 'notificationChangeErrorMessageCode'),
   at('notificationSubscriptions', 'updateError'),
-  ['blockData', read => ({ errorMessage: read('directory', 'errorMessage') })],
+  ['blockData', read => ({ errorMessage: read('directory', 'errorMessage'), isQuietOffline: true })],
 ];
 
 const learnDash: readonly Row[] = [
+  at('courseComments', 'commentState', 'error'),
+  at('courseComments', 'deleteState', 'error'),
   at('singleQuizQuestions', 'errorCode'),
   at('singleQuiz', 'completeErrorCode'),
-  at('singleQuiz', 'errorCode'),
+  loaded('singleQuiz', 'errorCode'),
 ];
 
 const tutor: readonly Row[] = [
-  at('tutorLMS', 'singleCourse', 'errorMessage'),
+  at('tutorLMS', 'singleCourse', 'errorMessage'), // also of joining: offline courses don't load
   at('tutorLMS', 'reviews', 'error', 'message'),
   at('tutorLMS', 'quizzes', 'errorMessage'),
   [
@@ -300,16 +296,16 @@ const tutor: readonly Row[] = [
     read =>
       ['newest_first', 'oldest_first', 'course_title_az', 'course_title_za']
         .filter(list => names(read('courses')).includes(list))
-        .map(list => ({ errorMessage: read('courses', list, 'errorMessage') })),
+        .map(list => ({ errorMessage: read('courses', list, 'errorMessage'), isQuietOffline: true })),
   ],
   ['tutorLMS', read => ({ errorMessage: read('lessons', 'errorMessage') })],
 ];
 
 const memberPress: readonly Row[] = [
-  at('mplms', 'singleCourse', 'errorMessage'),
+  loaded('mplms', 'singleCourse', 'errorMessage'),
   at('mplms', 'quiz', 'errorMessage'),
-  at('mplms', 'settings', 'errorMessage'),
-  at('mplms', 'courses', 'all', 'errorMessage'),
+  loaded('mplms', 'settings', 'errorMessage'),
+  loaded('mplms', 'courses', 'all', 'errorMessage'),
 ];
 
 const rows: readonly Row[] = [
@@ -328,9 +324,11 @@ export function toastsStateSelector(state: RootState): readonly ToastEntry[] {
   const all = state as unknown as Record<string, unknown>;
   const inputs = slices.map(slice => all[slice]);
   if (last?.inputs.every((input, index) => input === inputs[index])) return last.entries;
-  const entries = rows
-    .flatMap(([slice, read]) => read(reader(all[slice]), state.network.online))
-    .filter(({ errorMessage }) => errorMessage !== NO_INTERNET_ERROR_CODE);
+  const entries = rows.flatMap(([slice, read], row) =>
+    [read(reader(all[slice]), state.network.online)]
+      .flat()
+      .map((entry, at) => ({ ...entry, place: `${row}.${at}` })),
+  );
   last = { inputs, entries };
   return entries;
 }

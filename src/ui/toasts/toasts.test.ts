@@ -8,6 +8,8 @@ import { type ToastEntry, toastsStateSelector } from './toastTable';
 beforeAll(() => initLanguage());
 
 const failed: ToastEntry = { errorMessage: 'Closed for today', showDefaultMessage: false };
+const lost: ToastEntry = { errorMessage: NO_INTERNET_ERROR_CODE, showDefaultMessage: false };
+const noConnection = 'No connection to the site. Please try again later.';
 const done: ToastEntry = { successMessage: 'blockUserSuccess' };
 
 test.each<[string, ToastEntry, ToastEntry, { isOnline?: boolean }, string | undefined]>([
@@ -24,6 +26,10 @@ test.each<[string, ToastEntry, ToastEntry, { isOnline?: boolean }, string | unde
   ['a success offline', {}, done, { isOnline: false }, 'Member blocked'],
   ['a success in the site’s words', {}, { successMessage: 'Well done!' }, {}, 'Well done!'],
   ['the same again', failed, { ...failed }, {}, undefined],
+  ['a lost connection', {}, lost, {}, noConnection],
+  ['… offline', {}, lost, { isOnline: false }, noConnection],
+  ['… of something a screen loads', {}, { ...lost, isQuietOffline: true }, { isOnline: false }, undefined],
+  ['our own words offline', {}, { errorMessage: 'pinActivityError' }, { isOnline: false }, noConnection],
   ['a warning', failed, { ...failed, warningMessage: 'Small picture' }, {}, 'Small picture'],
 ])('%s', (_case, before, now, { isOnline = true }, text) => {
   expect(newMessages([now], [before], isOnline).map(message => message.text)).toEqual(text ? [text] : []);
@@ -35,7 +41,6 @@ const entriesOf = (slices: object, online = true) =>
     .filter(Boolean);
 
 test.each<[string, object, unknown[]]>([
-  ['a lost connection is told elsewhere', { polls: { error: NO_INTERNET_ERROR_CODE } }, []],
   [
     'moved document',
     { documents: { updatePost: { success: true }, movingPath: 'a' } },
@@ -52,6 +57,18 @@ test.each<[string, object, unknown[]]>([
 
 test('a subscription under way without a connection is no success', () => {
   expect(entriesOf({ forums: { subscribe: { loading: true } } }, false)).toEqual([]);
+});
+
+test('an old message isn’t said again when others come before it', () => {
+  const subscriptionTypes = { data: [{ type: 'group' }, { type: 'forum' }] };
+  const listOf = (accountSettings: object) =>
+    toastsStateSelector({
+      network: { online: true },
+      blockUser: { blocking: { success: true } },
+      accountSettings,
+    } as unknown as RootState);
+  const before = listOf({});
+  expect(newMessages(listOf({ notificationSubscriptions: { subscriptionTypes } }), before, true)).toEqual([]);
 });
 
 test('the list stays the same while its slices do', () => {

@@ -1,6 +1,7 @@
-import { readdirSync, readFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import path from 'node:path';
 
+import { later } from './en/later';
 import { loadTexts, staticTranslations } from './tables';
 
 const { en_US: english = {} } = staticTranslations;
@@ -28,6 +29,49 @@ test('every text that the app asks for has English words', () => {
       .map(key => `${key} (${path.relative(source, name)})`),
   );
   expect(missing).toEqual([]);
+});
+
+/** What the app's start brings: everything but what is imported when it is needed. */
+function startFiles(): string[] {
+  const found = new Set<string>();
+  const follow = (name: string) => {
+    if (found.has(name)) return;
+    found.add(name);
+    const imports = readFileSync(name, 'utf8').matchAll(
+      /^(?:import|export) (?!type ).*?from '([@.][^']+)';/gms,
+    );
+    for (const [, target = ''] of imports) {
+      const base = target.startsWith('@/')
+        ? path.join(source, target.slice(2))
+        : path.join(name, '..', target);
+      const file = [
+        '.web.tsx',
+        '.web.ts',
+        '.tsx',
+        '.ts',
+        '/index.web.tsx',
+        '/index.web.ts',
+        '/index.tsx',
+        '/index.ts',
+      ]
+        .map(ending => base + ending)
+        .find(existsSync);
+      if (file) follow(file);
+    }
+  };
+  follow(path.join(source, 'app/main.tsx'));
+  return [...found];
+}
+
+test('what the first screens say comes with the start', () => {
+  const files = startFiles();
+  expect(files.length).toBeGreaterThan(500);
+  const late = files.flatMap(name =>
+    keysOf(readFileSync(name, 'utf8'))
+      .filter(key => Object.hasOwn(later, key))
+      .map(key => `${key} (${path.relative(source, name)})`),
+  );
+  expect(late).toEqual([]);
 });
 
 test('no text stands in two files', () => {

@@ -7,7 +7,7 @@ import type { ThemeColors } from '@/config/theme/globalStyle';
 import { WebView } from '@/platform/webView';
 
 import { absoluteAddress } from '../addresses';
-import { mediaPage } from '../mediaPages';
+import { mediaPage, mediaTypeOf } from '../mediaPages';
 import type { HtmlRenderer, HtmlRendererProps } from '../renderer';
 
 type Look = { width?: number | string; backgroundColor?: string };
@@ -39,13 +39,13 @@ interface Props extends Pick<HtmlRendererProps, 'element' | 'style'> {
 
 function MediaSource({ element, style, navigation, ground, width, audioStyle, videoStyle }: Props) {
   const isFocused = useFocusOf(navigation);
-  const { src: given, type } = element.attribs;
+  const given = element.attribs.src;
   if (!isFocused || !given) return null;
   const src = absoluteAddress(given);
   const [audio, video] = [lookOf(audioStyle), lookOf(videoStyle)];
   const page = mediaPage(
     src,
-    type,
+    mediaTypeOf(element.attribs),
     { backgroundColor: audio?.backgroundColor ?? ground, width: audio?.width },
     {
       backgroundColor: video?.backgroundColor ?? ground,

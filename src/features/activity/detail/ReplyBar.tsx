@@ -29,7 +29,7 @@ interface Props {
 }
 
 const line = 22; // points
-const mostLines = 6; // then the text scrolls
+const usual = line * 6; // then the text scrolls
 const expanded = DEVICE_HEIGHT * 0.45;
 
 function ReplyHeader({ target, onCancel }: { target: ActivityViewModel; onCancel(): void }) {
@@ -75,6 +75,7 @@ export function ReplyBar(props: Props) {
   const { fxMedia, fxVideos, fxFiles, fxMediaLocal, fxVideosLocal, fxFilesLocal, gifParam } = composer;
   const { global, colors } = useTheme();
   const [isFocused, setFocused] = useState(false);
+  const [isExpanded, setExpanded] = useState(false);
   const holdsText = useRichTextIsActive();
   const textHeight = useRichTextHeight();
 
@@ -82,21 +83,28 @@ export function ReplyBar(props: Props) {
   const attached = fxMedia.length + fxVideos.length + fxFiles.length;
   const isFormValid = holdsText || uploading + attached > 0 || Boolean(gifParam?.url);
   const isOpen = isFocused || isFormValid || Boolean(target);
-  const height = Math.max(line, Math.min(textHeight, mostLines * line));
+  const height = Math.max(line, Math.min(textHeight, usual));
   return (
     <AuthWrapper>
       {target ? <ReplyHeader target={target} onCancel={onCancelTarget} /> : null}
       <View style={[styles.bar, !isOpen && styles.row]}>
         <View style={[styles.text, { backgroundColor: colors.bodyBg }, !isOpen && styles.beside]}>
-          <ExpandableEditor enable={isOpen} minHeight={height} maxHeight={expanded} createLoading={isSending}>
+          <ExpandableEditor
+            enable={isOpen}
+            minHeight={height}
+            maxHeight={expanded}
+            createLoading={isSending}
+            onOpen={() => setExpanded(true)}
+            onClose={() => setExpanded(false)}
+          >
             <View style={styles.editor}>
               <RichTextEditor
                 ref={composer.textInputRef as RefObject<EditorHandle | null>}
                 placeholder={t('activities:commentPlaceholder')}
                 theme={{ background: colors.bodyBg }}
-                minHeight={line}
-                maxHeight={expanded}
-                editable={!isLocked}
+                minHeight={isExpanded ? expanded : line}
+                maxHeight={isExpanded ? expanded : usual}
+                editable={!isLocked && !isSending}
                 autoFocus={autoFocus}
                 onFocus={() => setFocused(true)}
                 onBlur={() => setFocused(false)}

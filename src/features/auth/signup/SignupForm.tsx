@@ -115,7 +115,7 @@ export function SignupForm(props: Props) {
     if (!fault) return props.signupRequest(getFormData(getValues(), visibleFields));
     const place = places.get(fault.name);
     if (place !== undefined) props.scrollTo(place);
-    return dialogs.alert('Error', fault.message || 'Please make sure all fields are valid.');
+    return dialogs.alert(t('common:errorTitle'), fault.message || t('signup:invalidFields'));
   };
   return (
     <View role="form">

@@ -140,7 +140,7 @@ export const signup: Epic = (all, store, dependencies) =>
     mergeMap(request => {
       if (!request) return of(actions.signupFailure());
       if (!store.getState().network.online) {
-        dialogs.alert('No Connection', 'Kindly go online to sign up.');
+        dialogs.alert(dependencies.t('login:offlineTitle'), dependencies.t('signup:offlineMessage'));
         return EMPTY;
       }
       const work = request.isSocial || request.isSocialLoginWithRequiredFields ? signUpAndIn : signUp;

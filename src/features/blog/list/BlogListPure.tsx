@@ -204,7 +204,8 @@ export function BlogListPure(props: Props) {
         keyExtractor,
         renderItem,
         ListFooterComponent: footer(list),
-        emptyText: emptyText(list.isSearch),
+        emptyText: emptyText(false),
+        emptySearchText: emptyText(true),
         hideRefreshControlOnLiveEvents: !props.areTabsShown && (!list.isSearch || isEmpty),
       })}
     />

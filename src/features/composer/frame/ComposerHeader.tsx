@@ -2,7 +2,7 @@ import { CommonActions } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
-import { isAndroidEdgeToEdge } from '@/config/theme/dimensions';
+import { DEVICE_WIDTH, isAndroidEdgeToEdge } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -11,6 +11,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Header as HeaderBar } from '@/ui/header/Header';
 import { Icon } from '@/ui/icons/Icon';
+import { tellOffline } from '@/ui/toasts/tellOffline';
 
 import { useRichTextIsActive } from '../editor/richText';
 
@@ -47,6 +48,7 @@ export function DefaultHeaderRight(props: RightProps) {
   const online = useAppSelector(state => state.network.online);
   const post = () => {
     if (online) handleSubmit();
+    else tellOffline();
   };
   if (rightButtonType === 'secondary')
     return (
@@ -62,7 +64,12 @@ export function DefaultHeaderRight(props: RightProps) {
         <ActivityIndicator size="small" color={colors.headerIconColor} />
       ) : (
         <AppTouchableOpacity role="button" disabled={isDisabled} hitSlop={10} onPress={post}>
-          <Text style={[global.headerText, isDisabled && { color: colors.greyColor }]}>{postLabel}</Text>
+          <Text
+            numberOfLines={1}
+            style={[global.headerText, styles.label, isDisabled && { color: colors.greyColor }]}
+          >
+            {postLabel}
+          </Text>
         </AppTouchableOpacity>
       )}
     </View>
@@ -101,7 +108,9 @@ export function Header(props: Props) {
                 styles={styles.arrow}
               />
             ) : null}
-            <Text style={global.headerText}>{cancelLabel}</Text>
+            <Text numberOfLines={1} style={[global.headerText, styles.label]}>
+              {cancelLabel}
+            </Text>
           </AppTouchableOpacity>
         )
       }
@@ -136,4 +145,5 @@ export function Header(props: Props) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   arrow: { width: 24, height: 24 },
+  label: { maxWidth: DEVICE_WIDTH * 0.26 }, // beside the title: room for “Abbrechen”
 });

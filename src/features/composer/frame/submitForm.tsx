@@ -158,6 +158,7 @@ function InlineComposer({ settings, options }: { settings: Settings; options: Co
               <RichTextEditor
                 ref={textInputRef as RefObject<EditorHandle | null>}
                 initialHtml={text}
+                editable={!settings.createLoading}
                 autoFocus={settings.autoFocus}
                 onFocus={() => setFocused(true)}
                 placeholder={placeholder}
@@ -173,6 +174,7 @@ function InlineComposer({ settings, options }: { settings: Settings; options: Co
               <TextInput
                 ref={textInputRef as RefObject<(TextInput & PlainTextHandle) | null>}
                 multiline
+                editable={!settings.createLoading}
                 autoFocus={settings.autoFocus}
                 style={[global.text, styles.input, settings.styles?.textInput]}
                 placeholder={placeholder}

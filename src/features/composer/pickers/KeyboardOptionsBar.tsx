@@ -79,6 +79,7 @@ const OptionButton = ({ icon, size, name, colors, isActive, isInactive, onPress 
   <IconButton
     icon={{ fontIconName: icon, weight: isActive ? 300 : 400 }}
     size={size}
+    rtlStyleFix="handled" // letters stay readable
     accessibilityLabel={name}
     aria-disabled={isInactive}
     tintColor={isActive ? colors.fxDarkColor : colors.textIconColor}

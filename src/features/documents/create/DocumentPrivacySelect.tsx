@@ -16,7 +16,7 @@ interface Props {
 /** Who may see what is added. Left alone, the site decides. */
 export function DocumentPrivacySelect({ onSelectPrivacy }: Props) {
   const { global, colors } = useTheme();
-  const [selected, setSelected] = useState({ value: 'public', text: 'Public' });
+  const [selected, setSelected] = useState({ value: 'public', text: t('documents:public') });
   const [isChoosing, setChoosing] = useState(false);
   return (
     <View style={styles.place}>

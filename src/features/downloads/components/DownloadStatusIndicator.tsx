@@ -13,7 +13,7 @@ import type { DownloadStatusIndicator as Slot } from '../../courseKit/downloads'
 import { enrollRequested } from '../../learndash/courses/data/courseActions';
 import { loadOffline, noteDownloads } from '../loadOffline';
 import type { DownloadState } from '../manager/DownloadManager';
-import { type DownloadRecord, parentDownloadId } from '../types';
+import { type DownloadRecord, parentDownloadId, shownStatus } from '../types';
 import { useOwner, watch } from '../useDownloads';
 import { DownloadIcon } from './DownloadIcon';
 import { DownloadProgress, DownloadUpdateProgress } from './DownloadProgress';
@@ -79,7 +79,7 @@ export function DownloadStatusIndicator(props: ComponentProps<typeof Slot>) {
   };
 
   const custom = hookApi && api[hookApi];
-  const status = download?.status;
+  const status = shownStatus(download);
   const shared = { colors, lightStyle, hitSlop };
   return (
     <View style={styles.box}>

@@ -9,10 +9,7 @@ const isFileName = (name: string) => name !== '' && name !== '.' && name !== '..
 export function assetExtensionFromUrl(url: string | null | undefined, fileName?: string): string {
   const { assetPath } = getExternalCodeSetup().configApi;
   if (assetPath) return assetPath(url ?? '', fileName);
-  const last = (url ?? '')
-    .split('/')
-    .at(-1)!
-    .replace(/[?&+%!@#$^()[\]=]/g, '');
+  const last = (url ?? '').replace(/^.*\//s, '').replace(/[?&+%!@#$^()[\]=]/g, '');
   const name = fileName || (url?.includes('vimeo') ? `${last}.mp4` : last);
   return isFileName(name) ? `${files.documents}/${name}` : '';
 }

@@ -170,10 +170,10 @@ export class QueuedRequestManager {
       }),
     );
     dialogs.alert(
-      'Course Update Failed',
+      t('course:updateFailed'),
       titles.length > 1
-        ? `The following courses: ${titles.join(', ')}`
-        : `There was a problem updating ${titles[0]}`,
+        ? t('course:updateFailedMany', { titles: titles.join(', ') })
+        : t('course:updateFailedOne', { title: titles[0] }),
     );
   }
 }

@@ -31,8 +31,8 @@ export class MigrationManager {
     const stored = await this.fetchDatabaseVersion();
     const first = Number.parseInt(stored ?? '', 10);
     if (this.version !== '0' && stored !== this.version && first >= 0)
-      for (let place = first; place < this.steps.length; place++) {
-        await this.migrate(this.steps[place]!);
+      for (const [place, step] of [...this.steps.entries()].slice(first)) {
+        await this.migrate(step);
         this.saveDatabaseVersion(String(place + 1));
       }
     this.saveDatabaseVersion(this.version);

@@ -40,15 +40,9 @@ export function ForumPicker({ forumId, title: firstTitle, onPick }: Props) {
   const [title, setTitle] = useState(firstTitle);
   const forums = useAppSelector(getForums);
   const list = useListGetters(filter, state => getListState(state, 'forums'));
-  const lastLoadedPage = list.getLastLoadedPage(filter);
   useEffect(() => {
     dispatch(forumsLoadRequest(filter, null, true));
   }, [dispatch]);
-  const isAtRest = list.getLoadingState(filter) === 'idle' && !list.getErrorMessage(filter);
-  const hasMore = isOpen && isAtRest && lastLoadedPage > 0 && !list.getIsLastPage(filter);
-  useEffect(() => {
-    if (hasMore) dispatch(forumsLoadRequest(filter, null, false));
-  }, [dispatch, hasMore, lastLoadedPage]);
   const options = useMemo(
     () =>
       forums.map(({ id, title: { raw, rendered } }) => ({
@@ -77,6 +71,13 @@ export function ForumPicker({ forumId, title: firstTitle, onPick }: Props) {
         selectedOption={String(forumId)}
         maxHeight={DEVICE_HEIGHT / 2}
         enableScroll
+        loadMore={isRefresh => dispatch(forumsLoadRequest(filter, null, isRefresh))}
+        filterListProps={{
+          loadingState: list.getLoadingState(filter),
+          isLastPage: list.getIsLastPage(filter),
+          lastLoadedPage: list.getLastLoadedPage(filter),
+          error: list.getErrorMessage(filter),
+        }}
         onRequestClose={() => setOpen(false)}
         onSelect={({ value, text }) => {
           setTitle(text);

@@ -51,7 +51,7 @@ export const onTopicClick =
 export const onQuizClick =
   <T extends OpenedStep>(
     navigation: ScreenNavigation,
-    load: (quiz: T) => void,
+    load: (quiz: T, parent: string | undefined, parentId: Id | undefined) => void,
     courseId: Id,
     isShowingOpenCourseForGuestUser: boolean,
   ) =>
@@ -59,7 +59,7 @@ export const onQuizClick =
   (quiz: T): void => {
     const hasAccess = quiz.has_course_access || quiz.has_content_access;
     if (!isShowingOpenCourseForGuestUser && !(hasAccess && quiz.can_take_again)) return refuse(quiz);
-    load(quiz);
+    load(quiz, parent, parentId);
     const params = { courseId, parentId, quizId: quiz.id, parent };
     const route = navigateAction({ name: 'QuizSingleScreen', params, key: String(quiz.id) });
     setTimeout(() => navigation.dispatch(route), loadingTime);

@@ -9,6 +9,7 @@ import type { QuizReference } from './quizActions';
 export interface SingleQuizState {
   cache: Map<string, QuizReference>;
   loading: Set<string>;
+  fresh: Set<string>; // loaded since they were left last
   errorCode: string | null;
   timer: Map<string, number>; // seconds spent on an attempt that was left
   completing: string | null;
@@ -25,6 +26,7 @@ declare module '@/store/state' {
 const initial: SingleQuizState = {
   cache: Map(),
   loading: Set(),
+  fresh: Set(),
   errorCode: null,
   timer: Map(),
   completing: null,
@@ -33,7 +35,7 @@ const initial: SingleQuizState = {
 };
 
 function change(state: SingleQuizState, action: AnyAction): Partial<SingleQuizState> | undefined {
-  const { cache, loading, timer, completing, completed } = state;
+  const { cache, loading, fresh, timer, completing, completed } = state;
   if (isAction(action, 'SINGLE_QUIZ_LOAD_REQUEST')) {
     const id = String(action.quiz.id);
     return { cache: cache.set(id, { ...cache.get(id), ...action.quiz }), errorCode: null };
@@ -41,7 +43,7 @@ function change(state: SingleQuizState, action: AnyAction): Partial<SingleQuizSt
   if (isAction(action, 'SINGLE_QUIZ_LOAD_LOADING')) return { loading: loading.add(String(action.id)) };
   if (isAction(action, 'SINGLE_QUIZ_LOAD_SUCCESS')) {
     const id = String(action.quiz.id);
-    return { loading: loading.delete(id), cache: cache.set(id, action.quiz) };
+    return { loading: loading.delete(id), fresh: fresh.add(id), cache: cache.set(id, action.quiz) };
   }
   if (isAction(action, 'SINGLE_QUIZ_LOAD_FAILURE'))
     return { loading: loading.delete(String(action.id)), errorCode: action.errorCode };
@@ -68,6 +70,7 @@ function change(state: SingleQuizState, action: AnyAction): Partial<SingleQuizSt
     return {
       timer: time === undefined ? timer.delete(id) : timer.set(id, time),
       completing: isClosed && completing === id ? null : completing,
+      fresh: isClosed ? fresh.delete(id) : fresh,
     };
   }
   return undefined;

@@ -66,6 +66,7 @@ export interface AnswerDraft {
   uploadResult?: QuizUploadRecord | null; // essay as file
   selectedDocument?: PickedFile | null; // essay as file
   isUploading?: boolean; // essay as file
+  uploadError?: string; // essay as file: why it didn't get through
 }
 
 /**
@@ -95,6 +96,7 @@ export interface AnswerInputProps {
   object: QuestionViewModel;
   questionState: QuestionState | undefined;
   updateQuestionState(state: QuestionState): void;
+  sendFile(question: QuestionViewModel, file: PickedFile): void; // its link becomes the answer
   showQuestionNumbers: boolean; // number the options
   isLockedQuestion: boolean; // the screen already keeps touches away
   childrenHash: string; // changes when the input has to draw again

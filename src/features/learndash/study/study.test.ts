@@ -3,7 +3,7 @@
  */
 import { createMemberStore } from '../../activity/testing/memberStore';
 import { pickedFile } from '../../composer/testing/pickedFile';
-import { singleLessonRequested } from '../courses/data/courseActions';
+import { lessonCompleteRequested, singleLessonRequested } from '../courses/data/courseActions';
 import { requestSingleTopic, topicCompleteRequested } from '../courses/data/topicActions';
 import { register } from '../register';
 import { isKindAllowed, isSizeAllowed } from './assignments/pickFile';
@@ -75,6 +75,16 @@ test('a topic is completed with the time that was spent; the lesson hears of it'
   expect(answer).toMatchObject({ topic: { id: waiting, completed: true } });
   const topics = store.getState().singleLesson?.topicsCache.get(String(kneading));
   expect(topics?.map(({ completed }) => completed)).toEqual([true, true]);
+});
+
+test('what keeps a lesson from being complete is told of that lesson alone', async () => {
+  const site = await startSite();
+  const { store, ask } = await createMemberStore(site.url, 'lea');
+  await ask(lessonCompleteRequested('complete', kneading, bread), 'LESSON_COMPLETE_REQUEST_FAILURE');
+  expect(store.getState().singleLesson).toMatchObject({
+    completeErrorCode: expect.any(String) as string,
+    failedToComplete: kneading,
+  });
 });
 
 test('a member hands in a file, talks about it, and takes it back', async () => {

@@ -1,4 +1,4 @@
-import { catchError, concat, filter, map, mergeMap, type Observable, of } from 'rxjs';
+import { catchError, concat, EMPTY, filter, map, mergeMap, type Observable, of } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
 import type { AfterAjaxRecord } from '@/api/records/live';
@@ -9,7 +9,7 @@ import { currentSiteId } from '@/store/site/sites';
 
 import { threadLiveMessageAfterAjaxReceived } from '../../messages/data/liveActions';
 import { messagesCountUpdateForLiveMessage } from '../../messages/data/messageActions';
-import { getMessageById } from '../../messages/data/messageSelectors';
+import { getIds, getMessageById } from '../../messages/data/messageSelectors';
 import type { StoredLiveMessage } from '../../messages/data/records';
 import { isThreadShown } from '../../messages/data/shownThread';
 import { listRefresh } from '../reactions';
@@ -61,6 +61,11 @@ export const loadStagedLiveMessageAfterAjax: Epic = (actions, { getState }, { ge
         map(complete => threadLiveMessageAfterAjaxReceived(threadId, { hash, message: complete })),
       );
       const badge = messagesCountUpdateForLiveMessage(1, currentSiteId(state));
-      return isUnread ? concat(of(badge), stored) : stored;
+      const isListed = thread.is_hidden || getIds(state, 'all').includes(Number(threadId));
+      return concat(
+        isUnread ? of(badge) : EMPTY,
+        stored,
+        isListed ? EMPTY : of(listRefresh(state)), // it comes up from a page that isn't loaded
+      );
     }),
   );

@@ -132,7 +132,7 @@ export function AlbumsCreatePost(props: Props) {
           <UploadPage
             composer={composer}
             placeholder={t('album:createNewPlaceholder')}
-            initialPrivacy={{ value: 'public', text: 'Public' }}
+            initialPrivacy={{ value: 'public', text: t('documents:public') }}
             setPrivacy={setPrivacy}
             isDone={isDone}
           >

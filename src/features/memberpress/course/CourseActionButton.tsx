@@ -2,6 +2,8 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
 import { useDocument } from '@/content/files/useDocument';
@@ -14,6 +16,7 @@ import {
   useSharedValue,
   withTiming,
 } from '@/platform/animation';
+import { AppAlert } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { showTabBarOnAllScreens } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
@@ -71,6 +74,7 @@ export function CourseActionButton(props: Props) {
   const sections = useAppSelector(state => getCourseTree(state, id));
   const hasTabs = useAppSelector(showTabBarOnAllScreens);
   const isStarting = useAppSelector(({ mplms }) => String(mplms.singleCourse.isEnrolling) === String(id));
+  const errorMessage = useAppSelector(({ mplms }) => mplms.singleCourse.errorMessage);
   const { isAway, style } = useAway(activeTabIndex);
   const certificate = useDocument(ringTime);
 
@@ -78,9 +82,17 @@ export function CourseActionButton(props: Props) {
     const { linearCompleteItem: next } = getCurriculumPrevNextObject(sections);
     if (next) handleCurriculumItemClick(navigation, id)(next);
   };
-  const start = useOwnRequest({ loading: isStarting, success: courseVM.isCourseStarted }, () => {
-    if (navigation.isFocused()) goOn();
-  });
+  const start = useOwnRequest(
+    { loading: isStarting, success: courseVM.isCourseStarted },
+    () => {
+      if (navigation.isFocused()) goOn();
+    },
+    () => {
+      // Toasts tell of the site's own refusals.
+      if (errorMessage === NO_INTERNET_ERROR_CODE)
+        AppAlert.alert(t('common:errorAlertTitle'), getErrorMessage(errorMessage, t));
+    },
+  );
   const presses = {
     buy: onBuyPressed,
     start() {
@@ -92,7 +104,7 @@ export function CourseActionButton(props: Props) {
     certificate: () =>
       certificate.open(
         courseVM.certificateUrl.replaceAll('&#038;', '&'),
-        `${courseVM.title}-certificate.pdf`,
+        `${decodeHtmlEntities(courseVM.title)}-certificate.pdf`,
       ),
     completed: () => undefined,
   };

@@ -291,8 +291,10 @@ export function Grades({ courseVM, navigation, tabIndex }: CourseTabProps & { ta
         }}
       />
     );
-  const retry = (type: GradeKind) => (grade: MpGradeRecord) =>
-    handleCurriculumItemClick(navigation, id)({ id: grade.id, title: grade.title, type });
+  const retry =
+    (type: GradeKind) =>
+    ({ id: item, title }: MpGradeRecord) =>
+      handleCurriculumItemClick(navigation, id, { retake: type === 'quiz' })({ id: item, title, type });
   return (
     <View>
       <Section kind="quiz" list={quizzes} onRetry={retry('quiz')} onFeedback={setFeedback} />

@@ -18,14 +18,14 @@ const screens: Readonly<Record<MpCurriculumItem['type'], [name: RouteName, field
 
 /** Opens an item of a course; a quiz that is done shows its result. */
 export const handleCurriculumItemClick =
-  (navigation: ScreenNavigation, courseId: Id) =>
+  (navigation: ScreenNavigation, courseId: Id, options?: { retake: boolean }) =>
   ({ id, title, type, completed }: MpCurriculumItem) => {
     if (!Object.hasOwn(screens, type)) return;
     const [name, field] = screens[type];
     navigation.dispatch(
       navigateAction({
         name: type === 'quiz' && completed ? 'QuizResults' : name,
-        params: { courseId, [field]: id, screenTitle: title },
+        params: { courseId, [field]: id, screenTitle: title, ...options },
         key: String(id),
       }),
     );

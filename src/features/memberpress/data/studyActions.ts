@@ -82,7 +82,6 @@ export const singleQuizFailure = failureOf('MP_LMS_SINGLE_QUIZ_FAILURE');
 export const singleQuizLeaveScreen = ofId('MP_LMS_SINGLE_QUIZ_LEAVE_SCREEN');
 
 // Starting a quiz asks nothing of the site: these four are for customers' code.
-// Starting a quiz asks nothing of the site: these four are for customers' code.
 export const startQuizRequest = ofId('MP_LMS_SINGLE_QUIZ_START_REQUEST');
 export const startQuizLoading = ofId('MP_LMS_SINGLE_QUIZ_START_LOADING');
 export const startQuizSuccess = ofId('MP_LMS_SINGLE_QUIZ_START_SUCCESS');

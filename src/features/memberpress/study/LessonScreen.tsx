@@ -1,12 +1,15 @@
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { getErrorMessage } from '@/common/errors';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { AppAlert } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
+import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import { FirstLoad } from '../../courseKit/FirstLoad';
 import { getSingleLessonState } from '../data/selectors';
@@ -62,6 +65,7 @@ export function LessonScreen({ navigation, route }: Props) {
   const place = useStudyPlace(navigation, courseId, lessonId);
   const { courseVM, isUnlocked } = place;
   const isLoading = loading.has(lessonId);
+  const isCompleting = String(completing) === lessonId;
 
   const load = () => void dispatch(fetchSingleLesson(lessonId));
   const latest = useLatest({ load, isLoading });
@@ -74,6 +78,19 @@ export function LessonScreen({ navigation, route }: Props) {
     if (record?.id && !record.completed && isUnlocked && !latest.current.isLoading)
       dispatch(singleLessonStartRequest(lessonId));
   }, [record, isUnlocked, lessonId, dispatch, latest]);
+
+  const completion = useOwnRequest(
+    { loading: isCompleting, success: lessonVM.completed },
+    () => undefined, // the bar leads on
+    () => {
+      // There is none when another lesson has been opened meanwhile.
+      if (errorMessage) AppAlert.alert(t('common:errorAlertTitle'), getErrorMessage(errorMessage, t));
+    },
+  );
+  const completeLesson = () => {
+    completion.begin();
+    dispatch(singleLessonCompleteRequest(lessonId, courseId));
+  };
 
   return (
     <View style={[styles.fill, { backgroundColor: colors.bodyBg }]}>
@@ -100,8 +117,8 @@ export function LessonScreen({ navigation, route }: Props) {
         <LessonActionButton
           place={place}
           isCompleted={lessonVM.completed}
-          loading={String(completing) === lessonId}
-          completeLesson={() => void dispatch(singleLessonCompleteRequest(lessonId, courseId))}
+          loading={isCompleting}
+          completeLesson={completeLesson}
         />
       </FirstLoad>
     </View>

@@ -1,4 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
+import { useState } from 'react';
 import { PixelRatio, StyleSheet, View } from 'react-native';
 
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
@@ -28,7 +29,10 @@ function SitePage({ url }: { url: string }) {
   const online = useAppSelector(state => state.network.online);
   const token = useAppSelector(state => state.auth.token);
   const serverUrl = useAppSelector(state => state.config.server_url) ?? '';
-  if (!online) return <EmptyList global={global} emptyText={{}} online={false} />;
+  // Who is reading keeps the page when the connection goes.
+  const [isAsked, setAsked] = useState(online);
+  if (online && !isAsked) setAsked(true);
+  if (!isAsked) return <EmptyList global={global} emptyText={{}} online={false} />;
   return (
     <DynamicBlocks
       global={global}

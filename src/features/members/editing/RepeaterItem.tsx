@@ -55,7 +55,7 @@ export function RepeaterItem({ data, active, editing, onDelete, onSelect }: Prop
   const lift = useProgress(active);
   const moved = useAnimatedStyle(() => ({ marginStart: shift.value * slide.distance }));
   const lifted = useAnimatedStyle(() => ({ transform: [{ scale: 1 + lift.value * 0.05 }] }));
-  const title = stripHTMLTags(titleTrim(data.title)) || 'New Field';
+  const title = stripHTMLTags(titleTrim(data.title)) || t('repeater:newEntry');
 
   const answer = (isSure: boolean) => () => {
     setAsked(false);

@@ -1,5 +1,6 @@
 import type { ProfileGroupRecord } from '@/api/records/profile';
 import { getUrlPathName } from '@/common/links';
+import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { links } from '@/platform/links';
 
@@ -59,9 +60,9 @@ export async function handleSocialLinkPress(platform: string, link: string): Pro
   try {
     const appLink = createSocialAppLink(platform, link);
     const found = (await links.canOpen(appLink)) ? appLink : (await links.canOpen(link)) ? link : undefined;
-    if (!found) throw new Error('Invalid link');
+    if (!found) throw new Error(t('linking:invalid'));
     await links.open(found);
   } catch (error) {
-    dialogs.alert(error instanceof Error ? error.message : 'Invalid link');
+    dialogs.alert(error instanceof Error ? error.message : t('linking:invalid'));
   }
 }

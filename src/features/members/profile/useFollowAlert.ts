@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 
+import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { useAppSelector } from '@/store/hooks';
 
@@ -11,7 +12,6 @@ export function useFollowAlert() {
   useEffect(() => {
     const isNew = error && error !== last.current;
     last.current = error;
-    if (isNew && online)
-      dialogs.alert('Sorry, something went wrong.', 'Please try again later.', [{ text: 'OK' }]);
+    if (isNew && online) dialogs.alert(t('common:sorry'), t('common:tryLater'), [{ text: t('common:ok') }]);
   }, [error, online]);
 }

@@ -26,23 +26,23 @@ interface Props {
   conversation: string; // names the draft
   threadId: number | undefined;
   isAddressed: boolean;
-  isSending: boolean;
+  sendingAs: number | undefined; // hash of the message that waits for the site's answer
   isLocked: boolean;
   textHeight: SharedValue<number>;
   onSend(attached: Attached): void;
 }
 
 const line = 22; // points
-const mostLines = 6; // then the text scrolls
-export const usualHeight = line * mostLines; // at most, until the member pulls the text up
+export const usualHeight = line * 6; // at most, then the text scrolls until the member pulls it up
 export const largestHeight = DEVICE_HEIGHT * 0.5;
 
 /** Where a message is written: a text that grows, with attachments and the way to send it. */
 export function MessageBar(props: Props) {
-  const { composer, isAddressed, isSending, isLocked, onSend } = props;
+  const { composer, isAddressed, sendingAs, isLocked, onSend } = props;
+  const isSending = sendingAs !== undefined;
   const { fxMedia, fxVideos, fxFiles, fxMediaLocal, fxVideosLocal, fxFilesLocal, gifParam } = composer;
   const { global, colors } = useTheme();
-  const draft = useDraft(props.conversation);
+  const draft = useDraft(props.conversation, sendingAs);
   useTypingSignals(props.threadId);
   const holdsText = useRichTextIsActive();
   const textHeight = useRichTextHeight();
@@ -81,9 +81,9 @@ export function MessageBar(props: Props) {
               initialHtml={draft}
               placeholder={t('messages:typeMessage')}
               theme={theme}
-              minHeight={line}
-              maxHeight={highest}
-              editable={!isLocked}
+              minHeight={isExpanded ? highest : line}
+              maxHeight={isExpanded ? highest : usualHeight}
+              editable={!isLocked && !isSending}
             />
           </View>
         </ExpandableEditor>

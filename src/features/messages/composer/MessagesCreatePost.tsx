@@ -41,7 +41,7 @@ interface Props {
   conversation: string; // names the draft
   header(hideKeyboard: () => void, isLinkLoading: boolean): ReactNode;
   children?: ReactNode; // between header and messages
-  onSent(threadId?: number): void;
+  onSent(threadId?: Id): void;
 }
 
 interface PageProps {
@@ -82,7 +82,7 @@ function Conversation(props: Props) {
   const textHeight = useSharedValue(0);
   const userId = useAppSelector(state => state.user.userObject?.id);
   const isReply = thread !== undefined && (!isNewMessage || isAmong(thread, recipients, userId));
-  const { send, isSending, sentCount } = useSendMessage({
+  const { send, sendingAs, sentCount } = useSendMessage({
     editor,
     thread: isReply ? thread : undefined,
     recipients,
@@ -137,7 +137,7 @@ function Conversation(props: Props) {
             conversation={props.conversation}
             threadId={thread?.id}
             isAddressed={isAddressed}
-            isSending={isSending}
+            sendingAs={sendingAs}
             isLocked={rest.isLocked}
             textHeight={textHeight}
             onSend={attached => void send(attached)}

@@ -1,10 +1,11 @@
-import { type RefObject, useEffect, useRef, useState } from 'react';
+import { type RefObject, useRef, useState } from 'react';
 
 import { t } from '@/config/languages/i18n';
 import { AppAlert } from '@/platform/dialogs';
 import { motion } from '@/platform/motion';
-import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
+import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import { isEmptyHtml as holdsText } from '../../composer/editor/html';
 import { useSetText } from '../../composer/editor/richText';
@@ -13,6 +14,7 @@ import { formatTextToPost } from '../../composer/tiles/postText';
 import type { ComposerOptionsProps, TextHandle } from '../../composer/types';
 import { newMessageRequest } from '../data/messageActions';
 import type { Id, MessageParams, Thread } from '../data/records';
+import type { Beginning } from '../data/threadSlice';
 import type { GroupAudience } from './audience';
 
 export type Attached = Pick<ComposerOptionsProps, 'fxMedia' | 'fxVideos' | 'fxFiles' | 'gifParam'>;
@@ -22,9 +24,10 @@ interface Surroundings {
   thread: Thread | undefined; // the one that goes on; else a new one begins
   recipients: readonly Id[];
   audience?: GroupAudience;
-  onSent(threadId?: number): void; // of a conversation that has begun by it
+  onSent(threadId?: Id): void; // of a conversation that has begun by it
 }
 
+const notSent: Beginning = { loading: false, success: false };
 const calm = 500; // ms in which a second press sends nothing
 
 function confirm({ users, privacy }: GroupAudience, count: number) {
@@ -40,35 +43,21 @@ function confirm({ users, privacy }: GroupAudience, count: number) {
 export function useSendMessage(surroundings: Surroundings) {
   const { editor } = surroundings;
   const dispatch = useAppDispatch();
-  const { getState } = useAppStore();
   const { setText } = useSetText();
-  const { loading, success } = useAppSelector(state => state.thread.creatingMessage);
   const latest = useLatest(surroundings);
-  const [sentCount, setSentCount] = useState(0); // each change empties the composer
-  const [isAwaited, setAwaited] = useState(false);
-  const isSending = isAwaited && loading;
   const lastPress = useRef(0);
-
-  const wasSending = useRef(false);
-  useEffect(() => {
-    const isOver = wasSending.current && !isSending;
-    wasSending.current = isSending;
-    if (!isOver) return undefined;
-    const turn = setTimeout(() => {
-      setAwaited(false);
-      if (!success) return;
-      const { audience, recipients, onSent } = latest.current;
-      const { lastNewThreadCreated: id } = getState().thread;
-      setText('');
-      setSentCount(count => count + 1);
-      if (audience) confirm(audience, recipients.length);
-      else onSent(Number(id));
-    });
-    return () => clearTimeout(turn);
-  }, [isSending, success, latest, getState, setText]);
+  const [replyCount, setReplyCount] = useState(0);
+  const [hash, setHash] = useState(0); // of the last message that had to wait for its answer
+  const beginning = useAppSelector(({ thread }) => thread.beginnings.get(hash)) ?? notSent;
+  const request = useOwnRequest(beginning, () => {
+    const { audience, recipients, onSent } = latest.current;
+    setText('');
+    if (audience) confirm(audience, recipients.length);
+    else onSent(beginning.threadId);
+  });
 
   const send = async ({ fxMedia, fxVideos, fxFiles, gifParam }: Attached) => {
-    if (isSending || Date.now() - lastPress.current < calm) return;
+    if (request.isSending || Date.now() - lastPress.current < calm) return;
     lastPress.current = Date.now();
     const text = await readText(editor.current);
     const { thread, recipients, audience, onSent } = latest.current;
@@ -79,8 +68,10 @@ export function useSendMessage(surroundings: Surroundings) {
     const message = formatTextToPost(text);
     const content = { message, medias: fxMedia, videos: fxVideos, files: fxFiles, gif: gifParam };
     const begin = (params: MessageParams) => {
-      setAwaited(true);
-      dispatch(newMessageRequest({ ...content, ...params }, null, false, true));
+      const sending = newMessageRequest({ ...content, ...params }, null, false, true);
+      setHash(sending.hash);
+      request.begin();
+      dispatch(sending);
     };
     if (audience) {
       const { group, users, privacy: type } = audience;
@@ -95,8 +86,12 @@ export function useSendMessage(surroundings: Surroundings) {
     dispatch(newMessageRequest({ id: thread.id, recipients, ...content }, null, false, false));
     motion.animateNextLayout();
     setText('');
-    setSentCount(count => count + 1);
+    setReplyCount(count => count + 1);
     onSent();
   };
-  return { send, isSending, sentCount };
+  return {
+    send,
+    sendingAs: request.isSending ? hash : undefined,
+    sentCount: request.sent + replyCount, // each change empties the composer
+  };
 }

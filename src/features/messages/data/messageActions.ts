@@ -17,7 +17,8 @@ declare module '@/store/actions' {
 
 const normalizeThreads = (records: Records) => normalize(records, messages) as NormalizedThreads;
 
-export const messagesSearchOpen = (data?: readonly number[]) => make('MESSAGES_SEARCH_OPENED', { data });
+export const messagesSearchOpen = (data: Iterable<number>, filter: string) =>
+  make('MESSAGES_SEARCH_OPENED', { data, filter });
 export const messagesSearchClose = (ids: Iterable<number>, filter: string) =>
   make('MESSAGES_SEARCH_CLOSED', { ids, filter });
 export const messagesLocalSearch = (searchedIds: readonly number[], filter: string) =>
@@ -73,7 +74,9 @@ export const messagesSetThread = (id: Id | null, isUnread?: boolean, groupId?: n
 
 export const threadRequested = (id: Id, by: 'threadId' | 'recipientId' = 'threadId', refresh = true) =>
   make('THREAD_REQUESTED', { id, by, refresh });
-export const threadLoading = (refresh: boolean) => make('THREAD_LOADING', { refresh });
+/** Looked for by its other member, a conversation has no id yet. */
+export const threadLoading = (refresh: boolean, threadId?: Id) =>
+  make('THREAD_LOADING', { refresh, threadId });
 export const threadSuccess = (
   response: Partial<Thread>,
   isLastTimestamp: boolean,
@@ -88,7 +91,7 @@ export const threadSuccess = (
     refresh,
     isLiveMessagingEnabled,
   });
-export const threadFail = (error: string) => make('THREAD_FAIL', { error });
+export const threadFail = (error: string, threadId?: Id) => make('THREAD_FAIL', { error, threadId });
 
 /** A message that is sent again keeps its hash. */
 export const newMessageRequest = (

@@ -11,5 +11,5 @@ export const momentCalendarFormat = (format: LocalizedDateFormatter): CalendarFo
   sameDay: date => format(date, 'format', age(date) <= newFor ? t('messages:moment_now') : 'LT'),
   lastDay: t('messages:moment_lastDay'),
   lastWeek: 'dddd',
-  sameElse: date => format(date, 'format', Math.abs(age(date)) < year ? 'MMM DD' : 'll'),
+  sameElse: date => format(date, 'format', Math.abs(age(date)) < year ? t('messages:moment_day') : 'll'),
 });

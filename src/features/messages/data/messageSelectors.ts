@@ -4,25 +4,27 @@ import { createSelector } from 'reselect';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
-import { filters } from './messagesSlice';
+import { filters, type MessagesFilter } from './messagesSlice';
 import type { Id, Thread } from './records';
 
-const lists = [...filters, 'searchBackup'] as const;
-type ListKey = (typeof lists)[number];
-const isList = (key: string): key is ListKey => (lists as readonly string[]).includes(key);
+const isList = (key: string): key is MessagesFilter => (filters as readonly string[]).includes(key);
 
 const noIds = List<number>();
 export const getIds = (state: RootState, key: string): List<number> =>
   isList(key) ? state.messages[key].ids : noIds;
 
+/** What the list showed when its search was opened; nothing while there is none. */
+export const getSearchBackup = ({ messages }: RootState, filter: string): List<number> | undefined =>
+  messages.searchBackup.ids.get(filter);
+
 export const getMessagesCache = (state: RootState) => state.messagesCache.byId;
 
-const createThreadsSelector = (key: ListKey) =>
+const createThreadsSelector = (key: MessagesFilter) =>
   createSelector([(state: RootState) => getIds(state, key), getMessagesCache], entitiesFromCache);
-const selectors = Object.fromEntries(lists.map(key => [key, createThreadsSelector(key)]));
+const selectors = Object.fromEntries(filters.map(key => [key, createThreadsSelector(key)]));
 
 const noThreads: Thread[] = [];
-/** The known conversations of a list ("all", "archive") or of the backup that a search keeps, in their order. */
+/** The known conversations of a list ("all", "archive"), in their order. */
 export const getMessages = (state: RootState, key: string): Thread[] => selectors[key]?.(state) ?? noThreads;
 
 export const getMessageById =

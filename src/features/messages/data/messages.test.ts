@@ -15,7 +15,7 @@ import {
   threadRecipientsRequest,
   threadRequested,
 } from './messageActions';
-import { getIds, getMessageById, getMessages } from './messageSelectors';
+import { getIds, getMessageById, getMessages, getSearchBackup } from './messageSelectors';
 
 registerLive();
 register();
@@ -75,7 +75,7 @@ test('a search finds on the phone at once, on the site what is missing, and leav
   const member = await signIn();
   await member.ask(page(true), 'MESSAGES_FETCH_SUCCESS');
   const before = idsOf(member);
-  member.store.dispatch(messagesSearchOpen(before));
+  member.store.dispatch(messagesSearchOpen(before, 'all'));
   const search = (term: string) => messagesRequested('all', null, true, term, true);
   await member.ask(search('MARIGOLD'), 'MESSAGES_FETCH_LOADING');
   // The word stands in an older message, which only the site knows.
@@ -87,11 +87,32 @@ test('a search finds on the phone at once, on the site what is missing, and leav
   await member.ask(search('Kurt'), 'MESSAGES_FETCH_SUCCESS');
   expect(idsOf(member)).toContain(withKurt);
 
+  // A new conversation shows once the search is closed.
+  const found = idsOf(member);
+  await member.site.control
+    .as('greta')
+    .post('fenwix/v1/messages', { recipients: [maya, ben], message: 'Hi' });
+  await member.ask(page(true), 'MESSAGES_SEARCH_OPENED');
+  expect(idsOf(member)).toEqual(found);
+  const behind = getSearchBackup(member.state(), 'all')?.toArray() ?? [];
+  expect(before).not.toContain(behind[0]);
+  expect(behind.slice(1)).toEqual(before.slice(0, -1));
+
+  // The archive, opened meanwhile, has a search of its own.
+  await member.ask(page(true, 'archive'), 'MESSAGES_FETCH_SUCCESS');
+  const archived = idsOf(member, 'archive');
+  member.store.dispatch(messagesSearchOpen(archived, 'archive'));
+  await member.ask(messagesRequested('archive', null, true, 'zzz', true), 'MESSAGES_FETCH_SUCCESS');
+  expect(idsOf(member, 'archive')).toEqual([]);
+  member.store.dispatch(messagesSearchClose(archived, 'archive'));
+  expect(idsOf(member, 'archive')).toEqual(archived);
+  expect(getSearchBackup(member.state(), 'all')?.toArray()).toEqual(behind);
+
   // An answer that comes after the search was closed is nobody's.
   await member.ask(search('o'), 'MESSAGES_FETCH_LOADING');
-  member.store.dispatch(messagesSearchClose(getIds(member.state(), 'searchBackup'), 'all'));
+  member.store.dispatch(messagesSearchClose(behind, 'all'));
   await member.ask(page(true, 'archive'), 'MESSAGES_FETCH_SUCCESS');
-  expect(idsOf(member)).toEqual(before);
+  expect(idsOf(member)).toEqual(behind);
   expect(member.state().messages.all).toMatchObject({ loadingState: 'idle', isLastPage: false });
 });
 
@@ -109,6 +130,15 @@ test('a conversation is read back to its beginning, answered, and read by the ot
   const message = 'On my way!';
   await member.ask(newMessageRequest({ id: withBen, message, recipients: [ben] }), 'MESSAGE_NEW_SUCCESS');
   expect(state().thread.currentMessages.data.last()?.message?.raw).toBe(message);
+
+  // What is new joins what was read; only a deletion begins anew.
+  const colleague = member.site.control.as('ben');
+  await colleague.post('fenwix/v1/messages', { id: withBen, message: 'Good!' });
+  await member.ask(threadRequested(withBen), 'THREAD_SUCCESS');
+  expect(state().thread.currentMessages.data.size).toBe(27);
+  await colleague.post(`fenwix/v1/messages/action/${withBen}`, { action: 'delete_messages' });
+  await member.ask(threadRequested(withBen), 'THREAD_SUCCESS');
+  expect(state().thread.currentMessages).toMatchObject({ isLastTimestamp: false, data: { size: 10 } });
 
   await member.ask(page(true), 'MESSAGES_FETCH_SUCCESS');
   await member.ask(newMessageRequest({ id: withTomas, message }), 'MESSAGE_NEW_SUCCESS');
@@ -129,6 +159,13 @@ test('answers that come late never show in the conversation that is open by then
   await late;
   expect(state().thread.currentMessages).toMatchObject({ loadingState: 'idle', threadId: withTomas });
   expect(state().thread.currentMessages.data.size).toBe(0);
+  await site.control.fault({
+    match: { path: `fenwix/v1/messages/${withBen}` },
+    answer: { status: 500 },
+    times: 1,
+  });
+  await ask(threadRequested(withBen), 'THREAD_FAIL');
+  expect(state().thread.currentMessages).toMatchObject({ loadingState: 'idle', errorMessage: null });
   await ask(newMessageRequest({ id: withBen, message: 'Late' }), 'MESSAGE_NEW_SUCCESS');
   expect(state().thread).toMatchObject({ currentId: withTomas });
   expect(state().thread.currentMessages.data.size).toBe(0);

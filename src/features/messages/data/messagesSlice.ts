@@ -1,4 +1,4 @@
-import { List } from 'immutable';
+import { List, Map } from 'immutable';
 
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -25,7 +25,7 @@ export interface MessagesState extends Readonly<Record<MessagesFilter, ThreadIds
   badgeNumbers: BadgeNumbers; // unread messages
   archiveCount: number;
   currentFilter: string;
-  searchBackup: { ids: List<number> }; // what the list showed when its search was opened
+  searchBackup: { ids: Map<string, List<number>> }; // what each list showed when its search was opened
 }
 
 declare module '@/store/state' {
@@ -122,15 +122,16 @@ function badgeNumbers(badges: BadgeNumbers = {}, action: AnyAction): BadgeNumber
   return badges;
 }
 
-const noBackup = { ids: List<number>() };
+const noBackup: MessagesState['searchBackup'] = { ids: Map() };
 
 function searchBackup(backup = noBackup, action: AnyAction) {
-  if (isAction(action, 'MESSAGES_SEARCH_OPENED')) return { ids: List(action.data ?? []) };
-  if (isAction(action, 'MESSAGES_SEARCH_CLOSED')) return noBackup;
+  if (isAction(action, 'MESSAGES_SEARCH_OPENED'))
+    return { ids: backup.ids.set(action.filter, List(action.data)) };
+  if (isAction(action, 'MESSAGES_SEARCH_CLOSED')) return { ids: backup.ids.delete(action.filter) };
   const isGone =
     isAction(action, 'DELETE_THREAD_SUCCESS') ||
     (isAction(action, 'ACTION_THREAD_SUCCESS') && isThreadGone(action));
-  return isGone ? { ids: without(backup.ids, action.response.id) } : backup;
+  return isGone ? { ids: backup.ids.map(ids => without(ids, action.response.id)) } : backup;
 }
 
 /** Which conversations the member's lists show. The records themselves are in their cache. */

@@ -1,6 +1,7 @@
 import {
   catchError,
   concat,
+  EMPTY,
   filter,
   map,
   mergeMap,
@@ -82,6 +83,7 @@ export const loadThread: Epic = (actions, { getState }, dependencies) =>
     mergeMap(({ id, by, refresh }) => {
       const { config, thread } = getState();
       const { lastLoadedTimestamp, data } = thread.currentMessages;
+      const threadId = by === 'threadId' ? id : undefined;
       const api = dependencies.getApi(config);
       const isByMember = by === 'recipientId';
       const request = isByMember
@@ -96,6 +98,9 @@ export const loadThread: Epic = (actions, { getState }, dependencies) =>
       const answer = asObservable(request).pipe(
         withLatestFrom(meanwhile),
         mergeMap(([response, added]) => {
+          const { threadId: openId, lastLoadedTimestamp: last } = getState().thread.currentMessages;
+          const isPassed = isSame(openId, id) && last !== lastLoadedTimestamp;
+          if (!refresh && isPassed) return EMPTY; // a refresh has come in between: this page would leave a gap
           const loaded = loadedThread({ response, refresh, heldCount: data.size }, getState(), dependencies);
           // Meanwhile the member may have opened another conversation.
           const opens = isByMember && getState().thread.currentId === null;
@@ -103,10 +108,10 @@ export const loadThread: Epic = (actions, { getState }, dependencies) =>
             ? of(messagesSetThread(response.id ?? null, Number(response.unread_count) > 0), loaded)
             : of(loaded, ...added);
         }),
-        failing(threadFail),
+        failing(error => threadFail(error, threadId)),
       );
       const begin = isByMember ? messagesSetThread(null, false) : { type: 'NOTHING' };
-      return concat(of(threadLoading(refresh), begin), answer);
+      return concat(of(threadLoading(refresh, threadId), begin), answer);
     }),
   );
 

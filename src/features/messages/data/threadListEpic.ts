@@ -1,4 +1,4 @@
-import { catchError, concat, filter, map, mergeMap, of, takeUntil } from 'rxjs';
+import { catchError, concat, filter, mergeMap, of, takeUntil } from 'rxjs';
 
 import type { ThreadRecord } from '@/api/records/messages';
 import type { ApiResponse } from '@/api/request';
@@ -10,17 +10,25 @@ import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
 import { getLastLoadedPage } from '@/store/listState';
+import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import { findThreads, searchContentOf } from './localSearch';
-import { messagesFail, messagesLoading, messagesLocalSearch, messagesSuccess } from './messageActions';
-import { getMessages } from './messageSelectors';
+import {
+  messagesFail,
+  messagesLoading,
+  messagesLocalSearch,
+  messagesSearchOpen,
+  messagesSuccess,
+} from './messageActions';
+import { getMessagesCache, getSearchBackup } from './messageSelectors';
 
 const perPage = 20;
 
 /** A page that is wanted. Without a list only the cache and the number of archived conversations learn of it. */
 interface Wanted {
   list?: string;
+  behind?: string; // the list that is covered by what a search has found
   isHidden: 0 | 1;
   refresh?: boolean;
   searchTerm?: string;
@@ -29,17 +37,17 @@ interface Wanted {
 
 type Asked = ActionOf<'MESSAGES_FETCH_REQUESTED'>;
 
-const ofList = ({ filter: list, refresh, searchTerm, localSearchEnabled }: Asked): Wanted => ({
-  list,
-  isHidden: list === 'all' ? 0 : 1,
-  refresh,
-  searchTerm,
-  isSearch: Boolean(localSearchEnabled || searchTerm),
-});
+function ofList(action: Asked, state: RootState): Wanted {
+  const { filter: asked, refresh, searchTerm, localSearchEnabled } = action;
+  const isSearch = Boolean(localSearchEnabled || searchTerm);
+  const isCovered = !isSearch && getSearchBackup(state, asked) !== undefined;
+  const place = isCovered ? { behind: asked } : { list: asked };
+  return { ...place, isHidden: asked === 'all' ? 0 : 1, refresh, searchTerm, isSearch };
+}
 
 function wantedBy(action: AnyAction, state: RootState): Wanted[] {
   if (isAction(action, 'MESSAGES_FETCH_REQUESTED'))
-    return listRequestFilter(() => state, 'messages', action) ? [ofList(action)] : [];
+    return listRequestFilter(() => state, 'messages', action) ? [ofList(action, state)] : [];
   if (isAction(action, 'ON_RECEIVE_NOTIFICATION'))
     return action.notification.data.component_name === 'messages'
       ? [{ isHidden: 1, refresh: true, isSearch: false }]
@@ -58,7 +66,7 @@ const withSearchContent = (thread: ThreadRecord) => ({ ...thread, search_content
 const replaces = (action: AnyAction, { list, isSearch }: Wanted): boolean => {
   if (isAction(action, 'MESSAGES_SEARCH_CLOSED')) return isSearch && action.filter === list;
   if (!isAction(action, 'MESSAGES_FETCH_REQUESTED') || action.filter !== list) return false;
-  return Boolean(action.searchTerm || (isSearch && action.refresh));
+  return Boolean(action.searchTerm || (isSearch && action.refresh && action.localSearchEnabled));
 };
 
 /** Pages of the inbox and the archive. A search shows at once what it finds on the phone; the site adds to that. */
@@ -66,24 +74,28 @@ export const loadMessagesToList: Epic = (actions, { getState }, { getApi }) =>
   actions.pipe(
     mergeMap(action => wantedBy(action, getState())),
     mergeMap(wanted => {
-      const { list, isHidden, refresh, searchTerm, isSearch } = wanted;
+      const { list, behind, isHidden, refresh, searchTerm, isSearch } = wanted;
       const state = getState();
       const page = refresh || !list ? 1 : getLastLoadedPage(state, 'messages')(list) + 1;
-      const found = isSearch ? findThreads(getMessages(state, 'searchBackup'), searchTerm) : [];
+      const backup = isSearch && list ? getSearchBackup(state, list) : undefined;
+      const found = findThreads(entitiesFromCache(backup ?? [], getMessagesCache(state)), searchTerm);
       const foundIds = found.map(({ id }) => id);
 
-      const toSuccess = ({ data, headers }: ApiResponse<ThreadRecord[]>) =>
-        messagesSuccess(
+      const toSuccess = ({ data, headers }: ApiResponse<ThreadRecord[]>) => {
+        const isCovered = behind !== undefined && getSearchBackup(getState(), behind) !== undefined;
+        const success = messagesSuccess(
           data.map(withSearchContent),
           page,
           data.length < perPage,
           refresh,
           getCountFromHeaders(headers),
           archiveCountOf(headers),
-          list,
+          isCovered ? undefined : (list ?? behind),
           isSearch,
           searchTerm,
         );
+        return isCovered ? [success, messagesSearchOpen(success.response.result, behind)] : [success];
+      };
       const query = getExternalCodeSetup().messagesScreenApi.fetchParamsFilter({
         per_page: perPage,
         page,
@@ -98,7 +110,7 @@ export const loadMessagesToList: Epic = (actions, { getState }, { getApi }) =>
         messagesLoading(refresh, list, isSearch),
       ];
       const answer = asObservable(getApi(state.config).fetchMessagesFull(query)).pipe(
-        map(toSuccess),
+        mergeMap(toSuccess),
         catchError((error: unknown) => of(errorToAction(error, message => messagesFail(message, list)))),
       );
       return concat(of(...begin), answer).pipe(

@@ -1,4 +1,4 @@
-import { List } from 'immutable';
+import { List, Map } from 'immutable';
 
 import type { RecipientRecord } from '@/api/records/messages';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
@@ -16,6 +16,7 @@ export interface CurrentMessages {
   data: List<ThreadMessage>; // oldest first
   lastLoadedTimestamp: string; // asks for what is older
   isLastTimestamp: boolean; // the oldest are there
+  olderCount: number; // messages that aren't loaded yet
   loadingState: LoadingState;
   errorMessage: string | null;
   threadId: Id | null;
@@ -38,10 +39,17 @@ interface ActionState {
   action: ThreadActionName | null;
 }
 
+/** How it stands with a message that begins a conversation, or goes to a group's members. */
+export interface Beginning {
+  loading: boolean;
+  success: boolean;
+  threadId?: Id;
+}
+
 /** The conversation that is open, and what is being done to any of them. */
 export interface ThreadState {
   currentId: Id | null;
-  lastNewThreadCreated: Id; // by the member; -1: one is being sent
+  beginnings: Map<number, Beginning>; // by the message's hash
   currentMessages: CurrentMessages;
   loadThread: SimpleLoadingState;
   actionThread: ActionState;
@@ -64,6 +72,7 @@ const noMessages: CurrentMessages = {
   data: List(),
   lastLoadedTimestamp: '',
   isLastTimestamp: false,
+  olderCount: 0,
   loadingState: 'idle',
   errorMessage: null,
   threadId: null,
@@ -71,11 +80,17 @@ const noMessages: CurrentMessages = {
 
 function withThread(state: CurrentMessages, action: ActionOf<'THREAD_SUCCESS'>): CurrentMessages {
   const { response, refresh, isLastTimestamp, lastLoadedTimestamp = '' } = action;
-  const idle: CurrentMessages = { ...state, loadingState: 'idle' };
-  if (!isFor(state.threadId, response.id)) return idle;
-  const loaded = List(response.messages ?? []);
-  const data = refresh ? loaded : loaded.concat(state.data);
-  return { ...idle, data, isLastTimestamp, lastLoadedTimestamp, errorMessage: null };
+  if (!isFor(state.threadId, response.id)) return state;
+  const { messages = [], messages_count: count = 0 } = response;
+  const idle: CurrentMessages = { ...state, loadingState: 'idle', errorMessage: null };
+  const place = state.data.findIndex(({ id }) => id === messages[0]?.id);
+  if (refresh && place > 0) {
+    // Who reads far up stays there, unless something has been deleted since.
+    const data = state.data.take(place).concat(messages);
+    if (count - data.size === state.olderCount) return { ...idle, data };
+  }
+  const data = refresh ? List(messages) : List(messages).concat(state.data);
+  return { ...idle, data, isLastTimestamp, lastLoadedTimestamp, olderCount: count - data.size };
 }
 
 function withSent(state: CurrentMessages, action: ActionOf<'MESSAGE_NEW_SUCCESS'>): CurrentMessages {
@@ -89,10 +104,11 @@ function withSent(state: CurrentMessages, action: ActionOf<'MESSAGE_NEW_SUCCESS'
 function currentMessages(state: CurrentMessages = noMessages, action: AnyAction): CurrentMessages {
   if (isAction(action, 'MESSAGE_SET_THREAD'))
     return isSame(action.id, state.threadId) ? state : { ...noMessages, threadId: action.id };
-  if (isAction(action, 'THREAD_LOADING'))
+  if (isAction(action, 'THREAD_LOADING') && isFor(state.threadId, action.threadId))
     return { ...state, loadingState: action.refresh ? 'refreshing' : 'loading' };
   if (isAction(action, 'THREAD_SUCCESS')) return withThread(state, action);
-  if (isAction(action, 'THREAD_FAIL')) return { ...state, errorMessage: action.error, loadingState: 'idle' };
+  if (isAction(action, 'THREAD_FAIL') && isFor(state.threadId, action.threadId))
+    return { ...state, errorMessage: action.error, loadingState: 'idle' };
   if (isAction(action, 'MESSAGE_NEW_SUCCESS')) return withSent(state, action);
   if (isAction(action, 'LIVE_MESSAGE_RECEIVED_AFTER_AJAX')) {
     const { threadId, afterAjaxResponse: stored } = action;
@@ -156,20 +172,24 @@ function actionThread(
   return isAction(action, 'ACTION_THREAD_FAIL') ? { ...state, loading: false, error: action.error } : state;
 }
 
-function currentId(id: Id | null = null, action: AnyAction): Id | null {
-  if (isAction(action, 'MESSAGE_SET_THREAD')) return action.id;
-  return isAction(action, 'MESSAGE_NEW_SUCCESS') ? (id ?? action.response?.id ?? null) : id;
-}
+/** A new conversation opens where it was begun: its member may be elsewhere when the site has it. */
+const currentId = (id: Id | null = null, action: AnyAction): Id | null =>
+  isAction(action, 'MESSAGE_SET_THREAD') ? action.id : id;
 
-function lastNewThreadCreated(id: Id = -1, action: AnyAction): Id {
-  if (isAction(action, 'MESSAGE_NEW_LOADING')) return action.isNewMessage === true ? -1 : id;
-  return isAction(action, 'MESSAGE_NEW_SUCCESS') && action.isNewMessage ? (action.response?.id ?? id) : id;
+function beginnings(all: Map<number, Beginning> = Map(), action: AnyAction): Map<number, Beginning> {
+  if (!isAction(action, 'MESSAGE_NEW_LOADING', 'MESSAGE_NEW_SUCCESS', 'MESSAGE_NEW_FAIL')) return all;
+  if (!action.isNewMessage || action.hash === undefined) return all;
+  return all.set(action.hash, {
+    loading: action.type === 'MESSAGE_NEW_LOADING',
+    success: action.type === 'MESSAGE_NEW_SUCCESS',
+    threadId: isAction(action, 'MESSAGE_NEW_SUCCESS') ? action.response?.id : undefined,
+  });
 }
 
 export const thread = combineSlices<ThreadState>(
   reducersWithResetStateOnLogout({
     currentId,
-    lastNewThreadCreated,
+    beginnings,
     currentMessages,
     loadThread: createSimpleLoadingReducer(
       ActionTypes.THREAD_LOADING,

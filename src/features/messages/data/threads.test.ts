@@ -5,7 +5,13 @@ import { initLanguage } from '@/config/languages/i18n';
 
 import { threadLiveMessageAfterAjaxReceived } from './liveActions';
 import { placeOf, withLiveMessage } from './liveMerge';
-import { deleteThreadSuccess, messagesSuccess } from './messageActions';
+import {
+  deleteThreadSuccess,
+  messagesSuccess,
+  newMessageFail,
+  newMessageLoading,
+  newMessageSuccess,
+} from './messageActions';
 import { messageBodyOf } from './messageBody';
 import { momentCalendarFormat } from './messageDates';
 import { messages as messagesReducer } from './messagesSlice';
@@ -135,4 +141,25 @@ test('the inbox loads anew after a report; the archive counts what it holds', ()
   const deleted = messagesReducer(loaded, deleteThreadSuccess(aThread({ is_hidden: true })));
   expect(deleted.archiveCount).toBe(1);
   expect(deleted.all.ids.size).toBe(0);
+});
+
+test('a message that begins a conversation has its own end, whatever else is sent meanwhile', () => {
+  const [begun, reply] = [1, 2];
+  const all = [
+    newMessageLoading(begun, true),
+    newMessageLoading(reply),
+    newMessageSuccess(aThread({ id: 8 }), false, true, reply),
+  ];
+  const before = all.reduce<ReturnType<typeof threadReducer>>(
+    threadReducer,
+    threadReducer(undefined, { type: '' }),
+  );
+  expect(before.beginnings.get(begun)).toMatchObject({ loading: true });
+  const taken = threadReducer(before, newMessageSuccess(aThread({ id: 9 }), true, true, begun));
+  expect(taken.beginnings.toObject()).toMatchObject({
+    [begun]: { loading: false, success: true, threadId: 9 },
+  });
+  expect(taken.currentId).toBe(null); // the member may be elsewhere by now
+  const refused = threadReducer(before, newMessageFail('No', undefined, begun, {}, true));
+  expect(refused.beginnings.get(begun)).toMatchObject({ loading: false, success: false });
 });

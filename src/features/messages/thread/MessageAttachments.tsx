@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import type { Linking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -11,6 +11,7 @@ import {
   ActivityContentFXMedia,
   type Pictured,
 } from '../../activity/components/media/ActivityContentFXMedia';
+import { sizeInRecord } from '../../activity/components/media/largeTile';
 import { GifVideoPlayer } from '../../composer/gifs/GifVideoPlayer';
 import { ActivityDocuments } from '../../documents/embedded/ActivityDocuments';
 import type { MessageViewModel } from '../data/messageViewModel';
@@ -24,12 +25,21 @@ interface Props extends Pick<Linking, 'attemptDeepLink'> {
 
 const shareOfGif = 0.76; // of the screen's width
 const widest = 420; // points: on a tablet pictures stay beside their words
+const narrowest = 120;
+const tallest = DEVICE_HEIGHT * 0.45;
 const viewer = {
   isActivityComponentEnabled: false,
   isMoveButtonEnabled: false,
   showActionButtons: false,
   parentActivityId: undefined,
 };
+
+/** A tall picture alone leaves room for the words around it. */
+function widthOf({ media, videos }: Pictured, room: number): number {
+  const most = Math.min(room, widest);
+  const size = videos.length === 0 && media.length === 1 ? sizeInRecord(media[0]) : undefined;
+  return size ? Math.max(narrowest, Math.min(most, (tallest * size.width) / size.height)) : most;
+}
 
 /** All that a message brings besides its text. */
 export function MessageAttachments({ message, width, navigation, attemptDeepLink, hideKeyboard }: Props) {
@@ -43,7 +53,7 @@ export function MessageAttachments({ message, width, navigation, attemptDeepLink
         <ActivityContentFXMedia
           item={pictured}
           viewer={viewer}
-          maxWidth={Math.min(width, widest)}
+          maxWidth={widthOf(pictured, width)}
           navigation={navigation}
           disableImagePress={message.isLiveMessage}
           onImagePressCallback={hideKeyboard}

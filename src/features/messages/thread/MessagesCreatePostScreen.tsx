@@ -13,7 +13,7 @@ import { messageRights } from '../composer/attachmentRights';
 import { MessagesCreatePost } from '../composer/MessagesCreatePost';
 import { RecipientsSearch } from '../composer/recipients/RecipientsSearch';
 import type { Recipient } from '../composer/recipients/suggestions';
-import { messagesSetThread, threadRequested } from '../data/messageActions';
+import { threadRequested } from '../data/messageActions';
 import { getMessagesCache } from '../data/messageSelectors';
 import type { Id, Thread } from '../data/records';
 import { type HeaderParts, ThreadHeader } from './ThreadHeader';
@@ -46,10 +46,10 @@ const noIds: readonly Id[] = [];
 function MissingThread({ threadId }: { threadId: Id }) {
   const { colors } = useTheme();
   const dispatch = useAppDispatch();
-  const { loading, error } = useAppSelector(state => state.thread.loadThread);
+  const { loadingState, errorMessage } = useAppSelector(state => state.thread.currentMessages);
   const load = useCallback(() => void dispatch(threadRequested(threadId)), [dispatch, threadId]);
   useEffect(load, [load]);
-  if (error && !loading) return <ListFailure t={t} onRetry={load} />;
+  if (errorMessage !== null && loadingState === 'idle') return <ListFailure t={t} onRetry={load} />;
   return (
     <View style={styles.waiting}>
       <AppActivityIndicator colors={colors} />
@@ -60,9 +60,8 @@ function MissingThread({ threadId }: { threadId: Id }) {
 function ConversationScreen({ navigation, route, ...parts }: Props) {
   const { params = {} } = route;
   const { initialUsers = nobody } = params;
-  const dispatch = useAppDispatch();
   const [isNewMessage, setNewMessage] = useState(params.isNewMessage ?? false);
-  const threadId = useShownThread(params.threadId);
+  const { threadId, show } = useShownThread(params.threadId);
   const thread = useAppSelector(state =>
     threadId === null ? undefined : getMessagesCache(state).get(String(threadId)),
   );
@@ -74,8 +73,8 @@ function ConversationScreen({ navigation, route, ...parts }: Props) {
   useOpening({ threadId, isNewMessage, messages: params.messages });
 
   const participants = thread ? Object.keys(thread.recipients) : noIds;
-  const onSent = (created?: number) => {
-    if (created) dispatch(messagesSetThread(created));
+  const onSent = (created?: Id) => {
+    if (created) show(created);
     setNewMessage(false);
   };
   const isSearching = isNewMessage && !chosen.isUserSelected;

@@ -19,6 +19,10 @@ export function dayLabel(format: LocalizedDateFormatter, day: string): string {
     lastDay: t('messages:moment_lastDay'),
     lastWeek: 'dddd',
     sameElse: midnight =>
-      format(midnight, 'format', Date.now() - midnight.getTime() < year ? 'dddd, MMM DD' : 'll'),
+      format(
+        midnight,
+        'format',
+        Date.now() - midnight.getTime() < year ? `dddd, ${t('messages:moment_day')}` : 'll',
+      ),
   });
 }

@@ -10,7 +10,7 @@ import type { Id } from '../data/records';
  * The conversation of this page. The store knows one open conversation: pages below keep theirs in mind, and take it
  * up again when the member comes back to them.
  */
-export function useShownThread(wanted: Id | null | undefined): Id | null {
+export function useShownThread(wanted: Id | null | undefined) {
   const dispatch = useAppDispatch();
   const { getState } = useAppStore();
   const isFocused = useIsFocused();
@@ -42,5 +42,10 @@ export function useShownThread(wanted: Id | null | undefined): Id | null {
     },
     [dispatch, getState],
   );
-  return shownId;
+  /** At once: the composer below would be gone for a moment, with its text and the keyboard. */
+  const show = (id: Id) => {
+    dispatch(messagesSetThread(id));
+    setShownId(id);
+  };
+  return { threadId: shownId, show };
 }

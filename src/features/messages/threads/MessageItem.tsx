@@ -23,6 +23,7 @@ import { TypingIndicator } from '../typing/TypingIndicator';
 import { ConversationOptions } from './ConversationOptions';
 import { dotGap } from './dotGap';
 import { MessagesAvatars } from './MessagesAvatars';
+import { OneLine } from './OneLine';
 import { useTimeLabel } from './useTimeLabel';
 
 export interface MessageItemProps {
@@ -38,12 +39,12 @@ const actionsWidth = Math.min(DEVICE_WIDTH / 2.4, 160);
 const avatarGap = 14;
 const dotSize = 9;
 
-/** The last message in a line; of one without words what it brings. */
-function excerptOf(item: ThreadViewModel): string {
+/** The last message in a line, and who wrote it; of one without words what it brings. */
+function excerptOf(item: ThreadViewModel): { start: string; text: string } {
   const text = item.liveMessageExcerpt || item.excerpt;
-  if (text) return `${item.lastSenderNameDisplay}${text}`;
+  if (text) return { start: item.lastSenderNameDisplay.trimEnd(), text };
   const values = { name: item.lastSenderName, count: getMessageCountForMedia(item) };
-  return t(`messages:${getMessageTextForMedia(item)}`, values);
+  return { start: '', text: t(`messages:${getMessageTextForMedia(item)}`, values) };
 }
 
 /** Of all rows of a list one is swiped open at most. */
@@ -69,7 +70,8 @@ export function MessageItem(props: MessageItemProps) {
   const [areOptionsOpen, setOptionsOpen] = useState(false);
   const swiping = useSwiping(props);
   const time = useTimeLabel(item);
-  const excerpt = excerptOf(item);
+  const { start, text } = excerptOf(item);
+  const excerpt = [start, text].filter(Boolean).join(' ');
 
   const archiveLabel = t(isArchived ? 'messages:unArchive' : 'messages:archive');
   const archive = () => {
@@ -122,15 +124,15 @@ export function MessageItem(props: MessageItemProps) {
           <MessagesAvatars item={item} circleColor={colors.bodyFrontBg} />
           <View style={[styles.texts, global.bottomBorder]}>
             <View style={styles.firstLine}>
-              <Text numberOfLines={1} style={[global.boxTitle, styles.title]}>
-                {title}
+              <OneLine style={global.boxTitle}>{title}</OneLine>
+              <Text style={[global.textMeta, styles.time, unread && { color: colors.primaryColor }]}>
+                {time}
               </Text>
-              <Text style={[global.textMeta, unread && { color: colors.primaryColor }]}>{time}</Text>
             </View>
             <TypingIndicator threadId={String(id)} labelStyle={global.messageExcerpt}>
-              <Text numberOfLines={1} style={[global.messageExcerpt, unread && styles.unread, lineColor]}>
-                {excerpt}
-              </Text>
+              <OneLine start={start} style={[global.messageExcerpt, unread && styles.unread, lineColor]}>
+                {text}
+              </OneLine>
             </TypingIndicator>
           </View>
         </Pressable>
@@ -160,7 +162,7 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, gap: 3, marginStart: avatarGap, paddingEnd: GUTTER, paddingVertical: 16 },
   firstLine: { flexDirection: 'row', alignItems: 'baseline', gap: 10 },
-  title: { flex: 1 },
+  time: { flexShrink: 0 },
   unread: { fontWeight: FontWeights.medium },
   nowhere: { position: 'absolute', width: 0, height: 0, overflow: 'hidden' },
 });

@@ -54,7 +54,7 @@ export function MessagesList(props: ListScreenProps & { filter: MessagesFilter }
       dispatch(messagesRequested(of, subFilters, refresh, searchTerm, search.isOpen())),
     [dispatch, search],
   );
-  useNews(surroundings.isScreenFocused, () => {
+  useNews(filter, surroundings.isScreenFocused, () => {
     if (!search.isOpen()) dispatch(messagesRequested(filter, null, true));
   });
 
@@ -82,7 +82,8 @@ export function MessagesList(props: ListScreenProps & { filter: MessagesFilter }
       renderItem,
       extraData: renderItem,
       initialNumToRender: 10,
-      emptyText: emptyTextOf(isArchive, list.isSearch),
+      emptyText: emptyTextOf(isArchive, false),
+      emptySearchText: emptyTextOf(isArchive, true),
       ListFooterComponent: (
         <FadingMessageItem colors={colors} global={global} count={isFirst ? waitingAtFirst : waiting} />
       ),

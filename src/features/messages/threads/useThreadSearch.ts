@@ -3,22 +3,22 @@ import { useEffect, useMemo } from 'react';
 import { useAppStore } from '@/store/hooks';
 
 import { messagesSearchClose, messagesSearchOpen } from '../data/messageActions';
-import { getIds } from '../data/messageSelectors';
+import { getIds, getSearchBackup } from '../data/messageSelectors';
 import type { MessagesFilter } from '../data/messagesSlice';
 
 /** What the member searches for counts until the field closes; then the list is again what it was. */
 export function useThreadSearch(filter: MessagesFilter) {
   const store = useAppStore();
   const search = useMemo(() => {
-    const backup = () => getIds(store.getState(), 'searchBackup');
+    const backup = () => getSearchBackup(store.getState(), filter);
     return {
-      isOpen: () => !backup().isEmpty(),
+      isOpen: () => backup() !== undefined,
       open() {
-        if (backup().isEmpty())
-          store.dispatch(messagesSearchOpen(getIds(store.getState(), filter).toArray()));
+        if (!backup()) store.dispatch(messagesSearchOpen(getIds(store.getState(), filter), filter));
       },
       close() {
-        if (!backup().isEmpty()) store.dispatch(messagesSearchClose(backup(), filter));
+        const ids = backup();
+        if (ids) store.dispatch(messagesSearchClose(ids, filter));
       },
     };
   }, [store, filter]);

@@ -7,6 +7,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateToProfile } from '@/navigation/profileAction';
 import type { NavigationTarget } from '@/navigation/types';
 import { useAppSelector, useAppStore } from '@/store/hooks';
+import { tellOffline } from '@/ui/toasts/tellOffline';
 
 import * as creators from '../list/notificationActions';
 import { isChangeable, type NotificationViewModel } from './notificationViewModel';
@@ -32,7 +33,7 @@ export function useToViewModel({ navigation, filter, removeShown, filterProps }:
         group: () => void store.dispatch(navigateToGroup({ id: objectId ?? 0 })),
       };
       const whenOnline = (change: () => void) => () => {
-        if (!store.getState().network.online) return;
+        if (!store.getState().network.online) return tellOffline();
         removeShown(id);
         change();
       };

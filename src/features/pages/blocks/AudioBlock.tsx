@@ -1,15 +1,14 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { BlockData } from '@/api/records/pages';
 import { fromPhp } from '@/common/records';
 import { GUTTER } from '@/config/theme/dimensions';
+import { useMediaTurn } from '@/content/useMediaTurn';
 import { device } from '@/platform/device';
-import { lifecycle } from '@/platform/lifecycle';
 import { WebView } from '@/platform/webView';
 import type { WebViewHandle } from '@/platform/webView/types';
 import { makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { useAppDispatch } from '@/store/hooks';
 import { useLocalAsset } from '@/ui/images/localAssets';
 
@@ -19,7 +18,6 @@ import { BlockCaption } from './BlockCaption';
 import { perBlock } from './sameBlock';
 import { SpeedButton } from './SpeedButton';
 import type { BlockComponentProps } from './types';
-import { useSoundTurn } from './useSoundTurn';
 
 const isIos = device.os === 'ios';
 const height = isIos ? 40 : 60;
@@ -29,29 +27,14 @@ function usePlayer(id: string) {
   const page = useRef<WebViewHandle>(null);
   const [state, setState] = useState('');
   const [rate, setRate] = useState(1);
-  const isPlaying = useRef(false);
-  const run = useCallback((command: 'play' | 'pause') => {
-    page.current?.injectJavaScript(`window.player && window.player.${command}(); true;`);
-  }, []);
-
-  useSoundTurn(id, () => run('pause'));
-  useEffect(() => {
-    let wasPlaying = false;
-    return lifecycle.subscribe(now => {
-      if (now === 'active' && wasPlaying) run('play');
-      else if (now !== 'active' && isPlaying.current) run('pause');
-      if (now === 'active') wasPlaying = false;
-      else wasPlaying ||= isPlaying.current;
-    });
-  }, [run]);
-
+  const tellPlaying = useMediaTurn(id, 'sound', () =>
+    page.current?.injectJavaScript('window.player && window.player.pause(); true;'),
+  );
   const hear = (message: string) => {
     if (message === state) return;
     setState(message);
     dispatch(makeAction('MEDIA_UPDATE_STATE', { state: message, id }));
-    if (!Object.values<string>(playStates).includes(message)) return;
-    isPlaying.current = message === playStates.playing;
-    if (isPlaying.current) dispatch(makeAction(ActionTypes.MEDIA_UPDATE_ACTIVE, { id }));
+    if (Object.values<string>(playStates).includes(message)) tellPlaying(message === playStates.playing);
   };
   const setSpeed = (wanted: number) => {
     setRate(wanted);

@@ -3,16 +3,12 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { documentFilename } from '@/common/files';
 import { t } from '@/config/languages/i18n';
+import { useMediaTurn } from '@/content/useMediaTurn';
 import { clockOf, timeDirection } from '@/content/video/clock';
 import { audio } from '@/platform/audio';
 import { Slider } from '@/platform/controls';
-import { makeAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
-import { useAppDispatch } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
-
-import { useSoundTurn } from './useSoundTurn';
 
 interface Props {
   id: string; // among all players, of which one is heard at a time
@@ -22,10 +18,16 @@ interface Props {
 const step = 10; // seconds
 
 function usePlayback({ id, source }: Props) {
-  const dispatch = useAppDispatch();
   const player = useRef<ReturnType<typeof audio.open>>(null);
   const [isPlaying, setPlaying] = useState(false);
   const [time, setTime] = useState({ position: 0, duration: 0 });
+  const pause = () => {
+    player.current?.pause();
+    setPlaying(false);
+  };
+  const tellPlaying = useMediaTurn(id, 'sound', pause);
+  useEffect(() => tellPlaying(isPlaying), [isPlaying, tellPlaying]);
+
   useEffect(() => {
     const opened = audio.open(
       { uri: source },
@@ -45,17 +47,11 @@ function usePlayback({ id, source }: Props) {
     return () => opened.release();
   }, [source]);
 
-  const pause = () => {
-    player.current?.pause();
-    setPlaying(false);
-  };
-  useSoundTurn(id, pause);
   return {
     ...time,
     isPlaying,
     toggle() {
       if (isPlaying) return pause();
-      dispatch(makeAction(ActionTypes.MEDIA_UPDATE_ACTIVE, { id }));
       player.current?.play();
       setPlaying(true);
     },

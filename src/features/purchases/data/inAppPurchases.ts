@@ -16,7 +16,16 @@ export interface ScreenProducts {
 }
 
 /** What the store or the site has said. The word alone: a test purchase that was declined. */
-export type PurchaseError = string | { code?: string | number; message?: string };
+export type PurchaseError =
+  | string
+  | {
+      code?: string | number;
+      message?: string;
+      isPaid?: boolean; // the store has taken the money, the site not yet the order
+    };
+
+/** The code of a purchase that still has to be paid in cash, or allowed by a parent. */
+export const paymentIsDue = 'deferred-payment';
 
 export interface PurchasingState {
   pendingPurchaseInfo: PendingPurchase | null;
@@ -70,6 +79,12 @@ const noPurchase: PurchasingState = {
   purchasingResult: null,
   readyForPurchasing: null,
 };
+/** While the site took its time over one product, the member may have begun to buy another. */
+const withoutPending = (state: PurchasingState, itemId: number | undefined): PurchasingState =>
+  itemId !== undefined && state.pendingPurchaseInfo && state.pendingPurchaseInfo.itemId !== itemId
+    ? state
+    : { ...state, pendingPurchaseInfo: null, isUnderWay: false };
+
 const noScreens: InAppPurchasesState['productsForScreen'] = { data: Map(), error: null };
 
 const reducers: Reducers = {
@@ -139,13 +154,14 @@ const reducers: Reducers = {
     if (isAction(action, 'PURCHASE_SUCCESS')) {
       const isReadyOne = state.readyForPurchasing?.product.product_id === action.itemId;
       return {
-        ...noPurchase,
+        ...withoutPending(state, action.itemId),
+        purchasingError: null,
         purchasingResult: action.purchase,
         readyForPurchasing: isReadyOne ? null : state.readyForPurchasing,
       };
     }
     if (isAction(action, 'PURCHASE_FAILED'))
-      return { ...state, purchasingError: action.error, pendingPurchaseInfo: null, isUnderWay: false };
+      return { ...withoutPending(state, action.itemId), purchasingError: action.error };
     if (isAction(action, 'SET_READY_FOR_PURCHASE')) return { ...state, readyForPurchasing: action.purchase };
     if (isAction(action, 'REMOVE_READY_FOR_PURCHASE')) return { ...state, readyForPurchasing: null };
     return state;

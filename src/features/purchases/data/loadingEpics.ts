@@ -89,6 +89,8 @@ export const loadInAppProducts: Epic = (actions, store, { getApi, inApp }) =>
     }),
   );
 
+const choice = { name: 'RegisterProductsScreen' } as const;
+
 /** Whoever has filled in the form of a new account goes on to its product, or to the choice of one. */
 function leadOn(
   loaded: AnyAction,
@@ -99,7 +101,7 @@ function leadOn(
   const [product] = products;
   if (!product || products.length > 1)
     return defer(() => {
-      navigation.navigate({ name: 'RegisterProductsScreen' });
+      navigation.navigate(choice);
       return of(loaded);
     });
   const { store_product_id: sku } = listingOf(product);
@@ -146,9 +148,10 @@ export const loadProductsForScreen: Epic = (actions, store, { getApi, inApp, nav
             }),
           );
         }),
-        catchError((error: unknown) =>
-          of(errorToAction(error, message => screenProductsFailed(uniqueScreenId, message))),
-        ),
+        catchError((error: unknown) => {
+          if (followsForm) navigationService.navigate(choice); // which says so, and asks again
+          return of(errorToAction(error, message => screenProductsFailed(uniqueScreenId, message)));
+        }),
       );
       return concat(of(screenProductsLoading(request)), loaded);
     }),

@@ -119,7 +119,9 @@ export const purchaseInProgress = (pendingPurchase: PendingPurchase) =>
 export const purchaseStartCompletion = (purchase: StorePurchase) =>
   make('PURCHASE_START_COMPLETION', { purchase });
 export const purchaseSuccess = (order: PurchaseOrder) => make('PURCHASE_SUCCESS', order);
-export const purchaseFailed = (error: PurchaseError) => make('PURCHASE_FAILED', { error });
+/** Where the site refuses an order, it is known of which product. */
+export const purchaseFailed = (error: PurchaseError, itemId?: number) =>
+  make('PURCHASE_FAILED', { error, itemId });
 
 export const setReadyPurchase = (purchase: Chosen) => make('SET_READY_FOR_PURCHASE', { purchase });
 export const removeReadyPurchase = () => make('REMOVE_READY_FOR_PURCHASE', {});

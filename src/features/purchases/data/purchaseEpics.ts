@@ -36,8 +36,14 @@ import { iapTestModeEnabled, settingsLoading, settingsLoadingFailure } from '@/s
 import { toTokenRecord } from '../../auth/tokens';
 import { getOfferToken } from '../pricing/offers';
 import { isAwaited } from './awaited';
-import type { PurchaseError } from './inAppPurchases';
-import { isFreeProduct, isTypeSubscription, type StoreProduct, type StorePurchase } from './products';
+import { paymentIsDue } from './inAppPurchases';
+import {
+  type IapProduct,
+  isFreeProduct,
+  isTypeSubscription,
+  type StoreProduct,
+  type StorePurchase,
+} from './products';
 import {
   loadProductsForScreen,
   type PendingPurchase,
@@ -46,16 +52,17 @@ import {
   purchaseStartCompletion,
   purchaseSuccess,
 } from './purchaseActions';
-import { finishPurchase, syncInAppPurchases } from './purchaseSync';
+import { finishPurchase, loadPurchaseHistory, memberOf, syncInAppPurchases } from './purchaseSync';
 import { refreshProductsScreen } from './refreshProductsScreen';
 import { requestSingleCourse } from './requestSingleCourse';
 import { settingsReload } from './settingsReload';
 import { hasStoreKit2, initConnectionIfRequired } from './storeConnection';
+import { findUnsent, isSettled, keepUnsent } from './unsentPurchases';
 
 const isAndroid = () => device.os === 'android';
 
 /** Only the words get into the store: an error of the site's client also holds the member's token. */
-function toPurchaseError(error: unknown): PurchaseError {
+function toPurchaseError(error: unknown) {
   const { code } = (error ?? {}) as { code?: unknown };
   return { code: typeof code === 'number' ? code : getErrorCode(error), message: getErrorMessage(error) };
 }
@@ -77,7 +84,10 @@ export const registerPurchaseListeners: Epic = (actions, store, { inApp, buildCo
       merge(
         new Observable<StorePurchase>(out => inApp.onPurchase(purchase => out.next(purchase))).pipe(
           filter(purchase => isAwaited(purchase, store)),
-          map(purchaseStartCompletion),
+          // It may take days to be paid; the site hears of it by the sync then.
+          map(purchase =>
+            purchase.isUnpaid ? purchaseFailed({ code: paymentIsDue }) : purchaseStartCompletion(purchase),
+          ),
         ),
         new Observable<unknown>(out => inApp.onError(error => out.next(error))).pipe(
           map(error => purchaseFailed(toPurchaseError(error))),
@@ -101,13 +111,11 @@ function localPurchase(): StorePurchase {
 const askForTestPurchase = (t: Translate) =>
   new Promise<boolean>(resolve => {
     dialogs.alert(
-      t('Test Purchase'),
-      t(
-        'Payments can only be collected in release apps. Do you want to make a test purchase of this product?',
-      ),
+      t('inAppPurchases:testPurchase'),
+      t('inAppPurchases:testPurchaseMessage'),
       [
-        { text: 'No', style: 'cancel', onPress: () => resolve(false) },
-        { text: 'Yes', onPress: () => resolve(true) },
+        { text: t('common:no'), style: 'cancel', onPress: () => resolve(false) },
+        { text: t('common:yes'), onPress: () => resolve(true) },
       ],
       { cancelable: false },
     );
@@ -124,38 +132,60 @@ function toRequest(entry: StoreProduct, member: number | undefined, inApp: Purch
   };
 }
 
-/** Paid for, but not taken by the site: buying the same again must not cost twice. */
-let unsent: { purchase: StorePurchase; member: number | undefined } | undefined;
+/** What somebody paid for in a sign-up that came to no end. */
+const findHeld = ({ productId }: StoreProduct, inApp: Purchases): Observable<AnyAction> =>
+  defer(() => loadPurchaseHistory(inApp)).pipe(
+    catchError(() => of(undefined)),
+    mergeMap((held = []) => {
+      const left = held.find(
+        purchase => purchase.productId === productId && !purchase.isFinished && !purchase.isUnpaid,
+      );
+      return left ? [purchaseStartCompletion(left)] : [];
+    }),
+  );
 
-const memberOf = (store: StoreAccess) => store.getState().auth.user?.user_id;
-
+/** Nothing is paid twice: before the store is asked, what it still holds is told to the site. */
 function buy(
   storeProduct: StoreProduct,
   store: StoreAccess,
   dependencies: Dependencies,
 ): Observable<AnyAction> {
   const { inApp, getApi } = dependencies;
-  const left = unsent?.member === memberOf(store) ? unsent?.purchase : undefined;
-  if (left?.productId === storeProduct.productId) return of(purchaseStartCompletion(left));
-  const sync = left
-    ? syncInAppPurchases(getApi(store.getState().config), store, dependencies, false).pipe(
-        tap(({ type }) => {
-          if (type === 'IAP_SYNCED') unsent = undefined;
-        }),
-      )
-    : EMPTY;
+  const member = memberOf(store);
+  const left = findUnsent(storeProduct.productId, member);
+  if (left) return of(purchaseStartCompletion(left));
   const request = defer(async () => {
     // That would lose a payment of which the site doesn't know yet.
-    if (!isAndroid() && !unsent) await inApp.clearPending();
+    if (!isAndroid() && isSettled(member)) await inApp.clearPending();
     const ask = isTypeSubscription(storeProduct.productType) ? inApp.buySubscription : inApp.buyProduct;
-    await ask(toRequest(storeProduct, memberOf(store), inApp));
-  });
-  return concat(sync, request.pipe(ignoreElements()));
+    await ask(toRequest(storeProduct, member, inApp));
+  }).pipe(ignoreElements());
+  if (isSettled(member)) return request;
+  let isPaid = false; // by a purchase that the store still held
+  const earlier =
+    member === undefined
+      ? findHeld(storeProduct, inApp)
+      : syncInAppPurchases(getApi(store.getState().config), store, dependencies, false);
+  return concat(
+    earlier.pipe(
+      tap(({ type }) => {
+        isPaid ||= type === 'PURCHASE_START_COMPLETION';
+      }),
+    ),
+    defer(() => (isPaid ? EMPTY : request)),
+  );
 }
+
+/** A second press on the same button must not open the store twice. */
+const isNew = (action: { product: IapProduct }, store: StoreAccess) => {
+  const { isUnderWay, pendingPurchaseInfo } = store.getState().inAppPurchases.purchasing;
+  return !isUnderWay || pendingPurchaseInfo?.itemId !== action.product.product_id;
+};
 
 export const makePurchase: Epic = (actions, store, dependencies) =>
   actions.pipe(
     filter(on('PURCHASE_REQUEST')),
+    filter(action => isNew(action, store)),
     switchMap(action => {
       const { product, storeProduct, productLocation, itemObject, itemType, withSignup = false } = action;
       const started = purchaseInProgress({
@@ -266,7 +296,6 @@ export const completePurchase: Epic = (actions, store, dependencies) =>
       const { product, withSignup } = pending;
       const outcome = defer(() => order(purchase, pending, store, dependencies)).pipe(
         concatMap(record => {
-          unsent = undefined;
           finishPurchase(dependencies.inApp, purchase, product);
           if (!withSignup) congratulate(pending, dependencies);
           return of(
@@ -281,8 +310,9 @@ export const completePurchase: Epic = (actions, store, dependencies) =>
           );
         }),
         catchError((error: unknown) => {
-          unsent = { purchase, member: memberOf(store) };
-          return of(purchaseFailed(toPurchaseError(error)));
+          keepUnsent(purchase, memberOf(store));
+          const refusal = { ...toPurchaseError(error), isPaid: Boolean(id) };
+          return of(purchaseFailed(refusal, product.product_id));
         }),
         finalize(() => inHand.delete(id)),
       );

@@ -11,7 +11,6 @@ import type { AnyAction } from '@/store/actions';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 import { on } from '@/store/requests';
 import { iapTestModeEnabled } from '@/store/site/settings';
-import type { RootState } from '@/store/state';
 
 import { isAwaited } from './awaited';
 import { type IapProduct, listingOf, type StorePurchase } from './products';
@@ -23,6 +22,7 @@ import {
 } from './purchaseActions';
 import { refreshProductsScreen } from './refreshProductsScreen';
 import { hasStoreKit2, initConnectionIfRequired } from './storeConnection';
+import { isTaken, markTaken, setSettled } from './unsentPurchases';
 
 const historyPatience = 6000; // ms
 const noticeDelay = 1000; // ms; the member has seen that something happens
@@ -30,20 +30,24 @@ const noticeDelay = 1000; // ms; the member has seen that something happens
 export const iapEnabled = ({ features }: Partial<SettingsRecord>): boolean =>
   isEnabledForPlatform((features as Record<string, object> | undefined)?.in_app_purchases);
 
+export const memberOf = (store: StoreAccess) => store.getState().auth.user?.user_id;
+
 const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time));
 
-/** What the store still holds for this account. One that is slow has nothing. */
-export const loadPurchaseHistory = (inApp: Purchases): Promise<StorePurchase[]> =>
-  Promise.race([inApp.owned(), wait(historyPatience).then((): StorePurchase[] => [])]);
-
-const productOf = ({ inAppPurchases }: RootState, sku: string) =>
-  inAppPurchases.inAppNorvelProducts.norvelProductsCache.find(
-    product => listingOf(product).store_product_id === sku,
-  );
+/** What the store still holds for this account; nothing from one that is slow. */
+export const loadPurchaseHistory = (inApp: Purchases): Promise<StorePurchase[] | undefined> =>
+  new Promise((resolve, reject) => {
+    const timer = setTimeout(resolve, historyPatience);
+    inApp
+      .owned()
+      .then(resolve, reject)
+      .finally(() => clearTimeout(timer));
+  });
 
 /** The site has the order of a purchase: the store may forget it, or it gives the money back after three days. */
 export function finishPurchase(inApp: Purchases, purchase: StorePurchase, product: IapProduct | undefined) {
   if (!purchase.transactionId) return; // made here, for a free product or a test
+  markTaken(purchase);
   const isConsumable = listingOf(product).store_product_type === 'consumable';
   inApp.finish({ purchase, isConsumable }).catch(() => undefined);
 }
@@ -61,17 +65,48 @@ function latest<T>(list: readonly T[], productOf: (item: T) => unknown, timeOf: 
 
 const orderTime = ({ transaction_date_ms: time }: OrderRecord) => Number(time ?? 0);
 
-function toReport(purchases: readonly StorePurchase[], orders: readonly OrderRecord[], isManual: boolean) {
-  const newest = latest(orders, order => order.store_product_id, orderTime);
+/** The newest purchase of each product: those that the site has still to hear of, and those that it knows. */
+function sortOut(purchases: readonly StorePurchase[], orders: readonly OrderRecord[], isManual: boolean) {
+  const ordered = latest(orders, order => order.store_product_id, orderTime);
   const bought = latest(
     purchases,
     purchase => purchase.productId,
     purchase => purchase.transactionDate ?? 0,
   );
-  return [...bought.values()].filter(({ productId, transactionDate = 0 }) => {
-    const order = newest.get(productId);
-    return !order || orderTime(order) < transactionDate || (isManual && order.order_status === 'cancelled');
-  });
+  const [unknown, known]: [StorePurchase[], StorePurchase[]] = [[], []];
+  for (const purchase of bought.values()) {
+    const order = ordered.get(purchase.productId);
+    const isMissing = !order || orderTime(order) < (purchase.transactionDate ?? 0);
+    const isNews = isManual
+      ? isMissing || order.order_status === 'cancelled'
+      : isMissing && !isTaken(purchase);
+    (isNews ? unknown : known).push(purchase);
+  }
+  return { unknown, known };
+}
+
+/**
+ * Ends what the site has taken. Only the site knows what is used up and may be bought again; where it doesn't say,
+ * the purchase is kept.
+ */
+async function finishAll(
+  api: AxiosApi,
+  inApp: Purchases,
+  taken: readonly StorePurchase[],
+  orders: readonly OrderRecord[],
+) {
+  if (taken.length === 0) return;
+  const skus = new Set(taken.map(({ productId }) => productId));
+  const include = orders
+    .filter(order => skus.has(String(order.store_product_id)))
+    .flatMap(order => order.fxapp_product_id ?? []);
+  const products = await api.getProductsByIds({ include: [...new Set(include)] }).promise.catch(() => []);
+  for (const purchase of taken)
+    finishPurchase(
+      inApp,
+      purchase,
+      products.find(product => listingOf(product).store_product_id === purchase.productId),
+    );
 }
 
 async function sync(
@@ -79,38 +114,41 @@ async function sync(
   store: StoreAccess,
   { inApp }: Dependencies,
   isManual: boolean,
-): Promise<SyncMessage> {
+): Promise<{ message: SyncMessage; awaited: StorePurchase[] }> {
+  const member = memberOf(store);
   const testMode = iapTestModeEnabled(store.getState()) ? 1 : 0;
   await initConnectionIfRequired(inApp);
-  const [purchases, orders] = await Promise.all([loadPurchaseHistory(inApp), api.getOrders().promise]);
-  const unknown = toReport(purchases, orders, isManual);
+  const [held, orders] = await Promise.all([loadPurchaseHistory(inApp), api.getOrders().promise]);
+  const purchases = (held ?? []).filter(purchase => !purchase.isUnpaid);
+  const { unknown, known } = sortOut(purchases, orders, isManual);
+  const awaited = unknown.filter(purchase => isAwaited(purchase, store));
+  const others = unknown.filter(purchase => !awaited.includes(purchase));
   const receiptOf = (purchase: StorePurchase) => {
     if (device.os === 'android') return purchase.purchaseToken;
     return hasStoreKit2(inApp) ? purchase.verificationResultIOS : purchase.transactionReceipt;
   };
-  await Promise.all(
-    unknown.map(async purchase => {
-      if (isAwaited(purchase, store)) {
-        store.dispatch(purchaseStartCompletion(purchase));
-        return;
-      }
+  const made = await Promise.all(
+    others.map(async purchase => {
       const { productId, transactionId } = purchase;
-      const known = orders.findLast(order => String(order.store_product_id) === productId);
-      await api.createOrder(
+      const earlier = orders.findLast(order => String(order.store_product_id) === productId);
+      const order = await api.createOrder(
         testMode,
         receiptOf(purchase),
         device.os,
-        known?.fxapp_product_id ?? productId,
+        earlier?.fxapp_product_id ?? productId,
         productId,
         { is_store_kit_2: hasStoreKit2(inApp) ? 1 : 0, purchase_id: transactionId },
       ).promise;
-      finishPurchase(inApp, purchase, productOf(store.getState(), productId));
+      return { ...order, store_product_id: productId };
     }),
   );
-  if (!isManual) return '';
-  if (unknown.length === 0) return 'syncNothing';
+  const unfinished = known.filter(purchase => !purchase.isFinished); // the end got lost after the order
+  await finishAll(api, inApp, [...others, ...unfinished], [...orders, ...made]);
+  if (held && member === memberOf(store)) setSettled(member);
+  if (!isManual) return { message: '', awaited };
+  if (unknown.length === 0) return { message: 'syncNothing', awaited };
   await wait(noticeDelay);
-  return 'syncSuccess';
+  return { message: 'syncSuccess', awaited };
 }
 
 /** Tells the site of purchases that the phone's store knows and the site doesn't. */
@@ -123,7 +161,8 @@ export function syncInAppPurchases(
   return defer(() => {
     if (device.emulator || !store.getState().auth.isLoggedIn) return of(purchasesSynced('syncNothing'));
     return from(sync(api, store, dependencies, isManualSync)).pipe(
-      mergeMap(message => [
+      mergeMap(({ message, awaited }) => [
+        ...awaited.map(purchaseStartCompletion),
         purchasesSynced(message),
         ...(message === 'syncSuccess' ? refreshProductsScreen(store.getState()) : []),
       ]),

@@ -7,7 +7,7 @@ import { dialogs } from '@/platform/dialogs';
 import { useAppSelector } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import type { PurchaseError } from '../data/inAppPurchases';
+import { paymentIsDue, type PurchaseError } from '../data/inAppPurchases';
 import type { IapProduct, StoreProduct } from '../data/products';
 
 const cancelCode = device.os === 'ios' ? 'E_USER_CANCELLED' : 1;
@@ -17,17 +17,20 @@ interface Reports {
   tellsOfCancelling?: boolean;
 }
 
-/** Nothing where there is nothing to tell: the member may have changed their mind. */
-export function failureText(
+/** Title and text. Nothing where there is nothing to tell: the member may have changed their mind. */
+export function failureNotice(
   error: PurchaseError,
   entry: StoreProduct | undefined,
-  tellsOfCancelling = false,
-): string | undefined {
+  { title, tellsOfCancelling = false }: Reports,
+): [title: string, message: string] | undefined {
   if (typeof error === 'string' || !error.code) return undefined;
-  if (error.code === cancelCode && !tellsOfCancelling) return undefined;
-  if (error.code === 'E_DEVELOPER_ERROR' && entry?.type)
-    return t(`productsScreen:${device.os}StoreProductsError`);
-  return error.message ? getErrorMessage(error, t) : t('iap:purchaseFailedMessage');
+  const { code, message, isPaid } = error;
+  if (code === cancelCode && !tellsOfCancelling) return undefined;
+  if (code === paymentIsDue) return [t('iap:paymentIsDue'), t('iap:paymentIsDueMessage')];
+  if (code === 'E_DEVELOPER_ERROR' && entry?.type)
+    return [t(title), t(`productsScreen:${device.os}StoreProductsError`)];
+  const reason = message ? getErrorMessage(error, t) : t('iap:purchaseFailedMessage');
+  return isPaid ? [t('iap:orderFailed'), `${reason}\n\n${t('iap:orderFailedMessage')}`] : [t(title), reason];
 }
 
 /** Whether the product is being bought. Tells of a failure here, and the screen of a success. */
@@ -46,10 +49,12 @@ export function usePurchase(
     const isOver = wasBusy.current && !isBusy;
     wasBusy.current = isBusy;
     if (!isOver) return;
-    if (purchasingResult) latest.current.onSuccess();
-    const { title, tellsOfCancelling } = latest.current.reports;
-    const failure = purchasingError && failureText(purchasingError, latest.current.entry, tellsOfCancelling);
-    if (failure) dialogs.alert(t(title), failure);
+    if (!purchasingError) {
+      if (purchasingResult) latest.current.onSuccess();
+      return;
+    }
+    const notice = failureNotice(purchasingError, latest.current.entry, latest.current.reports);
+    if (notice) dialogs.alert(...notice);
   }, [isBusy, purchasingResult, purchasingError, latest]);
   return isBusy;
 }

@@ -50,7 +50,7 @@ export function feedbackErrors(fields: readonly FeedbackField[], values: Feedbac
   const errors: Record<string, string> = {};
   for (const { id, type, label } of fields) {
     const value = values[id];
-    if (!value) errors[id] = `${label} is required`;
+    if (!value) errors[id] = t('appFeedback:required', { label });
     else if (type === 'email' && !emailRegex.test(value)) errors[id] = t('signup:validationInvalidEmail');
   }
   return errors;

@@ -15,7 +15,7 @@ const cancel = () => ({ text: t('common:cancel'), style: 'cancel' as const });
 function useNewError(error: string | null) {
   const known = useRef(error); // one of an earlier visit has been told
   useEffect(() => {
-    if (error && error !== known.current) dialogs.alert('Error', error);
+    if (error && error !== known.current) dialogs.alert(t('common:errorTitle'), error);
     known.current = error;
   }, [error]);
 }

@@ -1,11 +1,10 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { navigateAction } from '@/navigation/navigateAction';
-import { Animated, useAnimatedStyle, useSharedValue, withDelay, withTiming } from '@/platform/animation';
 import { AppAlert } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { showTabBarOnAllScreens } from '@/store/site/settings';
@@ -16,7 +15,6 @@ import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { courseBarHeight } from '../barHeights';
 import { completeCourseRequest, enrollCourseRequest, resetCourseRequest } from '../data/courseActions';
 import {
-  getCourseTopics,
   getCourseTree,
   getTutorSettings,
   isTutorFeaturedEnabled,
@@ -25,6 +23,7 @@ import {
 import { getTutor } from '../data/tutorSlice';
 import { checkIfCourseHasPendingPrerequisites, openCourseItem } from '../model/courseItems';
 import type { TutorCourseViewModel } from '../model/courseViewModel';
+import { ProgressTrack } from '../ProgressTrack';
 import { CourseRetakeModal } from './CourseRetakeModal';
 import { courseButtons, firstUnfinished, openItemsMessage, progressOf } from './courseSteps';
 import type { CourseNavigation } from './types';
@@ -45,9 +44,6 @@ const certificateScript = `
 
 function Progress({ done, total, percent }: ReturnType<typeof progressOf>) {
   const { global, colors } = useTheme();
-  const filled = useSharedValue(0);
-  useEffect(() => filled.set(withDelay(500, withTiming(percent, { duration: 500 }))), [filled, percent]);
-  const width = useAnimatedStyle(() => ({ width: `${filled.get()}%` }));
   return (
     <View style={styles.progress}>
       <Text style={global.textAlt}>
@@ -56,14 +52,13 @@ function Progress({ done, total, percent }: ReturnType<typeof progressOf>) {
           {done} /{total}
         </Text>
       </Text>
-      <View
-        role="progressbar"
-        aria-label={t('course:progress')}
-        aria-valuenow={percent}
-        style={[styles.track, { backgroundColor: colors.bodyBg }]}
-      >
-        <Animated.View style={[styles.fill, { backgroundColor: colors.primaryColor }, width]} />
-      </View>
+      <ProgressTrack
+        percent={percent}
+        height={6}
+        color={colors.primaryColor}
+        delay={500}
+        label={t('course:progress')}
+      />
       <Text style={global.textAlt}>{percent}%</Text>
     </View>
   );
@@ -120,19 +115,21 @@ export function CourseActionButton(props: Props) {
   const insets = useSafeAreaInsets();
   const hasTabBar = useAppSelector(showTabBarOnAllScreens);
   const settings = useAppSelector(getTutorSettings);
-  const hasCourseContent = useAppSelector(state => getCourseTopics(state, id).length > 0);
+  const topics = useAppSelector(state => getTutor(state).singleCourse.courseTree[id]);
   const isResetting = useAppSelector(state => getTutor(state).singleCourse.reset);
   const [isRetaking, setRetaking] = useState(false);
   const { items, presses, loading } = useSteps(props, () => setRetaking(true));
   const progress = progressOf(items);
   const buttons = courseButtons(courseVM, {
-    hasCourseContent,
+    hasCourseContent: Boolean(topics?.length),
     showCourseRetake: isTutorFeaturedEnabled(settings, TUTOR_FEATURES.SHOW_COURSE_RETAKE),
     possibleToBuy,
     percent: progress.percent,
   });
   const showProgress =
-    courseVM.hasAccess && isTutorFeaturedEnabled(settings, TUTOR_FEATURES.SHOW_PROGESS_BAR);
+    topics !== undefined &&
+    courseVM.hasAccess &&
+    isTutorFeaturedEnabled(settings, TUTOR_FEATURES.SHOW_PROGESS_BAR);
   return (
     <View
       onLayout={({ nativeEvent }) => courseBarHeight.set(nativeEvent.layout.height)}
@@ -181,8 +178,6 @@ export function CourseActionButton(props: Props) {
 const styles = StyleSheet.create({
   bar: { gap: 10, paddingTop: 10, paddingHorizontal: GUTTER, borderTopWidth: StyleSheet.hairlineWidth },
   progress: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  track: { flex: 1, height: 6, borderRadius: 6, overflow: 'hidden' },
-  fill: { height: '100%', borderRadius: 6 },
   buttons: { flexDirection: 'row', gap: GUTTER },
   button: { flex: 1 },
 });

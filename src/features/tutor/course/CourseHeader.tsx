@@ -3,9 +3,10 @@ import { StyleSheet, Text, View } from 'react-native';
 import { formatDate } from '@/common/dates';
 import { parseIntSafe } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
-import { t } from '@/config/languages/i18n';
+import { i18n, t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { CustomHTML } from '@/content/html/CustomHTML';
+import { getExternalCodeSetup } from '@/hooks/registry';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -105,9 +106,9 @@ export function CourseHeader(props: Props) {
   const { courseVM } = props;
   const { global, colors } = useTheme();
   const settings = useAppSelector(getTutorSettings);
-  const language = useAppSelector(state => state.config.language);
   const isOn = (feature: string) => isTutorFeaturedEnabled(settings, feature);
   const { video, featuredUrl, ratings } = courseVM;
+  const hidesTeachers = getExternalCodeSetup().screenHooksApi.courseSingleHideAdmin;
   return (
     <View style={[styles.header, { backgroundColor: colors.bodyFrontBg }]}>
       {isOn(TUTOR_FEATURES.SHOW_COURSE_RATING) ? (
@@ -124,7 +125,7 @@ export function CourseHeader(props: Props) {
       <Text role="heading" style={global.bigTitle}>
         {decodeHtmlEntities(courseVM.title)}
       </Text>
-      {isOn(TUTOR_FEATURES.SHOW_COURSE_INSTRUCTORS) ? <Instructors {...props} /> : null}
+      {isOn(TUTOR_FEATURES.SHOW_COURSE_INSTRUCTORS) && !hidesTeachers ? <Instructors {...props} /> : null}
       <Categories {...props} />
       {video?.source ? (
         <CourseHeaderVideo video={video} />
@@ -132,7 +133,7 @@ export function CourseHeader(props: Props) {
         <AppImage source={{ uri: featuredUrl }} resizeMode="cover" style={styles.picture} />
       ) : null}
       <View style={styles.facts}>
-        {courseFacts(courseVM, settings, t, formatDate(language, false, 'LL')).map(fact => (
+        {courseFacts(courseVM, settings, t, formatDate(i18n.language, false, 'LL')).map(fact => (
           <MetaItem key={fact.icon} {...fact} />
         ))}
       </View>

@@ -20,6 +20,7 @@ import { ListFailure } from '@/ui/lists/ListFailure';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 import { CardModalBG } from '@/ui/modals/CardModalBG';
 import { useModalBg, useScrollableModal } from '@/ui/sharedHooks/sharedHooks';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 
 import { CoursePurchaseModal } from '../../purchases/course/CoursePurchaseModal';
@@ -58,11 +59,12 @@ function useCourse(id: number | string) {
   const courseVM = tutorCourseToWidgetItemVM(record);
   const load = useCallback(() => void dispatch(loadSingleTutorCourse(id)), [dispatch, id]);
   const isUnknown = !courseVM.id;
+  const latest = useLatest({ isUnknown });
   useEffect(() => {
-    if (!online || !(isFocused || isUnknown)) return undefined;
+    if (!online || !(isFocused || latest.current.isUnknown)) return undefined;
     const frame = requestAnimationFrame(load);
     return () => cancelAnimationFrame(frame);
-  }, [online, isFocused, isUnknown, load]);
+  }, [online, isFocused, latest, load]);
   useEffect(() => () => void dispatch(tutorCourseLeaveScreen()), [dispatch]);
   const isLoading = loading.has(String(id));
   return {

@@ -1,4 +1,4 @@
-import { catchError, concat, concatMap, filter, finalize, map, mergeMap, of, takeUntil } from 'rxjs';
+import { catchError, concat, concatMap, filter, map, mergeMap, type Observable, of, takeUntil } from 'rxjs';
 
 import type { ErrorRecord } from '@/api/records/common';
 import { errorToAction } from '@/common/errors';
@@ -12,7 +12,7 @@ import { Features, isFeatureEnabled } from '@/store/site/features';
 
 import * as actionsOf from './courseActions';
 import { getTutorHeaders } from './tutorHeaders';
-import { answered, createIdEpic, createTutorEpic } from './tutorRequest';
+import { answered, type Api, createIdEpic, createTutorEpic, type Headers } from './tutorRequest';
 
 /** Once the app is ready, and again whenever it has been made ready anew. */
 export const loadTutorSettings: Epic = (actions, store, { getApi }) =>
@@ -32,6 +32,28 @@ export const loadTutorSettings: Epic = (actions, store, { getApi }) =>
     }),
   );
 
+type Load = (id: Id, api: Api, headers: Headers) => Observable<AnyAction>;
+
+/** Loads something of a course. Only the newest request counts: an older answer would undo what the member sees. */
+const createCourseEpic =
+  (courseOf: (action: AnyAction) => Id | undefined, load: Load): Epic =>
+  (actions, store, { getApi }) => {
+    const asked = actions.pipe(
+      map(courseOf),
+      filter(id => id !== undefined),
+    );
+    return asked.pipe(
+      mergeMap(id => {
+        const state = store.getState();
+        const askedAnew = asked.pipe(filter(next => String(next) === String(id)));
+        return concat(
+          of(actionsOf.singleTutorCourseLoading(id)),
+          load(id, getApi(state.config), getTutorHeaders(state)),
+        ).pipe(takeUntil(askedAnew));
+      }),
+    );
+  };
+
 /** Asked for, or changed by what the member has done. */
 const changesOfCourse = [
   'TUTOR_SINGLE_COURSE_REQUEST',
@@ -39,53 +61,29 @@ const changesOfCourse = [
   'TUTOR_COURSE_ENROLL_SUCCESS',
 ] as const;
 
-export const loadSingleTutorCourse: Epic = (actions, store, { getApi }) => {
-  const running = new Set<string>();
-  return actions.pipe(
-    filter(action => isAction(action, ...changesOfCourse)),
-    map(({ id }) => id),
-    filter(id => !running.has(String(id))),
-    mergeMap(id => {
-      running.add(String(id));
-      const state = store.getState();
-      return concat(
-        of(actionsOf.singleTutorCourseLoading(id)),
-        answered(
-          getApi(state.config).getSingleTutorCourses(id, getTutorHeaders(state)),
-          course => actionsOf.singleTutorCourseSuccess(id, course),
-          message => actionsOf.singleTutorCourseFail(id, message),
-        ),
-      ).pipe(finalize(() => running.delete(String(id))));
-    }),
-  );
-};
+export const loadSingleTutorCourse = createCourseEpic(
+  action => (isAction(action, ...changesOfCourse) ? action.id : undefined),
+  (id, api, headers) =>
+    answered(
+      api.getSingleTutorCourses(id, headers),
+      course => actionsOf.singleTutorCourseSuccess(id, course),
+      message => actionsOf.singleTutorCourseFail(id, message),
+    ),
+);
 
-/** The course whose content may have changed: some sites show it only to those who have joined. */
-function courseOfContent(action: AnyAction): Id | undefined {
-  if (isAction(action, 'TUTOR_SINGLE_COURSE_REQUEST', 'TUTOR_COURSE_ENROLL_SUCCESS')) return action.id;
-  return isAction(action, 'TUTOR_SINGLE_LESSON_COMPLETE_SUCCESS') ? action.data.course : undefined;
-}
-
-export const loadSingleTutorCourseContent: Epic = (actions, store, { getApi }) => {
-  const changed = actions.pipe(
-    map(courseOfContent),
-    filter(id => id !== undefined),
-  );
-  return changed.pipe(
-    mergeMap(id => {
-      const state = store.getState();
-      const askedAnew = changed.pipe(filter(next => String(next) === String(id)));
-      return concat(
-        of(actionsOf.singleTutorCourseLoading(id)),
-        answered(
-          getApi(state.config).getTutorCourseContent(id, getTutorHeaders(state)),
-          ({ topics }) => actionsOf.saveTutorCourseTree(id, (topics as typeof topics | undefined) ?? []),
-          message => actionsOf.singleTutorCourseFail(id, message),
-        ),
-      ).pipe(takeUntil(askedAnew)); // an older answer would undo what the member sees
-    }),
-  );
-};
+export const loadSingleTutorCourseContent = createCourseEpic(
+  action => {
+    // Some sites show the content only to those who have joined.
+    if (isAction(action, 'TUTOR_SINGLE_COURSE_REQUEST', 'TUTOR_COURSE_ENROLL_SUCCESS')) return action.id;
+    return isAction(action, 'TUTOR_SINGLE_LESSON_COMPLETE_SUCCESS') ? action.data.course : undefined;
+  },
+  (id, api, headers) =>
+    answered(
+      api.getTutorCourseContent(id, headers),
+      ({ topics }) => actionsOf.saveTutorCourseTree(id, (topics as typeof topics | undefined) ?? []),
+      message => actionsOf.singleTutorCourseFail(id, message),
+    ),
+);
 
 export const enrollTutorCourse = createIdEpic(
   ['TUTOR_COURSE_ENROLL_REQUEST'],

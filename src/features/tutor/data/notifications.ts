@@ -29,7 +29,9 @@ const marked = (
   status: TutorNotificationRecord['status'],
   id?: Id,
 ): NotificationList['list'] =>
-  list.map(update => (id && String(update.ID) !== String(id) ? update : { ...update, status }));
+  list.map(update =>
+    id && String(update.ID) !== String(id) ? update : { ...update, status, read: status === 'READ' },
+  );
 
 const ids = createMemberReducer<NotificationList>(initial, {
   TUTOR_COURSE_NOTIFICATIONS_LOADING: () => ({ errorMessage: '', loadingState: 'loading' }),

@@ -29,6 +29,8 @@ export const singleCourse = createMemberReducer(initial, {
   TUTOR_SINGLE_COURSE_LEAVE: calm,
   TUTOR_SINGLE_COURSE_REQUEST: calm,
   TUTOR_COURSE_ENROLL_REQUEST: calm,
+  TUTOR_COURSE_WISHLIST_REQUEST: calm,
+  TUTOR_COURSE_WISHLIST_FAILURE: ({ errorMessage }) => ({ errorMessage }),
   TUTOR_SAVE_SINGLE_COURSE_TREE: ({ id, courseTree: topics }, { courseTree }) => ({
     courseTree: { ...courseTree, [String(id)]: topics },
   }),
@@ -47,7 +49,7 @@ export const singleCourse = createMemberReducer(initial, {
   TUTOR_COURSE_COMPLETE_LOADING: () => ({ completing: true, errorMessage: null }),
   TUTOR_COURSE_COMPLETE_SUCCESS: () => ({ completing: false }),
   TUTOR_COURSE_COMPLETE_FAILURE: ({ errorMessage }) => ({ completing: false, errorMessage }),
-  TUTOR_COURSE_RESET_LOADING: () => ({ reset: true }),
+  TUTOR_COURSE_RESET_LOADING: () => ({ reset: true, errorMessage: null }),
   TUTOR_COURSE_RESET_SUCCESS: () => ({ reset: false }),
   TUTOR_COURSE_RESET_FAILURE: ({ errorMessage }) => ({ reset: false, errorMessage }),
 });

@@ -1,12 +1,9 @@
-import { StyleSheet, View } from 'react-native';
-
 import { t } from '@/config/languages/i18n';
-import { useTheme } from '@/store/useTheme';
+import { ChipArrow } from '@/ui/filters/ActiveSubFilter';
+import { ChipBar } from '@/ui/filters/ChipBar';
 import { FilterLink } from '@/ui/filters/FilterLink';
 import { useFilterBottomSheet } from '@/ui/filters/FilterSheetHost';
 import { Label } from '@/ui/filters/Label';
-import { Icon } from '@/ui/icons/Icon';
-import { GradientScrollView } from '@/ui/lists/GradientScrollView';
 
 import { filters } from '../data/courseLists';
 import { useCourseFilter } from './courseFilter';
@@ -23,16 +20,16 @@ interface LinkProps {
   view: string;
   title: string;
   isActive?: boolean;
-  iconColor: string;
+  isArrowLit?: boolean;
   isLast: boolean;
 }
 
-function SheetLink({ view, title, isActive = false, iconColor, isLast }: LinkProps) {
+function SheetLink({ view, title, isActive = false, isArrowLit = isActive, isLast }: LinkProps) {
   const { showFilter } = useFilterBottomSheet();
   return (
     <FilterLink isActive={isActive} isLast={isLast} aria-haspopup="dialog" onPress={() => showFilter(view)}>
       <Label isActive={isActive}>{title}</Label>
-      <Icon fontIconName="angle-down" weight={400} size={22} tintColor={iconColor} />
+      <ChipArrow isActive={isArrowLit} />
     </FilterLink>
   );
 }
@@ -40,47 +37,21 @@ function SheetLink({ view, title, isActive = false, iconColor, isLast }: LinkPro
 /** Above the courses: their order, and what they can be narrowed by. */
 export function TutorFilterHeader() {
   const { order, showSort, supportedFilters } = useCourseFilter();
-  const { global, colors } = useTheme();
   const { filterView } = useFilterBottomSheet();
-  const isOrderOpen = filterView === 'mainFilter';
   const offered = links.filter(([key]) => key in supportedFilters);
   return (
-    <View style={global.iosFilterWrap}>
-      <View style={[global.iosFilterWrapInner, styles.row]}>
-        <GradientScrollView
-          color={colors.bodyFrontBg}
-          scrollViewProps={{
-            horizontal: true,
-            keyboardShouldPersistTaps: 'handled',
-            contentContainerStyle: styles.links,
-          }}
-        >
-          {showSort && filters.length > 1 ? (
-            <SheetLink
-              view="mainFilter"
-              title={t(`courses:${order}`, { label: 'Course' })}
-              isActive={isOrderOpen}
-              iconColor={isOrderOpen ? colors.linkColor : colors.textIconColor}
-              isLast={offered.length === 0}
-            />
-          ) : null}
-          {offered.map(([key, view, title], at) => (
-            <SheetLink
-              key={key}
-              view={view}
-              title={t(title)}
-              iconColor={colors.linkColor}
-              isLast={at === offered.length - 1}
-            />
-          ))}
-        </GradientScrollView>
-      </View>
-      <View style={global.iosFilterBottomBorder} />
-    </View>
+    <ChipBar>
+      {showSort && filters.length > 1 ? (
+        <SheetLink
+          view="mainFilter"
+          title={t(`courses:${order}`, { label: 'Course' })}
+          isActive={filterView === 'mainFilter'}
+          isLast={offered.length === 0}
+        />
+      ) : null}
+      {offered.map(([key, view, title], at) => (
+        <SheetLink key={key} view={view} title={t(title)} isArrowLit isLast={at === offered.length - 1} />
+      ))}
+    </ChipBar>
   );
 }
-
-const styles = StyleSheet.create({
-  row: { alignItems: 'center' },
-  links: { alignItems: 'center' },
-});

@@ -86,10 +86,9 @@ export function getNextPrevObject({
 }: {
   id: Id;
   courseTree?: NavigationTree | null;
-  isShowingOpenCourseForGuestUser?: boolean;
 }): Neighbours {
   const items = courseTree?.prenext ?? [];
-  const at = items.findIndex(item => item.id === parseIntSafe(id));
+  const at = items.findIndex(item => Number(item.id) === parseIntSafe(id));
   if (at < 0) return {};
   return { prevObject: items[at - 1], nextObject: items[at + 1], current: items[at] };
 }

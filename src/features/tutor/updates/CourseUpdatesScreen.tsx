@@ -40,7 +40,7 @@ function Update({ update, isLast, onPress }: RowProps) {
   const color = read ? colors.descLightTextColor : colors.primaryColor;
   return (
     <View style={[styles.update, !isLast && [styles.lined, { borderBottomColor: colors.borderColor }]]}>
-      <View style={styles.top}>
+      <View aria-hidden style={styles.top}>
         <Icon fontIconName="user-card" size={20} tintColor={color} />
         <Text style={[global.textAltSemi, styles.title, { color }]}>{decodeHtmlEntities(title)}</Text>
         <Text style={global.textMeta}>{time}</Text>
@@ -49,7 +49,12 @@ function Update({ update, isLast, onPress }: RowProps) {
         ) : null}
       </View>
       <AppTouchableOpacity
-        accessibilityLabel={[title, isUnread && t('notifications:unread'), stripHTMLTags(content), time]
+        accessibilityLabel={[
+          decodeHtmlEntities(title),
+          isUnread && t('notifications:unread'),
+          stripHTMLTags(content),
+          time,
+        ]
           .filter(Boolean)
           .join(', ')}
         onPress={() => onPress(update)}

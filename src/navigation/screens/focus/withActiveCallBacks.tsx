@@ -15,6 +15,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { device } from '@/platform/device';
 
 import { baseRouteName } from '../../routeNames';
+import { ScreenBoundary } from '../../ScreenBoundary';
 import type { Screen } from '../../screenRegistry';
 import { getBottomTabBarMaxHeight, hidesTabBar } from '../../tabBarHeight';
 import { ContentUnavailableScreen } from './ContentUnavailableScreen';
@@ -94,9 +95,11 @@ export function withActiveCallBacks(
     return (
       <View style={[styles.screen, { backgroundColor, paddingBottom }]}>
         <RestingStore isAwake={isFocused}>
-          <Suspense fallback={null}>
-            <Inner {...props} navigation={extended} />
-          </Suspense>
+          <ScreenBoundary>
+            <Suspense fallback={null}>
+              <Inner {...props} navigation={extended} />
+            </Suspense>
+          </ScreenBoundary>
         </RestingStore>
       </View>
     );

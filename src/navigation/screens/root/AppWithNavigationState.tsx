@@ -4,7 +4,7 @@ import {
   type ParamListBase,
   type Route,
 } from '@react-navigation/native';
-import { type ComponentType, useCallback, useEffect, useRef, useState } from 'react';
+import { type ComponentType, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
@@ -34,7 +34,7 @@ import { getCurrentRoute, type NavigationService } from '../../service';
 import { OutsideLinks } from '../OutsideLinks';
 import { Android15NavigationBar } from './Android15NavigationBar';
 import { type ContainerValues, selectContainerValues } from './containerValues';
-import { RouteStack } from './navigators';
+import { RootSwitch } from './RootSwitch';
 import { screenPropsOf } from './screenPropsOf';
 import { useNavigationBuild } from './useNavigationBuild';
 
@@ -42,32 +42,27 @@ const ViewAsRestoreButton = lazyPart(async () => (await import('./ViewAsRestoreB
 
 type ContainerRef = NavigationContainerRef<ParamListBase>;
 
-/** Tells the service, the customer's code and whoever counts visits what the navigator does. */
-function useNavigatorRef(service: NavigationService) {
-  const navigator = useRef<ContainerRef>(null);
+/** Tells the service, the customer's code and whoever counts visits what the navigators of a build do. */
+export function useNavigator(service: NavigationService, build: number) {
+  const ref = useRef<ContainerRef>(null);
   const lastRoute = useRef<Route<string> | null>(null);
-  const onNavigatorCreated = useCallback(
-    (created: ContainerRef | null) => {
-      navigator.current = created;
-      service.setNavigator(created);
-      if (created)
-        for (const tell of getExternalCodeSetup().navigationApi.navigatorCreatedCallbacks) tell(created);
-    },
-    [service],
-  );
+  useLayoutEffect(() => () => service.setNavigator(null), [service, build]);
   // The navigation kit hears the back key of a phone only, not the browser's.
   useEffect(
     () =>
       backButton.subscribe(() => {
-        const hasWay = navigator.current?.canGoBack() ?? false;
-        if (hasWay) navigator.current?.goBack();
+        const hasWay = ref.current?.canGoBack() ?? false;
+        if (hasWay) ref.current?.goBack();
         return hasWay;
       }),
     [],
   );
-  const readRoute = () => getCurrentRoute(navigator.current?.getRootState());
+  const readRoute = () => getCurrentRoute(ref.current?.getRootState());
+  // Not earlier: until then the kit drops what it is asked to open.
   const onReady = () => {
     lastRoute.current = readRoute();
+    service.setNavigator(ref.current);
+    for (const tell of getExternalCodeSetup().navigationApi.navigatorCreatedCallbacks) tell(ref.current);
   };
   const onStateChange = () =>
     requestAnimationFrame(() => {
@@ -75,15 +70,15 @@ function useNavigatorRef(service: NavigationService) {
       tellRouteChange(lastRoute.current, now);
       lastRoute.current = now;
     });
-  return { ref: onNavigatorCreated, onReady, onStateChange };
+  return { ref, onReady, onStateChange };
 }
 
 function Navigation({ service }: { service: NavigationService }) {
   const { number, routes, initialRouteName } = useNavigationBuild();
-  const container = useNavigatorRef(service);
+  const navigator = useNavigator(service, number);
   return (
-    <NavigationContainer key={number} {...container} documentTitle={{ enabled: false }}>
-      <RouteStack routes={routes} initialRouteName={initialRouteName} />
+    <NavigationContainer key={number} {...navigator} documentTitle={{ enabled: false }}>
+      <RootSwitch routes={routes} initialRouteName={initialRouteName} />
     </NavigationContainer>
   );
 }

@@ -59,13 +59,15 @@ test.each([
   jest.replaceProperty(getExternalCodeSetup().appPagesHooksApi, 'homePageTitleIcon', homePageTitleIcon);
   const { config } = selectContainerValues(createSimpleStore({}).getState());
   const { built } = build([tab], { config: { ...config, home_screen_logo_v1: logo } });
-  expect(Object.values(built.menu.tabs)[0]?.initialRouteParams.titleIcon).toEqual(shown);
+  expect(Object.values(built.menu.tabs)[0]?.screen.initialRouteParams.titleIcon).toEqual(shown);
 });
 
 test('with the tab bar on all screens, screens open inside the tabs', () => {
   const { built, above } = build([tab], { showTabBarOnAllScreens: true });
   expect(above).toEqual(['AppLockScreen', 'Main']);
-  expect(Object.keys(Object.values(built.menu.tabs)[0]?.moreScreens ?? {})).toContain('BlogSingleScreen');
+  expect(Object.keys(Object.values(built.menu.tabs)[0]?.screen.moreScreens ?? {})).toContain(
+    'BlogSingleScreen',
+  );
 });
 
 test("a customer's code leaves routes out, and a menu without tabs has a screen of its own", () => {

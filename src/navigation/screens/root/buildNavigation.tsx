@@ -4,6 +4,7 @@ import type { StackNavigationOptions } from '@react-navigation/stack';
 import type { MenuItemRecord } from '@/api/records/settings';
 import { buildConfig } from '@/config/build/buildConfig';
 import { shouldUseSocialLogin } from '@/config/build/predicates';
+import { isPreview } from '@/config/preview';
 import { isAndroidEdgeToEdge } from '@/config/theme/dimensions';
 import { globalStyle, type ThemeColors } from '@/config/theme/globalStyle';
 import type { RouteEntry, RouteMap } from '@/hooks/apis/navigationApi';
@@ -71,7 +72,7 @@ function tabSettings(
     tabBarInactiveBackgroundColor: colors.bottomTabsBg,
     tabBarHideOnKeyboard: true,
     headerShown: false,
-    intialItem: Object.values(tabs)[0]?.initialRouteParams.item,
+    intialItem: Object.values(tabs)[0]?.screen.initialRouteParams.item,
   } satisfies BottomTabNavigationOptions & { intialItem?: MenuItemRecord };
   const { filterBottomTabsSettings } = getExternalCodeSetup().navigationApi;
   return filterBottomTabsSettings(
@@ -145,6 +146,7 @@ export function buildNavigation(values: ContainerValues): BuiltNavigation {
     initialItem: menuSettings.initialItem,
     isLoggedIn: values.isLoggedIn,
     user: values.user,
+    screens: allRoutes,
     routes: sharedRoutes,
     menuMap,
     titleIcon: logo ? (registry.appPagesHooksApi.homePageTitleIcon ?? logo) : undefined,
@@ -173,6 +175,7 @@ export function buildNavigation(values: ContainerValues): BuiltNavigation {
     navigationApi.initialAfterAuthRoute(values) || 'Main',
   );
   const usesSocialLogin =
+    !isPreview() &&
     navigationApi.socialLoginEnabled &&
     shouldUseSocialLogin(buildConfig) &&
     isFeatureEnabled(Features.SOCIAL_LOGIN);

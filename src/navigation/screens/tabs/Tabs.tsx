@@ -22,7 +22,7 @@ import { AppTouchableOpacity, type TouchableProps } from '@/ui/buttons/AppToucha
 import { unreadCount } from '@/ui/header/NotificationIcon';
 
 import { keyedRouter } from '../../keyedRouter';
-import type { TabRoot } from '../../menuBuild';
+import type { TabRoot, TabRoots } from '../../menuBuild';
 import { useScreenProps } from '../../screenProps';
 import { hidesTabBar, TabBarHeightManager } from '../../tabBarHeight';
 import { optionsOf } from '../root/screenOptions';
@@ -112,13 +112,7 @@ const isBarHidden = ({ state: { routes, index } }: BottomTabBarProps): boolean =
 };
 
 /** The app's bottom tabs, as the site's menu has them. */
-export function Tabs({
-  roots,
-  settings,
-}: {
-  roots: Readonly<Record<string, TabRoot>>;
-  settings: TabSettings;
-}) {
+export function Tabs({ roots, settings }: { roots: TabRoots; settings: TabSettings }) {
   const { tabBarOptions, initialRouteName, stackOptions } = settings;
   const { bottomTabBar: Custom, isBlurViewInIOSTabBar } = getExternalCodeSetup().navigationApi;
   const screenOptions = useMemo<BottomTabNavigationOptions>(
@@ -160,7 +154,7 @@ export function Tabs({
         )
       }
     >
-      {Object.entries(roots).map(([key, root]) => {
+      {Object.entries(roots).map(([key, { screen: root }]) => {
         const { item } = root.initialRouteParams;
         return (
           <Tab.Screen

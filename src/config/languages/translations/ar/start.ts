@@ -15,6 +15,7 @@ export const start = {
   'fxAppBuildTime.crashAlertText': 'واجه التطبيق مشكلة ويحتاج إلى إعادة التشغيل.',
   'fxAppBuildTime.crashAlertConfirmButton': 'إعادة التشغيل',
   'fxAppBuildTime.splashscreenServerError': 'لا يمكن الوصول إلى الموقع في الوقت الحالي.',
+  'fxAppBuildTime.noOfflineContent': 'لا يوجد محتوى محفوظ على جهازك. اتصل بالإنترنت.',
   'fxAppBuildTime.yes': 'نعم',
   'fxAppBuildTime.No': 'لا',
 };

@@ -58,6 +58,7 @@ export const activities = {
   'shareThoughts.addPhoto': 'Post a photo',
   'shareThoughts.placeholder': 'Share what’s on your mind…',
   'schedulePost.headerTitle': 'Scheduled posts',
+  'schedulePost.viewAll': 'View all',
   'schedulePost.optionHeader': 'Scheduled post by {{name}}',
   'polls.closed': 'Poll closed',
   'polls.left': 'left',

@@ -5,6 +5,7 @@ export const documents = {
   'profile.filterDocuments': 'Documents',
   'empty.documentsTitle': 'No documents yet',
   'documents.all': 'All documents',
+  'documents.public': 'Public',
   'documents.personal': 'My documents',
   'documents.groups': 'Group documents',
   'documents.title': 'Name',

@@ -98,6 +98,7 @@ export const media = {
   'videos.notAvailableOffline': 'You can watch this as soon as you’re back online.',
   'videos.unsupported': 'This kind of video can’t be played here. You can still download it.',
   'videos.play': 'Play',
+  'videos.failed': 'This video didn’t load. Press play to try again.',
   'videos.pause': 'Pause',
   'videos.position': 'Position in the video',
   'videos.fullscreen': 'Full screen',

@@ -25,7 +25,6 @@ export const members = {
   'members.unblock': 'Unblock',
   'members.message': 'Send message',
   'members.viewText': 'View members',
-  'profile.filterReport': 'Report',
   'profile.filterBlock': 'Block',
   'profile.filterBlocked': 'Blocked',
   'profile.filterBlockMember': 'Block member',
@@ -33,7 +32,6 @@ export const members = {
   'profile.filterBlockedUsers': 'Blocked members',
   'profile.xProfileEdit': 'Edit',
   'profile.photoOptionsTitle': 'Change profile photo',
-  'profile.filterTopics': 'Topics',
   'profile.enterSocialUrl': 'Enter your {{url}} address',
   'empty.membersFriendsTitle': 'No requests',
   'empty.membersText': 'Whoever asks appears here.',
@@ -42,7 +40,6 @@ export const members = {
   'emailInvites.sendDisabledMessage': 'Invitations can’t be sent in the preview.',
   'viewAs.viewAs': 'View as this member',
   'viewAs.viewingAs': 'Viewing as', // a name follows
-  'viewAs.switch': 'Switching…',
   'viewAs.switchBack': 'Switch back',
   'viewAs.restoreMessage': 'Switch back to', // a name follows
   'profile.edit': 'Profile details',
@@ -62,6 +59,7 @@ export const members = {
   'profile.pointsCount': '{{count}} point',
   'profile.pointsCount_plural': '{{count}} points',
   'repeater.addAnother': 'Add another',
+  'repeater.newEntry': 'New Field',
   'achievement.noAchievements': 'No badges yet',
   'empty.ranksTitle': 'No ranks yet',
   'empty.pointsTitle': 'No points yet',

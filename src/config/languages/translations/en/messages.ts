@@ -19,6 +19,7 @@ export const messages = {
   'messages.moment_now': '[Now]',
   'messages.moment_lastDay': '[Yesterday]',
   'messages.moment_today': '[Today]',
+  'messages.moment_day': 'MMM DD', // month and day in the language’s order
   'messages.sentPhoto': 'Sent a photo',
   'messages.sentPhoto_plural': 'Sent {{count}} photos',
   'messages.sentPhotoByUser': '{{name}} sent a photo',

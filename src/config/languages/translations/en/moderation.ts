@@ -10,7 +10,6 @@ export const moderation = {
   'report.title_forum': 'Report forum',
   'report.title_forum_topic': 'Report discussion',
   'report.title_forum_reply': 'Report reply',
-  'report.alreadyReported': 'You have reported this already',
   'report.noCategorySelectedError': 'Please choose a reason.',
   'report.noteNotProvidedError': 'Please tell us what is wrong.',
   'report.reportOtherPlaceholder': 'What is wrong?',

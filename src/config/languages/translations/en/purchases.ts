@@ -5,6 +5,10 @@ export const purchases: TranslationTable = {
   'empty.products': 'Nothing is on sale at the moment',
   'iap.purchaseFailed': 'The purchase didn’t work',
   'iap.purchaseFailedMessage': 'Please try again later.',
+  'iap.orderFailed': 'Almost there',
+  'iap.orderFailedMessage': 'You have already paid. Please press the button again: it costs nothing more.',
+  'iap.paymentIsDue': 'The payment is on its way',
+  'iap.paymentIsDueMessage': 'It still has to be confirmed. Open the app again after that, and it is yours.',
   'inAppPurchases.free': 'Free',
   'inAppPurchases.missingData': 'Not on sale yet',
   'inAppPurchases.missingDataDescriptionIOS': 'The App Store doesn’t know this product.',
@@ -12,6 +16,9 @@ export const purchases: TranslationTable = {
   'inAppPurchases.priceLabel': 'Test price', // stands for the store's price in test apps
   'inAppPurchases.paidDescriptionIOS': 'Members see the price of the App Store here.',
   'inAppPurchases.paidDescriptionAndroid': 'Members see the price of Google Play here.',
+  'inAppPurchases.testPurchase': 'Test Purchase',
+  'inAppPurchases.testPurchaseMessage':
+    'Payments can only be collected in release apps. Do you want to make a test purchase of this product?',
   'inAppPurchases.startFreeTrial': 'Free trial',
   'inAppPurchases.startFreeTrialCollapsable': 'Free trial',
   'inAppPurchases.trialPrice': 'then {{price}} {{duration}}',

@@ -1,6 +1,7 @@
 export const reports = {
   'sendFeedback.title': 'Send feedback',
   'reportBug.title': 'Report a problem',
+  'appFeedback.required': '{{label}} is required',
   'appFeedback.messageTitle': 'Your message',
   'appFeedback.messagePlaceholder': 'What do you like, what could be better?',
   'appFeedback.emailTitle': 'Email',
@@ -9,7 +10,7 @@ export const reports = {
   'appFeedback.uploadMedia': 'Add a photo or video',
   'appFeedback.deleteMedia': 'Remove',
   'appFeedback.openMedia': 'Open the picture',
-  'appReportBug.messageTitle': 'What happened?',
+  'appReportBug.messageTitle': 'Description',
   'appReportBug.messagePlaceholder': 'What did you do, and what went wrong?',
   'appReportBug.emailTitle': 'Email',
   'appReportBug.send': 'Send',

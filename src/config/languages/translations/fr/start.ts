@@ -6,15 +6,17 @@ export const start = {
   'fxAppBuildTime.appInitializationErrroTroubleshootMessage':
     'Si cela continue, réinitialiser les données de l’application aide généralement.',
   'fxAppBuildTime.appInitializationErrroButtonText': 'Réinitialiser les données',
-  'fxAppBuildTime.resetAppCacheTitle': 'Réinitialiser les données ?',
+  'fxAppBuildTime.resetAppCacheTitle': 'Réinitialiser les données ?',
   'fxAppBuildTime.resetAppCacheMessage':
-    'Vous serez déconnecté et tout ce que l’application a enregistré sur cet appareil sera supprimé. Votre compte reste tel quel.',
+    'Vous devrez vous reconnecter, et tout ce que l’application a enregistré sur cet appareil sera supprimé. Votre compte reste tel quel.',
   'fxAppBuildTime.resetAppCacheButton': 'Réinitialiser les données',
   'fxAppBuildTime.crashAlertCancelButton': 'Fermer',
   'fxAppBuildTime.crashAlertTitle': 'Un problème est survenu',
   'fxAppBuildTime.crashAlertText': 'L’application a rencontré un problème et doit redémarrer.',
   'fxAppBuildTime.crashAlertConfirmButton': 'Redémarrer',
   'fxAppBuildTime.splashscreenServerError': 'Le site est inaccessible pour le moment.',
+  'fxAppBuildTime.noOfflineContent':
+    'Rien n’est encore enregistré sur cet appareil. Connectez-vous à internet.',
   'fxAppBuildTime.yes': 'Oui',
   'fxAppBuildTime.No': 'Non',
 };

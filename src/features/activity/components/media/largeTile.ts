@@ -10,7 +10,7 @@ import type { ActivityViewModel } from '../../viewModel';
 import { fitIntoColumn, fitIntoWindow, type TileSize } from './pictureFit';
 import { fileOf, type Media, pictureAddress } from './tiles';
 
-const sizeInRecord = (media: Media | undefined): Size | undefined => {
+export const sizeInRecord = (media: Media | undefined): Size | undefined => {
   const meta = media && fileOf(media)?.meta;
   if (!meta || Array.isArray(meta)) return undefined;
   const { width, height } = meta as Partial<Size>;

@@ -74,23 +74,23 @@ export function ScheduleFormScreen(props: Props) {
           {t('activities:schedulePost')}
         </Text>
         <AppTouchableOpacity role="link" hitSlop={12} onPress={ViewSchedulePosts}>
-          <Text style={global.link}>View all</Text>
+          <Text style={global.link}>{t('schedulePost:viewAll')}</Text>
         </AppTouchableOpacity>
         <BottomSheetCloseButton onClose={closeScheduleModal} />
       </View>
       <Text style={global.textMeta}>
-        {`${write('ddd, DD MMM, YYYY [at] HH:mm [GMT] Z', true)}, ${t('schedulePost:basedOnYourLocation')}`}
+        {`${write(`ddd, DD MMM, YYYY [${t('common:at')}] HH:mm [GMT] Z`, true)}, ${t('schedulePost:basedOnYourLocation')}`}
       </Text>
       <View style={styles.fields}>
         <Field
-          label="Date"
+          label={t('common:date')}
           text={write('L')}
           icon="calendar"
           isOpen={open === 'date'}
           onPress={toggle('date')}
         />
         <Field
-          label="Time"
+          label={t('common:time')}
           text={write('LT')}
           icon="clock"
           isOpen={open === 'time'}

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
+import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { useAppSelector } from '@/store/hooks';
 import type { ListState } from '@/store/listState';
@@ -22,7 +23,7 @@ export function useRequestPages({ data, ...list }: ListState, loadData: (refresh
   const hadError = useRef(Boolean(error));
   useEffect(() => {
     if (error && !hadError.current && online)
-      dialogs.alert('Sorry, something went wrong.', 'Please try refreshing the list.', [{ text: 'OK' }]);
+      dialogs.alert(t('common:sorry'), t('common:tryRefreshing'), [{ text: t('common:ok') }]);
     hadError.current = Boolean(error);
   }, [error, online]);
 

@@ -73,7 +73,12 @@ export function DeleteTopic({ navigation, route }: TopicScreenProps) {
           />
         </View>
       </ScrollView>
-      <BottomButton label="Confirm" isSecondary={!isReady} disabled={!isReady} onPress={confirm} />
+      <BottomButton
+        label={t('common:confirm')}
+        isSecondary={!isReady}
+        disabled={!isReady}
+        onPress={confirm}
+      />
       <ChoiceSheet
         visible={isPicking}
         onHide={() => setPicking(false)}

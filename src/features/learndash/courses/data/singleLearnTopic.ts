@@ -14,6 +14,7 @@ interface SingleLearnTopicState {
   errorCode: string | null;
   completingErrorMessage: string | null;
   completing: Id | null;
+  failedToComplete: Id | null; // the topic that the message is about
 }
 
 declare module '@/store/state' {
@@ -30,6 +31,7 @@ const initialState: SingleLearnTopicState = {
   errorCode: null,
   completingErrorMessage: null,
   completing: null,
+  failedToComplete: null,
 };
 
 function reduce(state: SingleLearnTopicState = initialState, action: AnyAction): SingleLearnTopicState {
@@ -58,6 +60,7 @@ function reduce(state: SingleLearnTopicState = initialState, action: AnyAction):
       completing: null,
       errorCode: action.errorCode,
       completingErrorMessage: action.message,
+      failedToComplete: state.completing,
     };
   return state;
 }

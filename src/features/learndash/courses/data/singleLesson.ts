@@ -15,6 +15,7 @@ interface SingleLessonState {
   errorCode: string | null;
   completing: Id | null;
   completeErrorCode: string | null;
+  failedToComplete: Id | null; // the lesson that the code is about
 }
 
 declare module '@/store/state' {
@@ -32,6 +33,7 @@ const initialState: SingleLessonState = {
   errorCode: null,
   completing: null,
   completeErrorCode: null,
+  failedToComplete: null,
 };
 
 /** A shorter answer doesn't take away what came with an earlier one. */
@@ -76,7 +78,12 @@ function reduceCompletion(state: SingleLessonState, action: AnyAction): SingleLe
     return { ...state, completing: null, cache: state.cache.set(String(lesson.id), lesson) };
   }
   if (isAction(action, 'LESSON_COMPLETE_REQUEST_FAILURE'))
-    return { ...state, completing: null, completeErrorCode: action.errorCode };
+    return {
+      ...state,
+      completing: null,
+      completeErrorCode: action.errorCode,
+      failedToComplete: state.completing,
+    };
   return state;
 }
 

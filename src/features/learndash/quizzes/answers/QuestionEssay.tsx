@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useEffect, useEffectEvent } from 'react';
 import {
   ActivityIndicator,
   type StyleProp,
@@ -9,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { documentFilename } from '@/common/files';
 import type { Translate } from '@/common/text';
 import { t as translate } from '@/config/languages/i18n';
 import { PALE_WHITE_COLOR } from '@/config/theme/fixedColors';
@@ -20,8 +21,8 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon, type IconRecord } from '@/ui/icons/Icon';
 
 import type { AnswerInputProps } from '../types';
+import { untouched } from './answerStates';
 import { pickEssay } from './pickEssay';
-import { useEssayUpload } from './useEssayUpload';
 
 interface ButtonProps {
   title: string;
@@ -101,11 +102,24 @@ const uploadIcon = { fontIconName: 'upload', weight: 100 };
 
 /** An essay that is handed in as a file. */
 export function QuestionEssay(props: AnswerInputProps) {
+  const { object, questionState, updateQuestionState, sendFile } = props;
   const { global, colors } = useTheme();
-  const { file, isRunning, isDone, error, send } = useEssayUpload(props);
+  const {
+    selectedDocument: file,
+    input: link, // of a file from an earlier visit
+    isUploading = false,
+    uploadError = null,
+  } = questionState?.questionInternalState ?? {};
+  const isDone = questionState?.questionCompleted ?? false;
+  const begin = useEffectEvent(() => {
+    if (!questionState) updateQuestionState(untouched({ uploadResult: null, selectedDocument: null }));
+    else if (file && !isDone && !isUploading) sendFile(object, file); // it failed before
+  });
+  useEffect(() => begin(), []);
+  const name = file ? (file.name ?? '') : link && documentFilename(link);
   const press = async () => {
     const picked = await pickEssay();
-    if (picked) send(picked);
+    if (picked) sendFile(object, picked);
   };
   return (
     <HookComponent
@@ -118,17 +132,17 @@ export function QuestionEssay(props: AnswerInputProps) {
         title: undefined,
         buttonContainer: styles.buttonBox,
       }}
-      error={error}
+      error={uploadError}
       global={global}
       colors={colors}
       t={translate}
       onPress={() => void press()}
       showIcon
-      showLoading={isRunning}
+      showLoading={isUploading}
       icon={isDone ? doneIcon : uploadIcon}
       iconColor={isDone ? colors.successColor : colors.secondaryButtonColor}
       iconSize={24}
-      title={file ? (file.name ?? '') : translate('quiz:uploadFile')}
+      title={name ?? translate('quiz:uploadFile')}
     />
   );
 }

@@ -25,6 +25,7 @@ import { QuestionEssay } from './QuestionEssay';
 import { QuestionFreeAnswerInput } from './QuestionFreeAnswerInput';
 import { QuestionSort } from './QuestionSort';
 import { filledText, judgedOptions, matrixRows, ratedItems, sortedRows } from './review/verdicts';
+import { useEssayUploads } from './useEssayUploads';
 
 const slots = (...positions: number[]) =>
   positions.map((pos, place) => ({ title: `T${place}`, value: `v${place}`, pos }));
@@ -99,14 +100,17 @@ function answering(name: InputName, object: QuestionViewModel, stored?: Question
   const Input = inputs[name] as (props: DraggedInputProps) => React.ReactNode;
   function Card() {
     const [state, setState] = useState(stored);
+    const write = (next: QuestionState) => {
+      written.push(next);
+      setState(next);
+    };
+    const sendFile = useEssayUploads((_index, next) => write(next));
     return (
       <Input
         object={object}
         questionState={state}
-        updateQuestionState={next => {
-          written.push(next);
-          setState(next);
-        }}
+        updateQuestionState={write}
+        sendFile={sendFile}
         showQuestionNumbers={false}
         isLockedQuestion={false}
         childrenHash=""
@@ -164,7 +168,13 @@ test('a file that was cut short is sent again, and says while it is on its way',
   const stored: QuestionState = { apiAnswer: [], questionCompleted: false, questionInternalState: draft };
   const written = answering('file', question('essay', [], { gradedType: 'upload' }), stored);
   expect(written.at(-1)?.questionInternalState).toEqual({ ...draft, isUploading: true });
-  await waitFor(() => expect(written.at(-1)).toEqual(stored)); // no site answers here
+  // No site answers here.
+  await waitFor(() =>
+    expect(written.at(-1)).toEqual({
+      ...stored,
+      questionInternalState: { ...draft, uploadError: expect.any(String) as string },
+    }),
+  );
 });
 
 test('a customer’s field gets what the app’s own gets', () => {

@@ -230,10 +230,11 @@ function Question(props: Props) {
         object={object}
         questionState={state}
         updateQuestionState={next => attempt.writeState(question.index, next)}
+        sendFile={attempt.sendFile}
         showQuestionNumbers={Boolean(quizVM.numberedAnswer)}
         isLockedQuestion={isLocked}
         childrenHash={JSON.stringify(attempt.marked)}
-        slideHorizontalPadding={hasOptions ? styles.halfSides : styles.sides}
+        slideHorizontalPadding={hasOptions ? styles.halfSides : styles.rows}
         textStyle={global.quizQuestionText}
         navigation={navigation}
         renderHeader={renderHeader}
@@ -291,9 +292,9 @@ function QuestionSubmitButton(props: SubmitProps) {
   );
 }
 
-function titleOfButton({ quiz, quizVM, completing }: QuizPlace, isLast: boolean): string {
+function titleOfButton({ quiz, quizVM }: QuizPlace, isLast: boolean, isCompleting: boolean): string {
   if (!isLast) return t(quiz.mode === quizMode.Check ? 'quiz:checkButtonTitle' : 'quiz:nextButtonTitle');
-  if (completing) return t('quiz:completingButtonTitle');
+  if (isCompleting) return t('quiz:completingButtonTitle');
   return t(
     quizVM.showReviewQuestion && !quizVM.quizSummaryHide
       ? 'quiz:overviewButtonTitle'
@@ -303,13 +304,15 @@ function titleOfButton({ quiz, quizVM, completing }: QuizPlace, isLast: boolean)
 
 export function QuestionCard(props: Props) {
   const { question, place, attempt } = props;
-  const { quiz, quizVM, questions, questionsState, completing } = place;
+  const { quiz, quizVM, questions, questionsState } = place;
+  const { isCompleting } = attempt;
   const { global, colors } = useTheme();
   const { labels } = useLearnDashLabels();
   const { bottom } = useSafeAreaInsets();
   const isLast = question.index === questions.length;
   const state = questionsState?.get(question.index);
-  const isUploading = state?.questionInternalState.isUploading === true; // going on would cut it short
+  const isAnswerNeeded = quizVM.forcingQuestionSolve || (quiz.mode === quizMode.Check && !isLast);
+  const isWaiting = isAnswerNeeded && state?.questionInternalState.isUploading === true;
   const hasBackButton = quiz.mode === quizMode.BackButton && question.index > 1;
   const alertForAnswer = () => {
     const names = { question: labels.question };
@@ -342,9 +345,9 @@ export function QuestionCard(props: Props) {
             hasAnswer={state?.questionCompleted ?? false}
             hasBackButton={hasBackButton}
             isLastQuestion={isLast}
-            completing={completing}
-            submitting={(isLast && completing) || attempt.isChecking || isUploading}
-            label={titleOfButton(place, isLast)}
+            completing={isCompleting}
+            submitting={(isLast && isCompleting) || attempt.isChecking || isWaiting}
+            label={titleOfButton(place, isLast, isCompleting)}
             showNoAnswerAlert={alertForAnswer}
             onQuestionOverviewSummaryPress={() => attempt.refs.finalSummary.current?.open()}
             onQuestionSubmitClick={() => attempt.submitQuestion(question)}
@@ -354,7 +357,7 @@ export function QuestionCard(props: Props) {
           />
         </View>
       )}
-      {attempt.isChecking || completing ? <View style={StyleSheet.absoluteFill} /> : null}
+      {attempt.isChecking || isCompleting ? <View style={StyleSheet.absoluteFill} /> : null}
     </View>
   );
 }
@@ -366,6 +369,7 @@ const styles = StyleSheet.create({
   untouchable: { pointerEvents: 'none' },
   head: { padding: GUTTER },
   wide: { paddingHorizontal: 0 },
+  rows: { paddingEnd: 10 },
   overview: { marginBottom: GUTTER },
   facts: { flexDirection: 'row', alignItems: 'center', marginTop: 10 },
   fact: { fontSize: 15, flexShrink: 1 },

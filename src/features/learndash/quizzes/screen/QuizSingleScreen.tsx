@@ -25,7 +25,7 @@ import { quizLoadRequested } from '../quizActions';
 import { QuizResults } from '../results/QuizResults';
 import { CardStack } from './CardStack';
 import { IntroCard } from './IntroCard';
-import { OfflineComponent } from './OfflineCover';
+import { OfflineComponent, offlineStyles } from './OfflineCover';
 import { QuestionCard } from './QuestionCard';
 import { EndForm } from './QuizForms';
 import { QuizScreenHeader, QuizTimer, QuizTitle } from './QuizHead';
@@ -260,7 +260,7 @@ function LoadedQuiz({ params, navigation }: LoadedProps) {
           Default={OfflineComponent}
           renderNav={renderNav}
           wrapperCompsStyle={styles.cover}
-          styles={styles}
+          styles={offlineStyles}
           global={global}
           t={t}
         />
@@ -297,6 +297,6 @@ export function QuizSingleScreen({ navigation, ...props }: QuizScreenProps & { n
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   left: {},
-  cover: { zIndex: 1 },
+  cover: { ...StyleSheet.absoluteFill, zIndex: 1 },
   focusHolder: { position: 'absolute', width: 1, height: 0, opacity: 0 },
 });

@@ -23,6 +23,7 @@ import { useLatest } from '@/ui/sharedHooks/useLatest';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
 import { untouched } from '../answers/answerStates';
+import { useEssayUploads } from '../answers/useEssayUploads';
 import {
   attemptToSave,
   orderToSave,
@@ -44,6 +45,7 @@ import { type QuestionState, quizMode } from '../types';
 import type { CountdownHandle } from './CountdownTimer';
 import { useFormValues } from './quizForm';
 import { useAutosave } from './useAutosave';
+import { useFilesFirst } from './useFilesFirst';
 import type { QuizPlace } from './useQuizPlace';
 
 interface Verdict {
@@ -108,6 +110,7 @@ export function useAttempt(place: QuizPlace) {
   });
   const writeState = (index: number, state: QuestionState) =>
     void dispatch(quizAnswerStateChanged(quizId, index, state, courseId));
+  const sendFile = useEssayUploads(writeState);
   const writeReview = (position: number, entry: QuizReviewEntry) => {
     reviewBox.current = setReviewEntry(reviewBox.current, position, entry);
   };
@@ -202,6 +205,7 @@ export function useAttempt(place: QuizPlace) {
   };
   const complete = () => {
     if (place.completing) return;
+    autosave.stop(); // a later one would bring the attempt back to life
     dispatch(
       quizCompleteRequested({
         quizId,
@@ -218,7 +222,7 @@ export function useAttempt(place: QuizPlace) {
     questions: labels.questions?.toLowerCase(),
     quiz: labels.quiz?.toLowerCase(),
   };
-  const submit = (isTimeOver = false) => {
+  const submitNow = (isTimeOver: boolean) => {
     if (quizVM.formActivated && Number(quizVM.formShowPosition) === 1) {
       closeSheets();
       setEndFormOpen(true);
@@ -233,11 +237,16 @@ export function useAttempt(place: QuizPlace) {
       );
       return;
     }
-    autosave.stop();
     complete();
   };
+  const { isWaiting, handIn: submit } = useFilesFirst({
+    states: questionsState,
+    show: setCard,
+    submit: submitNow,
+  });
+  const isCompleting = place.completing || isWaiting;
   const endQuestions = () => {
-    if (place.completing) return;
+    if (isCompleting) return;
     if (quizVM.showReviewQuestion && !quizVM.quizSummaryHide) finalSummary.current?.open();
     else submit();
   };
@@ -291,6 +300,7 @@ export function useAttempt(place: QuizPlace) {
     form,
     card,
     isChecking,
+    isCompleting,
     verdict,
     marked,
     outcome,
@@ -311,6 +321,7 @@ export function useAttempt(place: QuizPlace) {
       writeState(position + 1, { ...(questionsState?.get(position + 1) ?? untouched({})), marked: isMarked });
     },
     writeState,
+    sendFile,
     submitQuestion,
     submit,
     endForm() {

@@ -67,6 +67,14 @@ function topicOf(state: RootState, { parent, parentId }: Params): LearnTopicReco
 const parentSlices = { course: 'singleCourse', lesson: 'singleLesson', topic: 'singleLearnTopic' } as const;
 const parentSlice = (state: RootState, { parent }: Params) => parent && state[parentSlices[parent]];
 
+/** What the quiz hangs on, as far as it is known, for the site to judge whether it is open. */
+function holdersOf(state: RootState, params: Params): [courseId: Id, lessonId?: Id, topicId?: Id] {
+  const { courseId, parent, parentId } = params;
+  const id = parentId ?? undefined;
+  if (parent === 'topic') return [courseId, topicOf(state, params)?.lesson, id];
+  return parent === 'lesson' ? [courseId, id] : [courseId];
+}
+
 /** What the attempt is filed under. */
 function idsOf(
   course: { id: Id } | undefined,
@@ -176,7 +184,7 @@ export function useQuizLoading(params: Params) {
     const { cache, loading } = state.singleQuiz ?? {};
     const cached = cache?.get(String(quizId));
     if (cached?.settings === undefined && !loading?.has(String(quizId)))
-      dispatch(quizLoadRequested(cached ?? params.quiz ?? { id: quizId }, courseId));
+      dispatch(quizLoadRequested(cached ?? params.quiz ?? { id: quizId }, ...holdersOf(state, params)));
   }, [store, dispatch, isParentLoaded, params, quizId, courseId, parent, parentId]);
 
   useOnce(loadData);
@@ -195,16 +203,19 @@ export function useQuizLoading(params: Params) {
  * Whoever comes by a link may find an old record: the latest tells where an attempt can go on. Stands before what begins
  * an attempt, which waits for it.
  */
-export function useFreshQuiz({ quizId, courseId, takeAgain }: Params) {
+export function useFreshQuiz(params: Params) {
+  const { quizId, takeAgain } = params;
   const dispatch = useAppDispatch();
   const store = useAppStore();
   const isAsked = useRef(takeAgain);
   useEffect(() => {
     if (isAsked.current) return;
     isAsked.current = true;
-    const { cache, loading } = store.getState().singleQuiz ?? {};
-    const cached = cache?.get(String(quizId));
-    if (cached?.settings !== undefined && !loading?.has(String(quizId)))
-      dispatch(quizLoadRequested(cached, courseId));
-  }, [store, dispatch, quizId, courseId]);
+    const state = store.getState();
+    const { cache, loading, fresh } = state.singleQuiz ?? {};
+    const id = String(quizId);
+    const cached = cache?.get(id);
+    if (cached?.settings !== undefined && !loading?.has(id) && !fresh?.has(id))
+      dispatch(quizLoadRequested(cached, ...holdersOf(state, params)));
+  }, [store, dispatch, quizId, params]);
 }

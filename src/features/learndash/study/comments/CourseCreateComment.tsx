@@ -22,6 +22,7 @@ import {
   deleteCourseComment,
 } from '../data/commentActions';
 import { getCommentList, getCommentRequests, getCourseSingleComments } from '../data/courseComments';
+import { KeptText } from './KeptText';
 
 interface Props {
   lessonTopicId: Id;
@@ -112,6 +113,7 @@ export function CourseCreateComment(props: Props) {
       </View>
       <RichTextProvider>
         <Comments {...props} />
+        <KeptText place={`${props.lessonTopicId}-${props.assignmentId ?? ''}`} />
       </RichTextProvider>
     </CardModalWrapper>
   );

@@ -78,15 +78,23 @@ function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Prop
   const isHeld = state?.loaded.has(key) && String(state.topic?.id) === key;
   const record = (isHeld && state?.topic) || topics.find(each => String(each.id) === key) || noTopic;
   const isLoading = state?.loading.has(key) ?? false;
-  const isWatched = state?.videoWatched.has(key) ?? false;
+  const isWatched = state?.videoWatched.has(key) || record.completed === true; // maybe on another phone
   const completing = Boolean(state?.completing);
-  const place = useStudyPlace({ courseId, itemId: id, navigation, access: record.fx_access });
+  const place = useStudyPlace({ courseId, lessonId, topicId: id, navigation, access: record.fx_access });
   const { labels, course, courseTree, mayUndo, clicks } = place;
   const [isTimeOver, setTimeOver] = useState(false);
   const scroll = useRef<ScrollView>(null);
   const { learnTopicSingleScreenApi: api } = getExternalCodeSetup();
 
-  const vm = useMemo(() => api.learnTopicViewModelFilter(_topicToViewModel(record), record), [api, record]);
+  const order = topics.findIndex(each => String(each.id) === key) + 1;
+  const vm = useMemo(
+    () =>
+      api.learnTopicViewModelFilter(
+        _topicToViewModel(record, order, topics.length, topics.filter(isDone).length),
+        record,
+      ),
+    [api, record, order, topics],
+  );
   const error = fromPhp(record.error_message).message ?? '';
   const rules = videoRules({
     video: vm.settings.video ?? { shown: '' },
@@ -111,7 +119,8 @@ function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Prop
     quiz: labels.quiz?.toLowerCase(),
     quizzes: labels.quizzes?.toLowerCase(),
   };
-  useErrorAlert(state?.completingErrorMessage ?? null, message =>
+  const completeError = String(state?.failedToComplete) === key ? state?.completingErrorMessage : null;
+  useErrorAlert(completeError ?? null, message =>
     dialogs.alert(t('lessonTopic:completeErrorTitle', lower), getErrorMessage(message, t)),
   );
   const isSettled = !isLoading && (state?.loaded.has(key) || Boolean(state?.errorCode) || Boolean(record.id));
@@ -145,14 +154,13 @@ function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Prop
     );
 
   const lessonOrder = courseTree?.lessons.findIndex(each => String(each.id) === String(lessonId)) ?? -1;
-  const order = topics.findIndex(each => String(each.id) === key) + 1;
   const item: StudyItem = {
     kind: 'topic',
     id,
     vm,
     subtitle: [
       t('lessonTopic:lessoncount', { lesson: labels.lesson, current: lessonOrder + 1 }),
-      t('lessonTopic:count', { topic: labels.topic, current: order }),
+      t('lessonTopic:count', { topic: labels.topic, current: vm.order }),
     ].join(' · '),
     rules,
     isOpen: error === '',
@@ -160,8 +168,8 @@ function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Prop
     isLoading,
     isLight: !record.id,
     secondsNeeded: vm.requiredTimer ? (vm.duration ?? 0) : 0,
-    canComment: record.can_comment ?? false,
-    wantsUpload: record.assignment_upload ?? false,
+    canComment: vm.canComment,
+    wantsUpload: vm.assignment_upload,
     materials: record.materials,
   };
   const action = (

@@ -54,10 +54,14 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
   const record = useAppSelector(state => state.singleLesson?.cache.get(key)) ?? noLesson;
   const topics = useAppSelector(state => state.singleLesson?.topicsCache.get(key));
   const isLoading = useAppSelector(state => state.singleLesson?.loading.has(key) ?? false);
-  const isWatched = useAppSelector(state => state.singleLesson?.videoWatched.has(key) ?? false);
+  const isVideoWatched = useAppSelector(state => state.singleLesson?.videoWatched.has(key) ?? false);
+  const isWatched = isVideoWatched || record.completed === true; // maybe on another phone
   const completing = useAppSelector(state => String(state.singleLesson?.completing) === key);
-  const errorCode = useAppSelector(state => state.singleLesson?.completeErrorCode ?? null);
-  const place = useStudyPlace({ courseId, itemId: lessonId, navigation, access: record.fx_access });
+  const completeError = useAppSelector(({ singleLesson }) =>
+    String(singleLesson?.failedToComplete) === key ? (singleLesson?.completeErrorCode ?? null) : null,
+  );
+  const hasFailed = useAppSelector(state => Boolean(state.singleLesson?.errorCode));
+  const place = useStudyPlace({ courseId, lessonId, navigation, access: record.fx_access });
   const { labels, course, courseTree, mayUndo, isOpenToGuest, clicks } = place;
   const [isTimeOver, setTimeOver] = useState(false);
   const scroll = useRef<ScrollView>(null);
@@ -88,8 +92,8 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
   const reload = () => void dispatch(singleLessonRequested(record, courseId));
   const complete = (action: Completion) => void dispatch(lessonCompleteRequested(action, lessonId, courseId));
   const watch = () => void dispatch(lessonVideoWatched(lessonId));
-  useReload({ isActive: navigation.isActive, isLoading, hasFailed: false, reload });
-  useErrorAlert(errorCode, message =>
+  useReload({ isActive: navigation.isActive, isLoading, hasFailed, reload });
+  useErrorAlert(completeError, message =>
     dialogs.alert(
       t('lesson:completeErrorTitle', { lesson: labels.lesson?.toLowerCase() }),
       getErrorMessage(message, t),

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { titleTrim } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
+import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { AnimatedCourseHeaderTitle } from '@/features/courseKit/AnimatedCourseHeaderTitle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -10,6 +11,14 @@ import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
 import { Header } from '@/ui/header/Header';
 import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
+
+/** Where the buttons for the steps beside it will stand. */
+const PrevNextPlaceholder = ({ global }: { global: GlobalStyles }) => (
+  <View aria-hidden style={styles.buttons}>
+    <View style={[global.wrappedButton, global.wrappedTextButton, { width: 64 }]} />
+    <View style={[global.wrappedButton, global.wrappedTextButton, { width: 65 }]} />
+  </View>
+);
 
 interface Props {
   navigation: ScreenNavigation;
@@ -28,6 +37,7 @@ export function StudyFirstLoad({ navigation, title }: Props) {
         headerRight={
           <HookComponent
             Custom={getExternalCodeSetup().lessonSingleScreenApi.PrevNextPlaceholder}
+            Default={PrevNextPlaceholder}
             global={global}
           />
         }
@@ -42,4 +52,8 @@ export function StudyFirstLoad({ navigation, title }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ screen: { flex: 1 }, content: { padding: GUTTER } });
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  buttons: { flexDirection: 'row', gap: 4 },
+  content: { padding: GUTTER },
+});

@@ -81,9 +81,12 @@ interface Props {
 const videoHeight = PixelRatio.roundToNearestPixel(DEVICE_WIDTH / (16 / 9));
 const hookNames = { lesson: 'lessonSingleScreenApi', topic: 'learnTopicSingleScreenApi' } as const;
 
-const Video = ({ url, ...props }: AppVideoProps) => {
+type PlayerHandler = NonNullable<AppVideoProps['videoCallback']>;
+type VideoProps = Omit<AppVideoProps, 'videoCallback'> & { videoCallback(): PlayerHandler };
+
+const Video = ({ url, videoCallback, ...props }: VideoProps) => {
   const info = getVideoInfo(url);
-  return <AppVideo {...props} id={info.id ?? url} url={info.url ?? url} />;
+  return <AppVideo {...props} id={info.id ?? url} url={info.url ?? url} videoCallback={videoCallback()} />;
 };
 
 const SectionTitle = ({ global, title }: { global: GlobalStyles; title?: string }) => (
@@ -168,6 +171,9 @@ export function StudyPage(props: Props) {
       )}
     </View>
   );
+  const followVideo: PlayerHandler = ({ nativeEvent }) => {
+    if (nativeEvent.data === 'ENDED') props.onVideoEnd();
+  };
   const countdown =
     secondsNeeded > 0 && !item.isLoading && !isTimeOver ? (
       <View style={styles.countdown}>
@@ -246,9 +252,7 @@ export function StudyPage(props: Props) {
               isNavActive={navigation.isActive}
               showVideo={rules.showVideo}
               videoWatched={item.isWatched}
-              videoCallback={({ nativeEvent }) => {
-                if (nativeEvent.data === 'ENDED') props.onVideoEnd();
-              }}
+              videoCallback={() => followVideo}
             />
           ) : null}
           {item.isLight && item.isLoading ? (

@@ -1,4 +1,4 @@
-import { useCallback } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 
 import { getErrorMessage } from '@/common/errors';
 import type { Id } from '@/common/records';
@@ -44,8 +44,10 @@ export function useStudyLoading({ courseId, lessonId, lesson, needsTopics = fals
   const isTreeLoading = useAppSelector(state => state.singleCourse?.loadingDetails.has(course) ?? false);
   const treeError = useAppSelector(state => state.singleCourse?.errorDetailsCode);
 
+  const wasOnline = useRef(true);
   const loadData = useCallback(() => {
     const state = store.getState();
+    wasOnline.current = state.network.online;
     const { singleLesson, singleCourse } = state;
     const tree = singleCourse?.courseTree.get(course);
     const cached = singleLesson?.cache.get(id);
@@ -63,5 +65,10 @@ export function useStudyLoading({ courseId, lessonId, lesson, needsTopics = fals
   const error =
     (!isLessonKnown && !isLessonLoading && lessonError) || (!hasTree && !isTreeLoading && treeError) || null;
   const isLoaded = isLessonKnown && hasTree;
+  const hasFailed = Boolean(error);
+  const online = useAppSelector(state => state.network.online);
+  useEffect(() => {
+    if (hasFailed && !online && wasOnline.current) loadData(); // the phone may hold what the site couldn't give
+  }, [hasFailed, online, loadData]);
   return { isLoaded, isLoading: !isLoaded && !error, error: error && getErrorMessage(error, t), loadData };
 }

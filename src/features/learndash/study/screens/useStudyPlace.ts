@@ -19,13 +19,15 @@ export type StudyNavigation = ScreenNavigation & ActiveNavigation & { isFocused(
 
 interface Request {
   courseId: Id;
-  itemId: Id;
+  lessonId: Id;
+  topicId?: Id; // of the lesson, when it is the topic that is open
   navigation: StudyNavigation;
   access?: AccessRecord; // of the lesson or topic
 }
 
 /** What a lesson or topic has around it: its course, its neighbours, and the ways there. */
-export function useStudyPlace({ courseId, itemId, navigation, access }: Request) {
+export function useStudyPlace({ courseId, lessonId, topicId, navigation, access }: Request) {
+  const itemId = topicId ?? lessonId;
   const dispatch = useAppDispatch();
   const { labels } = useLearnDashLabels();
   const course = useAppSelector(state => getLearnDashCourse(state, courseId));
@@ -45,12 +47,23 @@ export function useStudyPlace({ courseId, itemId, navigation, access }: Request)
       ),
       onQuizClick: onQuizClick(
         navigation,
-        quiz => dispatch(quizLoadRequested(quiz, courseId)),
+        (quiz, parent, parentId) => {
+          const isOfTopic = parent === 'topic';
+          const lesson = isOfTopic && String(parentId) === String(topicId) ? lessonId : undefined;
+          dispatch(
+            quizLoadRequested(
+              quiz,
+              courseId,
+              parent === 'lesson' ? parentId : lesson,
+              isOfTopic ? parentId : undefined,
+            ),
+          );
+        },
         courseId,
         isOpenToGuest,
       ),
     }),
-    [navigation, courseId, isOpenToGuest, dispatch],
+    [navigation, courseId, lessonId, topicId, isOpenToGuest, dispatch],
   );
   return {
     ...neighbours,

@@ -17,6 +17,7 @@ import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import { RichTextProvider, useRichText } from '../../../composer/editor/richText';
+import { createUnsent } from '../../../courseKit/createUnsent';
 import { FirstLoad } from '../../../courseKit/FirstLoad';
 import { getSingleAssignmentState } from '../../data/selectors';
 import {
@@ -81,22 +82,37 @@ function useVisits(assignmentId: string) {
   return load;
 }
 
+interface Work {
+  text: string; // HTML
+  link: string;
+  file?: FilePart;
+}
+
+const useUnsentWork = createUnsent<Work>();
+
 /** What the member is about to hand in, and its way to the site. */
 function useWork(assignmentId: string, courseId: string, assignment: MpAssignmentViewModel) {
   const dispatch = useAppDispatch();
   const { starting, completing, submissionDeleting, errorMessage } = useAppSelector(getSingleAssignmentState);
   const { text, setText } = useRichText();
+  const unsent = useUnsentWork(assignmentId);
+  const [left] = useState(unsent.read);
   const [isReading, setReading] = useState(true);
-  const [file, setFile] = useState<FilePart>();
-  const [link, setLink] = useState('');
+  const [file, setFile] = useState(left?.file);
+  const [link, setLink] = useState(left?.link ?? '');
   const [isMissing, setMissing] = useState(false); // neither file nor link
 
   const { type, submisstionId, submission } = assignment;
-  const before = submission?.assignment_content;
+  const before = left?.text || submission?.assignment_content;
   useEffect(() => {
     if (isReading && before) setText(before);
   }, [isReading, before, setText]);
+  useEffect(() => {
+    if (!isReading) unsent.keep({ text, link, file });
+  }, [isReading, text, link, file, unsent]);
 
+  const isSending = String(completing) === assignmentId;
+  const sending = useOwnRequest({ loading: isSending, success: !errorMessage }, unsent.forget);
   const isOpening = String(starting) === assignmentId || submissionDeleting !== undefined;
   const opening = useOwnRequest({ loading: isOpening, success: !errorMessage }, () => setReading(false));
   const open = () => {
@@ -129,12 +145,13 @@ function useWork(assignmentId: string, courseId: string, assignment: MpAssignmen
       return;
     }
     const work = { file, upload_url: link, essayContent: text };
+    sending.begin();
     dispatch(singleAssignmentCompleteRequest(assignmentId, courseId, work, submisstionId));
   };
   return {
     isReading,
     isOpening,
-    isSending: String(completing) === assignmentId,
+    isSending,
     warning: errorMessage || (isMissing ? t('common:fieldRequired') : ''),
     start,
     handleCompleteAssigmnet,

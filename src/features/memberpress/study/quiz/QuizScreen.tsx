@@ -18,6 +18,7 @@ import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
+import { createUnsent } from '../../../courseKit/createUnsent';
 import { FirstLoad } from '../../../courseKit/FirstLoad';
 import { submitQuizRequest } from '../../data/studyActions';
 import { PreviousButton, StepButton, StudyBar } from '../StudyBar';
@@ -40,20 +41,32 @@ import { type QuizRoute, useQuiz } from './useQuiz';
 
 const barHeight = 80; // points, about
 
-/** The answers begin with those that the site has kept, whenever it sends some. */
-function useAnswers({ answers, questions }: MpQuizRecord) {
+const useUnsentAnswers = createUnsent<QuizData>();
+
+/** The answers begin with those that were left unsent, else with those that the site has kept. */
+function useAnswers({ id: quizId, answers, questions }: MpQuizRecord) {
+  const unsent = useUnsentAnswers(String(quizId));
   const [order] = useState(() => shuffled(questions));
-  const [{ count, quizData }, setState] = useState(() => ({
+  const [{ count, quizData, isChanged }, setState] = useState(() => ({
     count: answers?.length,
-    quizData: storedAnswers(answers),
+    quizData: unsent.read() ?? storedAnswers(answers),
+    isChanged: false,
   }));
   if (count !== answers?.length) {
     const stored = storedAnswers(answers);
-    setState({ count: answers?.length, quizData: Object.keys(stored).length > 0 ? stored : quizData });
+    const hasStored = Object.keys(stored).length > 0;
+    setState({
+      count: answers?.length,
+      quizData: hasStored ? stored : quizData,
+      isChanged: isChanged && !hasStored,
+    });
   }
+  useEffect(() => {
+    if (isChanged) unsent.keep(quizData);
+  }, [isChanged, quizData, unsent]);
   const save = (id: number) => (value: AnswerValue) =>
-    setState(before => ({ ...before, quizData: { ...before.quizData, [id]: value } }));
-  return { order, quizData, save };
+    setState(before => ({ ...before, quizData: { ...before.quizData, [id]: value }, isChanged: true }));
+  return { order, quizData, save, forget: unsent.forget };
 }
 
 interface AttemptProps {
@@ -66,11 +79,13 @@ interface AttemptProps {
 
 interface Submission extends AttemptProps {
   quizData: QuizData;
+  forget(): void; // the answers: they have been taken
   showQuestion(id: number | undefined): void;
 }
 
 /** Sends the answers. Only word that they were taken leads on; whatever else comes back leaves them here. */
-function useSubmission({ quiz, place, navigation, isRetake, leave, quizData, showQuestion }: Submission) {
+function useSubmission(submission: Submission) {
+  const { quiz, place, navigation, isRetake, leave, quizData, forget, showQuestion } = submission;
   const dispatch = useAppDispatch();
   const { errors, errorMessage } = useAppSelector(({ mplms }) => mplms.quiz);
   const isSubmitting = useAppSelector(({ mplms }) => String(mplms.quiz.completing) === String(quiz.id));
@@ -89,6 +104,7 @@ function useSubmission({ quiz, place, navigation, isRetake, leave, quizData, sho
     );
   };
   const goOn = () => {
+    forget();
     if (!navigation.isFocused()) return;
     if (outcome === 'closed' || courseVM.showResults) openQuizResult();
     else if (!next && (isRetake || !quiz.completed)) toCourse();
@@ -132,7 +148,7 @@ function Rising({ children }: { children: ReactNode }) {
 function Attempt(props: AttemptProps) {
   const { quiz, place, navigation, isRetake } = props;
   const { questions } = quiz;
-  const { order, quizData, save } = useAnswers(quiz);
+  const { order, quizData, save, forget } = useAnswers(quiz);
   const [isReading, setReading] = useState(() => hasIntroduction(quiz));
   const [current, setCurrent] = useState(0);
   const { keyboardShown } = useKeyboard();
@@ -140,7 +156,12 @@ function Attempt(props: AttemptProps) {
     const index = questions.findIndex(question => String(question.id) === String(id));
     if (index >= 0) setCurrent(index);
   };
-  const { submit, isSubmitting, isTaken, errors } = useSubmission({ ...props, quizData, showQuestion });
+  const { submit, isSubmitting, isTaken, errors } = useSubmission({
+    ...props,
+    quizData,
+    forget,
+    showQuestion,
+  });
 
   const question = questions[current];
   const isLast = current >= questions.length - 1;

@@ -26,8 +26,10 @@ interface Props {
       isAllSelected?: boolean;
       initialUsers?: readonly Recipient[];
       messageTypeKey?: MessageType;
+      hideCancelButton?: boolean;
     };
   };
+  group?: GroupMessageParams['group'];
   hideNavigationHeader?: boolean;
   hideBackButton?: boolean;
   hideCancelButton?: boolean;
@@ -81,10 +83,12 @@ function ChosenMembers({ audience: { users: kind, group }, users, isHeadcount }:
 
 /** Where a message to a group's members is written. */
 export function GroupMessageCreatePostScreen({ navigation, route, ...parts }: Props) {
-  const { groupId = 0, isAllSelected, initialUsers = [], ...params } = route.params ?? {};
+  const { isAllSelected, initialUsers = [], ...params } = route.params ?? {};
+  const given = params.group ?? parts.group;
+  const groupId = params.groupId ?? given?.id ?? 0;
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
-  const group = useAppSelector(state => getGroupsMap(state).get(String(groupId)));
+  const group = useAppSelector(state => getGroupsMap(state).get(String(groupId)) ?? given);
   const rights = useAppSelector(state => groupMessageRights(state, group ?? {}), shallowEqual);
   const audience: GroupAudience = {
     group: { ...group, id: groupId },
@@ -115,7 +119,7 @@ export function GroupMessageCreatePostScreen({ navigation, route, ...parts }: Pr
             right={
               <View style={styles.right}>
                 {isLinkLoading ? <ActivityIndicator size="small" color={colors.headerIconColor} /> : null}
-                {parts.hideCancelButton ? null : (
+                {(parts.hideCancelButton ?? params.hideCancelButton) ? null : (
                   <AppTouchableOpacity role="button" hitSlop={12} onPress={cancel} style={styles.cancel}>
                     <Text style={global.headerTextButton}>{t('common:cancel')}</Text>
                   </AppTouchableOpacity>

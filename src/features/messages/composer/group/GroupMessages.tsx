@@ -28,6 +28,7 @@ interface Props {
   hideNavigationHeader?: boolean;
   hideBackButton?: boolean;
   hideTitle?: boolean;
+  hideCancelButton?: boolean; // of the page where the message is written
 }
 
 const emptyIcon = { fontIconName: 'user-plus', weight: 400 };
@@ -52,11 +53,12 @@ export function GroupMessages(props: Props) {
       initialUsers,
       groupMessagePrivacy,
       messageTypeKey: key,
+      hideCancelButton: props.hideCancelButton,
       isNewMessage: true,
     };
     navigation.dispatch(navigateAction({ name: 'GroupMessageCreatePostScreen', params }));
   };
-  const isFixed = isPrivate && isEverybody;
+  const isFixed = isPrivate && recipients.isWhole;
   const renderItem = useCallback(
     ({ item }: ListRenderItemInfo<GroupMemberRecord>) => (
       <RecipientRow member={item} groupId={groupId} isFixed={isFixed} />

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import type { GroupMemberRecord } from '@/api/records/members';
 import { titleTrim } from '@/common/text';
@@ -11,6 +11,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 
 import type { Id } from '../../data/records';
+import { OneLine } from '../../threads/OneLine';
 import { groupMessageSelectMember } from './groupMessageActions';
 import { getMembersToMessage } from './groupMessages';
 
@@ -43,9 +44,7 @@ export const RecipientRow = memo(function RecipientRow({ member, groupId, isFixe
       style={[styles.row, global.bottomBorder, isDisabled && styles.disabled]}
     >
       <AppAvatar size={40} source={{ uri: member.avatar_urls?.thumb ?? '' }} />
-      <Text numberOfLines={1} style={[global.text, styles.name]}>
-        {name}
-      </Text>
+      <OneLine style={[global.text, styles.name]}>{name}</OneLine>
       <Icon icon={mark.icon} size={22} tintColor={mark.color} />
     </AppTouchableOpacity>
   );
@@ -54,5 +53,5 @@ export const RecipientRow = memo(function RecipientRow({ member, groupId, isFixe
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 64 },
   disabled: { opacity: 0.54 },
-  name: { flex: 1, fontWeight: FontWeights.medium },
+  name: { fontWeight: FontWeights.medium },
 });

@@ -19,7 +19,7 @@ export type MessageType = (typeof messageTypes)[number];
 /** What the pages of a group's message hand on to each other. */
 export interface GroupMessageParams {
   groupId?: Id;
-  group?: Partial<GroupRecord>;
+  group?: GroupRecord;
   screenTitle?: string;
   key?: MessageType;
   groupMessagePrivacy?: PrivacyOption;

@@ -38,15 +38,19 @@ export function useGroupRecipients(groupId: Id) {
   const count = members.length;
   const chosenCount = useAppSelector(state => getMembersToMessage(state, groupId).size);
 
-  // Pages that come later join a choice of everybody.
-  const [isEverybody, setEverybody] = useState(false);
+  // Chosen with one press, those on later pages join.
+  const [isWhole, setWhole] = useState(false);
   useEffect(() => {
-    if (isEverybody) dispatch(groupMessageSelectAllMembers(groupId, members.filter(mayReceive)));
+    if (isWhole) dispatch(groupMessageSelectAllMembers(groupId, members.filter(mayReceive)));
     // oxlint-disable-next-line react/exhaustive-deps -- a new page makes the list longer
-  }, [isEverybody, count, dispatch, groupId]);
+  }, [isWhole, count, dispatch, groupId]);
+  const isEverybody = useAppSelector(state => {
+    const chosen = getMembersToMessage(state, groupId);
+    return chosen.size > 0 && members.every(member => !mayReceive(member) || chosen.has(String(member.id)));
+  });
   const toggleAll = () => {
     if (isEverybody) dispatch(groupMessageUnselectAllMembers(groupId));
-    setEverybody(!isEverybody);
+    setWhole(!isEverybody);
   };
   useEffect(
     () => () => {
@@ -62,6 +66,7 @@ export function useGroupRecipients(groupId: Id) {
     members,
     chosenCount,
     getChosen: () => getMembersToMessage(getState(), groupId).valueSeq().toArray(),
+    isWhole,
     isEverybody,
     toggleAll,
     searchTerm,

@@ -1,4 +1,4 @@
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { titleTrim } from '@/common/text';
 import { useAppSelector } from '@/store/hooks';
@@ -10,6 +10,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { getDisplayItemText } from '../../data/displayText';
 import { useToThreadViewModel } from '../../data/useToThreadViewModel';
 import { MessagesAvatars } from '../../threads/MessagesAvatars';
+import { OneLine } from '../../threads/OneLine';
 import type { Suggestion } from './suggestions';
 
 interface Props {
@@ -44,9 +45,7 @@ export function SuggestionRow({ suggestion, onPress }: Props) {
           circleColor={colors.bodyFrontBg}
         />
       )}
-      <Text numberOfLines={1} style={[global.text, styles.text]}>
-        {text}
-      </Text>
+      <OneLine style={global.text}>{text}</OneLine>
       {opens ? (
         <Icon fontIconName="angle-right" weight={400} size={20} tintColor={colors.descLightTextColor} />
       ) : null}
@@ -56,5 +55,4 @@ export function SuggestionRow({ suggestion, onPress }: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 56 },
-  text: { flex: 1 },
 });

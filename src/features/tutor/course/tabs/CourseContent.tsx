@@ -6,24 +6,18 @@ import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import {
-  Animated,
-  interpolate,
-  interpolateColor,
-  type SharedValue,
-  useAnimatedStyle,
-} from '@/platform/animation';
+import { Animated, interpolateColor, type SharedValue, useAnimatedStyle } from '@/platform/animation';
 import { AppAlert } from '@/platform/dialogs';
-import { useAppSelector } from '@/store/hooks';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
 
+import { FirstLoad } from '../../../courseKit/FirstLoad';
 import { Folding } from '../../../courseKit/Folding';
-import type { CourseTree } from '../../data/courseActions';
-import { getCourseTopics } from '../../data/tutorSelectors';
+import { type CourseTree, loadSingleTutorCourse } from '../../data/courseActions';
 import { getTutor } from '../../data/tutorSlice';
+import { FoldingArrow } from '../../FoldingArrow';
 import { checkIfCourseHasPendingPrerequisites, openCourseItem, TUTOR_COLORS } from '../../model/courseItems';
 import type { TutorCourseViewModel } from '../../model/courseViewModel';
 import type { CourseNavigation } from '../types';
@@ -89,17 +83,12 @@ function TopicHead({ title, open }: { title: string; open: SharedValue<number> }
   const text = useAnimatedStyle(() => ({
     color: interpolateColor(open.value, [0, 0.5, 1], [textColor, highlightColor, highlightColor]),
   }));
-  const arrow = useAnimatedStyle(() => ({
-    transform: [{ rotate: `${interpolate(open.value, [0, 1], [0, 90])}deg` }],
-  }));
   return (
     <>
       <Animated.Text numberOfLines={1} style={[global.courseRoundBoxSectionTitle, styles.text, text]}>
         {title}
       </Animated.Text>
-      <Animated.View style={arrow}>
-        <Icon fontIconName="angle-right" size={24} tintColor={highlightColor} />
-      </Animated.View>
+      <FoldingArrow open={open} />
     </>
   );
 }
@@ -146,11 +135,20 @@ export function CourseContent({
   course: TutorCourseViewModel;
   navigation: CourseNavigation;
 }) {
-  const { global, colors } = useTheme();
-  const topics = useAppSelector(state => getCourseTopics(state, course.id));
-  const isLoading = useAppSelector(state => getTutor(state).singleCourse.loading.has(course.id));
-  if (topics.length === 0)
-    return isLoading ? <ContentPlaceholder global={global} base={colors.headingsColor} /> : null;
+  const { global } = useTheme();
+  const dispatch = useAppDispatch();
+  const { courseTree, errorMessage } = useAppSelector(state => getTutor(state).singleCourse);
+  const topics = courseTree[course.id];
+  if (!topics)
+    return (
+      <FirstLoad
+        isHere={false}
+        loading={false}
+        hasFailed={Boolean(errorMessage)}
+        onRetry={() => void dispatch(loadSingleTutorCourse(course.id))}
+      />
+    );
+  if (topics.length === 0) return null;
 
   const open = (item: Content) => {
     if (!course.hasAccess) AppAlert.alert(t('common:errorAlertTitle'), t('course:noAccessMessage'));

@@ -8,16 +8,13 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-import { AppList } from '@/ui/lists/AppList';
 import type { TabPageProps } from '@/ui/tabs/AnimatedTabs';
-import { PageList } from '@/ui/tabs/PageList';
 
 import { tutorCourseGradeRequest } from '../../data/studyActions';
 import { getTutor } from '../../data/tutorSlice';
 import { onAssignmentClick, onQuizClick } from '../../model/courseItems';
+import { TabList } from '../../TabList';
 import type { CourseNavigation, CourseTabProps } from '../types';
-import { tabStyles } from './tabStyles';
-import { useTabRequest } from './useTabRequest';
 
 /** The first colour that the settings of a grade name. */
 export const gradeColor = (config = ''): string | undefined => /#[\da-f]{6}/i.exec(config)?.[0];
@@ -76,29 +73,24 @@ function Grade({ grade, navigation }: { grade: TutorGradeRecord; navigation: Cou
   );
 }
 
+const noGrades: readonly TutorGradeRecord[] = [];
 const keyOf = ({ gradebook_id: id }: TutorGradeRecord) => String(id);
 
 /** The member's marks in the course. */
 export function GradebookTab({ courseId, tabIndex, navigation }: CourseTabProps & TabPageProps) {
-  const { global } = useTheme();
   const dispatch = useAppDispatch();
   const { byId, loaded, loading, errorMessage } = useAppSelector(state => getTutor(state).gradebook);
-  const grade = byId.get(courseId);
-  const isLoaded = loaded.has(courseId);
-  const request = () => void dispatch(tutorCourseGradeRequest(courseId));
-  useTabRequest(tabIndex, request);
+  const { grades = noGrades, final_grade: final } = byId.get(courseId) ?? {};
   return (
-    <AppList
-      ListComponent={PageList}
-      style={tabStyles.page}
-      global={global}
-      data={grade?.grades}
-      loaded={isLoaded}
+    <TabList
+      tabIndex={tabIndex}
+      data={loaded.has(courseId) ? grades : undefined}
       loading={loading}
-      errorMessage={isLoaded ? undefined : errorMessage}
-      onRetry={request}
-      ListHeaderComponent={grade?.final_grade ? <FinalGrade grade={grade.final_grade} /> : null}
-      emptyText={{ title: t('course:emptyGrade'), icon: { fontIconName: 'file-times', weight: 400 } }}
+      errorMessage={errorMessage}
+      request={() => void dispatch(tutorCourseGradeRequest(courseId))}
+      emptyTitle="course:emptyGrade"
+      emptyIcon="file-times"
+      ListHeaderComponent={final ? <FinalGrade grade={final} /> : null}
       keyExtractor={keyOf}
       renderItem={({ item }) => <Grade grade={item} navigation={navigation} />}
     />

@@ -1,47 +1,46 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
-import { useLinking } from '@/navigation/links/useLinking';
+import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { KeyboardRoom } from '@/ui/KeyboardRoom';
-import { AppList } from '@/ui/lists/AppList';
 import type { TabPageProps } from '@/ui/tabs/AnimatedTabs';
-import { PageList } from '@/ui/tabs/PageList';
 import { useScrollToEnd } from '@/ui/tabs/tabsContext';
 
 import { courseBarHeight } from '../../barHeights';
 import { courseQnAPostRequest, courseQnAQuestionsRequest } from '../../data/studyActions';
 import { getTutor } from '../../data/tutorSlice';
 import { tutorCourseQnAQuestionToVM } from '../../model/studyViewModels';
+import { TabList } from '../../TabList';
 import type { CourseTabProps } from '../types';
 import { Question } from './Question';
 import { QuestionEditor } from './QuestionEditor';
-import { tabStyles } from './tabStyles';
-import { useTabRequest } from './useTabRequest';
 
 /** What members ask about the course, and what they are answered. */
-export function QandA({ courseId, tabIndex, navigation }: CourseTabProps & TabPageProps) {
+export function QandA({ courseId, tabIndex }: CourseTabProps & TabPageProps) {
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
   const scrollToEnd = useScrollToEnd();
-  const { attemptDeepLink } = useLinking(navigation);
+  // The ground reaches down to the bar below the tabs.
+  const bottom = correctBottomSafeArea(useSafeAreaInsets().bottom);
   const { questions, loading, postLoading, errorMessage } = useAppSelector(state => getTutor(state).qna);
-  const data = questions.get(courseId) ?? [];
-  const request = () => void dispatch(courseQnAQuestionsRequest(courseId));
-  useTabRequest(tabIndex, request);
+  const data = questions.get(courseId);
   return (
-    <View style={[tabStyles.page, styles.page, { backgroundColor: colors.bodyBg }]}>
-      <AppList
-        ListComponent={PageList}
-        global={global}
+    <View
+      style={[styles.page, { backgroundColor: colors.bodyBg, marginBottom: -bottom, paddingBottom: bottom }]}
+    >
+      <TabList
+        tabIndex={tabIndex}
         data={data}
-        loaded={data.length > 0}
         loading={loading}
-        errorMessage={questions.has(courseId) ? undefined : errorMessage}
-        onRetry={request}
-        emptyText={{ title: t('empty:blogComments'), icon: { fontIconName: 'comment-slash', weight: 400 } }}
+        errorMessage={errorMessage}
+        request={() => void dispatch(courseQnAQuestionsRequest(courseId))}
+        emptyTitle="empty:blogComments"
+        emptyIcon="comment-slash"
+        isQuietWhenEmpty
         ListHeaderComponent={
           <View style={styles.head}>
             <Text role="heading" style={[global.boldText, styles.title]}>
@@ -58,8 +57,7 @@ export function QandA({ courseId, tabIndex, navigation }: CourseTabProps & TabPa
           <Question
             question={tutorCourseQnAQuestionToVM(item)}
             courseId={courseId}
-            isLast={index === data.length - 1}
-            onLinkPress={url => void attemptDeepLink(false)(null, url)}
+            isLast={index + 1 === data?.length}
             scrollToEnd={scrollToEnd}
           />
         )}

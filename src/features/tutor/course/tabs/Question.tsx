@@ -1,16 +1,11 @@
-import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { shadeColor } from '@/common/colors';
-import { formatDate } from '@/common/dates';
 import { parseIntSafe } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
-import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
-import { AppAvatar } from '@/ui/avatars/AppAvatar';
-import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { ListFailure } from '@/ui/lists/ListFailure';
 import { Gradient } from '@/ui/loaders/ContentPlaceholder';
 import { Placeholder, PlaceholderContainer } from '@/ui/loaders/Placeholder';
 
@@ -21,46 +16,8 @@ import {
   type QuestionViewModel,
   tutorCourseQnAAnswersToVM,
 } from '../../model/studyViewModels';
+import { Answers, Said } from '../../Said';
 import { QuestionEditor } from './QuestionEditor';
-
-interface SaidProps {
-  said: AnswerViewModel;
-  isAnswer?: boolean; // stands at the other side
-  onLinkPress(url: string): void;
-}
-
-/** Who has said something, and what, in a bubble. */
-function Said({ said, isAnswer, onLinkPress }: SaidProps) {
-  const { global, colors } = useTheme();
-  const language = useAppSelector(state => state.config.language);
-  const ground = isAnswer ? colors.bodyFrontBg : shadeColor(colors.primaryColor, 0.2);
-  const { user, date, content } = said;
-  return (
-    <View>
-      <View style={[styles.head, isAnswer && styles.mirrored]}>
-        <AppAvatar size={40} source={{ uri: user.avatar ?? '' }} name={user.name} />
-        <View style={[styles.names, isAnswer && styles.atEnd]}>
-          <Text numberOfLines={1} style={global.textAltSemi}>
-            {user.name}
-          </Text>
-          <Text style={global.textMeta}>{formatDate(language)(date)}</Text>
-        </View>
-      </View>
-      <View
-        style={[styles.tip, { borderBottomColor: ground }, isAnswer ? styles.tipAtEnd : styles.tipAtStart]}
-      />
-      <View style={[styles.bubble, { backgroundColor: ground }]}>
-        <RichHtmlText
-          richText={content}
-          limitLines={false}
-          style={[global.text, styles.text]}
-          colors={colors}
-          onLinkPress={onLinkPress}
-        />
-      </View>
-    </View>
-  );
-}
 
 function AnswerLoader() {
   const { global, colors } = useTheme();
@@ -87,57 +44,58 @@ interface Props {
   question: QuestionViewModel;
   courseId: string;
   isLast: boolean;
-  onLinkPress(url: string): void;
   scrollToEnd(): void;
 }
 
 const scrollDelay = 500; // ms: the answers have opened by then
-const noAnswers: readonly never[] = [];
+
+const toSaid = ({ user, date, content }: AnswerViewModel) => ({
+  name: user.name,
+  picture: user.avatar,
+  date,
+  html: content,
+});
 
 /** A question with its answers, which open at a press. */
-export function Question({ question, courseId, isLast, onLinkPress, scrollToEnd }: Props) {
-  const { global } = useTheme();
+export function Question({ question, courseId, isLast, scrollToEnd }: Props) {
   const dispatch = useAppDispatch();
-  const [isOpen, setOpen] = useState(false);
-  const { id, answersCount } = question;
+  const { id } = question;
   const { answers, loadingAnswers, answersPosting, errorMessage } = useAppSelector(
     state => getTutor(state).qna,
   );
-  const held = answers.get(id) ?? answers.get(String(id)) ?? noAnswers;
-  const count = parseIntSafe(answersCount);
-  const toggle = () => {
-    if (answersCount && count !== held.length) dispatch(courseQnAAnswersRequest(courseId, id));
-    if (!isOpen && isLast) setTimeout(scrollToEnd, scrollDelay);
-    setOpen(!isOpen);
+  const held = answers.get(id) ?? answers.get(String(id));
+  const isLoading = loadingAnswers.has(id);
+  const count = parseIntSafe(question.answersCount);
+  const missing = count - (held?.length ?? 0);
+  const load = () => void dispatch(courseQnAAnswersRequest(courseId, id));
+  const open = () => {
+    if (missing !== 0) load();
+    if (isLast) setTimeout(scrollToEnd, scrollDelay);
   };
+  const hasFailed = !held && count > 0 && !isLoading && Boolean(errorMessage);
   return (
     <View style={styles.question}>
-      <Said said={question} onLinkPress={onLinkPress} />
-      <AppTouchableOpacity aria-expanded={isOpen} onPress={toggle} style={styles.toggle}>
-        <Text style={global.link}>
-          {t('qna:reply')} {count > 0 ? `(${count})` : ''}
-        </Text>
-      </AppTouchableOpacity>
-      {loadingAnswers.has(id) ? Array.from({ length: count }, (_, at) => <AnswerLoader key={at} />) : null}
-      {isOpen ? (
-        <View style={styles.answers}>
-          {held.map(answer => (
-            <Said
-              key={answer.id}
-              said={tutorCourseQnAAnswersToVM(answer)}
-              isAnswer
-              onLinkPress={onLinkPress}
+      <Said {...toSaid(question)} />
+      <Answers count={count} onOpen={open}>
+        {close => (
+          <>
+            {hasFailed ? <ListFailure isRow t={t} onRetry={load} /> : null}
+            {held?.map(answer => (
+              <Said key={answer.id} {...toSaid(tutorCourseQnAAnswersToVM(answer))} isAnswer />
+            ))}
+            {isLoading
+              ? Array.from({ length: Math.max(0, missing) }, (_, at) => <AnswerLoader key={at} />)
+              : null}
+            <QuestionEditor
+              isReply
+              loading={answersPosting.has(id)}
+              errorMessage={errorMessage}
+              onCancelPress={close}
+              postQuestion={html => void dispatch(courseQnAAnswerPostRequest(html, courseId, id))}
             />
-          ))}
-          <QuestionEditor
-            isReply
-            loading={answersPosting.has(id)}
-            errorMessage={errorMessage}
-            onCancelPress={() => setOpen(false)}
-            postQuestion={html => void dispatch(courseQnAAnswerPostRequest(html, courseId, id))}
-          />
-        </View>
-      ) : null}
+          </>
+        )}
+      </Answers>
     </View>
   );
 }
@@ -148,23 +106,7 @@ const styles = StyleSheet.create({
   mirrored: { flexDirection: 'row-reverse' },
   names: { flex: 1 },
   atEnd: { alignItems: 'flex-end' },
-  tip: {
-    width: 0,
-    height: 0,
-    marginTop: 4,
-    borderLeftWidth: 10,
-    borderRightWidth: 10,
-    borderBottomWidth: 10,
-    borderLeftColor: 'transparent',
-    borderRightColor: 'transparent',
-  },
-  tipAtStart: { marginStart: 10 },
-  tipAtEnd: { alignSelf: 'flex-end', marginEnd: 10 },
-  bubble: { padding: 12, borderRadius: 10 },
-  text: { fontSize: 17, lineHeight: 22 },
-  toggle: { alignSelf: 'flex-end', minHeight: 44, justifyContent: 'center' },
-  answers: { gap: GUTTER },
-  loader: { gap: 8, marginBottom: GUTTER },
+  loader: { gap: 8 },
   face: { width: 40, height: 40, borderRadius: 20 },
   longBar: { width: 200, height: 10, marginBottom: 6, borderRadius: 4 },
   shortBar: { width: 100, height: 10, borderRadius: 4 },

@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { TutorReviewsRecord } from '@/api/records/tutor';
@@ -6,33 +5,31 @@ import { parseIntSafe } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
-import { Animated, useAnimatedStyle, useSharedValue, withDelay, withTiming } from '@/platform/animation';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 
 import { AverageStarRating } from '../../list/AverageStarRating';
+import { ProgressTrack } from '../../ProgressTrack';
 
 type Rating = Partial<TutorReviewsRecord['data']>;
 
 const stars = [5, 4, 3, 2, 1] as const;
 
-/** How many have given that many stars; the bar grows a moment after the numbers are there. */
+/** How many have given that many stars. */
 function RatingItem({ star, rating }: { star: (typeof stars)[number]; rating: Rating }) {
   const { global, colors } = useTheme();
   const total = parseIntSafe(rating.rating_count);
   const count = parseIntSafe(rating.count_by_value?.[star]);
-  const share = useSharedValue(0);
-  useEffect(() => {
-    if (total && count) share.set(withDelay(1000, withTiming((100 * count) / total, { duration: 500 })));
-  }, [share, total, count]);
-  const width = useAnimatedStyle(() => ({ width: `${share.get()}%` }));
   return (
     <View style={styles.row}>
       <Icon fontIconName="star" size={15} tintColor={colors.primaryColor} />
       <Text style={global.textAlt}>{star}</Text>
-      <View style={[styles.track, { backgroundColor: colors.bodyBg }]}>
-        <Animated.View style={[styles.fill, { backgroundColor: colors.highlightColor }, width]} />
-      </View>
+      <ProgressTrack
+        percent={total ? (100 * count) / total : 0}
+        height={8}
+        color={colors.highlightColor}
+        delay={1000}
+      />
       <Text style={global.textMeta}>{t('course:rating_item', { count })}</Text>
     </View>
   );
@@ -84,6 +81,4 @@ const styles = StyleSheet.create({
   number: { fontSize: 50, lineHeight: 60 },
   total: { flex: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  track: { flex: 1, height: 8, borderRadius: 8, overflow: 'hidden' },
-  fill: { height: '100%', borderRadius: 8 },
 });

@@ -1,38 +1,25 @@
-import { t } from '@/config/languages/i18n';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
-import { useTheme } from '@/store/useTheme';
-import { AppList } from '@/ui/lists/AppList';
 import type { TabPageProps } from '@/ui/tabs/AnimatedTabs';
-import { PageList } from '@/ui/tabs/PageList';
 
 import { Attachment } from '../../../courseKit/Attachment';
 import { courseResourcesRequest } from '../../data/courseActions';
 import { getCourseById } from '../../data/tutorSelectors';
+import { TabList } from '../../TabList';
 import type { CourseTabProps } from '../types';
-import { tabStyles } from './tabStyles';
-import { useTabRequest } from './useTabRequest';
 
 /** The course's files. */
 export function ResourcesTab({ courseId, tabIndex }: CourseTabProps & TabPageProps) {
-  const { global } = useTheme();
   const dispatch = useAppDispatch();
-  const resources = useAppSelector(state => getCourseById(state)(courseId)?.resources);
-  const request = () => void dispatch(courseResourcesRequest(courseId));
-  useTabRequest(tabIndex, request);
+  const { data, loading, error } = useAppSelector(state => getCourseById(state)(courseId)?.resources) ?? {};
   return (
-    <AppList
-      ListComponent={PageList}
-      style={tabStyles.page}
-      global={global}
-      data={resources?.data}
-      loaded={resources?.data !== undefined}
-      loading={resources?.loading}
-      errorMessage={resources?.error}
-      onRetry={request}
-      emptyText={{
-        title: t('course:emtptyResources'),
-        icon: { fontIconName: 'file-times', weight: 400 },
-      }}
+    <TabList
+      tabIndex={tabIndex}
+      data={data}
+      loading={loading}
+      errorMessage={error}
+      request={() => void dispatch(courseResourcesRequest(courseId))}
+      emptyTitle="course:emtptyResources"
+      emptyIcon="file-times"
       renderItem={({ item }) => <Attachment file={item} />}
     />
   );

@@ -5,43 +5,39 @@ import type { TutorReviewRecord } from '@/api/records/tutor';
 import { shadeColor } from '@/common/colors';
 import { formatDate } from '@/common/dates';
 import { capitalizeString } from '@/common/text';
-import { t } from '@/config/languages/i18n';
+import { i18n, t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
-import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { Icon } from '@/ui/icons/Icon';
-import { AppList } from '@/ui/lists/AppList';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 import type { TabPageProps } from '@/ui/tabs/AnimatedTabs';
-import { PageList } from '@/ui/tabs/PageList';
 
 import { loadCourseRating, tutorPostCourseReviewRequest } from '../../data/courseActions';
 import { getTutor } from '../../data/tutorSlice';
 import { AverageStarRating } from '../../list/AverageStarRating';
 import { tutorRatingToWidgetItemVM } from '../../model/studyViewModels';
+import { SiteText } from '../../SiteText';
+import { TabList } from '../../TabList';
 import type { CourseTabProps } from '../types';
 import { RatingSummary } from './RatingSummary';
-import { tabStyles } from './tabStyles';
-import { useTabRequest } from './useTabRequest';
 import { WriteReviewModal } from './WriteReviewModal';
 
 function Review({ review, isLast }: { review: TutorReviewRecord; isLast: boolean }) {
   const { global, colors } = useTheme();
-  const language = useAppSelector(state => state.config.language);
   const { author, date, rating, status, content } = tutorRatingToWidgetItemVM(review);
   const name = author.name.split(' ').map(capitalizeString).join(' ');
   return (
     <View style={[styles.card, { borderColor: colors.borderColor }, isLast && styles.last]}>
-      <View style={tabStyles.person}>
+      <View style={styles.person}>
         <AppAvatar size={32} source={{ uri: author.avatarUrl ?? '' }} name={name} />
-        <View style={tabStyles.names}>
+        <View style={styles.names}>
           <Text numberOfLines={1} style={global.textAltSemi}>
             {name}
           </Text>
-          <Text style={global.textMeta}>{formatDate(language)(date)}</Text>
+          <Text style={global.textMeta}>{formatDate(i18n.language)(date)}</Text>
         </View>
         <View style={styles.stars}>
           <AverageStarRating
@@ -63,7 +59,7 @@ function Review({ review, isLast }: { review: TutorReviewRecord; isLast: boolean
           ) : null}
         </View>
       </View>
-      <RichHtmlText richText={content} limitLines={false} style={global.text} colors={colors} />
+      <SiteText html={content} style={global.text} />
     </View>
   );
 }
@@ -85,22 +81,18 @@ export function ReviewsTab({ courseVM, courseId, tabIndex }: CourseTabProps & Ta
   const post = useOwnRequest({ loading: postReviewLoading, success: postReviewSuccess }, () =>
     setWriting(false),
   );
-  const request = () => void dispatch(loadCourseRating(courseId));
-  useTabRequest(tabIndex, request);
   return (
-    <View style={tabStyles.page}>
-      <AppList
-        ListComponent={PageList}
-        global={global}
-        data={reviews}
+    <View>
+      <TabList
+        tabIndex={tabIndex}
+        data={rating && reviews}
         loading={loading}
-        errorMessage={rating ? undefined : error}
-        onRetry={request}
+        errorMessage={error}
+        request={() => void dispatch(loadCourseRating(courseId))}
+        emptyTitle="empty:blogComments"
+        emptyIcon="comment-slash"
+        isQuietWhenEmpty
         ListHeaderComponent={<RatingSummary rating={rating} hasReviews={reviews.length > 0} />}
-        emptyText={{
-          title: t('empty:blogComments'),
-          icon: { fontIconName: 'comment-slash', weight: 400 },
-        }}
         keyExtractor={keyOf}
         renderItem={({ item, index }) => <Review review={item} isLast={index === reviews.length - 1} />}
       />
@@ -145,6 +137,8 @@ const styles = StyleSheet.create({
     borderTopWidth: 0,
   },
   last: { borderBottomStartRadius: 10, borderBottomEndRadius: 10, marginBottom: GUTTER },
+  person: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  names: { flex: 1 },
   stars: { alignItems: 'flex-end', gap: 4 },
   pending: { fontSize: 12, paddingHorizontal: 8, paddingVertical: 2, borderRadius: 8, overflow: 'hidden' },
   button: { margin: GUTTER },

@@ -26,8 +26,9 @@ export function WriteReviewModal({ visible, loading, userReview, onClose, onSubm
   const [known, setKnown] = useState<TutorReviewRecord>();
   if (userReview && known?.comment_ID !== userReview.comment_ID) {
     setKnown(userReview);
-    setRating(Number(userReview.rating) || 0);
-    setReview(userReview.comment_content ?? '');
+    // It may come while the member is writing.
+    setRating(rating || Number(userReview.rating) || 0);
+    setReview(review || (userReview.comment_content ?? ''));
   }
   useEffect(() => {
     if (!visible) keyboard.dismiss();

@@ -5,7 +5,6 @@ import type { Id } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
-import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { PAGES } from '@/navigation/access/records';
 import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -23,6 +22,7 @@ import { assignmentRequest } from '../../data/studyActions';
 import { getTutor } from '../../data/tutorSlice';
 import { openCourseItem } from '../../model/courseItems';
 import { assignmentToWidgetItemVM } from '../../model/studyViewModels';
+import { SiteText } from '../../SiteText';
 import { StudyHeader } from '../StudyHeader';
 import { type StudyNavigation, useCourseItem, useItemAccess, useOpening } from '../useCourseItem';
 import { AnswerEditor } from './AnswerEditor';
@@ -55,9 +55,7 @@ function EditView({ assignment, submission }: AnswerProps) {
           <AppButton global={global} label={t('common:edit')} onPress={submission.edit} />
         )}
       </View>
-      {comment ? (
-        <RichHtmlText richText={comment} limitLines={false} style={global.text} colors={colors} />
-      ) : null}
+      {comment ? <SiteText html={comment} style={global.text} /> : null}
       {files.length > 0 ? (
         <View style={[styles.box, { backgroundColor: colors.bodyFrontBg }]}>
           {files.map(file => (
@@ -131,7 +129,7 @@ function Task({ assignment }: { assignment: Assignment }) {
       ) : null}
       {content ? (
         <Section title={t('assignment:description')}>
-          <RichHtmlText richText={content} limitLines={false} style={global.text} colors={colors} />
+          <SiteText html={content} style={global.text} />
         </Section>
       ) : null}
     </>

@@ -27,11 +27,11 @@ export function useSubmission(assignmentId: Id, assignment: Assignment) {
   const [sent, setSent] = useState<readonly FilePart[]>([]);
   const submittingId = assignment.submitInfo?.id ?? 0;
 
-  // An answer that the site doesn't have yet is no reason to forget the one being written.
+  // What the site has never replaces an answer that is being written.
   const comment = assignment.myAssignment?.comment ?? '';
   useEffect(() => {
-    if (hasText(comment)) setText(comment);
-  }, [comment, setText]);
+    if (!isEditing && hasText(comment)) setText(comment);
+  }, [comment, isEditing, setText]);
 
   const state = { loading: submitting, success: !errorMessage };
   // Whoever wrote before starting goes on writing.

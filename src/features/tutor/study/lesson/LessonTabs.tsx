@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
@@ -11,6 +12,8 @@ import { aTagRenderer } from '@/content/html/renderers/links';
 import { preTagRenderer } from '@/content/html/renderers/preTagRenderer';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { useLinking } from '@/navigation/links/useLinking';
+import type { ScreenNavigation } from '@/navigation/types';
 import type { SharedValue } from '@/platform/animation';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -32,15 +35,19 @@ const renderers = {
   img: imgRenderer({ alignSelf: 'center', borderRadius: 10 }),
 };
 
-const WebViewContentComponent = (props: Pick<CustomHTMLProps, 'source' | 'tagsStyles' | 'baseStyle'>) => (
-  <CustomHTML
-    {...props}
-    allowedAllTags
-    ignoredStyles={['fontFamily']}
-    contentWidth={contentWidth}
-    renderers={renderers}
-  />
-);
+function WebViewContentComponent(props: Pick<CustomHTMLProps, 'source' | 'tagsStyles' | 'baseStyle'>) {
+  const { attemptDeepLink } = useLinking(useNavigation<ScreenNavigation>());
+  return (
+    <CustomHTML
+      {...props}
+      allowedAllTags
+      ignoredStyles={['fontFamily']}
+      contentWidth={contentWidth}
+      renderers={renderers}
+      renderersProps={{ a: { onPress: attemptDeepLink(false) } }}
+    />
+  );
+}
 
 function Overview({ lesson }: LessonTabProps) {
   const { global, colors, tagsStyles, baseFontStyle } = useTheme();

@@ -7,7 +7,6 @@ import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { CustomHTML } from '@/content/html/CustomHTML';
-import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
@@ -18,13 +17,14 @@ import { AppList } from '@/ui/lists/AppList';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { quizDetailRequest, tutorAttemptDetailsRequest } from '../../data/studyActions';
+import { SiteText } from '../../SiteText';
 import { StatusPill } from '../StatusPill';
 import type { StudyNavigation } from '../useCourseItem';
 import { Facts } from './Facts';
 import { FoldingRow } from './FoldingRow';
 import { exactMarks, getStatus, hasExplanation, type Quiz } from './marks';
 import { QuizTitle } from './QuizTitle';
-import { QuizAttemptSummary, useLongDate } from './Results';
+import { QuizAttemptSummary, writeLongDate } from './Results';
 import { useQuiz } from './useQuiz';
 
 interface Props {
@@ -123,12 +123,7 @@ function QuestionAttemptItem({ attempt, index }: { attempt: TutorAttemptResultRe
       {hasExplanation(attempt.explanation) ? (
         <FoldingRow label={t('quiz:explanation')}>
           <View style={[styles.explanation, { backgroundColor: shadeColor(successColor, 0.1) }]}>
-            <RichHtmlText
-              richText={attempt.explanation}
-              limitLines={false}
-              style={global.desc}
-              colors={colors}
-            />
+            <SiteText html={attempt.explanation} style={global.desc} />
           </View>
         </FoldingRow>
       ) : null}
@@ -138,7 +133,6 @@ function QuestionAttemptItem({ attempt, index }: { attempt: TutorAttemptResultRe
 
 /** More of the latest attempt, whichever the screen was opened for. */
 function AttemptSummary({ quiz }: { quiz: Quiz }) {
-  const formatDate = useLongDate();
   const attempt = quiz.activity?.quiz_attempts?.[0];
   if (!attempt) return null;
   const { passing, earned } = exactMarks(attempt, quiz);
@@ -147,7 +141,7 @@ function AttemptSummary({ quiz }: { quiz: Quiz }) {
     <Facts
       lines={[
         [
-          ['common:date', formatDate(attempt.attempt_started_at)],
+          ['common:date', writeLongDate(attempt.attempt_started_at)],
           ['quiz:question', quiz.info?.total_questions],
         ],
         [
@@ -189,6 +183,7 @@ export function AttemptScreen({ navigation, route }: Props) {
     <View style={[styles.fill, { backgroundColor: colors.bodyBg }]}>
       <Header
         global={global}
+        headerBgColor={colors.bodyFrontBg}
         headerLeft={backButton({
           navigation,
           headerColor: colors.headerIconColor,

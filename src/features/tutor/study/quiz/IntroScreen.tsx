@@ -6,7 +6,6 @@ import type { Id } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
-import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { PAGES } from '@/navigation/access/records';
@@ -25,6 +24,7 @@ import { FirstLoad } from '../../../courseKit/FirstLoad';
 import { PrevNext } from '../../../courseKit/PrevNext';
 import { quizDetailRequest, tutorQuizStartRequest } from '../../data/studyActions';
 import { openCourseItem } from '../../model/courseItems';
+import { SiteText } from '../../SiteText';
 import { StudyHeader } from '../StudyHeader';
 import { type StudyNavigation, useCourseItem, useItemAccess, useOpening } from '../useCourseItem';
 import { attemptsText, mayStart, type Quiz } from './marks';
@@ -53,7 +53,7 @@ function QuizInfo({ quiz }: { quiz: Quiz }) {
     <>
       {summary ? (
         <View style={styles.block}>
-          <RichHtmlText richText={summary} limitLines={false} style={global.textMeta} colors={colors} />
+          <SiteText html={summary} style={global.textMeta} />
         </View>
       ) : null}
       <View style={[styles.block, styles.facts, { borderColor: colors.borderColor }]}>

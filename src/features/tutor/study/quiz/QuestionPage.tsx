@@ -4,13 +4,13 @@ import { StyleSheet, Text, View } from 'react-native';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
-import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { languages } from '@/platform/languages';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
+import { SiteText } from '../../SiteText';
 import { Choices } from './Choices';
 import type { InputProps } from './inputProps';
 import { Matching } from './Matching';
@@ -55,9 +55,7 @@ function QuestionHeader({ quiz, question: { question }, index, onSkip }: Props) 
             {t('quiz:marks')}: {mark}
           </Text>
         ) : null}
-        {about ? (
-          <RichHtmlText richText={about} limitLines={false} style={global.desc} colors={colors} />
-        ) : null}
+        {about ? <SiteText html={about} style={global.desc} /> : null}
       </View>
       {onSkip ? (
         <AppTouchableOpacity onPress={onSkip} style={styles.skip}>

@@ -5,7 +5,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { TutorAttemptRecord } from '@/api/records/tutor';
 import { shadeColor } from '@/common/colors';
 import { formatDate } from '@/common/dates';
-import { t } from '@/config/languages/i18n';
+import { i18n, t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppSelector } from '@/store/hooks';
@@ -19,10 +19,7 @@ import { Facts } from './Facts';
 import { FoldingRow } from './FoldingRow';
 import { earnedShare, getStatus, passingMarks, type Quiz, totalMarks } from './marks';
 
-export const useLongDate = () => {
-  const language = useAppSelector(state => state.config.language);
-  return formatDate(language, false, 'LLL');
-};
+export const writeLongDate = (date: string) => formatDate(i18n.language, false, 'LLL')(date);
 
 /** What the latest attempt was about. */
 export function QuizAttemptSummary({ quiz }: { quiz: Quiz }) {
@@ -55,11 +52,10 @@ interface ItemProps {
   attempt: TutorAttemptRecord;
   index: number;
   quiz: Quiz;
-  formatDateFunc(date: string): string;
 }
 
 /** An attempt: its date, and folded below it how it went. */
-function ResultItem({ attempt, index, quiz, formatDateFunc }: ItemProps) {
+function ResultItem({ attempt, index, quiz }: ItemProps) {
   const { global, colors } = useTheme();
   const navigation = useNavigation();
   const hasDetails = useAppSelector(state => getTutorSettings(state).hide_quiz_details === 'off');
@@ -85,7 +81,7 @@ function ResultItem({ attempt, index, quiz, formatDateFunc }: ItemProps) {
     <View style={[styles.card, line, { backgroundColor: colors.bodyBg }]}>
       <FoldingRow
         label={t('common:date')}
-        value={attempt.attempt_ended_at ? formatDateFunc(attempt.attempt_ended_at) : undefined}
+        value={attempt.attempt_ended_at ? writeLongDate(attempt.attempt_ended_at) : undefined}
         isInitiallyOpen={index === 0}
       >
         {rows.map(([label, value], at) => (
@@ -114,12 +110,11 @@ function ResultItem({ attempt, index, quiz, formatDateFunc }: ItemProps) {
 
 /** All attempts of the member, the latest first. */
 export function Results({ quiz }: { quiz: Quiz }) {
-  const formatDateFunc = useLongDate();
   return (
     <>
       <QuizAttemptSummary quiz={quiz} />
       {quiz.activity?.quiz_attempts?.map((attempt, index) => (
-        <ResultItem key={attempt.attempt_id} {...{ attempt, index, quiz, formatDateFunc }} />
+        <ResultItem key={attempt.attempt_id} {...{ attempt, index, quiz }} />
       ))}
     </>
   );

@@ -1,4 +1,4 @@
-import type { QuizReviewEntry, QuizVerdictRecord } from '@/api/records/learndash';
+import type { QuizReviewEntry } from '@/api/records/learndash';
 import { fromPhp, type Id } from '@/common/records';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import type { RootState } from '@/store/state';
@@ -14,16 +14,11 @@ export interface QuestionMark {
   isInCorrectFromApi: boolean;
 }
 
-const isJudged = (
-  state: QuestionState | undefined,
-): state is QuestionState & { answerResult: QuizVerdictRecord } =>
-  state?.answerResult !== undefined && state.apiAnswer[0] !== undefined && state.apiAnswer[0] !== null;
-
 export const markOf = (
   state: QuestionState | undefined,
   saved: QuizReviewEntry | null | undefined,
 ): QuestionMark => ({
-  answered: isJudged(state),
+  answered: state?.answerResult !== undefined,
   skiped: state?.questionSkiped ?? false,
   isCorrect: state?.answerResult?.isCorrect === true,
   isCorrectFromApi: Boolean(saved?.correct),

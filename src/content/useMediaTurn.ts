@@ -7,11 +7,27 @@ import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
+let films = 0;
+
+/** The phone knows only on and off: a film that ends must not let it sleep while the next one plays. */
+function stayAwake(): () => void {
+  films += 1;
+  if (films === 1) screen.keepAwake(true);
+  return () => {
+    films -= 1;
+    if (films === 0) screen.keepAwake(false);
+  };
+}
+
 /**
- * One player is heard at a time: one that begins stops the others, and none goes on behind another screen or app.
- * The player tells whether it plays; meanwhile the phone stays awake.
+ * One player is heard at a time: one that begins stops the others, and none goes on behind another screen. The player
+ * tells whether it plays. Meanwhile a film keeps the phone awake, and it stops behind another app; a sound goes on.
  */
-export function useMediaTurn(id: string | undefined, stop: () => void): (isPlaying: boolean) => void {
+export function useMediaTurn(
+  id: string | undefined,
+  kind: 'film' | 'sound',
+  stop: () => void,
+): (isPlaying: boolean) => void {
   const ownId = useId();
   const key = id || ownId;
   const dispatch = useAppDispatch();
@@ -27,14 +43,13 @@ export function useMediaTurn(id: string | undefined, stop: () => void): (isPlayi
   }, [isPlaying, isOthersTurn]);
   useEffect(() => {
     if (!isPlaying) return undefined;
-    screen.keepAwake(true);
-    const ends = [
-      () => screen.keepAwake(false),
-      lifecycle.subscribe(state => state !== 'active' && halt()),
-      navigation?.addListener('blur', () => halt()),
-    ];
-    return () => ends.forEach(end => end?.());
+    return navigation?.addListener('blur', () => halt());
   }, [isPlaying, navigation]);
+  useEffect(() => {
+    if (!isPlaying || kind === 'sound') return undefined;
+    const ends = [stayAwake(), lifecycle.subscribe(state => state !== 'active' && halt())];
+    return () => ends.forEach(end => end());
+  }, [isPlaying, kind]);
 
   return useCallback(
     now => {

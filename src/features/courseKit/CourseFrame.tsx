@@ -1,0 +1,73 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { ScreenNavigation } from '@/navigation/types';
+import { useTheme } from '@/store/useTheme';
+import { backButton } from '@/ui/buttons/backButton';
+import { Header } from '@/ui/header/Header';
+import { CardModalBG } from '@/ui/modals/CardModalBG';
+import { useModalBg, useScrollableModal } from '@/ui/sharedHooks/sharedHooks';
+
+import { CoursePurchaseModal } from '../purchases/course/CoursePurchaseModal';
+import { usePossibleToBuy } from '../purchases/course/usePossibleToBuy';
+import type { SoldCourse } from '../purchases/data/courses';
+
+interface Page {
+  possibleToBuy: boolean;
+  buy(): void; // opens the products; nothing while there are none
+  modalState: string;
+  openModal(): void; // the page steps back below a card
+  closeModal(): void;
+}
+
+interface Props {
+  course: SoldCourse;
+  navigation: ScreenNavigation & { goBack(): void };
+  headerRight?: ReactNode; // guests see it, too
+  above?: ReactNode; // over the whole screen
+  children(page: Page): ReactNode;
+}
+
+/** What the course screens have in common: the way back, and the sheet in which the course is bought. */
+export function CourseFrame({ course, navigation, headerRight, above, children }: Props) {
+  const { global, colors } = useTheme();
+  const { cardModalBgState: modalState, openCardModalBg, closeCardModalBg } = useModalBg();
+  const { modalRef, openModal } = useScrollableModal();
+  const possibleToBuy = usePossibleToBuy(course);
+  const buy = () => {
+    if (!possibleToBuy) return;
+    openCardModalBg();
+    openModal();
+  };
+  return (
+    <View style={styles.root}>
+      <CardModalBG modalState={modalState} style={{ backgroundColor: colors.bodyFrontBg }}>
+        <Header
+          global={global}
+          headerBgColor={colors.bodyFrontBg}
+          headerLeft={backButton({ navigation, headerColor: colors.headerIconColor })}
+          headerRight={headerRight}
+          showHeaderRightAlways
+        />
+        {children({
+          possibleToBuy,
+          buy,
+          modalState,
+          openModal: openCardModalBg,
+          closeModal: closeCardModalBg,
+        })}
+      </CardModalBG>
+      {above}
+      <CoursePurchaseModal
+        modalRef={modalRef}
+        course={course}
+        onOpen={openCardModalBg}
+        onClose={closeCardModalBg}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  root: { flex: 1, backgroundColor: '#000000' }, // around the card that steps back
+});

@@ -1,0 +1,119 @@
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+import { act, renderHook, waitFor } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+
+import type { AccessRecord } from '@/api/records/common';
+import { buildConfig } from '@/config/build/buildConfig';
+import { platformTest } from '@/platform/testing/observe';
+import type { AppStore } from '@/store/configureStore';
+import { register as registerSite } from '@/store/site/register';
+import { settingsLoadingSuccess } from '@/store/site/settings';
+import { createTestStore } from '@/testing/createTestStore';
+
+import { getNavigationService } from '../service';
+import { register } from './register';
+import { useLinking } from './useLinking';
+import { useOutsideLinks } from './useOutsideLinks';
+
+registerSite();
+register();
+
+type Site = Awaited<ReturnType<typeof startSite>>;
+let site: Site;
+let store: AppStore;
+let opened: string[];
+
+const service = getNavigationService();
+const request = { method: 'POST', path: 'fenwix-app/core/v1/bulk-url-details' } as const;
+const patient = { timeout: 3000 };
+
+beforeAll(async () => {
+  site = await startSite();
+  Object.assign(buildConfig, { server_url: site.url });
+});
+beforeEach(async () => {
+  store = await createTestStore(site.url);
+  opened = [];
+  service.setNavigator({
+    dispatch: ({ payload }) => opened.push((payload as { name: string }).name),
+    getRootState: () => undefined,
+    isFocused: () => true,
+  });
+});
+afterEach(() => store.end());
+
+const inApp = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
+const requests = async () => (await site.control.log({ match: request })).length;
+
+function openScreen() {
+  const { result } = renderHook(() => useLinking(service), { wrapper: inApp });
+  return {
+    result,
+    press: (url: string, access?: AccessRecord) =>
+      act(async () => void result.current.attemptDeepLink()(null, url, access)),
+  };
+}
+
+test('a link is looked up once, and again when what the reader may see has changed', async () => {
+  const { press } = openScreen();
+  const url = `${site.url}/groups/`;
+  const before = await requests();
+  await press(` ${url}`);
+  await waitFor(() => expect(opened).toEqual(['GroupsScreen']), patient);
+  await press(url);
+  await waitFor(() => expect(opened).toHaveLength(2), patient);
+  expect(await requests()).toBe(before + 1);
+  await press(url, { can_access: false });
+  await waitFor(() => expect(opened).toHaveLength(3), patient);
+  expect(await requests()).toBe(before + 2);
+});
+
+test('what had gone is looked up again', async () => {
+  const { press } = openScreen();
+  const url = `${site.url}/forums/discussion/nowhere/`;
+  const before = await requests();
+  await press(url);
+  await waitFor(() => expect(opened).toEqual(['ContentUnavailableScreen']), patient);
+  await press(url);
+  await waitFor(() => expect(opened).toHaveLength(2), patient);
+  expect(await requests()).toBe(before + 2);
+});
+
+test('a link that the site can’t explain opens as a page; the last of several presses counts', async () => {
+  await site.control.fault({ match: request, times: 2, answer: { status: 500, message: 'Later' } });
+  store.dispatch(
+    settingsLoadingSuccess({ languages: {}, compatibility: { open_link_in: 'in_app_browser' } }),
+  );
+  const { press } = openScreen();
+  await press(`${site.url}/groups/`);
+  await press(`${site.url}/forums/`);
+  await waitFor(() => expect(opened).toEqual(['PageScreen']), patient);
+});
+
+test('guests are asked to sign in for their profile', async () => {
+  const { result, press } = openScreen();
+  const before = await requests();
+  await press(`${site.url}/fxapp/profile/`);
+  expect(result.current.urlRequiresLogin(`${site.url}/fxapp/profile/`, false)).toBe(true);
+  expect([opened, await requests()]).toEqual([[], before]);
+});
+
+test('links from outside: those of the site open its screens, e-mails lead to the sign-up', async () => {
+  platformTest.answer('links', 'launchUrl', `${site.url}/groups/`);
+  const first = renderHook(() => useOutsideLinks(service), { wrapper: inApp });
+  await waitFor(() => expect(opened).toEqual(['GroupsScreen']), patient);
+  first.unmount();
+
+  // The root draws anew with another language, for one: the app has followed that link already.
+  renderHook(() => useOutsideLinks(service), { wrapper: inApp });
+  const scheme = `${buildConfig.package_name.replaceAll('.', '')}://`;
+  act(() => platformTest.raise('url', `${scheme}activation/maya@site.test:1234`));
+  act(() => platformTest.raise('url', `${scheme}activation/maya@site.test`));
+  act(() => platformTest.raise('url', `${scheme}invitation`));
+  act(() => platformTest.raise('url', `${site.url}/forums/?from=100%`));
+  await waitFor(() => expect(opened).toContain('ForumsScreen'), patient);
+  expect(opened).toEqual(['GroupsScreen', 'CodeVerificationScreen', 'SignupScreen', 'ForumsScreen']);
+});
