@@ -63,6 +63,8 @@ const words: Record<string, readonly [german: string, arabic: string, french: st
     'الرجاء كتابة شيء أولًا.',
     'Écrivez d’abord quelque chose.',
   ],
+  'This field is required.': ['Hier fehlt noch etwas.', 'هذا الحقل مطلوب.', 'Ce champ est obligatoire.'],
+  'is required.': ['fehlt noch.', 'مطلوب.', ': à remplir.'], // behind a field’s name
   'Your account has been suspended.': [
     'Dein Konto ist gesperrt.',
     'تم إيقاف حسابك.',

@@ -170,12 +170,14 @@ const wantedOfProviders = ['field_3', 'signup_email'];
 const unfinished = new WeakSet<Site>();
 
 /** Refused fields come with status 200, as the site has always done it. */
-function signupErrors({ site }: Ask, body: Fields, completes: boolean): Record<string, string> {
+function signupErrors(ask: Ask, body: Fields, completes: boolean): Record<string, string> {
+  const { site } = ask;
+  const language = languageOf(ask);
   const errors: Record<string, string> = {};
   const asked = signupForm(site.now()).filter(({ id = '' }) => !completes || wantedOfProviders.includes(id));
   for (const { id = '', label, required, member_type: only } of asked)
     if (required && only?.length === 0 && text(body[id]).trim() === '' && !Array.isArray(body[id]))
-      errors[id] = `${label} is required.`;
+      errors[id] = `${say(language, label ?? '')} ${say(language, 'is required.')}`;
   const email = text(body.signup_email);
   if (email && !/^\S+@\S+\.\S+$/.test(email)) errors.signup_email = 'Please enter a valid email address.';
   if (byLogin(site, email)) errors.signup_email = 'Sorry, that email address is already used!';

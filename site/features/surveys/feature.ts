@@ -2,7 +2,9 @@ import type { SurveyFieldRecord, SurveyRecord } from '@/api/records/account';
 
 import { stamp } from '../../core/clock';
 import { refuse, text } from '../../core/manners';
+import { languageOf } from '../../core/pages';
 import type { Ask, Feature, Fields } from '../../core/types';
+import { say } from '../../core/words';
 
 type SurveyEntryRow = { id: number; form: number; member: number; sent: string; answers: Fields };
 
@@ -64,7 +66,9 @@ function add(ask: Ask) {
   });
   if (missing.length > 0)
     refuse(400, 'gform_validation', 'There was a problem with your submission.', {
-      validation_messages: Object.fromEntries(missing.map(({ id }) => [id, 'This field is required.'])),
+      validation_messages: Object.fromEntries(
+        missing.map(({ id }) => [id, say(languageOf(ask), 'This field is required.')]),
+      ),
     });
   const { form_id: _form, ...answers } = body;
   const row = { form: formId, member: me?.id ?? 0, sent: stamp(site.now()), answers };

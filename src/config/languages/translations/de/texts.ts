@@ -1481,7 +1481,7 @@ export const texts = {
   'profile.filterBlocked': 'Blockiert',
   'profile.filterBlockMember': 'Mitglied blockieren',
   'profile.filterBlockMembers': 'Mitglieder blockieren',
-  'profile.filterBlockedUsers': 'Blockierte Mitglieder',
+  'profile.filterBlockedUsers': 'Blockiert',
   'profile.filterTopics': 'Themen',
   'profile.xProfileEdit': 'Bearbeiten',
   'profile.photoOptionsTitle': 'Profilbild ändern',

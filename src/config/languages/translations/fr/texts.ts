@@ -924,7 +924,7 @@ export const texts = {
   'profile.filterBlocked': 'Bloqués',
   'profile.filterBlockMember': 'Bloquer le membre',
   'profile.filterBlockMembers': 'Bloquer des membres',
-  'profile.filterBlockedUsers': 'Membres bloqués',
+  'profile.filterBlockedUsers': 'Bloqués',
   'profile.xProfileEdit': 'Modifier',
   'profile.photoOptionsTitle': 'Changer la photo de profil',
   'profile.filterTopics': 'Sujets',
