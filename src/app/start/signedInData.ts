@@ -31,7 +31,7 @@ import { Features, isFeatureEnabled } from '@/store/site/features';
 import { isPlatformDisabled } from '@/store/site/settingsChange';
 import type { RootState } from '@/store/state';
 
-import { atRest } from './atRest';
+import { afterFirstRows } from './atRest';
 
 declare module '@/store/actions' {
   interface ActionPayloads {
@@ -118,7 +118,7 @@ export const loadLoggendinByBatchRequest: Epic = (actions, store, { getApi }) =>
     filter(() => store.getState().auth.isLoggedIn),
     switchMap(() =>
       concat(
-        atRest,
+        afterFirstRows,
         defer(() => loadSignedInData(store, getApi)),
       ),
     ),

@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 
 import { motion } from '@/platform/motion';
 
+import { afterFirstPages } from '../lists/firstPages';
 import { useLatest } from '../sharedHooks/useLatest';
 import { useFilterBottomSheet } from './FilterSheetHost';
 import { type FilterConfig, getFilterUtils } from './getFilterUtils';
@@ -19,7 +20,7 @@ export function FilterSheetValues(config: Omit<FilterConfig, 'setFilterProps'>) 
   const utils = useLatest(getFilterUtils({ ...config, setFilterProps }));
 
   // Neither is needed for a screen that is about to show.
-  useEffect(() => motion.afterInteractions(() => utils.current.onFilterMount()), [utils]);
+  useEffect(() => afterFirstPages(() => utils.current.onFilterMount()), [utils]);
   useEffect(
     () =>
       navigation.addListener('focus', () => {

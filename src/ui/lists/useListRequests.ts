@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { activeSubFiltersToRequestParams, getActiveSubFiltersCount } from '../filters/subFilters';
 import { useListFiltersChanged } from '../sharedHooks/sharedHooks';
+import { firstPages } from './firstPages';
 import { getListUtils, type ListRequests, useIsMount } from './listUtils';
 
 interface Options extends ListRequests {
@@ -54,6 +55,8 @@ export function useListRequests(list: Options) {
   );
 
   const lastLoadedPage = list.getLastLoadedPage(filter);
+  const isEmpty = online && additionalCondition !== false && !lastLoadedPage && !list.getErrorMessage(filter);
+  useEffect(() => (isEmpty ? firstPages.begin() : undefined), [isEmpty]);
   const last = useRef({ filter, lastLoadedPage });
   useEffect(() => {
     const isReset =
