@@ -67,9 +67,14 @@ test('a video opens what follows it', async ({ page }) => {
   await expect(page.getByText('With Both Hands')).toBeVisible();
 
   await test.step('the site hears where a quiz hangs', async () => {
-    await page.getByRole('button', { name: 'Two Ropes Become One', exact: true }).last().click();
+    const quiz = page.getByRole('button', { name: 'Which Bend Was That?', exact: true }).last();
+    // The lesson's text above still grows, and moves what is pressed.
+    await expect(async () => {
+      await page.getByRole('button', { name: 'Two Ropes Become One', exact: true }).last().click();
+      await expect(quiz).toBeVisible({ timeout: 2000 });
+    }).toPass();
     const asked = page.waitForRequest(/\/quiz\/\d+\?/);
-    await page.getByRole('button', { name: 'Which Bend Was That?', exact: true }).last().click();
+    await quiz.click();
     expect((await asked).url()).toMatch(/course_id=\d+&lesson_id=\d+&topic_id=\d+/);
   });
 });
