@@ -8,9 +8,9 @@ import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { tracks } from '@/platform/audio';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
-import { IconButton } from '@/ui/buttons/IconButton';
 import { AppImage } from '@/ui/images/AppImage';
 
+import { PlayButton } from '../PlayButton';
 import { MusicSlider } from './MusicSlider';
 import { isPlaying, trackPlayerToggleMiniController } from './trackPlayerSlice';
 
@@ -64,14 +64,11 @@ export function TrackPlayerBar() {
         ) : (
           <>
             <MusicSlider />
-            <IconButton
-              icon={{ fontIconName: isOn ? 'pause' : 'play', weight: 200 }}
+            <PlayButton
+              isPlaying={isOn}
               size={30}
-              tintColor="#fff"
-              rtlStyleFix="handled"
-              accessibilityLabel={t(isOn ? 'videos:pause' : 'videos:play')}
-              pressHandler={isOn ? tracks.pause : tracks.play}
-              touchableStyle={styles.icon}
+              onPress={isOn ? tracks.pause : tracks.play}
+              style={styles.icon}
             />
           </>
         )}

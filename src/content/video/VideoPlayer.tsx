@@ -19,6 +19,7 @@ import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { AppImage } from '@/ui/images/AppImage';
 
+import { PlayButton } from '../PlayButton';
 import { useMediaTurn } from '../useMediaTurn';
 import { clockOf, timeDirection } from './clock';
 
@@ -148,15 +149,7 @@ export function VideoPlayer(props: VideoPlayerProps) {
         </View>
       ) : isVisible ? (
         <View style={[StyleSheet.absoluteFill, styles.middle, styles.letThrough]}>
-          <IconButton
-            icon={{ fontIconName: isPlaying ? 'pause' : 'play', weight: 200 }}
-            size={36}
-            tintColor="white"
-            rtlStyleFix="handled"
-            accessibilityLabel={t(isPlaying ? 'videos:pause' : 'videos:play')}
-            pressHandler={toggle}
-            touchableStyle={styles.play}
-          />
+          <PlayButton isPlaying={isPlaying} size={36} onPress={toggle} style={styles.play} />
           {hasFailed ? (
             <Text role="alert" style={[global.text, styles.notice]}>
               {t(online ? 'videos:failed' : 'videos:notAvailableOffline')}

@@ -1,6 +1,7 @@
 import { gcm } from '@noble/ciphers/aes.js';
 import { bytesToUtf8, managedNonce, utf8ToBytes } from '@noble/ciphers/utils.js';
 
+import { contained } from '../emitter';
 import { sha256 } from '../sha256';
 import { observe } from '../testing/observe';
 import { openMark, readable } from './readable';
@@ -45,7 +46,7 @@ function openStore(id: string, encryptionKey: string): KeyValueStore {
   ]);
   const sealing = new Map<string, string>();
   window.addEventListener('pagehide', () => {
-    for (const [key, text] of sealing) plain.set(key, text);
+    for (const [key, text] of sealing) contained(plain.set)(key, text);
   });
   const plain: KeyValueStore = {
     get(key) {

@@ -6,6 +6,7 @@ import {
   StackRouter,
   type StackRouterOptions,
   useNavigationBuilder,
+  useTheme,
 } from '@react-navigation/native';
 import { type ComponentType, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
@@ -30,13 +31,21 @@ const unseen = { contentVisibility: 'hidden' } as ViewStyle;
 /** Lays one state over the other, without the cards, headers and gestures of a stack: each start would draw them. */
 function Layers(props: Options) {
   const { state, descriptors, render } = useNavigationBuilder(StackRouter, props);
+  const { background: backgroundColor } = useTheme().colors;
   return render(
     <View style={styles.layers}>
-      {state.routes.map(({ key }, at) => (
-        <View key={key} style={[StyleSheet.absoluteFill, at !== state.index && unseen]}>
-          {descriptors[key]?.render()}
-        </View>
-      ))}
+      {state.routes.map(({ key }, at) => {
+        const isCovered = at !== state.index;
+        return (
+          <View
+            key={key}
+            aria-hidden={isCovered}
+            style={[StyleSheet.absoluteFill, { backgroundColor }, isCovered && unseen]}
+          >
+            {descriptors[key]?.render()}
+          </View>
+        );
+      })}
     </View>,
   );
 }
