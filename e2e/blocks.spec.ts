@@ -45,12 +45,7 @@ test('blocks of a page open what they stand for', async ({ page }) => {
   });
 
   await test.step('a notification opens with what can be done about it', async () => {
-    // Films above still get their heights, and the notification moves on.
-    await expect(async () => {
-      await page.getByRole('button', { name: /wants to connect with you/ }).click();
-      await expect(page.getByRole('dialog').getByText(/wants to connect with you/)).toBeVisible({
-        timeout: 2000,
-      });
-    }).toPass();
+    await page.getByRole('button', { name: /wants to connect with you/ }).click();
+    await expect(page.getByRole('dialog').getByText(/wants to connect with you/)).toBeVisible();
   });
 });

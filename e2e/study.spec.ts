@@ -1,5 +1,3 @@
-import type { Locator } from '@playwright/test';
-
 import { expect, test } from '../site/testing/fixture';
 import { signIn } from './member';
 
@@ -12,15 +10,10 @@ test('a member studies a topic, completes its lesson, hands in a file and asks a
   await page.getByText('Courses', { exact: true }).click();
   await page.getByText('Bread from the Harbour Oven').first().click();
   const press = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
-  /** A lesson's own page still grows while it loads, and what stands below moves on. */
-  const pressBelowPage = (name: string, seen: Locator) =>
-    expect(async () => {
-      await press(name);
-      await expect(seen).toBeVisible({ timeout: 2000 });
-    }).toPass();
 
   await press('Kneading');
-  await pressBelowPage('By Waiting', page.getByRole('heading', { name: 'By Waiting' }));
+  await press('By Waiting');
+  await expect(page.getByRole('heading', { name: 'By Waiting' })).toBeVisible();
   await test.step('time has to be spent first', async () => {
     await press('Mark Complete');
     await expect(page.getByText('A little more time')).toBeVisible();
@@ -37,7 +30,7 @@ test('a member studies a topic, completes its lesson, hands in a file and asks a
 
   await test.step('hand in a file', async () => {
     const browse = page.getByText('Browse', { exact: true });
-    await pressBelowPage('Hand in a file', browse);
+    await press('Hand in a file');
     const chooser = page.waitForEvent('filechooser');
     await browse.click();
     await (await chooser).setFiles({ name: 'oven.png', mimeType: 'image/png', buffer: Buffer.from('png') });
@@ -67,14 +60,9 @@ test('a video opens what follows it', async ({ page }) => {
   await expect(page.getByText('With Both Hands')).toBeVisible();
 
   await test.step('the site hears where a quiz hangs', async () => {
-    const quiz = page.getByRole('button', { name: 'Which Bend Was That?', exact: true }).last();
-    // The lesson's text above still grows, and moves what is pressed.
-    await expect(async () => {
-      await page.getByRole('button', { name: 'Two Ropes Become One', exact: true }).last().click();
-      await expect(quiz).toBeVisible({ timeout: 2000 });
-    }).toPass();
+    await page.getByRole('button', { name: 'Two Ropes Become One', exact: true }).last().click();
     const asked = page.waitForRequest(/\/quiz\/\d+\?/);
-    await quiz.click();
+    await page.getByRole('button', { name: 'Which Bend Was That?', exact: true }).last().click();
     expect((await asked).url()).toMatch(/course_id=\d+&lesson_id=\d+&topic_id=\d+/);
   });
 });
