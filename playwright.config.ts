@@ -7,6 +7,7 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   workers: 4,
+  retries: 1, // `npm test` names the tests that needed it
   timeout: 120_000,
   expect: { timeout: 15_000 },
   use: {

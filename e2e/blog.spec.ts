@@ -18,6 +18,9 @@ test('a member finds an article, reads it, answers, and keeps it', async ({ page
     await page.getByRole('button', { name: 'Comments: 36' }).last().click();
     await page.getByRole('button', { name: 'Reply', exact: true }).first().click();
     await page.getByPlaceholder('Write a comment…').fill('I brought the coffee');
+    await page.getByRole('button', { name: 'Back' }).last().click(); // what is unsent waits on the card
+    await page.getByRole('button', { name: 'Comments: 36' }).last().click();
+    await expect(page.getByPlaceholder('Write a comment…')).toHaveValue('I brought the coffee');
     await page.getByRole('button', { name: 'Send' }).click();
     await expect(page.getByText('I brought the coffee', { exact: true })).toBeVisible();
     await page.getByRole('button', { name: 'Back' }).last().click();

@@ -67,6 +67,21 @@ test('a refused post stays in the composer', async ({ page, site }) => {
   await expect(post(page, 'Low tide at six')).toBeVisible();
 });
 
+test('a post that was begun is there again after the member had to sign in anew', async ({ page, site }) => {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await openComposer(page);
+  await page.keyboard.type('The ferry runs late');
+  await page.getByPlaceholder('Title').fill('Ferry');
+  await site.control.tokens({ member: 'maya', revoke: true });
+  await page.getByRole('button', { name: 'Post', exact: true }).click();
+  await signIn(page, 'maya');
+  const editor = await openComposer(page);
+  await expect(editor).toHaveText('The ferry runs late');
+  await page.getByRole('button', { name: 'Post', exact: true }).click();
+  await expect(post(page, 'Ferry')).toContainText('The ferry runs late');
+});
+
 test('a post for a group goes nowhere until the group is named', async ({ page }) => {
   await page.goto('/');
   await signIn(page, 'maya');

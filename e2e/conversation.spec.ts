@@ -35,8 +35,10 @@ test('a member reads a conversation, answers, and begins another one', async ({ 
     await write(page, 'Milk for everybody');
     await button(page, 'Send').click();
     await expect(page.getByText('Not delivered')).toBeVisible();
+    await button(page, 'Back').click();
+    await page.getByRole('button', { name: /^Ben Okafor, .*Not delivered$/ }).click();
     await button(page, 'Try again').click();
-    await expect(page.getByText('Not delivered')).toHaveCount(0);
+    await expect(page.getByText('Not delivered').filter({ visible: true })).toHaveCount(0);
     await expect(page.getByText('Milk for everybody').last()).toBeVisible();
   });
 
@@ -48,10 +50,18 @@ test('a member reads a conversation, answers, and begins another one', async ({ 
     await button(page, 'Back').click();
   });
 
+  await test.step('what was meant for one shows to nobody else', async () => {
+    await button(page, 'New message').click();
+    await button(page, 'Clara Vogel').click();
+    await write(page, 'For Clara alone');
+    await button(page, 'Cancel').click();
+  });
+
   await test.step('a new conversation with somebody who was searched for', async () => {
     await button(page, 'New message').click();
     await page.getByTestId('recipients_search').fill('Rafael K');
     await button(page, 'Rafael Kowalski').click();
+    await expect(editor(page)).toHaveText('');
     await write(page, 'Hello Rafael!');
     await button(page, 'Send').click();
     await expect(page.getByRole('heading', { name: 'Rafael Kowalski' })).toBeVisible();

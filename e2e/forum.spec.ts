@@ -39,4 +39,15 @@ test('a member begins a discussion in a forum, and answers in a long one', async
     await button(page, 'Send').click();
     await expect(page.getByText('Nylon it is, then.')).toBeInViewport();
   });
+
+  await test.step('after the last reply the way leads back to earlier ones', async () => {
+    await button(page, 'Reply').click();
+    await write(page, 'See you at the pontoon.');
+    await button(page, 'Send').click();
+    await expect(page.getByText('See you at the pontoon.')).toBeInViewport();
+    const earlier = page.getByText(/an hour on Saturday morning/);
+    await expect(earlier).toHaveCount(0);
+    await button(page, 'Earlier replies').click();
+    await expect(earlier).toBeVisible();
+  });
 });

@@ -99,3 +99,27 @@ test('a member reads a lesson, takes the quiz after it, and hands in work', asyn
     await expect(page.getByText('7 of 9').last()).toBeVisible();
   });
 });
+
+test('work that is handed in again replaces the earlier one only when it has arrived', async ({
+  page,
+  site,
+}) => {
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByText('My Library').click();
+  await page.getByRole('button', { name: 'First Aid Afloat' }).click();
+  await page.getByRole('button', { name: 'Before You Cast Off' }).click();
+  await page.getByRole('button', { name: 'Your Own Checklist' }).click();
+  await press(page, 'Hand in again');
+  const editor = page.frameLocator('iframe').last().locator('[contenteditable]');
+  await editor.fill('Radio first.');
+  const match = { path: 'mp/v1/assignments/:id/complete' };
+  await site.control.fault({ match, times: 1, answer: { status: 500, code: 'x', message: 'Down' } });
+  await press(page, 'Hand in again');
+  await press(page, 'Cancel');
+  await expect(page.getByText('9/10 (90%)')).toBeVisible();
+  await press(page, 'Hand in again');
+  await expect(page.getByText('Pending')).toBeVisible();
+  await expect(editor).toHaveText('Radio first.');
+});

@@ -33,7 +33,10 @@ test('a member finds, archives, marks and deletes conversations', async ({ page,
     await search.fill('wooden');
     await expect(page.getByText('Nothing found')).toBeVisible();
     await search.fill('kurt');
-    await expect(conversation(page, kurt)).toBeVisible();
+    await conversation(page, kurt).click();
+    await expect(page.getByRole('heading', { name: 'Kurt Meise' })).toBeVisible();
+    await page.getByRole('button', { name: 'Back', exact: true }).click();
+    await search.click();
     await page.getByRole('button', { name: 'Cancel' }).click();
     await expect(conversation(page, ben)).toBeVisible();
   });

@@ -47,6 +47,23 @@ test('a member reads a thread and answers in it', async ({ page, site }) => {
     await expect(page.getByRole('button', { name: 'Send' })).toBeVisible();
     await expect(text).toHaveText('I keep the bell');
   });
+
+  await test.step('it waits for the member to come back, whomever it answers then, and goes out once', async () => {
+    const text = page.frameLocator('iframe').last().locator('.ql-editor');
+    await page.getByRole('button', { name: 'Back' }).last().click();
+    await post(page, nets)
+      .getByRole('button', { name: /^\d+ comments$/ })
+      .click();
+    await expect(text).toHaveText('I keep the bell');
+    await page.getByRole('button', { name: 'Reply', exact: true }).first().click();
+    await expect(text).toHaveText('@Thea Young I keep the bell');
+    await page.getByText('Cancel', { exact: true }).last().click();
+    await expect(text).toHaveText('I keep the bell');
+    await page.getByRole('button', { name: 'Send' }).dblclick();
+    await expect(text).toHaveText('');
+    const match = { method: 'post', path: 'fenwix/v1/activity/:id/comment' };
+    expect((await site.control.log({ match })).filter(({ status }) => status === 200)).toHaveLength(2);
+  });
 });
 
 test('a post opened from a link stays there when the site can’t send it anew', async ({ page, site }) => {

@@ -24,6 +24,8 @@ test('a member settles who sees what, where links open, and deletes the account'
     await open('Privacy');
     await open('Birthday, Public');
     await page.getByRole('radio', { name: 'My Connections' }).click();
+    await back();
+    await open('No'); // leaving would lose the choice
     await open('Save');
     await expect(page.getByText('Successfully updated')).toBeVisible();
     await back();

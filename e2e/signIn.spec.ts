@@ -15,6 +15,23 @@ test('a guest looks around, signs in over the screen they are on, and stays sign
   await expect(page.getByText('Maya Lindqvist')).toBeVisible();
 });
 
+test('a link that comes before the sign-in opens after it; one for a new password at once', async ({
+  page,
+  site,
+}) => {
+  await page.goto('/');
+  await expect(page.getByPlaceholder('Username')).toBeVisible();
+  const follow = (path: string) =>
+    page.evaluate(url => window.platformTest?.raise('url', url), `${site.url}${path}`);
+  await follow('/reset-password?key=spare&login=maya');
+  await expect(page.getByTestId('reset_password_input')).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await follow('/groups/boat-shed/');
+  await signIn(page, 'maya');
+  await expect(page.getByText('Boat Shed').first()).toBeVisible();
+  await expect(post(page, 'The key to the shed')).toBeVisible();
+});
+
 test('a site that wants its terms accepted shows them first', async ({ page, site }) => {
   await site.control.settings({ preset: 'private', settings: { app_auth: { enable_signup: false } } });
   await page.goto('/');

@@ -22,7 +22,7 @@ test('a member studies a topic, completes its lesson, hands in a file and asks a
     await press('Mark Complete');
   });
   await press('Complete lesson');
-  await expect(page.getByRole('button', { name: 'Completed' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Completed', exact: true })).toBeVisible();
   for (const step of ['By Hand', 'By Waiting', 'Lighting the Oven']) {
     await press('Next');
     await expect(page.getByRole('heading', { name: step })).toBeVisible();

@@ -81,6 +81,9 @@ test('an assignment keeps what was written before it began', async ({ page }) =>
   await page.getByRole('button', { name: 'Sew a Patch' }).click();
   const editor = () => page.frameLocator('iframe').last().locator('[contenteditable]');
   await editor().fill('The corners were hardest.');
+  await page.getByTestId('back_button').last().click(); // by mistake
+  await page.getByRole('button', { name: 'Sew a Patch' }).click();
+  await expect(editor()).toHaveText('The corners were hardest.');
   await seen(page, 'Start the assignment').click();
   await expect(page.getByText('Change your answer')).toBeVisible();
   await expect(editor()).toHaveText('The corners were hardest.');

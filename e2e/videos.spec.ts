@@ -22,7 +22,7 @@ test('a member watches a video of an outside service to its end, and completes t
     video.currentTime = video.duration - 0.2;
   });
   await complete.click();
-  await expect(page.getByRole('button', { name: 'Completed' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Completed', exact: true })).toBeVisible();
 });
 
 test('of the films on a page, whatever service they come from, one plays at a time', async ({ page }) => {

@@ -58,6 +58,8 @@ async function main() {
       ])),
     );
   }
+  const unsteady = /\d+ flaky\n[^]*?(?=\n +\d+ passed|$)/.exec(results.at(-1).said);
+  if (unsteady) console.log(`Passed only at the second attempt: ${unsteady[0]}`);
   const { passed, failed } = counts();
   const brokenSteps = results.filter(result => !result.ok).length;
   console.log(`${passed} passed, ${Math.max(failed, brokenSteps)} failed`);

@@ -12,6 +12,7 @@ import { renderInApp } from '@/testing/renderInApp';
 import { setScreenFaultListener } from './ScreenBoundary';
 import { screensWithActiveCallBacks } from './screens/focus/withActiveCallBacks';
 import { RouteStack } from './screens/root/navigators';
+import { RootSwitch } from './screens/root/RootSwitch';
 
 beforeAll(() => initI18n('en'));
 
@@ -47,5 +48,26 @@ test('a screen with a fault takes no other with it: there is a way back, and a s
   isFaulty = false;
   press('Try again');
   screen.getByText('Rowers');
+  logged.mockRestore();
+});
+
+test('a gate with a fault can be tried again', () => {
+  const logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  let isFaulty = true;
+  const Gate = () => {
+    if (isFaulty) throw new Error('No such picture');
+    return <Text>Back soon</Text>;
+  };
+  renderInApp(
+    <NavigationContainer>
+      <RootSwitch
+        routes={{ MaintenanceModeScreen: { screen: Gate } }}
+        initialRouteName="MaintenanceModeScreen"
+      />
+    </NavigationContainer>,
+  );
+  isFaulty = false;
+  fireEvent.click(screen.getByRole('button', { name: 'Try again' }));
+  screen.getByText('Back soon');
   logged.mockRestore();
 });

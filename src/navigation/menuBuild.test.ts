@@ -99,12 +99,12 @@ test('sections of the More screen; items of one kind share a route', () => {
   const other = item('app_page');
   const menu = {
     tabbar: [item('groups'), more],
-    more: [one, section('Learn', item('groups'), other), section('Empty', item('x'))],
+    more: [one, section('Learn &amp; read', item('groups'), other), section('Empty', item('x'))],
   };
   const built = build(menu);
   expect(built.moreSections.map(({ label, screens }) => [label, screens.map(row => row.routeName)])).toEqual([
     [undefined, ['BlockScreenMoreMenu1']],
-    ['LEARN', ['GroupsScreenMoreMenu1', 'BlockScreenMoreMenu1']],
+    ['LEARN & READ', ['GroupsScreenMoreMenu1', 'BlockScreenMoreMenu1']],
   ]);
   expect([built.moreSections[0]?.screens[0]?.item, built.moreSections[1]?.screens[1]?.item]).toEqual([
     one,

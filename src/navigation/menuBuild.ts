@@ -1,5 +1,6 @@
 import type { MemberRecord } from '@/api/records/members';
 import type { MenuItemRecord, MenuRecord } from '@/api/records/settings';
+import { decodeHtmlEntities } from '@/common/text';
 import type { ConfigImage } from '@/config/build/types';
 import type { RouteEntry, RouteMap } from '@/hooks/apis/navigationApi';
 import type { HeaderAction, MoreSection } from '@/store/site/menu';
@@ -57,7 +58,11 @@ export const filterMenuItems = (items: readonly MenuItemRecord[]): MenuItemRecor
 export const isPage = ({ type, object }: MenuItemRecord) =>
   type === 'page' || type === 'custom' || (type === 'post_type' && object === 'page');
 
-const listOf = (items: unknown) => (Array.isArray(items) ? (items as MenuItemRecord[]) : []);
+/** The site writes its labels as HTML. */
+const listOf = (items: unknown): MenuItemRecord[] =>
+  Array.isArray(items)
+    ? (items as MenuItemRecord[]).map(item => ({ ...item, label: decodeHtmlEntities(item.label) }))
+    : [];
 
 /** Makes tabs, header actions and the More screen's sections of the site's menu. */
 export function buildMenu(inputs: Inputs): MenuBuild {
@@ -107,7 +112,7 @@ export function buildMenu(inputs: Inputs): MenuBuild {
         .filter(route => route !== undefined);
     moreSections = listOf(menu.more).flatMap(entry => {
       const isSection = (entry.type as string) === 'section' && Array.isArray(entry.section);
-      const rows = toRoutes(isSection ? (entry.section ?? []) : [entry]);
+      const rows = toRoutes(isSection ? listOf(entry.section) : [entry]);
       if (rows.length === 0) return [];
       return [isSection ? { label: entry.label.toUpperCase(), screens: rows } : { screens: rows }];
     });

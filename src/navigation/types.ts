@@ -15,6 +15,7 @@ export interface ScreenNavigation {
   dispatch(action: NavigationAction): void;
   push?(name: string, params?: object): void;
   getState?(): Pick<StackNavigationState<ParamListBase>, 'index' | 'routes'> | undefined;
+  addListener?(event: 'blur', listener: () => void): () => void;
 }
 
 export type NavigationTarget = NavigationService | ScreenNavigation;

@@ -13,7 +13,7 @@ import { followLateReducers } from './lateReducers';
 import { defaultReducers } from './reducerMap';
 import type { RootState } from './state';
 
-type SimpleStore = Omit<Store<RootState>, 'dispatch' | 'getState'> & StoreAccess;
+export type SimpleStore = Omit<Store<RootState>, 'dispatch' | 'getState'> & StoreAccess;
 
 export interface AppStore extends SimpleStore {
   /** For a store that another one follows: its side effects end, and late actions change nothing. */

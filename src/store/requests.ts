@@ -14,6 +14,17 @@ export const untilNewer =
   <E>(output: Observable<E>, actions: Observable<AnyAction>): Observable<E> =>
     output.pipe(takeUntil(actions.pipe(filter(action => isAction(action, ...types)))));
 
+/** The same for every item by itself: what is under way for another one goes on. */
+export const untilNewerOf =
+  <T extends keyof ActionPayloads>(type: T, idOf: (request: ActionOf<T>) => unknown) =>
+  <E>(
+    output: Observable<E>,
+    actions: Observable<AnyAction>,
+    _store: unknown,
+    asked: ActionOf<T>,
+  ): Observable<E> =>
+    output.pipe(takeUntil(actions.pipe(filter(on(type, newer => idOf(newer) === idOf(asked))))));
+
 /** A list loads page by page: what is asked for meanwhile waits its turn, and only a refresh takes a page's place. */
 export const untilRefreshed =
   (type: keyof ActionPayloads) =>

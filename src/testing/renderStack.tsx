@@ -10,7 +10,7 @@ import { Provider } from 'react-redux';
 import type { Store } from 'redux';
 
 import { PlatformRoot } from '@/platform/dialogs';
-import type { AppStore } from '@/store/configureStore';
+import type { SimpleStore } from '@/store/configureStore';
 import { ActionBottomSheetProvider } from '@/ui/actions/ActionBottomSheet';
 import { PortalHost, PortalProvider } from '@/ui/Portal';
 
@@ -18,7 +18,7 @@ const Stack = createStackNavigator<ParamListBase>();
 
 /** Opens the first of these screens with a member's store; the way to the others leads through `container`. */
 export function renderStack(
-  store: AppStore,
+  store: SimpleStore,
   screens: Readonly<Record<string, ComponentType<never>>>,
   params?: object,
 ) {

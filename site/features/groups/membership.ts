@@ -24,6 +24,7 @@ function answer(ask: Ask, id: number): GroupMembershipRecord {
 export function enter({ site }: Ask, row: GroupRow, member: number): void {
   site.db.groups.change(row.id, {
     members: [...without(row.members, member), member],
+    joined: { ...row.joined, [member]: stamp(site.now()) },
     requests: without(row.requests, member),
     invited: row.invited.filter(({ to }) => to !== member),
   });
@@ -101,7 +102,7 @@ function groupMember(ask: Ask, row: GroupRow, id: number): GroupMemberRecord {
     is_mod: role === 'mods',
     is_banned: row.banned.includes(id),
     send_group_message: !member.isSuspended && may(member, 'message'),
-    date_modified: stamp(ask.site.ago(`${((row.members.indexOf(id) + 3) * 37) % 290}d`)),
+    date_modified: row.joined?.[id] ?? stamp(ask.site.ago(`${((row.members.indexOf(id) + 3) * 37) % 290}d`)),
   };
 }
 

@@ -14,6 +14,7 @@ export type GroupRow = {
   admins: readonly number[];
   mods: readonly number[];
   members: readonly number[]; // everybody who belongs to it
+  joined?: Readonly<Record<number, string>>; // when, of those who came after the first day
   banned: readonly number[];
   invited: readonly Invitation[];
   requests: readonly number[];

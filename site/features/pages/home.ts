@@ -68,7 +68,7 @@ export function home(site: Site): BlockRecord[] {
         paragraph('The tide choir sings on Sunday at sunset. Nobody checks whether you hit the notes.'),
       ],
     ),
-    widget('topics', 'Being discussed', '/fenwix/v1/topics', { per_page: 4 }),
+    widget('topics', 'Being discussed', '/fenwix/v1/topics', { per_page: 4, _embed: true }),
     widget('activity', 'Latest from the harbour', '/fenwix/v1/activity', { _embed: true }),
     buttons({ 'All groups': at('/groups/'), 'About us': at('/about/') }, { align: 'center' }),
   ];

@@ -23,7 +23,6 @@ import { AppIsOffLine } from './AppIsOffLine';
 import { disconnectStore } from './connectStore';
 import { reportError } from './crashReports';
 import { type ChosenSite, createAppStore } from './createAppStore';
-import { prepareApp } from './preparations';
 import { resetAppData } from './resetAppData';
 import { RootComponent } from './RootComponent';
 
@@ -56,7 +55,6 @@ export function RootWrapper(props: Props) {
   const { site, onStoreCreated, onStoreFailedCreate, onAppInitialized, onAppInitializationFailed } = props;
   const dependencies = useMemo(() => ioOptions(), []);
   const [store, setStore] = useState<AppStore>();
-  const [isPrepared, setPrepared] = useState(false);
   const [failure, setFailure] = useState<StartupErrorRecord>();
   const [attempt, setAttempt] = useState(1);
 
@@ -96,10 +94,6 @@ export function RootWrapper(props: Props) {
       );
       fail(error);
     });
-    prepareApp().then(
-      () => isHere && setPrepared(true),
-      (error: unknown) => isHere && fail(error),
-    );
     return () => {
       isHere = false;
       persistor?.pause();
@@ -114,11 +108,10 @@ export function RootWrapper(props: Props) {
     setFailure(undefined);
     onAppInitialized();
   }, [onAppInitialized]);
-  const isReady = store && isPrepared;
   const retry = () => {
     setFailure(undefined);
     props.showSplashScreen({ animated: true });
-    if (isReady) setAttempt(attempt + 1);
+    if (store) setAttempt(attempt + 1);
     else props.onRestart();
   };
   const clearData = () => {
@@ -131,7 +124,7 @@ export function RootWrapper(props: Props) {
     <I18nextProvider i18n={i18n}>
       <Suspense fallback={<View />}>
         <View style={styles.screen}>
-          {isReady ? (
+          {store ? (
             <Provider store={store}>
               <RootComponent
                 key={attempt}

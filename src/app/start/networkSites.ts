@@ -1,7 +1,6 @@
 import { catchError, concat, concatMap, defer, EMPTY, filter, from, mergeMap, of, timer } from 'rxjs';
 
-import { getApi } from '@/api/getApi';
-import { setOnExpireListener } from '@/api/getApi';
+import { getApi, setOnExpireListener } from '@/api/getApi';
 import type { SiteRecord } from '@/api/records/settings';
 import { errorToAction } from '@/common/errors';
 import type { ConfigRecord } from '@/config/build/types';

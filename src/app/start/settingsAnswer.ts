@@ -1,5 +1,4 @@
-import { concat, defer, filter, from, map, merge, type Observable, of, switchMap } from 'rxjs';
-import { retryWhen } from 'rxjs';
+import { concat, defer, filter, from, map, merge, type Observable, of, retryWhen, switchMap } from 'rxjs';
 
 import type { AxiosApi } from '@/api/AxiosApi';
 import type { SettingsRecord } from '@/api/records/settings';

@@ -9,6 +9,7 @@ export const HEADERHEIGHT = isIos ? 44 : 56; // without the status bar
 export const BARHEIGHT = isIos ? device.statusBarHeight : 0;
 export const STATUS_BAR_HEIGHT = device.statusBarHeight;
 export const NAV_HEIGHT = HEADERHEIGHT + BARHEIGHT;
+export const barTextScale = 1.2; // most that large texts grow in bars, which keep their height
 export const EXPEND_HEIGHT = 40; // what a large title adds
 export const NAV_HEIGHT_EXPENDED = NAV_HEIGHT + EXPEND_HEIGHT;
 

@@ -46,7 +46,11 @@ export function createHtmlStyles(colors: Palette, fonts: FontSetter, texts: Glob
 
   // A customer's code may have laid a second style over these.
   const { fontSize = 15 } = StyleSheet.flatten(texts.regularText);
-  const title: TextStyle = { ...StyleSheet.flatten(texts.boldText), fontSize };
+  const title: TextStyle = {
+    ...StyleSheet.flatten(texts.boldText),
+    fontSize,
+    writingDirection: 'auto', // members write in any language
+  };
   const classesStyles: Record<string, TextStyle & ViewStyle> = {
     'activity-discussion-title-wrap': {
       ...title,

@@ -13,8 +13,11 @@ export const viewRTLStyleFix = (style: ViewStyle = {}, fallback: ViewStyle = {})
 export const gradientViewRTLFix = <P>({ start, end }: { start: P; end: P }) =>
   languages.isRTL() ? { start: end, end: start } : { start, end };
 
-const afterDot = '\u200F'; // Else a number changes places with the Latin word before it.
+/** In a right-to-left line each fact reads in its own direction: "2.0 MB" keeps its order. */
+const isolated = (fact: string) => `\u2068${fact}\u2069`;
 
 /** Facts in one line: "Public • 12 members". */
-export const dotted = (facts: readonly (string | false | undefined)[]): string =>
-  facts.filter(Boolean).join(languages.isRTL() ? ` •${afterDot} ` : ' • ');
+export function dotted(facts: readonly (string | false | undefined)[]): string {
+  const known = facts.flatMap(fact => fact || []);
+  return (languages.isRTL() ? known.map(isolated) : known).join(' • ');
+}

@@ -9,8 +9,11 @@ import { ActionSheetButtonWrapper } from '@/ui/actions/ActionSheetButtonWrapper'
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 
+import type { HtmlNode } from './dom';
 import { parseHtml } from './parseHtml';
+import { inlineSize } from './pictures';
 import { previewSanitiser } from './sanitiser';
+import { visit } from './visit';
 import { writeHtml } from './writeHtml';
 
 interface WrapperProps {
@@ -51,9 +54,15 @@ export function isShort(content: string, size: number): boolean {
   return content.length < limit || (content.length > limit && stripHTMLTags(content).length < limit);
 }
 
-/** The beginning of a text: its words, without pictures and frames. */
-export const previewOf = (content: string, size: number): string =>
-  truncateHtml(writeHtml(parseHtml(content, previewSanitiser).children), size);
+const isPictureApart = (node: HtmlNode) =>
+  node.type === 'tag' && node.name === 'img' && !inlineSize(node, undefined, 0);
+
+/** The beginning of a text: its words and the icons among them, without pictures and frames. */
+export function previewOf(content: string, size: number): string {
+  const document = parseHtml(content, previewSanitiser);
+  visit(document, { isIgnored: isPictureApart });
+  return truncateHtml(writeHtml(document.children), size);
+}
 
 /** Shows the beginning of a long text and lets people read on. The caller draws the HTML. */
 export function ReadMore(props: ReadMoreProps) {

@@ -53,6 +53,11 @@ test.each<{ what: string; html: string; shown: string[]; all?: boolean }>([
     shown: ['Ahoy ⚓!'],
   },
   {
+    what: 'icons in their line, and larger pictures between the lines',
+    html: '<p>a<img src="/x.png" width="20">b<img src="/x.png" width="200" height="20">c</p>',
+    shown: ['ab', 'c'],
+  },
+  {
     what: 'lists with their marks',
     html: '<ol start="9"><li>a<li>b<ul><li>c</ul></ol><ol type="I"><li value="4">d</li></ol>',
     shown: ['9.', 'a', '10.', 'b', '◦', 'c', 'IV.', 'd'],
@@ -159,6 +164,24 @@ test.each([
   expect(getComputedStyle(screen.getByRole('listitem')).flexDirection).toBe(order);
   const quote = container.querySelector<HTMLElement>('[role="list"] + *');
   expect(quote?.style[side]).toBe('3px');
+});
+
+test.each([
+  { cells: '<td>Day<td>19:00', order: 'row' },
+  { cells: '<td>اليوم<td>19:00', order: 'row-reverse' },
+])('the columns of $cells begin where they are read from', ({ cells, order }) => {
+  show(`<table><tr>${cells}</table>`);
+  const row = screen.getByText('19:00').parentElement?.parentElement ?? document.body;
+  expect(getComputedStyle(row).flexDirection).toBe(order);
+});
+
+test('what is folded away shows once its summary is pressed', async () => {
+  await import('./Details');
+  show('<details><summary>What to <b>bring</b></summary><p>Gloves</p></details><details open>Tea</details>');
+  const summary = await screen.findByRole('button', { name: 'What to bring', expanded: false });
+  expect([screen.queryByText('Gloves'), screen.queryByText('Tea')]).toEqual([null, expect.anything()]);
+  fireEvent.click(summary);
+  expect(screen.getByText('Gloves')).toBeTruthy();
 });
 
 test('what is made for wide pages fits a narrow one', () => {

@@ -1,4 +1,4 @@
-import { createElement, type ReactNode } from 'react';
+import { createElement, lazy, type ReactNode, Suspense } from 'react';
 import {
   type ImageStyle,
   Pressable,
@@ -15,12 +15,14 @@ import { type HtmlElement, type HtmlNode, textOf } from './dom';
 import { drawList } from './drawList';
 import { drawTable } from './drawTable';
 import { blockTags, silentTags } from './elementTable';
-import { HtmlPicture } from './HtmlPicture';
+import { HtmlPicture, InlinePicture } from './HtmlPicture';
 import { type HtmlStyle, type Look, lookOf, type TextLook } from './htmlStyle';
 import { isPlayable } from './mediaPages';
-import { isSmiley, pictureBox } from './pictures';
+import { inlineSize, pictureBox, signOf } from './pictures';
 import type { HtmlRendererProps, HtmlRenderers } from './renderer';
 import { stack } from './stack';
+
+const Details = lazy(() => import('./Details'));
 
 export interface PaintSettings {
   declaredStyle(element: HtmlElement): HtmlStyle | undefined;
@@ -85,6 +87,7 @@ function fitted(box: TextStyle | undefined, available: number): TextStyle | unde
  */
 export function createPainter(settings: PaintSettings): Painter {
   const { renderers, rootSize, textProps, lineColor } = settings;
+  const rootLook: TextLook = { style: {}, fontSize: rootSize, keepsBlanks: false };
 
   const styles = new Map<HtmlElement, HtmlStyle | undefined>();
   const declared = (element: HtmlElement) => {
@@ -92,13 +95,19 @@ export function createPainter(settings: PaintSettings): Painter {
     return styles.get(element);
   };
 
+  const sizeInLine = (element: HtmlElement, look: TextLook) =>
+    inlineSize(element, lookOf(declared(element), look, rootSize).box, look.fontSize);
+
   const flowing = new Map<HtmlElement, boolean>();
   const isInline = (node: HtmlNode): boolean => {
     if (node.type === 'text') return true;
     let answer = flowing.get(node);
     if (answer === undefined) {
       const isBlock = blockTags.has(node.name) || silentTags.has(node.name);
-      answer = isSmiley(node) || (!isBlock && node.children.every(isInline));
+      answer =
+        node.name === 'img'
+          ? sizeInLine(node, rootLook) !== undefined
+          : !isBlock && node.children.every(isInline);
       flowing.set(node, answer);
     }
     return answer;
@@ -149,7 +158,11 @@ export function createPainter(settings: PaintSettings): Painter {
 
   const drawInline = (node: HtmlNode, place: Place): ReactNode => {
     if (node.type === 'text') return node.data;
-    if (isSmiley(node)) return node.attribs.alt;
+    if (node.name === 'img') {
+      const size = sizeInLine(node, place.look);
+      const { fontSize } = place.look;
+      return signOf(node) ?? (size && <InlinePicture element={node} size={size} fontSize={fontSize} />);
+    }
     const look = lookOf(declared(node), place.look, rootSize);
     if (look.box?.display === 'none') return null;
     const inner = { ...place, look: look.text };
@@ -214,7 +227,7 @@ export function createPainter(settings: PaintSettings): Painter {
       return draw(element, { ...look, box: picture }, { ...given, drawContent: () => null, drawUsual });
     }
 
-    const isLine = nodes.every(isInline);
+    const isLine = name !== 'details' && nodes.every(isInline);
     const isEmpty = isLine && !hasText(nodes, look.text);
     const heading = /^h[1-6]$/.test(name) ? ({ role: 'heading' } as const) : undefined;
     const link = linkProps(element);
@@ -222,6 +235,12 @@ export function createPainter(settings: PaintSettings): Painter {
     const drawContent = () => {
       if (name === 'ul' || name === 'ol') return drawList(element, place, painter);
       if (name === 'table') return drawTable(element, place, painter);
+      if (name === 'details')
+        return (
+          <Suspense>
+            <Details element={element} place={place} painter={painter} />
+          </Suspense>
+        );
       if (isLine) return isEmpty ? null : drawLine(nodes, place, undefined, heading);
       return drawPieces(nodes, place);
     };

@@ -37,8 +37,8 @@ export function renderPreviewData(
         allowedAllTags
         contentWidth={width - (isDiscussion ? inset : 0) - tabletInset}
         tagsStyles={{
-          a: [global.activityHtmla, styles.link, { fontSize: fontSize * 1.2 }], // 18 at the usual text size
-          p: [global.activityHtmlp, styles.line, { color: colors.textColor }],
+          a: [global.activityHtmla, styles.anyLanguage, styles.link, { fontSize: fontSize * 1.2 }], // 18 at the usual text size
+          p: [global.activityHtmlp, styles.anyLanguage, styles.line, { color: colors.textColor }],
         }}
         renderersProps={{ a: { onPress: attemptDeepLink(false) } }}
         domVisitors={{
@@ -69,6 +69,7 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     width: '100%',
   },
+  anyLanguage: { writingDirection: 'auto' },
   link: { fontWeight: 'bold', textDecorationLine: 'none' },
   line: { marginTop: 8 },
 });

@@ -13,7 +13,7 @@ const tags = new Set(
   ).split(' '),
 );
 const attributes = new Set(
-  'align alt class colspan data-lazy-src data-src dir height href id lang name reversed rowspan src start type value width'.split(
+  'align alt class colspan data-lazy-src data-src dir height href id lang name open reversed rowspan src start type value width'.split(
     ' ',
   ),
 );
@@ -35,6 +35,7 @@ const previewAttributes: Readonly<Record<string, readonly string[]>> = {
   p: ['class'],
   div: ['class'],
   span: ['class'],
+  img: ['alt', 'class', 'data-lazy-src', 'data-src', 'height', 'src', 'width'],
 };
 
 /** For the beginning of a long text: its words. */

@@ -98,5 +98,9 @@ describe('read more', () => {
       '<p style="color:red" class="a">Tea &amp; <b>more<script>x</script> &lt;tea&gt;</b><iframe src="x">y</iframe></p>';
     expect(previewOf(html, 100)).toBe('<p class="a">Tea &amp; <b>more &lt;tea&gt;</b></p>');
     expect(previewOf(html, 8)).toBe('<p class="a">Tea &amp; <b>m…</b></p>');
+    const icon = '<img src="/plus.png" width="20">';
+    expect(previewOf(`<p>Press ${icon}<img src="/boat.jpg" width="900"></p>`, 9)).toBe(
+      `<p>Press ${icon}</p>`,
+    );
   });
 });

@@ -203,7 +203,6 @@ export function PageScreen(props: Props) {
           index={index}
           url={page.url}
           fixedTitle={index === 0 ? givenTitle : undefined}
-          isTop={page === top}
           isLeaving={Boolean(page.isLeaving)}
           customJS={getParam<string>('customJS', route)}
           screenProps={screenProps}

@@ -1,5 +1,5 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
 
 import { documentFilename } from '@/common/files';
 import { getHostUrl, isSameSite } from '@/common/links';
@@ -14,10 +14,10 @@ import { PullToRefresh } from '@/platform/refresh';
 import { sharing } from '@/platform/sharing';
 import type { LoadRequest, WebViewHandle, WebViewProps } from '@/platform/webView/types';
 import { useAppSelector } from '@/store/hooks';
+import type { RootState } from '@/store/state';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { KeyboardRoom } from '@/ui/KeyboardRoom';
-import { EmptyList } from '@/ui/loaders/EmptyList';
 
 import { AutoheightWebView } from '../webViews/AutoheightWebView';
 import { readPageMessage } from '../webViews/pageMessages';
@@ -32,7 +32,6 @@ interface Props extends Pick<
 > {
   index: number;
   fixedTitle?: string;
-  isTop: boolean;
   isLeaving: boolean;
   customJS?: string;
   screenProps: ScreenProps;
@@ -49,28 +48,16 @@ const moveTime = 250; // ms
 const shareIcon = { fontIconName: 'share', weight: 400 };
 /** The viewer lays its page out for a wide screen, and phones of this kind don't fit it to theirs. */
 const viewerZoom = device.os === 'ios' ? `html { zoom: ${DEVICE_WIDTH / 980}; }` : '';
-const stillTrying = new Set<number | string>([-10, -1002, 0]); // the web view tries again by itself
 // Some sites show phones of other makers less.
 const phoneOfSocialSites =
   'Mozilla/5.0 (iPhone; CPU iPhone OS 17_4 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/17.3.1 Mobile/15E148 Safari/604.1';
 
-function PageError({ code }: { code: number | string }): ReactNode {
-  const { global, colors } = useTheme();
-  const online = useAppSelector(state => state.network.online);
-  return (
-    <View style={[StyleSheet.absoluteFill, styles.error]}>
-      {stillTrying.has(code) ? (
-        <ActivityIndicator color={colors.textIconColor} />
-      ) : (
-        <EmptyList
-          global={global}
-          online={online}
-          emptyText={{ title: String(code), text: t('common:somethingWrong') }}
-        />
-      )}
-    </View>
-  );
-}
+/** What the menu calls the page, until that says more of itself. */
+const menuLabelOf =
+  (url: string) =>
+  ({ menuSettings }: RootState): string | undefined =>
+    menuSettings.moreNavSections.flatMap(({ screens }) => screens).find(({ item }) => item.data?.link === url)
+      ?.item.label;
 
 /** For a document that the page shows; it turns while any file of the page is on its way. */
 function ShareButton({ isBusy, share, tintColor }: { isBusy: boolean; share?(): void; tintColor: string }) {
@@ -102,7 +89,7 @@ function useSliding({ index, isLeaving, onLeft }: Pick<Props, 'index' | 'isLeavi
 
 /** One web page with its header. */
 export function PageView(props: Props) {
-  const { url, index, fixedTitle, isTop, customJS, screenProps } = props;
+  const { url, index, fixedTitle, customJS, screenProps } = props;
   const { global, colors } = useTheme();
   const hooks = getExternalCodeSetup().pageScreenHooksApi;
   const online = useAppSelector(state => state.network.online);
@@ -110,6 +97,7 @@ export function PageView(props: Props) {
   const token = useAppSelector(state => state.auth.token);
   const isViewingAs = useAppSelector(state => typeof state.user.isViewingAsUserId === 'number');
   const theme = useAppSelector(state => state.settings.settings.theme_options);
+  const menuLabel = useAppSelector(menuLabelOf(url));
   const page = useRef<WebViewHandle>(null);
   const [title, setTitle] = useState('');
   const [isLoaded, setLoaded] = useState(false);
@@ -118,12 +106,6 @@ export function PageView(props: Props) {
   const files = usePageFiles(props.onLeave);
   const documentUrl = documentAt(url);
   const document = documentUrl ? { url: documentUrl, name: documentFilename(documentUrl) } : undefined;
-
-  const wasOnline = useRef(online);
-  useEffect(() => {
-    if (online && !wasOnline.current && isTop) page.current?.reload();
-    wasOnline.current = online;
-  }, [online, isTop]);
 
   const hear: WebViewProps['onMessage'] = ({ nativeEvent }) => {
     const message = readPageMessage(nativeEvent.data);
@@ -163,7 +145,9 @@ export function PageView(props: Props) {
         Custom={hooks.PageScreenHeader}
         Default={PageHeader}
         {...props}
-        title={fixedTitle || document?.name || title || (isLoaded || !online ? getHostUrl(url) : '')}
+        title={
+          fixedTitle || document?.name || title || menuLabel || (isLoaded || !online ? getHostUrl(url) : '')
+        }
         titlePromise={null}
         headerRight={
           <ShareButton
@@ -202,7 +186,6 @@ export function PageView(props: Props) {
             renderLoading={() => (
               <ActivityIndicator size="large" color={colors.textIconColor} style={styles.waiting} />
             )}
-            renderError={code => <PageError code={code} />}
             userAgent={device.os === 'android' && url.includes('facebook') ? phoneOfSocialSites : undefined}
             onMessage={hear}
             onLoadEnd={() => {
@@ -231,6 +214,5 @@ const styles = StyleSheet.create({
   page: { backgroundColor: '#fff' },
   content: { flex: 1 },
   grown: { flexGrow: 1 },
-  error: { backgroundColor: '#fff', justifyContent: 'center' },
   waiting: { position: 'absolute', top: 15, alignSelf: 'center', width: 60, height: 60 },
 });

@@ -18,6 +18,7 @@ import type { LoadRequest, WebViewHandle, WebViewProps } from '@/platform/webVie
 import { useAppSelector } from '@/store/hooks';
 
 import { type LinkReport, readShellReport, shellScript } from './shellScript';
+import { WebFailure } from './WebFailure';
 
 export interface AutoheightWebViewProps extends Omit<WebViewProps, 'ref'> {
   navigation?: NavigationTarget;
@@ -127,6 +128,9 @@ export function AutoheightWebView(props: AutoheightWebViewProps) {
       style={[containerStyle, scrollEnabled ? { minHeight: initialHeight } : { height }]}
     >
       <WebView
+        renderError={code => (
+          <WebFailure code={code} isSmall={!scrollEnabled} reload={() => page.current?.reload()} />
+        )}
         {...view}
         ref={page}
         source={'uri' in source ? { ...source, uri: toSiteScheme(source.uri, serverUrl) } : source}

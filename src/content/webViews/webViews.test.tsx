@@ -3,6 +3,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { platformTest } from '@/platform/testing/observe';
+import { changeNetworkStatus } from '@/store/site/network';
 import { useTheme } from '@/store/useTheme';
 import { renderInApp } from '@/testing/renderInApp';
 
@@ -84,6 +85,17 @@ describe('a page as high as its content', () => {
     const { press } = await draw({ onLinkPress: url => void heard.push(url), ...props });
     await press(link);
     expect([heard, opened()]).toEqual([taken, bySystem]);
+  });
+
+  test('one that doesn’t come is asked for again, also when the connection comes back', async () => {
+    const begun = jest.fn();
+    const source = { uri: 'http://127.0.0.1:1/about', headers: { pagemode: 'template' } };
+    const { store } = renderInApp(<AutoheightWebView source={source} onLoadStart={begun} />);
+    fireEvent.click(await screen.findByRole('button'));
+    expect(begun).toHaveBeenCalledTimes(2);
+    await screen.findByRole('button');
+    for (const isOnline of [false, true]) act(() => void store.dispatch(changeNetworkStatus(isOnline)));
+    expect(begun).toHaveBeenCalledTimes(3);
   });
 
   test('what the page loads by itself', async () => {

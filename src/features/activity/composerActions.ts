@@ -55,7 +55,7 @@ export type SubmitEdit = (
 ) => unknown;
 
 export const editOf =
-  (request: Update, hasPoll: boolean) =>
+  (request: Update, ownPollId: number) =>
   (target: ActivityReference): SubmitEdit =>
   (
     content,
@@ -84,7 +84,7 @@ export const editOf =
       ...(groupId && { primary_item_id: groupId, component: 'groups' as const }),
       ...preview,
       media_gif: gif?.url ? gif : { url: '', mp4: '' }, // the empty one takes a GIF away
-      ...(!hasPoll && { fx_poll_id: pollId }),
+      ...(pollId !== ownPollId && { fx_poll_id: pollId }),
       fx_topic_id: topicId || 0,
       ...(featuredImageId && { fx_activity_post_feature_image_id: featuredImageId }),
     };

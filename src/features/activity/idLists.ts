@@ -3,7 +3,7 @@ import { List } from 'immutable';
 type Id = number | string;
 
 /** A page replaces the list or follows it. Posts written meanwhile push others onto the next page: those stay where they are. */
-export function withPage(ids: List<number>, page: readonly number[], isRefresh?: boolean): List<number> {
+export function withPage<T extends Id>(ids: List<T>, page: readonly T[], isRefresh?: boolean): List<T> {
   if (isRefresh) return List(page);
   const known = new Set(ids);
   return ids.concat(page.filter(id => !known.has(id)));

@@ -1,9 +1,9 @@
-import { filter, mergeMap, of, takeUntil } from 'rxjs';
+import { mergeMap, of } from 'rxjs';
 
 import { errorToAction } from '@/common/errors';
 import { isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
-import { on, untilNewer } from '@/store/requests';
+import { on, untilNewer, untilNewerOf } from '@/store/requests';
 
 import {
   activityCloseCommentFail,
@@ -74,12 +74,7 @@ export const favoriteActivity = createEpic({
     activityFavoriteSuccess(id, response, action, reaction, reaction_component),
   errorActionBuilder: (error, _state, { id, action, reaction, reaction_component }) =>
     errorToAction(error, message => activityFavoriteFail(id, message, action, reaction, reaction_component)),
-  afterModifications: (output, actions, _store, { id }) =>
-    output.pipe(
-      takeUntil(
-        actions.pipe(filter(newer => isAction(newer, 'ACTIVITY_FAVORITE_REQUESTED') && newer.id === id)),
-      ),
-    ),
+  afterModifications: untilNewerOf('ACTIVITY_FAVORITE_REQUESTED', ({ id }) => id),
 });
 
 export const pinActivity = createEpic({
@@ -103,7 +98,7 @@ export const commentStatusActivity = createEpic({
   successActionBuilder: ({ id, action }, { feedback }) => activityCloseCommentSuccess(id, feedback, action),
   errorActionBuilder: (error, _state, { id, action }) =>
     errorToAction(error, message => activityCloseCommentFail(id, message, action)),
-  afterModifications: untilNewer('ACTIVITY_COMMENT_CLOSE_REQUESTED'),
+  afterModifications: untilNewerOf('ACTIVITY_COMMENT_CLOSE_REQUESTED', ({ id }) => id),
 });
 
 export const notificationStatusActivity = createEpic({
@@ -114,7 +109,7 @@ export const notificationStatusActivity = createEpic({
     activityNotificationStatusSuccess(id, feedback, action),
   errorActionBuilder: (error, _state, { id, action }) =>
     errorToAction(error, message => activityNotificationStatusFail(id, message, action)),
-  afterModifications: untilNewer('ACTIVITY_NOTIFICATION_STATUS_REQUESTED'),
+  afterModifications: untilNewerOf('ACTIVITY_NOTIFICATION_STATUS_REQUESTED', ({ id }) => id),
 });
 
 export const deleteActivity = createEpic({
@@ -125,5 +120,5 @@ export const deleteActivity = createEpic({
     deleteActivitySuccess(id, parentId, response, blogId),
   errorActionBuilder: (error, _state, { id }) =>
     errorToAction(error, message => deleteActivityFail(id, message)),
-  afterModifications: untilNewer('ACTIVITY_DELETE_REQUESTED'),
+  afterModifications: untilNewerOf('ACTIVITY_DELETE_REQUESTED', ({ id }) => id),
 });

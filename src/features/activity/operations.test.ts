@@ -1,6 +1,8 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { waitFor } from '@testing-library/react';
+
 import type { AnyAction } from '@/store/actions';
 
 import { posts, topics } from '../../../site/features/activity/names';
@@ -150,6 +152,17 @@ test('a deleted post leaves the feed and the cache, also as the pinned one', asy
   expect(record(posts.pinned)).toBeUndefined();
   expect(getPinnedPost(state(), 'all')).toBeUndefined();
   expect(state().activities.deleteState).toMatchObject({ lastDeleted: { id: posts.pinned }, error: null });
+});
+
+test('two posts deleted in a row both leave', async () => {
+  await signIn('tomas');
+  const { short, pinned } = posts;
+  await site.control.fault({ match: { path: `${path}/${short}` }, times: 1, hold: 'short' });
+  member.store.dispatch(deleteActivityRequest(short));
+  await member.ask(deleteActivityRequest(pinned), 'ACTIVITY_DELETE_SUCCESS');
+  await site.control.release({ name: 'short' });
+  await waitFor(() => expect(getActivityIds(state(), 'all').includes(short)).toBe(false));
+  expect(state().activities.deleteState.loading.size).toBe(0);
 });
 
 test('comments come page by page and in place; a deleted one lowers the count of its post', async () => {

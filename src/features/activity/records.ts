@@ -8,6 +8,7 @@ export interface CachedActivity extends WithoutComments {
   comment_closed_notice?: string | null;
   commentsLoading?: boolean;
   isThereAnyMoreComments?: boolean; // the latest page of comments wasn't empty
+  areCommentsOld?: boolean; // from before the post came anew: the next page is the first one
   hideLoadMore?: boolean; // after a reply the whole thread is there
 }
 

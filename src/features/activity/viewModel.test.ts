@@ -149,7 +149,7 @@ test('replies name the post at the root; edits hold what the composer gave', () 
     null,
     'friends',
     '',
-    7,
+    4,
     9,
     'T',
     8,

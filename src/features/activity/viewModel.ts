@@ -79,6 +79,7 @@ function fieldsOf(record: Partial<ActivityWithComments>, context: ActivityViewCo
   const topic = listOf(record._embedded?.topic)[0];
   const image = fromPhp(data.fx_activity_post_feature_image);
 
+  const pollId = listOf(record.fx_poll)[0]?.id ?? 0;
   return {
     id: record.id as number, // a comment whose record isn't there has none
     action: record.title ?? '',
@@ -131,7 +132,7 @@ function fieldsOf(record: Partial<ActivityWithComments>, context: ActivityViewCo
     isDiscussionActivity:
       record.type === ActivityTypes.bbpTopicCreate || record.type === ActivityTypes.bbpReplyCreate,
 
-    pollId: listOf(record.fx_poll)[0]?.id ?? 0,
+    pollId,
     featureMedia: record.feature_media,
     feature_media: record.feature_media ? featureMediaOf(record.feature_media, date ?? '') : null,
     media: listOf(record.bp_media_ids),
@@ -166,7 +167,7 @@ function fieldsOf(record: Partial<ActivityWithComments>, context: ActivityViewCo
     },
     actions: {
       reply: replyTo(context.actions.activityReplyRequest),
-      edit: editOf(context.actions.activityUpdateRequest, Boolean(listOf(record.fx_poll)[0]?.id)),
+      edit: editOf(context.actions.activityUpdateRequest, pollId),
     },
   };
 }

@@ -7,13 +7,13 @@ import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useScreenProps } from '@/navigation/screenProps';
 import type { ScreenNavigation } from '@/navigation/types';
-import { isTabletOrIPad } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
 import type { AuthModalProps } from './AuthModalComponent';
 import { DoorBar } from './DoorBar';
+import { doorColumn } from './doorColumn';
 import { LoginBackground } from './login/LoginBackground';
 
 interface Props {
@@ -70,14 +70,7 @@ export function DoorPage(props: Props) {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  content: {
-    flexGrow: 1,
-    width: '100%',
-    maxWidth: 680,
-    alignSelf: 'center',
-    paddingTop: 30,
-    paddingHorizontal: isTabletOrIPad() ? 110 : 20,
-  },
+  content: { ...doorColumn(20), paddingTop: 30 },
   title: { textAlign: 'center', marginBottom: 15 },
   footer: { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 30 },
 });

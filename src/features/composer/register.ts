@@ -49,7 +49,7 @@ export function register() {
       changeVideoThumb: 'VIDEO_THUMB_REPLACE_REQUESTED',
       deleteVideoThumb: 'VIDEO_THUMB_DELETE_REQUESTED',
       getPreviewData: 'PREVIEW_DATA_REQUESTED',
-      deleteUploadedAfterExitingActivity: 'ACTIVITY_POST_EXIT',
+      deleteUploadedAfterExitingActivity: ['ACTIVITY_POST_EXIT', 'ACTIVITY_REPLY_SUCCESS'],
     }),
   );
 }

@@ -23,13 +23,14 @@ interface Page {
 interface Props {
   course: SoldCourse;
   navigation: ScreenNavigation & { goBack(): void };
-  headerRight?: ReactNode; // guests see it, too
+  headerRight?: ReactNode;
+  showHeaderRightAlways?: boolean; // also to guests
   above?: ReactNode; // over the whole screen
   children(page: Page): ReactNode;
 }
 
 /** What the course screens have in common: the way back, and the sheet in which the course is bought. */
-export function CourseFrame({ course, navigation, headerRight, above, children }: Props) {
+export function CourseFrame({ course, navigation, above, children, ...right }: Props) {
   const { global, colors } = useTheme();
   const { cardModalBgState: modalState, openCardModalBg, closeCardModalBg } = useModalBg();
   const { modalRef, openModal } = useScrollableModal();
@@ -46,8 +47,7 @@ export function CourseFrame({ course, navigation, headerRight, above, children }
           global={global}
           headerBgColor={colors.bodyFrontBg}
           headerLeft={backButton({ navigation, headerColor: colors.headerIconColor })}
-          headerRight={headerRight}
-          showHeaderRightAlways
+          {...right}
         />
         {children({
           possibleToBuy,

@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
+import { t } from '@/config/languages/i18n';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { AppPressable } from '@/ui/buttons/AppPressable';
 
@@ -18,10 +19,16 @@ interface Props extends LearnMarkProps {
 /** A lesson, topic or quiz in one line: what stands before it, its name, and how much is done, or a lock. */
 export const LearnItem = memo(function LearnItem(props: Props) {
   const { item, globalStyle, colors, skipProgress, allowNavigation } = props;
+  const isDone = skipProgress || item.completed;
+  const state = allowNavigation ? isDone && t('course:completed') : t('course:locked');
   return (
     <View style={[globalStyle.courseRoundBoxItem, styles.row, props.style]}>
       {props.beforeLabel}
-      <AppPressable onPress={props.onPress} style={[styles.label, !allowNavigation && styles.closed]}>
+      <AppPressable
+        accessibilityLabel={[item.title, state].filter(Boolean).join(', ')}
+        onPress={props.onPress}
+        style={[styles.label, !allowNavigation && styles.closed]}
+      >
         <Text numberOfLines={1} style={globalStyle.courseRoundBoxItemText}>
           {item.title}
         </Text>

@@ -1,9 +1,11 @@
 import type { Translate } from '@/common/text';
+import { changeLanguage, initI18n } from '@/config/languages/i18n';
 import type { ThemeColors } from '@/config/theme/globalStyle';
+import { courseName } from '@/ui/filters/courseLabels';
 
 import { getCourseStatusTag } from './courseStatusTag';
 import { convertBytesToMB, convertBytesToUnits, getFilesMimeTypes } from './fileSizes';
-import { courseNames, defaultLabels } from './labels';
+import { courseNames, defaultLabels, inSentence } from './labels';
 import { onObjectClick } from './PrevNext';
 
 test('the site’s own names replace all usual ones; a screen’s own fill the gaps', () => {
@@ -15,6 +17,16 @@ test('the site’s own names replace all usual ones; a screen’s own fill the g
   );
   expect(labels).toEqual({ course: 'Programme', quiz: 'Test' });
   expect(permalinksInverted).toEqual({ part: 'topics' });
+});
+
+test('names that the site has left as they come are said in the member’s language', async () => {
+  await initI18n('en');
+  await changeLanguage('de');
+  const names = ['Lesson', 'Etappe', undefined].map(name => courseName('lesson', name, 'Lesson'));
+  expect(names).toEqual(['Lektion', 'Etappe', 'Lektion']);
+  expect(inSentence('Lektion')).toBe('Lektion');
+  await changeLanguage('fr');
+  expect(inSentence('Leçon')).toBe('leçon');
 });
 
 const free = { canEnroll: true, progression: 0 };

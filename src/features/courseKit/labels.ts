@@ -1,6 +1,8 @@
 import { useMemo } from 'react';
 
+import { i18n } from '@/config/languages/i18n';
 import { useAppSelector } from '@/store/hooks';
+import { courseName } from '@/ui/filters/courseLabels';
 
 /** What a site calls the parts of its courses. A table of the site's own may leave some out. */
 export type LearnDashLabels = Partial<Record<keyof typeof defaultLabels, string>>;
@@ -55,8 +57,25 @@ export function courseNames(site: SiteNames | undefined, own: { labels?: Names; 
   };
 }
 
+const inOwnLanguage = (labels: LearnDashLabels): LearnDashLabels =>
+  Object.fromEntries(
+    Object.entries(labels).map(([key, name]) => {
+      const usual = (defaultLabels as Names)[key];
+      return [key, usual === undefined ? name : courseName(key, name, usual)];
+    }),
+  );
+
 /** In every course system. */
 export function useLearnDashLabels() {
   const site = useAppSelector(state => state.settings.settings.learndash);
-  return useMemo(() => courseNames(site), [site]);
+  const language = useAppSelector(state => state.config.language);
+  return useMemo(() => {
+    const names = courseNames(site);
+    return { ...names, labels: inOwnLanguage(names.labels) };
+    // oxlint-disable-next-line react/exhaustive-deps -- The texts are those of the language.
+  }, [site, language]);
 }
+
+/** A name as it stands within a sentence: German keeps the capitals of its nouns. */
+export const inSentence = (name: string | undefined) =>
+  i18n.language.startsWith('de') ? name : name?.toLowerCase();

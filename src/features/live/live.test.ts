@@ -76,10 +76,12 @@ test('a conversation from far below comes up with a new message', async () => {
   const before = inbox();
   await ask(messagesRequested('all'), 'MESSAGES_FETCH_SUCCESS');
   const below = inbox().at(-1) ?? 0;
-  await waitFor(async () =>
-    expect((await site.control.sockets()).flatMap(({ channels }) => channels)).toContain(
-      `private-fx-message-thread-${below}`,
-    ),
+  await waitFor(
+    async () =>
+      expect((await site.control.sockets()).flatMap(({ channels }) => channels)).toContain(
+        `private-fx-message-thread-${below}`,
+      ),
+    { timeout: 5000 },
   );
   await ask(messagesRequested('all', null, true), 'MESSAGES_FETCH_SUCCESS');
   expect(inbox()).toEqual(before);

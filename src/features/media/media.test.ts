@@ -1,6 +1,8 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { toastsStateSelector } from '@/ui/toasts/toastTable';
+
 import { getActivityById } from '../activity/selectors';
 import { createMemberStore, type MemberStore } from '../activity/testing/memberStore';
 import { pickedFile } from '../composer/testing/pickedFile';
@@ -141,6 +143,10 @@ test('the site lists photos by who shared them; a post goes with its only one', 
   await load('personal');
   expect(lists().all.count).toBeGreaterThan(lists().personal.count);
   const own = photo(member, lists().personal.ids.first());
+  const other = lists().all.ids.find(id => photo(member, id).user_id !== own.user_id) ?? 0;
+  await member.ask(deletePhotos([other]), 'PHOTOS_DELETE_FAILURE');
+  const told = toastsStateSelector(member.store.getState()).map(({ errorMessage }) => errorMessage);
+  expect(told).toContain(member.store.getState().photos.deletePhotos.error);
   await member.ask(deletePhotos([own.id], own.activity_id), 'PHOTOS_DELETE_SUCCESS');
   expect(getMediaById(member.store.getState())(String(own.id))).toBeUndefined();
   expect(getActivityById(member.store.getState())(String(own.activity_id))).toBeUndefined();

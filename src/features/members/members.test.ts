@@ -1,6 +1,8 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { navigateToProfile } from '@/navigation/profileAction';
+import { dialogs } from '@/platform/dialogs';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 
@@ -51,6 +53,16 @@ test('a request to connect is sent, seen, accepted, and the connection ended', a
   expect(friends(sender)).toEqual([]);
   await sender.ask(removeFriend(maya), 'FRIEND_REMOVE_FAILURE');
   expect(sender.store.getState().friendRequests.remove).toMatchObject({ loading: false, success: false });
+});
+
+test('a profile that can’t be loaded says why it doesn’t open', async () => {
+  const site = await startSite();
+  const { ask } = await createMemberStore(site.url, 'maya');
+  const toast = jest.spyOn(dialogs, 'toast').mockReturnValue(undefined);
+  const match = { path: 'fenwix/v1/members/:id' };
+  await site.control.fault({ match, answer: { status: 500, message: 'The site is tired' } });
+  await ask(navigateToProfile(undefined, undefined, { id: nia }), 'GET_ANY_USER_FAILURE');
+  expect(toast).toHaveBeenCalledWith('The site is tired');
 });
 
 test('listed members show whether they are online', async () => {

@@ -1,4 +1,5 @@
 import type { MemberPermissionsRecord } from '@/api/records/members';
+import { NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { type AnyAction, isAction } from '@/store/actions';
 import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
@@ -34,13 +35,15 @@ declare module '@/store/state' {
 
 const initialPermissions: PermissionsState = { data: {}, loading: false, error: null };
 
-/** After a refused request nothing counts as granted. */
+/** After a refused request nothing counts as granted; one without an answer changes nothing. */
 function reduce(state = initialPermissions, action: AnyAction): PermissionsState {
   if (isAction(action, 'PERMISSIONS_REQUEST')) return { ...state, loading: true, error: null };
   if (isAction(action, 'PERMISSIONS_REQUEST_SUCCESS'))
     return { ...state, loading: false, data: action.permissions };
-  if (isAction(action, 'PERMISSIONS_REQUEST_FAILURE'))
-    return { data: {}, loading: false, error: action.error };
+  if (isAction(action, 'PERMISSIONS_REQUEST_FAILURE')) {
+    const { error } = action;
+    return { data: error === NO_INTERNET_ERROR_CODE ? state.data : {}, loading: false, error };
+  }
   return state;
 }
 

@@ -87,7 +87,11 @@ export function register() {
       ]),
     }),
     ...lazyEpics(() => import('./push/iconBadge'), {
-      setNativeBadgeValue: withPush(['NOTIFICATIONS_COUNT_CHANGE', 'LOGOUT_SUCCESS']),
+      setNativeBadgeValue: withPush([
+        'ON_RECEIVE_NOTIFICATION',
+        'NOTIFICATIONS_COUNT_CHANGE',
+        'LOGOUT_SUCCESS',
+      ]),
     }),
   });
 }

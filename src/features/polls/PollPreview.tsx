@@ -2,7 +2,7 @@ import type { RefObject } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { AppAlert } from '@/platform/dialogs';
@@ -109,7 +109,6 @@ const styles = StyleSheet.create({
   waiting: { minHeight: DEVICE_HEIGHT / 2.8, alignItems: 'center', justifyContent: 'center' },
   card: {
     marginTop: 10,
-    marginHorizontal: GUTTER,
     padding: 12,
     gap: 8,
     borderWidth: 0.5,

@@ -14,7 +14,7 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { defaultLayoutAnimation } from '@/ui/toasts/Toast';
 
 import { AddOption } from './AddOption';
-import { LIMIT_ADD_OPTION, pollOptionDeleteRequested, pollOptionVoteUpdateRequested } from './pollActions';
+import { LIMIT_ADD_OPTION, pollOptionDeleteRequested, voteOn } from './pollActions';
 import { PollCheckBoxItem } from './PollOption';
 import { type DrawnOption, PollVotersSheet } from './PollVotersSheet';
 
@@ -38,10 +38,8 @@ export function PollFooter({ poll }: { poll: PollViewModel }) {
 function useOptionActions(poll: PollViewModel | undefined) {
   const dispatch = useAppDispatch();
   return {
-    vote({ id: optionId, vote_id: voteId, is_selected: isVoted = false }: DrawnOption) {
-      if (!poll) return;
-      const { id: pollId, allowMultiple } = poll;
-      dispatch(pollOptionVoteUpdateRequested({ pollId, optionId, voteId, allowMultiple, isVoted }));
+    vote(option: DrawnOption) {
+      if (poll) dispatch(voteOn(poll, option));
     },
     remove(option: DrawnOption) {
       AppAlert.alert(t('common:areYouSure'), t('polls:deleteConfirmationMessage'), [

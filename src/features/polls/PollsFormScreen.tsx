@@ -4,7 +4,7 @@ import {
   useNavigation,
   usePreventRemove,
 } from '@react-navigation/native';
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
@@ -20,6 +20,8 @@ import { Icon } from '@/ui/icons/Icon';
 import { AppDropDown } from '@/ui/inputs/AppDropDown';
 import { AppInput, type InputHandle } from '@/ui/inputs/AppInput';
 import { SortableInput } from '@/ui/inputs/SortableInput';
+import { createUnsent } from '@/ui/sharedHooks/createUnsent';
+import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import {
   LIMIT_ADD_OPTION,
@@ -129,6 +131,8 @@ function Options({ options, change }: OptionsProps) {
   );
 }
 
+const useUnsent = createUnsent<PollForm>();
+
 /** Makes or changes the poll of a post that is being written. */
 export function PollsFormScreen({ route: { params = {} } }: Props) {
   const { screen = 'activity', pollId, groupId } = params;
@@ -136,22 +140,37 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
   const dispatch = useAppDispatch();
   const { global, colors } = useTheme();
   const record = useAppSelector(state => (pollId ? state.polls.data.get(pollId) : undefined));
-  const isSending = useAppSelector(({ polls }) => polls.createing || polls.updating);
-  const [form, setForm] = useState(() => startForm(record));
+  const loading = useAppSelector(({ polls }) => polls.createing || polls.updating);
+  const success = useAppSelector(({ polls }) => polls.error === null);
+  const [unsent] = useState(useUnsent(String(pollId ?? `new ${groupId}`)));
+  const [form, setForm] = useState(() => unsent.read() ?? startForm(record));
   const change = (next: Partial<PollForm>) => setForm(before => ({ ...before, ...next }));
+
+  const isOver = useRef(false); // saved or given up; else the member has to sign in anew, and finds it again
+  const { isSending, begin } = useOwnRequest({ loading, success }, () => {
+    isOver.current = true;
+  });
+  const leave = useEffectEvent(() => {
+    if (isSending || isOver.current) unsent.forget();
+    else unsent.keep(form);
+  });
+  useEffect(() => () => leave(), []);
 
   const send = () => {
     const data = toFormData(form);
+    begin();
     if (pollId) dispatch(pollUpdateRequested({ ...data, pollId }, true));
     else dispatch(pollCreationRequested(data, screen, groupId));
   };
-  const ask = (leave: NavigationAction) =>
+  const ask = (action: NavigationAction) =>
     AppAlert.alert(t('common:areYouSure'), t('polls:cancelConfirmationMessage'), [
       { text: t('common:no'), style: 'cancel' },
       {
         text: t('common:yes'),
         onPress() {
-          if (navigation.isFocused()) navigation.dispatch(leave); // a saved poll has closed the form by itself
+          if (!navigation.isFocused()) return; // a saved poll has closed the form by itself
+          isOver.current = true;
+          navigation.dispatch(action);
         },
       },
     ]);

@@ -1,5 +1,6 @@
 import type { PollOptionRecord, PollRecord, PollVoteRecord } from '@/api/records/activity';
 import { make, type PayloadsOf } from '@/store/creators';
+import type { PollViewModel } from '@/store/viewModels/polls';
 
 import type * as creators from './pollActions';
 
@@ -7,8 +8,7 @@ export const LIMIT_ADD_OPTION = 10;
 export const LIMIT_OPTION_TEXT = 50; // UTF-16 units
 
 /** Where the post with the poll will stand. */
-export const pollScreenTypes = { activity: 'activity', group: 'group' } as const;
-export type PollScreenType = keyof typeof pollScreenTypes;
+export type PollScreenType = 'activity' | 'group';
 
 export interface NewPollOption {
   option_title: string;
@@ -30,6 +30,7 @@ export interface UpdateVoteData {
   voteId?: number; // 0: no vote
   allowMultiple: boolean;
   isVoted: boolean;
+  replaced?: readonly number[]; // options that a single choice takes back
 }
 
 export type VoteAnswer = PollVoteRecord[] | { deleted: boolean };
@@ -59,6 +60,14 @@ export const pollUpdateFailed = (payload: string) => make('POLL_UPDATE_FAILED', 
 
 export const pollOptionVoteUpdateRequested = (payload: UpdateVoteData) =>
   make('POLL_OPTION_VOTE_UPDATE_REQUESTED', { payload });
+
+/** A tap on an option: a vote, or its end. */
+export function voteOn({ id: pollId, allowMultiple, options }: PollViewModel, tapped: PollOptionRecord) {
+  const { id: optionId, vote_id: voteId, is_selected: isVoted = false } = tapped;
+  const others = options.filter(({ id, is_selected: isSelected }) => isSelected && id !== optionId);
+  const replaced = allowMultiple ? [] : others.map(({ id }) => id);
+  return pollOptionVoteUpdateRequested({ pollId, optionId, voteId, allowMultiple, isVoted, replaced });
+}
 export const pollOptionVoteUpdateLoading = (updateVoteData: UpdateVoteData) =>
   make('POLL_OPTION_VOTE_UPDATE_LOADING', { updateVoteData });
 export const pollOptionVoteUpdateSuccess = (payload: VoteAnswer, updateVoteData: UpdateVoteData) =>

@@ -16,7 +16,6 @@ import {
   type PageStates,
   readPageState,
   rememberByPart,
-  setPart,
 } from '../reactions/memberPages';
 import type { UpdateVoteData } from './pollActions';
 
@@ -94,15 +93,24 @@ function flip(poll: PollRecord, isFlipped: (option: PollOptionRecord) => boolean
 }
 
 /** With a single choice, a new vote takes the others back. */
-export const togglePollOptionVote = (polls: Polls, vote: UpdateVoteData): Polls =>
+const togglePollOptionVote = (polls: Polls, vote: UpdateVoteData): Polls =>
   changeOption(polls, vote, (poll, tapped) =>
     flip(poll, option => option.id === tapped.id || (!vote.allowMultiple && Boolean(option.is_selected))),
   );
 
+/** Unless the poll has come anew meanwhile, or another option was chosen since. */
 const undoVote = (polls: Polls, vote: UpdateVoteData): Polls =>
-  changeOption(polls, vote, (poll, tapped) => flip(poll, ({ id }) => id === tapped.id));
+  changeOption(polls, vote, (poll, tapped) =>
+    Boolean(tapped.is_selected) === vote.isVoted
+      ? poll
+      : flip(
+          poll,
+          ({ id, is_selected: isSelected }) =>
+            id === tapped.id || (!isSelected && vote.replaced?.includes(id) === true),
+        ),
+  );
 
-export const updateVoteIdInOption = (polls: Polls, vote: UpdateVoteData): Polls =>
+const updateVoteIdInOption = (polls: Polls, vote: UpdateVoteData): Polls =>
   changeOption(polls, vote, (poll, voted) => ({
     ...poll,
     options: poll.options.map(option => (option === voted ? { ...option, vote_id: vote.voteId } : option)),
@@ -123,7 +131,7 @@ const loadedTypes = new globalThis.Set([
   'GROUP_BLOCK_CONTENT_DATA_SUCCESS',
 ]);
 
-export const mergePollsFromActivities = (polls: Polls, { response }: Loaded): Polls =>
+const mergePollsFromActivities = (polls: Polls, { response }: Loaded): Polls =>
   polls.withMutations(all => {
     for (const { fx_poll: own } of Object.values(response?.entities?.activities ?? {}))
       for (const poll of own ?? []) if (poll.id) all.set(poll.id, poll);
@@ -160,8 +168,12 @@ function reducePrepared(prepared: PreparedPolls, action: AnyAction): PreparedPol
   return prepared;
 }
 
+/** The poll may have come anew meanwhile, with the option in it. */
 const addOption = (polls: Polls, option: PollOptionRecord): Polls =>
-  changePoll(polls, option.poll_id, poll => ({ ...poll, options: [...poll.options, option] }));
+  changePoll(polls, option.poll_id, poll => ({
+    ...poll,
+    options: [...poll.options.filter(({ id }) => id !== option.id), option],
+  }));
 
 function reduceData(polls: Polls, action: AnyAction): Polls {
   if (loadedTypes.has(action.type)) return mergePollsFromActivities(polls, action as Loaded);
@@ -283,7 +295,6 @@ function pollVoters(state = noVoters, action: AnyAction): PollVotersState {
     return {
       ...pageLoaded(state, at, action),
       voters: addPage(state.voters, at, action.voters, action.refresh),
-      errorMessage: setPart(state.errorMessage, at, null),
     };
   }
   if (isAction(action, 'POLL_OPTION_VOTED_USERS_FAILED'))

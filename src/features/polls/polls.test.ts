@@ -3,9 +3,11 @@
  */
 import type { PollOptionRecord, PollRecord } from '@/api/records/activity';
 import { getNavigationService } from '@/navigation/service';
+import { pollToViewModel } from '@/store/viewModels/polls';
 
 import { posts } from '../../../site/features/activity/names';
 import { activityFetchRequest, newActivityRequest } from '../activity/actions';
+import { getPollIdFromActivity } from '../activity/selectors';
 import { createMemberStore, type MemberStore } from '../activity/testing/memberStore';
 import {
   pollCreationRequested,
@@ -13,7 +15,7 @@ import {
   pollOptionAddRequested,
   pollOptionDeleteRequested,
   pollOptionVotedUsersRequested,
-  pollOptionVoteUpdateRequested,
+  voteOn,
 } from './pollActions';
 import { getOptionVoters, persistorTransform } from './pollSlices';
 
@@ -47,14 +49,7 @@ async function open(post: number) {
   return () => polls().data.get(id)!;
 }
 
-const tap = (poll: PollRecord, option: PollOptionRecord) =>
-  pollOptionVoteUpdateRequested({
-    pollId: poll.id,
-    optionId: option.id,
-    voteId: option.vote_id,
-    allowMultiple: Boolean(poll.settings?.allow_multiple_options),
-    isVoted: Boolean(option.is_selected),
-  });
+const tap = (poll: PollRecord, option: PollOptionRecord) => voteOn(pollToViewModel(poll), option);
 const votesOf = ({ total_votes, options }: PollRecord) => ({
   total: total_votes,
   chosen: options.filter(option => option.is_selected).map(({ id }) => id),
@@ -100,11 +95,15 @@ test.each([
   expect(read().options[1]?.vote_id).toBe(0);
 });
 
-test('a refused vote is taken back', async () => {
+test('a refused vote is taken back, and the one it took the place of returns', async () => {
   const read = await open(posts.pollOpen);
+  const [first, second] = read().options as [PollOptionRecord, PollOptionRecord];
+  await ben.ask(tap(read(), second), voted);
   const before = votesOf(read());
+  expect(before.chosen).toEqual([second.id]);
   await refuse({ path: `${path}/:id/options/:option/vote` });
-  const answer = ben.ask(tap(read(), read().options[0]!), 'POLL_OPTION_VOTE_UPDATE_FAILED');
+  const answer = ben.ask(tap(read(), first), 'POLL_OPTION_VOTE_UPDATE_FAILED');
+  expect(votesOf(read()).chosen).toEqual([first.id]);
   expect(ben.store.getState().pollsVotes.vote.loading.get(read().id)?.size).toBe(1);
   await answer;
   expect(votesOf(read())).toEqual(before);
@@ -128,6 +127,15 @@ test('a prepared poll waits for its post, also over a restart', async () => {
   await ben.ask(pollDeletionRequested({ pollId: inGroup! }), 'POLL_DELETION_SUCCESS');
   expect(polls().currentPoll.group.size).toBe(0);
   expect(polls().data.has(inGroup!)).toBe(false);
+});
+
+test('a post whose poll was deleted takes a new one', async () => {
+  ben = await createMemberStore(site.url, 'tomas');
+  const read = await open(posts.pollOpen);
+  const pollOfPost = () => getPollIdFromActivity(posts.pollOpen, ben.store.getState());
+  expect(pollOfPost()).toBe(read().id);
+  await ben.ask(pollDeletionRequested({ pollId: read().id }), 'POLL_DELETION_SUCCESS');
+  expect(pollOfPost()).toBeNull();
 });
 
 test('only the poll form is closed when the poll is there, and it stays open after a refusal', async () => {

@@ -8,6 +8,8 @@ import { PullToRefresh } from '@/platform/refresh';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { ListFailure } from '@/ui/lists/ListFailure';
+import { OneLine } from '@/ui/OneLine';
 
 import type { PageState } from './memberPages';
 
@@ -65,9 +67,7 @@ export function MembersList<E extends Entry>(props: Props<E>) {
             <View style={[styles.badge, { backgroundColor: colors.bodyFrontBg }]}>{badge.drawing}</View>
           ) : null}
         </View>
-        <Text numberOfLines={1} style={[global.boxTitle, styles.name]}>
-          {member.name}
-        </Text>
+        <OneLine style={global.boxTitle}>{member.name ?? ''}</OneLine>
         {props.renderAction ? props.renderAction(item) : <MemberType member={member} />}
       </AppTouchableOpacity>
     );
@@ -88,14 +88,18 @@ export function MembersList<E extends Entry>(props: Props<E>) {
         />
       }
       ListEmptyComponent={
-        isWaiting ? null : (
+        isWaiting || errorMessage ? null : (
           <Text style={[global.text, styles.note, { color: colors.descLightTextColor }]}>
-            {t(errorMessage ? 'error:somethingWentWrong' : 'empty:resultsTitle')}
+            {t('empty:resultsTitle')}
           </Text>
         )
       }
       ListFooterComponent={
-        isWaiting || loadingState === 'loading' ? <ActivityIndicator style={styles.note} /> : null
+        isWaiting || loadingState === 'loading' ? (
+          <ActivityIndicator style={styles.note} />
+        ) : errorMessage && loadingState === 'idle' ? (
+          <ListFailure isRow t={t} onRetry={() => load(entries.length === 0)} />
+        ) : null
       }
       contentContainerStyle={styles.content}
     />
@@ -104,8 +108,7 @@ export function MembersList<E extends Entry>(props: Props<E>) {
 
 const styles = StyleSheet.create({
   content: { paddingHorizontal: 20, paddingBottom: 30 },
-  row: { flexDirection: 'row', alignItems: 'center', paddingVertical: 10 },
-  name: { flex: 1, marginStart: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 10 },
   type: {
     maxWidth: 100,
     paddingHorizontal: 10,

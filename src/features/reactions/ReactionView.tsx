@@ -10,7 +10,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { ReactionIcon } from '@/ui/icons/ReactionIcon';
 
-import { openPicker, type PickedItem, pickerResponder, setUnFocused } from './picker';
+import { fromStart, openPicker, type PickedItem, pickerResponder, setUnFocused } from './picker';
 import type { Reaction } from './useReaction';
 
 interface Props {
@@ -18,7 +18,7 @@ interface Props {
   reaction: Reaction;
   size?: 'small' | 'large';
   lightMode?: boolean; // over a dark picture
-  showReactionIcon?: boolean;
+  isWord?: boolean; // without a picture, like the other words below a comment
 }
 
 export const reactionSizes = {
@@ -29,7 +29,7 @@ const holdTime = 300; // ms
 
 /** A tap likes, or takes it back; holding it opens the site's other reactions. */
 export function ReactionView(props: Props) {
-  const { item, reaction, size = 'small', lightMode = false, showReactionIcon = true } = props;
+  const { item, reaction, size = 'small', lightMode = false, isWord = false } = props;
   const { current, isGiven, isEmotional, button, emotions } = reaction;
   const { global, colors } = useTheme();
   const frame = useRef<View>(null);
@@ -38,6 +38,7 @@ export function ReactionView(props: Props) {
   const idle = lightMode ? 'white' : colors.textIconColor;
   const active = lightMode ? idle : colors.linkColor;
   const tint = current?.text_color || (isGiven ? active : idle);
+  const word = isGiven || lightMode ? tint : colors.textColor; // more contrast than icons need
   const text =
     current?.icon_text ||
     (isEmotional && button?.text ? decodeHtmlEntities(button.text) : t('activities:like'));
@@ -46,7 +47,7 @@ export function ReactionView(props: Props) {
     frame.current?.measureInWindow((x, y, width) =>
       openPicker({
         item,
-        anchor: { x: isTabletOrIPad() ? pageX - width / 4 : 20 + x / 3, y },
+        anchor: { x: isTabletOrIPad() ? fromStart(pageX) - width / 4 : 20 + fromStart(x, width) / 3, y },
         touch: { x: pageX, y: pageY },
         lightMode,
         emotions,
@@ -66,23 +67,22 @@ export function ReactionView(props: Props) {
         onPress={reaction.toggle}
         style={styles.button}
       >
-        {showReactionIcon ? (
-          current ? (
-            <ReactionIcon icon={current} style={{ width: icon, height: icon, marginEnd: gap }} />
-          ) : (
-            <Icon
-              fontIconName={(isEmotional && button?.icon) || 'thumbs-up'}
-              weight={400}
-              size={icon}
-              tintColor={tint}
-              styles={{ marginEnd: gap }}
-            />
-          )
-        ) : null}
+        {isWord ? null : current ? (
+          <ReactionIcon icon={current} style={{ width: icon, height: icon, marginEnd: gap }} />
+        ) : (
+          <Icon
+            fontIconName={(isEmotional && button?.icon) || 'thumbs-up'}
+            weight={400}
+            size={icon}
+            tintColor={tint}
+            styles={{ marginEnd: gap }}
+          />
+        )}
         <Text
           style={[
             global.activityButtonLabel,
-            { fontSize: label, color: lightMode && isColorDark(tint) ? 'white' : tint },
+            !isWord && { fontSize: label },
+            { color: lightMode && isColorDark(word) ? 'white' : word },
           ]}
         >
           {text}

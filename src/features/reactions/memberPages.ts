@@ -23,7 +23,7 @@ export const initialPageStates: PageStates = {
   errorMessage: Map(),
 };
 
-export const setPart = <T>(parts: ByPart<T>, [thing, part]: At, value: T): ByPart<T> =>
+const setPart = <T>(parts: ByPart<T>, [thing, part]: At, value: T): ByPart<T> =>
   parts.set(thing, (parts.get(thing) ?? Map<Id, T>()).set(part, value));
 
 export const addPage = <R>(
@@ -48,6 +48,7 @@ export const pageLoaded = <S extends PageStates>(
   loadingState: setPart(state.loadingState, at, 'idle'),
   lastLoadedPage: setPart(state.lastLoadedPage, at, page.lastLoadedPage),
   isLastPage: setPart(state.isLastPage, at, page.isLastPage),
+  errorMessage: setPart(state.errorMessage, at, null),
 });
 
 export const pageFailed = <S extends PageStates>(state: S, at: At, message: string): S => ({

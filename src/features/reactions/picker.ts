@@ -79,6 +79,10 @@ export function clearReactionState(): void {
   setReactionVisibility(false);
 }
 
+/** Where something begins, seen from the edge where lines begin. */
+export const fromStart = (left: number, width = 0) =>
+  languages.isRTL() ? DEVICE_WIDTH - left - width : left;
+
 const emotionWidth = 50; // points
 const boxHeight = 180;
 
@@ -98,9 +102,9 @@ export function placeOf({ x, y }: Anchor, count: number) {
 }
 
 /** The emotion under a touch. A touch begins on the bar itself; a moving finger may be further off. */
-export function emotionAt(pageX: number, pageY: number, isStart: boolean): number | undefined {
+function emotionAt(pageX: number, pageY: number, isStart: boolean): number | undefined {
   const { x, top, width, isFlipped } = placeOf(picker.anchor, picker.emotions.length);
-  const across = languages.isRTL() ? DEVICE_WIDTH - pageX : pageX;
+  const across = fromStart(pageX);
   const from = isStart ? top + 85 : top;
   const to = isFlipped ? top + 2 * boxHeight : isStart ? top + 145 : top + boxHeight;
   const isHit = across >= x && across < x + width && pageY >= from && pageY <= to;

@@ -139,7 +139,7 @@ test('facts that the site wants told', () => {
     has_course_certificate: true,
   });
   expect(courseFacts(course, settings, t, String).map(({ icon, title }) => [icon, title])).toEqual([
-    ['clock', '1 hours'],
+    ['clock', 'course:hours 1'],
     ['award', undefined],
   ]);
   const without = courseOf({ duration: [] });

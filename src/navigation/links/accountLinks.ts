@@ -21,10 +21,9 @@ export function authDeeplinkNavigate(
 ) {
   const path = (url ?? '').replace(/.*?:\/\//g, '');
   if (!path) return;
-  const segments = path.replace(/\/$/, '').split('/');
-  const [kind] = segments;
+  const [kind, ...rest] = path.replace(/\/$/, '').split('/');
   if (kind === 'activation') {
-    const [email, code] = (segments.length > 1 ? segments.at(-1)! : '').split(':');
+    const [email, code] = rest.at(-1)?.split(':') ?? [];
     if (email && code)
       navigation.dispatch(navigateAction({ name: 'CodeVerificationScreen', params: { email, code } }));
   } else if (kind === 'invitation') {

@@ -63,7 +63,8 @@ const settingsScreens: Record<string, RouteName> = {
 
 export function menuScreenOf(link: DeepLinkRecord): Destination {
   const id = String(link.item_id);
-  return Object.hasOwn(menuScreens, id) ? menuScreens[id]!(link) : { kind: 'nowhere' };
+  const find = Object.hasOwn(menuScreens, id) ? menuScreens[id] : undefined;
+  return find?.(link) ?? { kind: 'nowhere' };
 }
 
 const activity: Finder = link => {

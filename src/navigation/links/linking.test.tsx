@@ -14,6 +14,7 @@ import { settingsLoadingSuccess } from '@/store/site/settings';
 import { createTestStore } from '@/testing/createTestStore';
 
 import { getNavigationService } from '../service';
+import type { ScreenNavigation } from '../types';
 import { register } from './register';
 import { useLinking } from './useLinking';
 import { useOutsideLinks } from './useOutsideLinks';
@@ -91,6 +92,26 @@ test('a link that the site can’t explain opens as a page; the last of several 
   await press(`${site.url}/groups/`);
   await press(`${site.url}/forums/`);
   await waitFor(() => expect(opened).toEqual(['PageScreen']), patient);
+});
+
+test('a link doesn’t open any more once the reader has gone elsewhere', async () => {
+  await site.control.fault({ match: request, times: 1, delay: 300 });
+  let leave = () => {};
+  const navigation: ScreenNavigation = {
+    dispatch: () => opened.push('late'),
+    addListener(_event, listener) {
+      leave = listener;
+      return () => undefined;
+    },
+  };
+  const { result } = renderHook(() => useLinking(navigation), { wrapper: inApp });
+  await act(async () => {
+    const answer = result.current.attemptDeepLink()(null, `${site.url}/groups/`);
+    leave();
+    await answer;
+  });
+  await new Promise(resolve => setTimeout(resolve, 700)); // what opens waits for navigators up to 600 ms
+  expect(opened).toEqual([]);
 });
 
 test('guests are asked to sign in for their profile', async () => {

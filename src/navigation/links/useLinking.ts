@@ -7,7 +7,6 @@ import { checkIsSameHost } from '@/common/links';
 import { decodeHtmlEntities } from '@/common/text';
 import { device } from '@/platform/device';
 import type { LoadRequest } from '@/platform/webView/types';
-import type { AppDispatch } from '@/store/epic';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { isFeatureEnabled } from '@/store/site/features';
 import { getLinkHandlingSetting as getSiteChoice } from '@/store/site/settings';
@@ -16,7 +15,7 @@ import type { RootState } from '@/store/state';
 import { getFXAccessFromDeepLink } from '../access/records';
 import { useAuthModal } from '../modalContext';
 import { navigateToProfile } from '../profileAction';
-import type { NavigationTarget } from '../types';
+import { isNavigationService, type NavigationTarget } from '../types';
 import { isLinkable } from './addresses';
 import { isGone } from './destination';
 import { htmlHandleClicksWithDeep } from './openLink';
@@ -34,16 +33,6 @@ interface Click {
 
 /** Android reports what a page loads by itself like a press: right after it was drawn nothing counts as one. */
 const settleTime = 2000; // ms
-
-/** Features prepare their state for a link's screen, before the link becomes known. */
-const preparations = new Map<string, (link: DeepLinkRecord, dispatch: AppDispatch) => void>();
-
-export const registerLinkPreparation = (
-  action: string,
-  prepare: (link: DeepLinkRecord, dispatch: AppDispatch) => void,
-) => {
-  preparations.set(action, prepare);
-};
 
 /** The answer can have changed since: of message lists and what had gone always, else when the pressed item says so. */
 function isStale(link: DeepLinkRecord | undefined, access: AccessRecord | undefined) {
@@ -108,14 +97,18 @@ export function useLinking(navigation: NavigationTarget) {
     return () => clearTimeout(timer);
   }, [isResolving, queuedLinkClickEvent, handleLinkClicks]);
 
+  // Whoever has gone elsewhere meanwhile isn't called back to the link on their return.
+  useEffect(
+    () =>
+      isNavigationService(navigation) ? undefined : navigation.addListener?.('blur', () => setQueued(null)),
+    [navigation],
+  );
+
   const loadDeepLink = useCallback(
     async (url: string): Promise<boolean> => {
       dispatch(bulkResourcesByUrlLoading());
       try {
-        const links = await getApi(store.getState().config).bulkResources([url]);
-        const [link] = links;
-        if (link) preparations.get(link.action)?.(link, dispatch);
-        dispatch(bulkRecourcesByUrlSuccess(links));
+        dispatch(bulkRecourcesByUrlSuccess(await getApi(store.getState().config).bulkResources([url])));
         return true;
       } catch (error) {
         dispatch(errorToAction(error, bulkRecourcesByUrlFail));

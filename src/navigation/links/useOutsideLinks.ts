@@ -5,10 +5,11 @@ import { getApi } from '@/api/getApi';
 import { buildConfig } from '@/config/build/buildConfig';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { links } from '@/platform/links';
-import { useAppDispatch, useAppStore } from '@/store/hooks';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { isFeatureEnabled } from '@/store/site/features';
 import { getLinkHandlingSetting, whenToBuyOnRegister } from '@/store/site/settings';
 import { isPlatformDisabled } from '@/store/site/settingsChange';
+import type { RootState } from '@/store/state';
 
 import { useAuthModal } from '../modalContext';
 import { navigateToProfile } from '../profileAction';
@@ -46,11 +47,25 @@ export function readQuery(query: string): Record<string, string> {
 /** The system names the address that started the app as long as it runs. */
 let isLaunchFollowed = false;
 
+/** A link that led to the sign-in: it opens once its reader is in, which draws the app anew. */
+let waiting: string | undefined;
+
+/** Signed out, nothing of the site can open but the page for a new password. */
+function isAtDoor(service: NavigationService, { auth }: RootState): boolean {
+  if (auth.isLoggedIn) return false;
+  const navigator = service.getNavigator();
+  if (!navigator) return true;
+  const { routes = [], index = 0 } = navigator.getRootState() ?? {};
+  const root = routes[index]?.name;
+  return root !== undefined && root !== 'noAuth'; // where guests look around
+}
+
 /** Follows the links that the system hands to the app; true while the site is asked about one. */
 export function useOutsideLinks(navigationService: NavigationService): boolean {
   const store = useAppStore();
   const dispatch = useAppDispatch();
   const { showModal } = useAuthModal();
+  const isLoggedIn = useAppSelector(state => state.auth.isLoggedIn);
   const [isResolving, setIsResolving] = useState(false);
 
   const open = (url: string, byUrl: LinksByUrl = store.getState().urls.byUrl) => {
@@ -63,24 +78,30 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
       isFeatureEnabled(state),
       false,
       getLinkHandlingSetting(state),
-      showModal,
+      () => {
+        waiting = url;
+        showModal();
+      },
       state.auth.isLoggedIn,
     )(null, url);
   };
 
-  const resolveAndOpen = async (url: string) => {
+  const resolveAndOpen = async (url: string): Promise<void> => {
+    const wasLoggedIn = store.getState().auth.isLoggedIn;
     setIsResolving(true);
-    try {
-      const [link] = await getApi(store.getState().config).bulkResources([url]);
-      if (link) {
-        dispatch(bulkRecourcesByUrlSuccess([link]));
-        open(url, Map([[url, link]]));
-      }
-    } catch {
-      // A link that the site can't explain opens nothing.
-    } finally {
-      setIsResolving(false);
+    // A link that the site can't explain opens nothing.
+    const [link] = await getApi(store.getState().config)
+      .bulkResources([url])
+      .catch(() => []);
+    if (!wasLoggedIn && store.getState().auth.isLoggedIn) return resolveAndOpen(url); // the answer was for a guest
+    if (isAtDoor(navigationService, store.getState()) && link?.action !== 'open_reset_password')
+      waiting = url;
+    else if (link) {
+      dispatch(bulkRecourcesByUrlSuccess([link]));
+      open(url, Map([[url, link]]));
     }
+    setIsResolving(false);
+    return undefined;
   };
 
   const follow = useEffectEvent((url: string) => {
@@ -95,9 +116,20 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
     const known = state.urls.byUrl.get(url);
     if (externalLinkNavigate)
       externalLinkNavigate(path, readQuery(query), route => navigationService.navigate(route));
-    else if ((known && !isGone(known)) || host !== partsOf(buildConfig.server_url).host) open(url);
+    else if (host !== partsOf(buildConfig.server_url).host) open(url);
+    else if (known && !isGone(known) && !isAtDoor(navigationService, state)) open(url);
     else void resolveAndOpen(url);
   });
+
+  const followWaiting = useEffectEvent(() => {
+    if (waiting) void resolveAndOpen(waiting);
+    waiting = undefined;
+  });
+  useEffect(() => {
+    if (!isLoggedIn) return undefined;
+    const frame = requestAnimationFrame(() => followWaiting()); // by then the member's navigators are there
+    return () => cancelAnimationFrame(frame);
+  }, [isLoggedIn]);
 
   useEffect(() => {
     if (!isLaunchFollowed)

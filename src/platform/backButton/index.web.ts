@@ -27,11 +27,19 @@ function guardHistory() {
   });
 }
 
+/** As on phones, the first press only puts the keyboard away. */
+function endTyping(): boolean {
+  const field = document.activeElement;
+  const isTyping = field?.matches('input:not([type="checkbox"]), textarea, [contenteditable]') ?? false;
+  if (isTyping) (field as HTMLElement).blur();
+  return isTyping;
+}
+
 // On its way down to the focused element: text fields keep the keys to themselves.
 window.addEventListener(
   'keydown',
   event => {
-    if (event.key !== 'Escape' || event.isComposing || !press()) return;
+    if (event.key !== 'Escape' || event.isComposing || !(endTyping() || press())) return;
     event.preventDefault();
     event.stopPropagation();
   },

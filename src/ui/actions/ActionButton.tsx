@@ -116,6 +116,8 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
   return (
     <Pressable
       role={button.hasSwitch ? undefined : 'button'}
+      accessible={!button.hasSwitch} // a reader stops at the switch
+      tabIndex={button.hasSwitch ? -1 : undefined}
       aria-busy={isLoading}
       disabled={Boolean(button.isInactive) && !button.onInactivePress}
       onPress={button.hasSwitch ? undefined : pressHandler}

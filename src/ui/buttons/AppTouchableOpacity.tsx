@@ -30,6 +30,7 @@ export function AppTouchableOpacity({
   return (
     <Pressable
       role="button"
+      tabIndex={rest.accessible === false ? -1 : undefined} // browsers know no `accessible`
       {...rest}
       onPress={onPress ? press : undefined}
       style={({ pressed }) => [style, pressed && activeOpacity < 1 && { opacity: activeOpacity }]}

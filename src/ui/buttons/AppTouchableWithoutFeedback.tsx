@@ -18,7 +18,7 @@ export function AppTouchableWithoutFeedback({ debounce = 0, onPress, children, .
     onPress(event);
   };
   return (
-    <Pressable {...rest} onPress={press}>
+    <Pressable tabIndex={rest.accessible === false ? -1 : undefined} {...rest} onPress={press}>
       {children}
     </Pressable>
   );

@@ -1,7 +1,7 @@
 import { Pressable, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { barTextScale, DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { Animated } from '@/platform/animation';
 import { useTheme } from '@/store/useTheme';
 
@@ -45,6 +45,7 @@ export function BackRow({ onPress, color, text, textStyle, textMaxWidth = DEVICE
       {text ? (
         <Animated.Text
           numberOfLines={1}
+          maxFontSizeMultiplier={barTextScale}
           style={[global.headerTextButton, { color, maxWidth: textMaxWidth }, textStyle]}
         >
           {text}

@@ -33,7 +33,6 @@ export interface HeaderRightLook {
 interface Props extends CoverProps {
   colors: ThemeColors;
   title?: string;
-  titleStyle?: ComponentProps<typeof Header>['titleStyle'];
   navigation: BackButtonOptions['navigation'];
   route?: Parameters<typeof isMainNavigator>[0];
   scrollRange?: number | false; // points of scroll until the bar is closed
@@ -91,7 +90,6 @@ function NavigationBar(props: Props & { range: number }) {
       <Header
         global={global}
         style={[styles.row, bar]}
-        titleStyle={props.titleStyle}
         headerRightStyle={styles.right}
         headerRightAuthWrapperProps={props.headerRightAuthWrapperProps}
         headerLeft={

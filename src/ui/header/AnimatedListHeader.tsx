@@ -2,6 +2,7 @@ import { type ComponentProps, memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { capitalizeString } from '@/common/text';
+import { barTextScale } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -30,7 +31,7 @@ export const HeaderScreenTitleComponent = ({ title, global, titleStyle }: TitleP
   <Text
     role="heading"
     numberOfLines={1}
-    maxFontSizeMultiplier={1.3} // the headers around it have a fixed height
+    maxFontSizeMultiplier={barTextScale}
     style={[
       global.iosStyleScreenTitle,
       styles.title,

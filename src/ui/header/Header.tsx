@@ -1,8 +1,8 @@
-import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type ReactNode, useState } from 'react';
+import { type LayoutChangeEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { isInPortraitMode } from '@/common/orientation';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { Animated, type AnimatedStyle } from '@/platform/animation';
 
@@ -33,17 +33,44 @@ function RotatingRow({ style, children }: { style: Props['style']; children?: Re
   return <Animated.View style={[style, width !== undefined && { width }]}>{children}</Animated.View>;
 }
 
+const buttonWidth = 48;
+const gap = 8;
+
+/** Keeps the title clear of what stands beside it: in the middle, as long as that leaves it enough room. */
+function useTitlePlace() {
+  const [{ left, right }, setWidths] = useState({ left: buttonWidth, right: buttonWidth });
+  const measure =
+    (side: 'left' | 'right') =>
+    ({ nativeEvent }: LayoutChangeEvent) => {
+      const width = Math.max(buttonWidth, Math.ceil(nativeEvent.layout.width));
+      setWidths(before => (before[side] === width ? before : { ...before, [side]: width }));
+    };
+  const wider = Math.max(left, right);
+  const isCentred = wider < DEVICE_WIDTH * 0.3;
+  const place: ViewStyle = {
+    flexShrink: 1,
+    maxWidth: '100%',
+    marginStart: gap + (isCentred ? wider : left),
+    marginEnd: gap + (isCentred ? wider : right),
+  };
+  return { measure, place };
+}
+
 /** The row at the top of a screen: left part, title, right part. */
 export function Header(props: Props) {
   const { global, headerBgColor = 'transparent', rotateHeaderOnOrientationChange } = props;
   const Row = rotateHeaderOnOrientationChange ? RotatingRow : Animated.View;
   const isForAll = props.expended || props.showHeaderRightAlways;
+  const { measure, place } = useTitlePlace();
+  const onLayoutOf = (side: 'left' | 'right') => (props.headerTitle ? measure(side) : undefined);
   return (
     <Row style={[global.row, global.fakeHeader, styles.row, { backgroundColor: headerBgColor }, props.style]}>
       <View style={[styles.inner, props.innerStyle]}>
-        <View style={[global.headerButtonLeft, props.headerLeftStyle]}>{props.headerLeft}</View>
-        <View style={[global.headerCustomTitle, props.titleStyle]}>{props.headerTitle}</View>
-        <View style={[global.headerButtonRight, props.headerRightStyle]}>
+        <View onLayout={onLayoutOf('left')} style={[global.headerButtonLeft, props.headerLeftStyle]}>
+          {props.headerLeft}
+        </View>
+        <View style={[global.headerCustomTitle, props.titleStyle, place]}>{props.headerTitle}</View>
+        <View onLayout={onLayoutOf('right')} style={[global.headerButtonRight, props.headerRightStyle]}>
           <AuthWrapper actionOnGuestLogin={isForAll ? null : 'hide'} {...props.headerRightAuthWrapperProps}>
             {props.headerRight}
           </AuthWrapper>

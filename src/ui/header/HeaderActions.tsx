@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
+import { isLostBeside } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { ThemeColors } from '@/config/theme/globalStyle';
@@ -37,8 +38,15 @@ const ownActions: Readonly<Record<string, typeof options>> = {
 };
 export const ownActionOf = (key: string) => ownActions[key] ?? options;
 
+/** Sites draw the icons of their menu black, which is lost on a dark header. */
+function visibleIcon(icon: NonNullable<ActionItem['icon']>, { headerIconColor }: ThemeColors) {
+  const color = !icon.color || icon.color === 'default' ? '#000' : icon.color;
+  const isLost = icon.type === 'fenwix' && isLostBeside(color, headerIconColor);
+  return isLost ? { ...icon, color: headerIconColor } : icon;
+}
+
 export function ActionIcon({ item, colors }: { item: ActionItem; colors: ThemeColors }) {
-  const icon = item.icon ?? {};
+  const icon = visibleIcon(item.icon ?? {}, colors);
   if ('object' in item) {
     if (item.object === 'notifications' || item.object === 'messages')
       return (

@@ -90,7 +90,7 @@ function areActionsReplaced(name: string | undefined): boolean {
 }
 
 /** Everything that follows the scroll, without drawing anything anew. */
-function useHeaderMotion(props: ScrollHeaderProps, isExpanded: boolean) {
+function useHeaderMotion(props: ScrollHeaderProps, isMainScreen: boolean, isExpanded: boolean) {
   const { scrollRange, disableContentAnimation, hideScrollHeader } = props;
   const { global } = useTheme();
   const resting = useSharedValue(0);
@@ -109,10 +109,10 @@ function useHeaderMotion(props: ScrollHeaderProps, isExpanded: boolean) {
   );
 
   const titleStyle = useAnimatedStyle((): TextStyle => {
-    if (!isExpanded) return { marginBottom: 5 };
+    const marginStart = isMainScreen ? GUTTER - headerPadding : 0;
+    if (!isExpanded) return { marginBottom: 5, marginStart };
     const fontSize = overCollapse(collapse.value, 32, 20);
     const width = DEVICE_WIDTH - headerRightWidth.value - 4 * GUTTER;
-    const marginStart = GUTTER - headerPadding;
     if (isIos) return { fontSize, width, marginStart };
     // Lines as high as their letters would cut the tails of g and y.
     const lineHeight = fontSize * lineFactor;
@@ -171,7 +171,7 @@ function DrawnHeader(props: ScrollHeaderProps) {
   const isMainScreen = useIsMainScreen();
   const { name, item } = useHeaderParams();
   const isExpanded = expended && isMainScreen;
-  const motion = useHeaderMotion(props, isExpanded);
+  const motion = useHeaderMotion(props, isMainScreen, isExpanded);
   const { headerRightWidth, fadingStyle, sideStyle } = motion;
 
   const renderHeaderActions = () => (

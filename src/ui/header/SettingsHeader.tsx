@@ -1,14 +1,11 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { device } from '@/platform/device';
 import { useTheme } from '@/store/useTheme';
 
 import { backButton, type BackButtonOptions } from '../buttons/backButton';
 import { Header } from './Header';
-
-const sideWidth = 65; // points that a button beside the title needs
 
 interface Props {
   title: string;
@@ -30,7 +27,6 @@ export function SettingsHeader({ title, navigation, isMainScreen = false, right 
           {title}
         </Text>
       }
-      titleStyle={{ maxWidth: DEVICE_WIDTH - 2 * sideWidth }}
       headerRight={right ?? (device.os === 'android' ? <View style={global.headerFakeRight} /> : null)}
     />
   );

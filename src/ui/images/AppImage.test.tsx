@@ -1,5 +1,7 @@
-import { fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
+import { Text } from 'react-native';
 
+import { changeNetworkStatus } from '@/store/site/network';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { AppImage } from './AppImage';
@@ -18,4 +20,28 @@ test('a picture that can’t be loaded has a stand-in, until there is another on
   }
   rerender(picture('https://pictures.test/new.png'));
   expect(shown()).toBe('https://pictures.test/new.png');
+});
+
+test('a picture that failed without a connection is loaded once there is one', () => {
+  const { store } = renderInApp(picture('https://pictures.test/old.png'));
+  const connect = (isOnline: boolean) => act(() => void store.dispatch(changeNetworkStatus(isOnline)));
+  connect(false);
+  fireEvent.error(screen.getByAltText('Portrait'));
+  fireEvent.error(screen.getByAltText('Portrait'));
+  expect(shown()).toBe(standIn.uri);
+  connect(true);
+  expect(shown()).toBe('https://pictures.test/old.png');
+});
+
+test('the stand-in can be a drawing of its own', () => {
+  renderInApp(
+    <AppImage
+      accessibilityLabel="Portrait"
+      source={{ uri: 'https://pictures.test/gone.png' }}
+      standIn={<Text>Gone</Text>}
+    />,
+  );
+  fireEvent.error(screen.getByAltText('Portrait'));
+  fireEvent.error(screen.getByAltText('Portrait'));
+  expect(screen.getByText('Gone')).toBeTruthy();
 });

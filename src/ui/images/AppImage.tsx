@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { isValidElement, type ReactElement, useState } from 'react';
 import { View } from 'react-native';
 
 import { Picture, PlainPicture } from '@/platform/pictures';
@@ -13,7 +13,7 @@ import { useLocalAsset } from './localAssets';
 export interface AppImageProps extends Omit<PictureProps, 'source'> {
   source?: PictureSource | { uri?: unknown } | null;
   svgProps?: { preserveAspectRatio?: string };
-  standIn?: PictureSource; // when the picture can't be loaded at all
+  standIn?: PictureSource | ReactElement; // when the picture can't be loaded at all
 }
 
 function useImageHeaders(uri: string | undefined, own?: HeaderRecord): HeaderRecord | undefined {
@@ -24,7 +24,8 @@ function useImageHeaders(uri: string | undefined, own?: HeaderRecord): HeaderRec
 
 /** Every remote picture of the app. */
 export function AppImage({ source, svgProps, standIn, ...rest }: AppImageProps) {
-  const [failed, setFailed] = useState<{ uri?: string; times: number }>({ times: 0 });
+  const online = useAppSelector(state => state.network.online);
+  const [failed, setFailed] = useState<{ uri?: string; online?: boolean; times: number }>({ times: 0 });
   const given = typeof source === 'object' && source && 'uri' in source ? source.uri : undefined;
   const remote = typeof given === 'string' ? given : undefined;
   const localAsset = useLocalAsset(remote);
@@ -43,8 +44,12 @@ export function AppImage({ source, svgProps, standIn, ...rest }: AppImageProps) 
     uri === undefined
       ? (source as PictureSource)
       : { ...(source as object), uri: uri.endsWith('/') ? uri.slice(0, -1) : uri, ...(uri && { headers }) };
-  const failures = failed.uri === uri ? failed.times : 0;
-  if (standIn && failures > 1) return <Picture {...rest} source={standIn} />;
+  const isOutdated = online && failed.online === false; // the connection has come back
+  const failures = failed.uri === uri && !isOutdated ? failed.times : 0;
+  if (standIn && failures > 1)
+    return isValidElement(standIn) ? standIn : <Picture {...rest} source={standIn} />;
   const Drawing = failures ? PlainPicture : Picture;
-  return <Drawing onError={() => setFailed({ uri, times: failures + 1 })} {...rest} source={prepared} />;
+  return (
+    <Drawing onError={() => setFailed({ uri, online, times: failures + 1 })} {...rest} source={prepared} />
+  );
 }

@@ -4,6 +4,7 @@ import { type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } fro
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import type { PictureProps, PictureSource } from '@/platform/pictures/types';
 
+import { Icon } from '../icons/Icon';
 import { AppImage } from './AppImage';
 
 interface Props extends Omit<PictureProps, 'source'> {
@@ -11,6 +12,12 @@ interface Props extends Omit<PictureProps, 'source'> {
   source?: { uri?: string } | null;
   containerStyle?: StyleProp<ViewStyle>;
 }
+
+const Missing = () => (
+  <View style={[StyleSheet.absoluteFill, styles.missing]}>
+    <Icon fontIconName="image-slash" weight={400} size={40} tintColor="#8c939c" />
+  </View>
+);
 
 /** A blurred small picture until the full one has come; the place is kept from the start. */
 export function ProgressiveImage({ thumbnailSource, source, style, containerStyle, ...rest }: Props) {
@@ -37,6 +44,7 @@ export function ProgressiveImage({ thumbnailSource, source, style, containerStyl
         <AppImage
           {...rest}
           source={{ uri: source.uri }}
+          standIn={<Missing />}
           style={fill}
           onLoad={size => {
             setLoaded(true);
@@ -48,4 +56,7 @@ export function ProgressiveImage({ thumbnailSource, source, style, containerStyl
   );
 }
 
-const styles = StyleSheet.create({ container: { overflow: 'hidden', backgroundColor: '#e1e4e8' } });
+const styles = StyleSheet.create({
+  container: { overflow: 'hidden', backgroundColor: '#e1e4e8' },
+  missing: { alignItems: 'center', justifyContent: 'center' },
+});

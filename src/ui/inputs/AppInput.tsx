@@ -55,14 +55,21 @@ const eyeGlyph = {
 };
 const same = (size: number) => size;
 
-function EyeButton({ isHidden, onPress, color }: { isHidden: boolean; onPress(): void; color?: string }) {
+interface EyeProps {
+  isHidden: boolean;
+  onPress(): void;
+  color?: string;
+  height: number;
+}
+
+function EyeButton({ isHidden, onPress, color, height }: EyeProps) {
   return (
     <Pressable
       role="button"
       aria-label={t(isHidden ? 'login:showPassword' : 'login:hidePassword')}
       hitSlop={{ left: 5, right: 5 }}
       onPress={onPress}
-      style={({ pressed }) => [styles.eye, pressed && styles.pressed]}
+      style={({ pressed }) => [styles.eye, { height }, pressed && styles.pressed]}
     >
       <Icon icon={isHidden ? eyeGlyph.hidden : eyeGlyph.shown} size={22} tintColor={color} />
     </Pressable>
@@ -223,7 +230,12 @@ export function AppInput(props: AppInputProps) {
         ]}
       />
       {secureToggle ? (
-        <EyeButton isHidden={isHidden} onPress={() => setHidden(!isHidden)} color={eyeTintColor} />
+        <EyeButton
+          isHidden={isHidden}
+          onPress={() => setHidden(!isHidden)}
+          color={eyeTintColor}
+          height={rowHeight}
+        />
       ) : null}
     </View>
   );
@@ -245,7 +257,6 @@ const styles = StyleSheet.create({
     bottom: 0,
     zIndex: 3,
     width: 35,
-    height: 48,
     alignItems: 'center',
     justifyContent: 'center',
   },

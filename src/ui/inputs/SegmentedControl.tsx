@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { barTextScale, DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { languages } from '@/platform/languages';
 
@@ -48,7 +48,8 @@ export function SegmentedControl(props: Props) {
           style={[styles.segment, { minHeight: 24 + fontSizeAdjustment }]}
         >
           <Text
-            numberOfLines={1}
+            numberOfLines={2}
+            maxFontSizeMultiplier={barTextScale}
             style={[styles.text, fontStyle, index === selectedIndex && activeFontStyle]}
           >
             {value}

@@ -21,6 +21,7 @@ import { withOnline } from '../header/withOnline';
 import type { EmptyText } from '../loaders/EmptyList';
 import { useKeyboard } from '../sharedHooks/useKeyboard';
 import { useLatest } from '../sharedHooks/useLatest';
+import { useReconnected } from '../sharedHooks/useReconnected';
 import { AccessCover } from './AccessCover';
 import { AnimatedSectionList } from './AnimatedSectionList';
 import { AnimatedVirtualizedList } from './AnimatedVirtualizedList';
@@ -33,6 +34,7 @@ import type { ListNavigation, ListPropsRecord, ListPureProps } from './listPureP
 import { useIsAnswered } from './useIsAnswered';
 import { useListGeometry } from './useListGeometry';
 import { useListRequests } from './useListRequests';
+import { useRefreshFailure } from './useRefreshFailure';
 
 type Props<T> = ListPureProps<T> & { online: boolean; hideScrollHeader: boolean };
 
@@ -88,9 +90,9 @@ function FakeStatusBar() {
 
 function spinnerOffset<T>(props: Props<T>, headerHeight: number): number {
   if (isIos) return props.sections ? (props.contentInset?.top ?? 0) : headerHeight;
-  return (
-    props.progressViewOffsetAndroid ?? LIST_PROGRESS_VIEW_OFFSET_ANDROID + (props.stickyFilters ? 20 : 0)
-  );
+  // Below the block above the rows, however high that is.
+  const usual = Math.max(LIST_PROGRESS_VIEW_OFFSET_ANDROID, headerHeight + 10);
+  return props.progressViewOffsetAndroid ?? usual + (props.stickyFilters ? 20 : 0);
 }
 
 const hasRows = (value: readonly unknown[] | undefined) => Array.isArray(value) && value.length > 0;
@@ -150,13 +152,19 @@ function DrawnList<T>(props: Props<T>) {
       style={geometry.blockStyle}
     />
   );
-  const isBlank = !loaded && rowCount(sections ?? props.data) === 0;
+  const isEmpty = rowCount(sections ?? props.data) === 0;
+  const isBlank = !loaded && isEmpty;
   const errorMessage = props.getErrorMessage(filter);
   const question = JSON.stringify([
     searchTerm,
     activeSubFiltersToRequestParams(props.activeSubFilters ?? {}),
   ]);
   const isAnswered = useIsAnswered(question, isRefreshing, Boolean(errorMessage));
+  useRefreshFailure(isRefreshing, Boolean(errorMessage) && isAnswered && !isEmpty);
+  const onRetry = isAnswered ? utils.listRetry : utils.listRefresh;
+  useReconnected(() => {
+    if (errorMessage) onRetry();
+  });
   const isFirstSmall = Boolean(props.smallInitialSpinner) && !loaded;
   const keyExtractor = useCallback((row: T, index: number) => `${idOf(row)}${index}${filter}`, [filter]);
   const listProps: ListPropsRecord<T> = {
@@ -165,7 +173,7 @@ function DrawnList<T>(props: Props<T>) {
     loading: state === 'loading' || (isFirstSmall && isRefreshing),
     refreshing: isRefreshing && !isFirstSmall,
     errorMessage,
-    onRetry: isAnswered ? utils.listRetry : utils.listRefresh,
+    onRetry,
     renderItem: () => null,
     data: isAnswered ? props.data : noRows,
     sections: isAnswered ? sections : sections && noRows,

@@ -164,7 +164,7 @@ export function Search(props: SearchProps) {
         onLayout={event => setLabelWidth(event.nativeEvent.layout.width)}
         style={[styles.cancel, motion.label]}
       >
-        <AppTouchableOpacity focusable={field.isFocused} hitSlop={20} onPress={cancel}>
+        <AppTouchableOpacity tabIndex={field.isFocused ? 0 : -1} hitSlop={20} onPress={cancel}>
           <Text numberOfLines={1} style={[global.cancelSearch, props.cancelSearchTextStyle]}>
             {t('common:cancelSearch')}
           </Text>

@@ -7,6 +7,7 @@ import { Text } from 'react-native';
 import type { Translate } from '@/common/text';
 import { initLanguage } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { changeNetworkStatus } from '@/store/site/network';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { ListPure } from './ListPure';
@@ -103,6 +104,22 @@ test('a list asks once as it opens, and again for each search and filter', async
   change({ showSearch: true, filter: 'mine', activeSubFilters: { type: { value: 'new' } } });
   await pass();
   expect(asked.slice(2)).toEqual([['mine', { type: 'new' }, true, 'ben']]);
+});
+
+test('a search that failed without a connection comes with it', async () => {
+  const { asked, store } = openList([['Ada'], 'failure', ['Ben']], { showSearch: true });
+  const connect = (isOnline: boolean) => act(() => void store.dispatch(changeNetworkStatus(isOnline)));
+  await pass();
+  connect(false);
+  fireEvent.change(screen.getByRole('textbox'), { target: { value: 'ben' } });
+  await pass(800);
+  connect(true);
+  await pass();
+  expect(asked.slice(1)).toEqual([
+    ['all', {}, true, 'ben'],
+    ['all', {}, true, 'ben'],
+  ]);
+  expect(screen.getByText('Ben')).toBeTruthy();
 });
 
 test('the end of a list that waits for its first rows asks for nothing, theirs for the next page', async () => {

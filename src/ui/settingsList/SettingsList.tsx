@@ -50,7 +50,7 @@ function Group({
     <>
       {others}
       {header ? (
-        <Text role="heading" numberOfLines={1} style={[styles.header, header.headerStyle]}>
+        <Text role="heading" aria-level={2} numberOfLines={1} style={[styles.header, header.headerStyle]}>
           {header.headerText}
         </Text>
       ) : null}

@@ -181,7 +181,6 @@ export function SettingsRow({ index, row, list }: Props) {
   return (
     <AppTouchableOpacity
       accessible={isButton}
-      focusable={isButton}
       role={isButton ? 'button' : undefined}
       aria-busy={row.loading}
       activeOpacity={isButton ? 0.5 : 1}

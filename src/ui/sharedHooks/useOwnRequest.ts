@@ -7,13 +7,17 @@ interface RequestState {
   success: unknown; // true where every end counts
 }
 
-/** Follows a request whose state screens share: only the end of one that this screen began counts here. */
+/**
+ * Follows a request whose state screens share: only the end of one that this screen began counts here. `isOn`: it did so
+ * when it was open before.
+ */
 export function useOwnRequest(
   { loading, success }: RequestState,
   onSuccess: () => void,
   onFailure?: () => void,
+  isOn = false,
 ) {
-  const [request, setRequest] = useState({ isOwn: false, sent: 0 });
+  const [request, setRequest] = useState({ isOwn: isOn, sent: 0 });
   const isSending = request.isOwn && loading;
   const wasSending = useRef(false);
   const latest = useLatest({ onSuccess, onFailure });

@@ -161,6 +161,7 @@ const platform: readonly Row[] = [
   ],
   at('socialGroups', 'joinError'),
   at('photos', 'updatePhoto', 'error'),
+  at('photos', 'deletePhotos', 'error'),
   done('friendRequests', 'create', 'membersFriendRequestCreateSuccess'),
   [
     'friendRequests',
@@ -302,7 +303,7 @@ const tutor: readonly Row[] = [
 ];
 
 const memberPress: readonly Row[] = [
-  loaded('mplms', 'singleCourse', 'errorMessage'),
+  at('mplms', 'singleCourse', 'errorMessage'), // also of starting: offline courses don't load
   at('mplms', 'quiz', 'errorMessage'),
   loaded('mplms', 'settings', 'errorMessage'),
   loaded('mplms', 'courses', 'all', 'errorMessage'),

@@ -19,8 +19,11 @@ export const samples: Readonly<Record<string, string>> = {
     '<table><tr><th>Line</th><th>Monday to Thursday</th><th>Friday</th><th>Saturday</th><th>Sunday and holidays</th><th>Bicycles</th><th>Last boat</th></tr><tr><td>Island</td><td>every 30 minutes</td><td>every 20 minutes</td><td>every 20 minutes</td><td>every hour</td><td>up to twelve</td><td>23:40</td></tr></table>',
   Code: '<p>Type <code>tide --today</code> and read:</p><pre>high  06:12  3.9 m\nlow   12:31  0.8 m</pre>',
   Pictures: `<p>Before <img src="${picture(1200, 500, '1200 × 500')}" width="1200" height="500" alt="The harbour at dawn"> and after.</p><img src="${picture(160, 90, 'small')}" width="160" height="90" alt="A small boat">`,
+  'Pictures in a line': `<p>Press <img src="${picture(40, 40, '+')}" width="20" height="20" alt="plus"> or <img class="wp-smiley" alt=":mrgreen:" src="${picture(40, 40, '☺')}"> to go on, and then read what comes after it.</p>`,
+  'Folded away':
+    '<details><summary>What to <b>bring</b></summary><p>Gloves, and something to drink.</p></details><details open>Open from the start, without a summary.</details>',
   'Right to left':
-    '<p dir="rtl">مساء الخير يا جيران! ستغني الجوقة يوم الأربعاء في الساعة السابعة في <strong>Boat Shed</strong>.</p><ul dir="rtl"><li>أكواب</li><li>كراسي</li></ul>',
+    '<table><tr><th>اليوم</th><th>الساعة</th></tr><tr><td>الأربعاء</td><td>19:00</td></tr></table><p dir="rtl">مساء الخير يا جيران! ستغني الجوقة يوم الأربعاء في الساعة السابعة في <strong>Boat Shed</strong>.</p><ul dir="rtl"><li>أكواب</li><li>كراسي</li></ul>',
   'Styles of its own':
     '<p style="text-align: center; color: #b3261e; font-size: 1.4em">Closed on Monday</p><hr><p style="background-color: #fff3cd; padding: 12px; border: 1px solid #ffe08a; border-radius: 8px; color: #5c4400">The pontoon is being <u>repaired</u>, <s>not</s> painted. H<sub>2</sub>O.</p>',
   Damaged: '<p>An unfinished <b>text & a <3 for it <script>alert(1)</script> <a href="https://club.ex',

@@ -81,12 +81,12 @@ test('no text stands in two files', () => {
   expect(counts.length).toBe(Object.keys(english).length);
 });
 
-test.each(['de', 'ar', 'fr'])('%s: only known texts, with the values of the English ones', async language => {
+test.each(['de', 'ar', 'fr'])('%s: every text, with the values of the English one', async language => {
   const valuesOf = (text = '') =>
     [...new Set(text.match(/\{\{\w+\}\}/g))].filter(each => each !== '{{count}}');
   await loadTexts(language);
-  for (const [key, text] of Object.entries(staticTranslations[language] ?? {})) {
-    expect(english).toHaveProperty([key]);
+  const texts = staticTranslations[language] ?? {};
+  expect(Object.keys(texts).sort()).toEqual(Object.keys(english).sort());
+  for (const [key, text] of Object.entries(texts))
     expect([key, valuesOf(text).sort()]).toEqual([key, valuesOf(english[key]).sort()]);
-  }
 });

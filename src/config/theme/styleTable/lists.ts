@@ -145,7 +145,7 @@ export function listStyles({
     activeBg: { backgroundColor: tint(c.primaryColor, 0.08) },
     activeBorder: { borderWidth: hairline, borderColor: tint(c.primaryColor, 0.4) },
     activeText: plain(undefined, c.primaryColor, 'medium'),
-    iosFilterHeader: { backgroundColor: c.bodyFrontBg },
+    iosFilterHeader: { backgroundColor: c.headerBg },
     iosFilterWrap: { backgroundColor: c.bodyFrontBg },
     iosFilterWrapInner: { ...row, height: LIST_FILTER_HEIGHT, paddingHorizontal: GUTTER },
     iosFilterBottomBorder: bottomLine,

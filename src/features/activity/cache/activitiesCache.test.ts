@@ -4,8 +4,10 @@ import type { ActivityRecord } from '@/api/records/activity';
 import type { AnyAction } from '@/store/actions';
 
 import {
+  activityCommentRequestSuccess,
   activityFavoriteFail,
   activityFavoriteLoading,
+  activityFetchRequestSuccess,
   activityPinSuccess,
   activityReplySuccess,
   activityUpdateFailure,
@@ -128,6 +130,20 @@ test('deleting an answer to a comment lowers the counts of both it hangs from', 
     1: { comment_count: 12, comments: [7] },
     7: { comment_count: 10, comments: [9] },
   });
+});
+
+test('a post that comes anew keeps its comments until their first page is there', () => {
+  const comments = (state: ActivitiesCacheState) => state.byId.get('5')?.comments;
+  const opened = after(
+    holding(post(5, { comments: [6, 7] })),
+    activityFetchRequestSuccess(post(5) as ActivityRecord),
+  );
+  expect(comments(opened)).toEqual([6, 7]);
+  const page = { comments: [post(7), post(8)] as ActivityRecord[], level_comment_count: 3 };
+  const loaded = after(opened, activityCommentRequestSuccess({ id: 5 }, page));
+  expect(comments(loaded)).toEqual([7, 8]);
+  const more = { comments: [post(8), post(9)] as ActivityRecord[], level_comment_count: 3 };
+  expect(comments(after(loaded, activityCommentRequestSuccess({ id: 5 }, more)))).toEqual([7, 8, 9]);
 });
 
 test('a reply brings the whole thread; an empty one changes nothing', () => {

@@ -6,7 +6,7 @@ import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/redu
 import type { NormalizedActivities } from '../normalized';
 import type { CachedActivity } from '../records';
 import { type ById, changeCached, pin, react, setFields, shownByEdit, storeRecords } from './changes';
-import { addCommentPage, removeActivity, storeThread } from './comments';
+import { addCommentPage, removeActivity, storePost, storeThread } from './comments';
 import { changesByOthers } from './otherFeatures';
 
 /** Every post and comment that the app knows, by its id as text. Lists and screens hold ids only. */
@@ -52,7 +52,7 @@ const changes: { [T in OwnType]: (byId: ById, action: ActionOf<T>) => ById } = {
   PROFILE_ACTIVITIES_FETCH_SUCCESS: store,
   GROUP_ACTIVITIES_FETCH_SUCCESS: store,
   SCHEDULE_ACTIVITIES_FETCH_SUCCESS: store,
-  ACTIVITY_FETCH_SUCCESS: store,
+  ACTIVITY_FETCH_SUCCESS: storePost,
   ACTIVITY_NEW_SUCCESS: store,
   ACTIVITY_FAVORITE_LOADING: (byId, { id, action, reaction }) =>
     changeCached(byId, id, record => react(record, action, reaction, false)),
@@ -73,7 +73,8 @@ const changes: { [T in OwnType]: (byId: ById, action: ActionOf<T>) => ById } = {
       comment_closed_notice: wasClosed ? null : data,
     })),
   ACTIVITY_COMMENT_LOADING: (byId, { activity }) => setFields(byId, activity.id, { commentsLoading: true }),
-  ACTIVITY_COMMENT_FAILURE: (byId, { activity }) => setFields(byId, activity.id, { commentsLoading: false }),
+  ACTIVITY_COMMENT_FAILURE: (byId, { activity }) =>
+    setFields(byId, activity.id, { commentsLoading: false, areCommentsOld: false }),
   ACTIVITY_COMMENT_RESET: (byId, { activity }) => setFields(byId, activity.id, { comments: [] }),
   ACTIVITY_COMMENT_SUCCESS: addCommentPage,
   ACTIVITY_REPLY_SUCCESS: storeThread,

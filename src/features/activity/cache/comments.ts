@@ -15,17 +15,31 @@ export const commentKey = (entry: Comments[number]): string =>
 export const commentsOf = (record: Pick<CachedActivity, 'comments'> | undefined): Comments =>
   Array.isArray(record?.comments) ? (record.comments as Comments) : [];
 
+/** A post that comes anew shows the comments it had until their first page is there. */
+export function storePost(byId: ById, { response }: ActionOf<'ACTIVITY_FETCH_SUCCESS'>): ById {
+  const { activities, comments } = response.entities;
+  const stored = storeRecords(storeRecords(byId, activities), comments);
+  return Object.keys(activities ?? {}).reduce((next, id) => {
+    const before = byId.get(id)?.comments;
+    return before && !next.get(id)?.comments
+      ? setFields(next, id, { comments: before, areCommentsOld: true })
+      : next;
+  }, stored);
+}
+
 /** A page that comes twice, as after a failed load, adds nothing the second time. */
 export function addCommentPage(
   byId: ById,
   { activity, response }: ActionOf<'ACTIVITY_COMMENT_SUCCESS'>,
 ): ById {
   const { comments: page = [], level_comment_count } = response.result;
-  const present = commentsOf(byId.get(String(activity.id)));
+  const record = byId.get(String(activity.id));
+  const present = record?.areCommentsOld ? [] : commentsOf(record);
   const known = new Set(present.map(commentKey));
   const withPage = setFields(byId, activity.id, {
     comments: [...present, ...page.filter(id => !known.has(String(id)))],
     commentsLoading: false,
+    areCommentsOld: false,
     level_comment_count,
     isThereAnyMoreComments: page.length > 0,
   });
@@ -40,6 +54,7 @@ export function storeThread(
   return changeCached(storeRecords(byId, activityMap), reply?.secondary_item_id, () => ({
     comment_count: Object.keys(activityMap).length,
     comments,
+    areCommentsOld: false,
     hideLoadMore: true,
   }));
 }

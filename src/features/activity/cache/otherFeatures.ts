@@ -3,6 +3,7 @@ import type { MediaRecord } from '@/api/records/media';
 import type { BlockedMemberRecord } from '@/api/records/moderation';
 import { ActionTypes } from '@/store/actionTypes';
 
+import type { CachedActivity } from '../records';
 import { type ById, changeCached, type Id, setFields, storeRecords } from './changes';
 
 type Records = Readonly<Record<string, ActivityRecord>>;
@@ -97,6 +98,12 @@ const removeBlocked: Change<{ response: BlockedMemberRecord }> = (byId, { respon
   return blocked ? byId.filterNot(({ user_id: author }) => String(author) === String(blocked)) : byId;
 };
 
+const removePoll: Change<{ payload: { id: number } }> = (byId, { payload }) => {
+  const hasPoll = ({ fx_poll: polls }: CachedActivity) =>
+    Array.isArray(polls) && polls.some(({ id }) => id === payload.id);
+  return changeCached(byId, byId.findKey(hasPoll), () => ({ fx_poll: [] }));
+};
+
 /** What other features load and change is kept here too. Their actions are read as far as posts are concerned. */
 export const changesByOthers: Readonly<Record<string, Change<never>>> = {
   [ActionTypes.PHOTO_ACTIVITY_FETCH_SUCCESS]: store,
@@ -115,4 +122,5 @@ export const changesByOthers: Readonly<Record<string, Change<never>>> = {
   [ActionTypes.PHOTOS_DELETE_SUCCESS]: removeMedia,
   [ActionTypes.REPORT_CONTENT_SUCCESS]: markReported,
   [ActionTypes.BLOCK_USER_SUCCESS]: removeBlocked,
+  POLL_DELETION_SUCCESS: removePoll,
 };

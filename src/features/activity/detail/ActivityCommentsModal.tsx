@@ -18,7 +18,7 @@ const ActivitySingleScreen = lazyPart(
   async () => (await import('./ActivitySingleScreen')).ActivitySingleScreen,
 );
 
-export const MODAL_HEIGHT = DEVICE_HEIGHT * 0.9;
+const MODAL_HEIGHT = DEVICE_HEIGHT * 0.9;
 
 interface Props {
   ref?: Ref<SheetHandle>;

@@ -13,6 +13,7 @@ import { RichTextProvider } from '../../composer/editor/richText';
 import { CreatePost } from '../../composer/frame/CreatePost';
 import { focusText } from '../../composer/frame/textHandle';
 import { useKeyboardRest } from '../../composer/frame/useKeyboardRest';
+import { isMissingUploads, isWaiting } from '../../composer/frame/useSubmit';
 import { useUploads } from '../../composer/frame/useUploads';
 import type { ComposerPageProps, TextHandle } from '../../composer/types';
 import { navigateToReport } from '../../moderation/report/navigateToReport';
@@ -28,8 +29,10 @@ import type { ActivityWithComments } from '../records';
 import { useToViewModel } from '../screens/useToViewModel';
 import { getActivityByIdWithComments } from '../selectors';
 import type { ActivityViewModel } from '../viewModel';
+import { keptReplies } from './keptReplies';
 import { PostAndComments } from './PostAndComments';
 import { ReplyBar } from './ReplyBar';
+import { usePageTouches } from './usePageTouches';
 import { useReply } from './useReply';
 import { useReplyTarget } from './useReplyTarget';
 
@@ -68,7 +71,7 @@ function usePost({ navigation, route: { params = {} } }: Props) {
   const isFailed = useAppSelector(state => state.activitiesCache.failed?.has(String(id)) ?? false);
   const item = useMemo(() => toViewModel(record), [toViewModel, record]);
   const isMissing = cached !== undefined && !cached.id && !item.activityData;
-  return { record, item, retry: isMissing || (isFailed && item.children.length === 0) ? load : undefined };
+  return { record, item, load, isFailed: isFailed || isMissing };
 }
 
 /** A deleted post takes its screen along. */
@@ -82,6 +85,8 @@ function useDeletion({ navigation }: Props, id: number) {
   }, [isDeleting, navigation]);
 }
 
+const { useLeftText, useKeptText } = keptReplies;
+
 const afterReply = 1000; // ms until the new comment has its place
 
 function SinglePost(props: Props) {
@@ -92,7 +97,7 @@ function SinglePost(props: Props) {
   const scroller = useRef<ScrollView>(null);
   const content = useRef<View>(null);
   const [isChoosingPrivacy, setChoosingPrivacy] = useState(false);
-  const { record, item, retry } = usePost(props);
+  const { record, item, load, isFailed } = usePost(props);
   useDeletion(props, item.id);
   useEffect(
     () => () => {
@@ -103,12 +108,16 @@ function SinglePost(props: Props) {
 
   const uploads = useUploads();
   const rest = useKeyboardRest(editor);
-  const reply = useReplyTarget(editor, scroller, content);
+  const touches = usePageTouches(rest.hide);
+  const place = String(item.id);
+  const left = useLeftText(place);
+  const reply = useReplyTarget(editor, scroller, content, left?.answered);
   const { target } = reply;
   const { send, isSending, createSuccess } = useReply({
     item,
     target: target?.comment,
     editor,
+    wasOnItsWay: left?.wasOnItsWay,
     onSent() {
       rest.hide();
       reply.forget();
@@ -119,7 +128,12 @@ function SinglePost(props: Props) {
     },
   });
 
-  const write = () => void focusText(editor.current);
+  useKeptText(place, { answered: target?.comment, wasOnItsWay: isSending });
+
+  const write = () => {
+    touches.spareKeyboard();
+    void focusText(editor.current);
+  };
   const handlers = useItemHandlers({
     ...props,
     item,
@@ -145,8 +159,10 @@ function SinglePost(props: Props) {
   const renderPage = ({ bottomOffset }: ComposerPageProps) => (
     <PostAndComments
       item={item}
-      retry={retry}
+      load={load}
+      isFailed={isFailed}
       hasMore={record.isThereAnyMoreComments === true}
+      isRefreshing={record.areCommentsOld === true}
       navigation={navigation}
       scroller={scroller}
       content={content}
@@ -155,10 +171,14 @@ function SinglePost(props: Props) {
       onCommentExitCommentPress={props.onCommentReplyButtonPress}
       bottomOffset={isBarHidden ? 0 : bottomOffset}
       commentDisabled={isClosed}
-      setReplyTo={reply.choose}
+      setReplyTo={(comment, view) => {
+        touches.spareKeyboard();
+        reply.choose(comment, view);
+      }}
       replyingItemId={target?.comment.id}
       onComment={write}
       onChangePrivacy={() => setChoosingPrivacy(true)}
+      touches={touches}
     />
   );
   return (
@@ -184,8 +204,13 @@ function SinglePost(props: Props) {
               target={target?.comment}
               isSending={isSending}
               isLocked={rest.isLocked}
+              initialText={left?.text}
               autoFocus={route.params?.autoFocus ?? false}
-              onSend={attached => void send(attached)}
+              onSend={attached => {
+                const isUploading =
+                  isWaiting(uploads, null) || uploads.uploadedFilesReduxState?.documentLoading.size;
+                if (!isUploading && !isMissingUploads(uploads)) void send(attached);
+              }}
               onCancelTarget={reply.cancel}
             />
           )

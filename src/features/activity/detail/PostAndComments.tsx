@@ -1,5 +1,12 @@
-import { type ReactNode, type Ref, useMemo } from 'react';
-import { type NativeScrollEvent, ScrollView, StyleSheet, View } from 'react-native';
+import { type ReactNode, type Ref, useEffect, useMemo, useRef, useState } from 'react';
+import {
+  type LayoutChangeEvent,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  ScrollView,
+  StyleSheet,
+  View,
+} from 'react-native';
 
 import { debounce } from '@/common/records';
 import { t } from '@/config/languages/i18n';
@@ -16,9 +23,11 @@ import { useReactonsVisible } from '../../reactions/visibility';
 import { activityCommentRequest } from '../actions';
 import { FadingActivityComments } from '../components/comments/FadingActivityComments';
 import { renderComments } from '../components/comments/renderComments';
+import { maxItemWidth } from '../components/comments/sizes';
 import type { CommentProps } from '../components/comments/types';
 import { ActivityItem } from '../components/item/ActivityItem';
 import type { ActivityViewModel } from '../viewModel';
+import type { PageTouches } from './usePageTouches';
 
 interface Props extends Pick<
   CommentProps,
@@ -26,7 +35,9 @@ interface Props extends Pick<
 > {
   item: ActivityViewModel;
   hasMore: boolean;
-  retry?(): void; // nothing could be loaded
+  isRefreshing: boolean; // the comments that are there will be replaced
+  load(): void; // from the start
+  isFailed: boolean; // the post or its last page of comments
   navigation: ScreenNavigation;
   scroller: Ref<ScrollView>;
   content: Ref<View>;
@@ -34,47 +45,80 @@ interface Props extends Pick<
   onChangePrivacy(): void;
   header: ReactNode;
   isInsideModal: boolean; // the post itself shows below
+  touches: PageTouches;
   bottomOffset: number;
 }
 
 const nearEnd = 20; // points
 const calm = 150; // ms after the last movement
 
-/** The post, and below it the thread, which loads on as the member reaches its end. */
-export function PostAndComments(props: Props) {
-  const { item, hasMore, retry, navigation, scroller, content, onComment, bottomOffset, ...thread } = props;
-  const { isInsideModal } = props;
-  const { global, colors } = useTheme();
+/** Loads on when the member has reached the end of the thread, or when the thread doesn't fill the page. */
+function useMoreComments({ item, hasMore, isFailed }: Props) {
   const dispatch = useAppDispatch();
-  const online = useAppSelector(state => state.network.online);
-  const { attemptDeepLink, onShouldStartLoadWithRequest } = useLinking(navigation);
-  const { reactonsState: isReacting } = useReactonsVisible();
-
-  const latest = useLatest({ item, hasMore });
+  const mayLoad = hasMore && !isFailed && !item.commentsLoading;
+  const loadMore = () => {
+    const last = item.children.at(-1);
+    dispatch(activityCommentRequest(item, last?.date, last?.id));
+  };
+  const latest = useLatest(() => {
+    if (mayLoad) loadMore();
+  });
   const settle = useMemo(
     () =>
       debounce(({ layoutMeasurement, contentOffset, contentSize }: NativeScrollEvent) => {
-        const { item: post, hasMore: isMore } = latest.current;
-        const isAtEnd = layoutMeasurement.height + contentOffset.y >= contentSize.height - nearEnd;
-        if (!isAtEnd || !isMore || post.commentsLoading) return;
-        const last = post.children.at(-1);
-        dispatch(activityCommentRequest(post, last?.date, last?.id));
+        if (layoutMeasurement.height + contentOffset.y >= contentSize.height - nearEnd) latest.current();
       }, calm),
-    [dispatch, latest],
+    [latest],
   );
+
+  const heights = useRef({ page: 0, content: 0 });
+  const [isFilled, setFilled] = useState(true);
+  const measure = (change: Partial<typeof heights.current>) => {
+    heights.current = { ...heights.current, ...change };
+    setFilled(heights.current.content > heights.current.page);
+  };
+  const isShort = !isFilled && mayLoad;
+  useEffect(() => {
+    if (!isShort) return undefined;
+    const timer = setTimeout(() => latest.current(), calm);
+    return () => clearTimeout(timer);
+  }, [isShort, latest]);
+
+  const listeners = {
+    onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => settle(nativeEvent),
+    onLayout: ({ nativeEvent }: LayoutChangeEvent) => measure({ page: nativeEvent.layout.height }),
+    onContentSizeChange: (_width: number, content: number) => measure({ content }),
+  };
+  return { loadMore, listeners };
+}
+
+/** The post, and below it the thread. */
+export function PostAndComments(props: Props) {
+  const { item, navigation, scroller, content, onComment, bottomOffset, touches, ...thread } = props;
+  const { isInsideModal, isFailed, load } = props;
+  const { global, colors } = useTheme();
+  const online = useAppSelector(state => state.network.online);
+  const { attemptDeepLink, onShouldStartLoadWithRequest } = useLinking(navigation);
+  const { reactonsState: isReacting } = useReactonsVisible();
+  const { loadMore, listeners } = useMoreComments(props);
   return (
-    <View style={[styles.page, { backgroundColor: colors.bodyFrontBg, marginBottom: bottomOffset }]}>
+    <View
+      onTouchEnd={isReacting ? undefined : touches.onTouchEnd}
+      style={[styles.page, { backgroundColor: colors.bodyFrontBg, marginBottom: bottomOffset }]}
+    >
       {props.header}
       <ScrollView
         ref={scroller}
         scrollEnabled={!isReacting}
         scrollEventThrottle={16}
-        onScroll={({ nativeEvent }) => settle(nativeEvent)}
+        {...listeners}
+        onScrollBeginDrag={touches.onScrollBeginDrag}
+        onScrollEndDrag={touches.onScrollEndDrag}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="interactive"
         contentContainerStyle={styles.content}
       >
-        <View ref={content}>
+        <View ref={content} style={[styles.column, { maxWidth: maxItemWidth() }]}>
           {item.activityData && !isInsideModal ? (
             <ActivityItem
               isSingle
@@ -92,10 +136,14 @@ export function PostAndComments(props: Props) {
               {renderComments({ ...thread, item, navigation, depth: 0, actionsList: [] })}
             </View>
           ) : null}
-          {item.commentsLoading ? (
+          {item.commentsLoading && !props.isRefreshing ? (
             <FadingActivityComments count={isInsideModal ? 5 : 3} />
-          ) : retry ? (
-            <ListFailure t={t} isRow={Boolean(item.activityData)} onRetry={retry} />
+          ) : isFailed ? (
+            <ListFailure
+              t={t}
+              isRow={Boolean(item.activityData)}
+              onRetry={item.children.length > 0 ? loadMore : load}
+            />
           ) : item.commentCount === 0 ? (
             <EmptyList
               global={global}
@@ -115,5 +163,6 @@ export function PostAndComments(props: Props) {
 const styles = StyleSheet.create({
   page: { flex: 1 },
   content: { paddingBottom: 40 },
+  column: { width: '100%', alignSelf: 'center' },
   thread: { paddingHorizontal: GUTTER },
 });

@@ -23,6 +23,7 @@ interface Props {
   target?: ActivityViewModel; // the comment that is answered
   isSending: boolean;
   isLocked: boolean;
+  initialText?: string; // HTML
   autoFocus: boolean;
   onSend(composer: ComposerOptionsProps): void;
   onCancelTarget(): void;
@@ -100,6 +101,7 @@ export function ReplyBar(props: Props) {
             <View style={styles.editor}>
               <RichTextEditor
                 ref={composer.textInputRef as RefObject<EditorHandle | null>}
+                initialHtml={props.initialText}
                 placeholder={t('activities:commentPlaceholder')}
                 theme={{ background: colors.bodyBg }}
                 minHeight={isExpanded ? expanded : line}
@@ -117,15 +119,20 @@ export function ReplyBar(props: Props) {
         ) : null}
         <View style={styles.row}>
           <View style={isOpen ? styles.options : styles.fewOptions}>
-            <KeyboardOptionsBar {...composer} t={t} global={global} colors={colors} pollEnabled={false} />
+            <KeyboardOptionsBar
+              {...composer}
+              t={t}
+              global={global}
+              colors={colors}
+              iconSpacing={isOpen ? undefined : 0}
+              pollEnabled={false}
+            />
           </View>
           {isOpen ? (
             <SendButton
               isBusy={isSending}
               isActive={isFormValid && uploading === 0}
-              onPress={() => {
-                if (uploading === 0) onSend(composer);
-              }}
+              onPress={() => onSend(composer)}
             />
           ) : null}
         </View>
@@ -151,6 +158,6 @@ const styles = StyleSheet.create({
   editor: { flex: 1 },
   attachments: { flexGrow: 0, marginTop: 8 },
   options: { flex: 1 },
-  fewOptions: { width: 150 },
+  fewOptions: { width: 144 }, // three buttons; the others come by scrolling
   send: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 });

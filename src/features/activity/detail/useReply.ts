@@ -3,6 +3,7 @@ import type { RefObject } from 'react';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
+import { useOneAtATime } from '@/ui/sharedHooks/useOneAtATime';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import { readText } from '../../composer/frame/textHandle';
@@ -16,24 +17,24 @@ interface Surroundings {
   item: ActivityViewModel;
   target: ActivityViewModel | undefined; // the comment that is answered
   editor: RefObject<TextHandle | null>;
+  wasOnItsWay?: boolean; // the reply that was left here
   onSent(): void;
 }
 
 /** Sends what was written. */
-export function useReply({ item, target, editor, onSent }: Surroundings) {
+export function useReply({ item, target, editor, wasOnItsWay = false, onSent }: Surroundings) {
   const { getState } = useAppStore();
-  const { begin, isSending, sent } = useOwnRequest(
-    useAppSelector(state => state.activities.reply),
-    onSent,
-  );
+  const request = useAppSelector(state => state.activities.reply);
+  const isLeft = wasOnItsWay && request.latest === String((target ?? item).id);
+  const { begin, isSending, sent } = useOwnRequest(request, onSent, undefined, isLeft);
 
-  const send = async ({ fxMedia, fxVideos, fxFiles, gifParam }: Attached) => {
+  const send = useOneAtATime(async ({ fxMedia, fxVideos, fxFiles, gifParam }: Attached) => {
     const text = formatTextToPost(await readText(editor.current));
     const answered = target ?? item;
     const blogs = getPlatformSettings(getState())[Settings.DISABLE_BLOG_COMMENTS_SYNC_FROM_ACTIVITY];
     const blogId = answered.component === 'blogs' && !blogs ? answered.firstParentId : 0;
     begin();
     item.actions.reply(answered, text, fxMedia, fxVideos, fxFiles, gifParam, undefined, blogId)();
-  };
+  });
   return { send, isSending, createSuccess: sent };
 }

@@ -1,8 +1,10 @@
 import { type RefObject, useCallback, useState } from 'react';
 import type { ScrollView, View } from 'react-native';
 
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+
 import { isEditor } from '../../composer/frame/textHandle';
-import { addMention } from '../../composer/mentions/addMention';
+import { addressText } from '../../composer/mentions/addMention';
 import type { TextHandle } from '../../composer/types';
 import type { ActivityViewModel } from '../viewModel';
 
@@ -13,33 +15,39 @@ interface Target {
 
 const pause = 50; // ms until the page has made room for the line above the text
 
-/** The comment that is answered; without one the post is. */
+/** The comment that is answered; without one the post is. `before` was being answered when the page closed. */
 export function useReplyTarget(
   editor: RefObject<TextHandle | null>,
   scroller: RefObject<ScrollView | null>,
   page: RefObject<View | null>,
+  before: ActivityViewModel | undefined,
 ) {
-  const [target, setTarget] = useState<Target | null>(null);
+  const [target, setTarget] = useState<Target | null>(before ? { comment: before } : null);
+  const latest = useLatest(target);
+  const address = useCallback(
+    (comment?: ActivityViewModel) => {
+      setTarget(comment ? { comment } : null);
+      if (isEditor(editor.current))
+        void addressText(editor.current, comment?.user.name, latest.current?.comment.user.name);
+    },
+    [editor, latest],
+  );
   const choose = useCallback(
     (comment: ActivityViewModel, view: View | null) => {
-      setTarget({ comment });
-      const handle = editor.current;
-      if (isEditor(handle)) {
-        handle.setText('');
-        if (comment.user.name) void addMention(handle, comment.user.name);
-        requestAnimationFrame(() => handle.focus());
-      }
+      address(comment);
+      requestAnimationFrame(() => editor.current?.focus?.());
       if (!page.current) return;
       view?.measureLayout(page.current, (_left, top, _width, height) => {
-        setTarget(before => (before?.comment === comment ? { comment, end: top + height } : before));
+        setTarget(now => (now?.comment === comment ? { comment, end: top + height } : now));
         setTimeout(() => scroller.current?.scrollTo({ y: top - 0.7 * height }), pause);
       });
     },
-    [editor, scroller, page],
+    [address, editor, scroller, page],
   );
-  const cancel = useCallback(() => {
-    setTarget(null);
-    if (isEditor(editor.current)) editor.current.setText('');
-  }, [editor]);
-  return { target, choose, cancel, forget: useCallback(() => setTarget(null), []) };
+  return {
+    target,
+    choose,
+    cancel: useCallback(() => address(), [address]),
+    forget: useCallback(() => setTarget(null), []),
+  };
 }

@@ -17,6 +17,7 @@ import {
   editPost,
   favorite,
   type FavoriteState,
+  type LatestState,
   notificationStatus,
   pin,
   type PinState,
@@ -32,8 +33,8 @@ interface FeedState {
   commentStatus: SimpleLoadingState<string>;
   deleteState: DeleteState;
   createPost: SimpleLoadingState<ActivityRecord>;
-  editPost: SimpleLoadingState<ActivityRecord>;
-  reply: SimpleLoadingState<undefined>;
+  editPost: LatestState<ActivityRecord>;
+  reply: LatestState<undefined>;
 }
 
 /** Beside these fields, one `FeedList` under the name of each filter. */

@@ -115,12 +115,33 @@ export const createPost = createSimpleLoadingReducer<ActivityRecord>(
   ActionTypes.ACTIVITY_NEW_SUCCESS,
   ActionTypes.ACTIVITY_NEW_FAIL,
 );
-export const editPost = createSimpleLoadingReducer<ActivityRecord>(
+
+export interface LatestState<T> extends SimpleLoadingState<T> {
+  latest?: string; // id of what was changed or answered last
+}
+
+const itemOf = (action: AnyAction) => {
+  const { id, activity } = action as { id?: Id; activity?: { id: Id } };
+  return String(activity?.id ?? id);
+};
+
+/** Several run side by side. A screen waits for the latest; of the others only a refusal is told. */
+const createLatestReducer = <T>(loading: string, success: string, failure: string) => {
+  const reduce = createSimpleLoadingReducer<T>(loading, success, failure);
+  return (state: LatestState<T> = initialSimpleLoadingState, action: AnyAction): LatestState<T> => {
+    if (action.type === loading) return { ...reduce(state, action), latest: itemOf(action) };
+    const isOther = [success, failure].includes(action.type) && itemOf(action) !== state.latest;
+    if (!isOther) return reduce(state, action);
+    return action.type === failure ? { ...state, error: action.error } : state;
+  };
+};
+
+export const editPost = createLatestReducer<ActivityRecord>(
   ActionTypes.ACTIVITY_UPDATE_LOADING,
   ActionTypes.ACTIVITY_UPDATE_SUCCESS,
   ActionTypes.ACTIVITY_UPDATE_FAILURE,
 );
-export const reply = createSimpleLoadingReducer<undefined>(
+export const reply = createLatestReducer<undefined>(
   ActionTypes.ACTIVITY_REPLY_LOADING,
   ActionTypes.ACTIVITY_REPLY_SUCCESS,
   ActionTypes.ACTIVITY_REPLY_FAIL,

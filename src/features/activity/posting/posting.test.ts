@@ -1,6 +1,8 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { waitFor } from '@testing-library/react';
+
 import { loadDateLocale } from '@/common/dateLocales';
 import { formatDate } from '@/common/dates';
 
@@ -72,6 +74,17 @@ test('a reply brings the whole thread', async () => {
   expect(read().comments?.[0]?.comments?.at(-1)?.content?.raw).toBe('Aye');
   await site.control.fault({ match: { path: `${path}/:id/comment` }, times: 1, answer: { empty: 'record' } });
   await ben.ask(activityReplyRequest(id, id, 'Aye'), 'ACTIVITY_REPLY_FAIL');
+});
+
+test('whoever goes on to another post loses no reply, and sees how the latest stands', async () => {
+  const [first, second] = [posts.photos1, posts.short];
+  await site.control.fault({ match: { path: `${path}/${first}/comment` }, times: 1, hold: 'first' });
+  ben.store.dispatch(activityReplyRequest(first, first, 'Aye'));
+  await site.control.fault({ match: { path: `${path}/${second}/comment` }, times: 1, answer: refusal });
+  await ben.ask(activityReplyRequest(second, second, 'Nay'), 'ACTIVITY_REPLY_FAIL');
+  await site.control.release({ name: 'first' });
+  await waitFor(() => expect(record(first)?.hideLoadMore).toBe(true)); // the thread with the reply is there
+  expect(state().activities.reply).toMatchObject({ success: false, error: 'Not you' });
 });
 
 test('an edit is seen at once and goes back when refused; one of a comment has its own address', async () => {

@@ -5,7 +5,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
-import { on, untilNewer } from '@/store/requests';
+import { on, untilNewer, untilNewerOf } from '@/store/requests';
 
 import {
   activityReplyFail,
@@ -41,6 +41,7 @@ export const newActivity: Epic = (actions, store, dependencies) =>
       ),
   })(actions, store, dependencies);
 
+/** Each runs to its end, also when the member has gone on to answer another post. */
 export const replyToActivity = createEpic({
   trigger: on('ACTIVITY_REPLY_REQUESTED'),
   loadingActionBuilder: ({ id }) => activityReplyLoading(id),
@@ -52,7 +53,6 @@ export const replyToActivity = createEpic({
     activityReplySuccess(id, comments.at(-1), comments, commentMap(comments), blogId),
   errorActionBuilder: (error, _state, { id }) =>
     errorToAction(error, message => activityReplyFail(id, message)),
-  afterModifications: untilNewer('ACTIVITY_REPLY_REQUESTED'),
 });
 
 export const updateActivity = createEpic({
@@ -68,5 +68,5 @@ export const updateActivity = createEpic({
   successActionBuilder: (_action, record) => activityUpdateRequestSuccess(record),
   errorActionBuilder: (error, _state, { activity }) =>
     errorToAction(error, message => activityUpdateFailure(message, activity)),
-  afterModifications: untilNewer('ACTIVITY_UPDATE_REQUEST'),
+  afterModifications: untilNewerOf('ACTIVITY_UPDATE_REQUEST', ({ activity }) => activity.id),
 });

@@ -4,18 +4,16 @@ import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useAppSelector } from '@/store/hooks';
 
-import type { useAgreementPage } from './useAgreementPage';
+import type { Agreement } from './useAgreement';
 import { UserAgreementModal } from './UserAgreementModal';
 
 interface Props {
-  agreement: ReturnType<typeof useAgreementPage>;
+  agreement: Agreement;
   headerStyle?: StyleProp<ViewStyle>;
-  agreementChecked: boolean;
-  onAgreementChecked(isChecked: boolean): void;
 }
 
 /** The terms or the privacy policy, drawn by the customer's code where it does so. */
-export function AgreementSheet({ agreement, headerStyle, agreementChecked, onAgreementChecked }: Props) {
+export function AgreementSheet({ agreement, headerStyle }: Props) {
   const config = useAppSelector(state => state.config);
   const { ref, modalContent, ...modal } = agreement.modal;
   const Custom = getExternalCodeSetup().authApi.UserAgreementModalComponent;
@@ -30,8 +28,8 @@ export function AgreementSheet({ agreement, headerStyle, agreementChecked, onAgr
       modalContent={modalContent?.content}
       headerStyle={headerStyle}
       onPress={agreement.open}
-      agreementChecked={agreementChecked}
-      onAgreementChecked={onAgreementChecked}
+      agreementChecked={agreement.isChecked}
+      onAgreementChecked={agreement.setChecked}
     />
   );
 }

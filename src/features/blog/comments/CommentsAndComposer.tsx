@@ -1,4 +1,4 @@
-import { type RefObject, useCallback, useEffect, useRef } from 'react';
+import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, Text, View } from 'react-native';
 
 import type { CommentRecord } from '@/api/records/blog';
@@ -14,6 +14,7 @@ import { AppList } from '@/ui/lists/AppList';
 import type { ListHandle } from '@/ui/lists/listHandle';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
+import { createKeptText } from '../../composer/editor/keptText';
 import { useSetText } from '../../composer/editor/richText';
 import { CreatePost } from '../../composer/frame/CreatePost';
 import { submitForm } from '../../composer/frame/submitForm';
@@ -85,13 +86,14 @@ interface Props extends Pick<
   mayAnswer?(comment: CommentRecord): boolean;
   texts: { replyTo: string; placeholder: string; empty: string };
   navigation: ScreenNavigation;
-  target: ReplyTarget | null;
-  setTarget(target: ReplyTarget | null): void;
+  place: string; // what is talked about: an unsent comment waits there
 }
+
+const { useLeftText, useKeptText } = createKeptText<{ target: ReplyTarget | null }>();
 
 /** A list of comments with the line in which one answers. */
 export function CommentsAndComposer(props: Props) {
-  const { comments, allowComments, mayAnswer, texts, navigation, target, setTarget } = props;
+  const { comments, allowComments, mayAnswer, texts, navigation, place } = props;
   const { attemptDeepLink, deletingId, component, onDelete, hookApi } = props;
   const { global, colors } = useTheme();
   const hash = useAppSelector(state => state.config.hash);
@@ -103,12 +105,17 @@ export function CommentsAndComposer(props: Props) {
   const list = useRef<ListHandle>(null);
   const { offset, scrollTo, onScroll } = useListMotion(list);
 
-  const { begin, isSending, sent } = useOwnRequest(props.request, () => {
+  const left = useLeftText(place, props.request.success === true);
+  const [target, setTarget] = useState(left?.target ?? null);
+  if (target && target.item.id === deletingId) setTarget(null);
+  const succeed = () => {
     const end = target ? target.fy + target.height : 999_999;
     setText('');
     setTarget(null);
     setTimeout(() => scrollTo(end), scrollWait);
-  });
+  };
+  const { begin, isSending, sent } = useOwnRequest(props.request, succeed, undefined, left?.wasOnItsWay);
+  useKeptText(place, { target, wasOnItsWay: isSending });
   const send = (content: string) => {
     if (isSending || content.trim() === '') return;
     begin();
@@ -180,6 +187,7 @@ export function CommentsAndComposer(props: Props) {
       renderKeybordOptions={options =>
         submitForm({
           textInputRef: editor,
+          initialText: left?.text,
           styles: commentComposerStyles,
           createLoading: isSending,
           onSubmit: ({ text }) => send(text),

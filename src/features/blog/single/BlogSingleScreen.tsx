@@ -33,7 +33,6 @@ import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { RichTextProvider } from '../../composer/editor/richText';
 import { BookmarkButton } from '../bookmarks/BookmarkButton';
 import { toggleBookmark } from '../bookmarks/toggleBookmark';
-import type { ReplyTarget } from '../comments/replyTarget';
 import { getBlogCache } from '../posts/blogCache';
 import { blogSingleRelatedPostsRequested, postFetchRequested } from '../posts/postActions';
 import { CommentsSheet } from './CommentsSheet';
@@ -97,14 +96,14 @@ function useCommentsSheet() {
     setModalState(ModalBgState.closed);
   }, []);
 
-  const before = useRef({ isFocused, isDeleted, isOpen });
+  const before = useRef({ isFocused, isDeleted });
   useEffect(() => {
     const { current: last } = before;
-    before.current = { isFocused, isDeleted, isOpen };
+    before.current = { isFocused, isDeleted };
     const isLeft = last.isFocused && !isFocused;
     const isDeletedNow = !last.isDeleted && isDeleted;
-    if (isLeft || isDeletedNow || (last.isOpen && !isOpen)) setTimeout(close, afterwards);
-  }, [isFocused, isDeleted, isOpen, close]);
+    if (isLeft || isDeletedNow) setTimeout(close, afterwards);
+  }, [isFocused, isDeleted, close]);
 
   useEffect(() => {
     if (!isOpen || !isFocused) return undefined;
@@ -129,7 +128,6 @@ function BlogSingle({ navigation, route, blogId }: Props) {
   const isFetching = useAppSelector(state => state.blog.postFetch.loading);
   const linking = useLinking(navigation);
   const [headerHeight, setHeaderHeight] = useState(0);
-  const [target, setTarget] = useState<ReplyTarget | null>(null);
   const comments = useCommentsSheet();
   const isReading = comments.modalState === ModalBgState.open;
   useRequests(record, comments.open, route.params);
@@ -214,8 +212,6 @@ function BlogSingle({ navigation, route, blogId }: Props) {
           post={blog}
           navigation={navigation}
           attemptDeepLink={linking.attemptDeepLink}
-          target={target}
-          setTarget={setTarget}
           closeCommentsModal={comments.close}
         />
       ) : null}

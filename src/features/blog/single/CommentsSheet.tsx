@@ -17,7 +17,6 @@ import { ModalBgState } from '@/ui/modals/modalBgState';
 
 import { blogComment } from '../comments/commentActions';
 import { CommentsAndComposer } from '../comments/CommentsAndComposer';
-import type { ReplyTarget } from '../comments/replyTarget';
 import { useComments } from './useComments';
 
 interface HeaderProps {
@@ -47,12 +46,10 @@ interface Props {
   post: BlogViewModel;
   navigation: ScreenNavigation;
   attemptDeepLink: Linking['attemptDeepLink'];
-  target: ReplyTarget | null;
-  setTarget(target: ReplyTarget | null): void;
   closeCommentsModal(): void;
 }
 
-function PostComments({ post, navigation, attemptDeepLink, target, setTarget }: Props) {
+function PostComments({ post, navigation, attemptDeepLink }: Props) {
   const dispatch = useAppDispatch();
   return (
     <CommentsAndComposer
@@ -68,7 +65,9 @@ function PostComments({ post, navigation, attemptDeepLink, target, setTarget }: 
         placeholder: t('blog:replyPlaceholder'),
         empty: t('empty:blogComments'),
       }}
-      {...{ navigation, attemptDeepLink, target, setTarget }}
+      place={`post ${post.id}`}
+      navigation={navigation}
+      attemptDeepLink={attemptDeepLink}
     />
   );
 }

@@ -12,21 +12,23 @@ interface Message {
   data?: unknown;
 }
 
-/** Talks to the editor's page: each call is a script, each answer a message. */
+/**
+ * Talks to the editor's page: each call is a script, each answer a message. Calls without an answer go to the page once
+ * it is ready: from before its start, or from when the phone had ended it.
+ */
 export function createEditorHandle() {
   let view: WebViewHandle | null = null;
-  const waiting = new Map<number, (answer: unknown) => void>();
+  const waiting = new Map<number, { script: string; answer(value: unknown): void }>();
   const handlers = new Map<string, Set<Handler>>();
   let calls = 0;
-  let early: string[] | undefined = []; // calls from before the page was ready
+  let isReady = false;
 
   const call = <T = void>(name: string, ...values: unknown[]) =>
     new Promise<T>(resolve => {
       const id = ++calls;
-      waiting.set(id, answer => resolve(answer as T));
       const script = `editorCall(${id}, ${scriptLiteral(name)}, ${scriptLiteral(values)}); true;`;
-      if (early) early.push(script);
-      else view?.injectJavaScript(script);
+      waiting.set(id, { script, answer: value => resolve(value as T) });
+      if (isReady) view?.injectJavaScript(script);
     });
   const tell =
     (name: string) =>
@@ -68,13 +70,12 @@ export function createEditorHandle() {
     },
     receive(text: string) {
       const { id, answer, event, data } = JSON.parse(text) as Message;
-      if (event === 'ready') {
-        for (const script of early ?? []) view?.injectJavaScript(script);
-        early = undefined;
-      }
+      const unanswered = event === 'ready' ? [...waiting.values()] : [];
+      if (event === 'ready') isReady = true;
       if (event) for (const tellHandler of handlers.get(event) ?? []) tellHandler(data as never);
+      for (const { script } of unanswered) view?.injectJavaScript(script);
       if (id === undefined) return;
-      waiting.get(id)?.(answer);
+      waiting.get(id)?.answer(answer);
       waiting.delete(id);
     },
   };

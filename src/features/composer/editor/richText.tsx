@@ -95,5 +95,11 @@ export const useSetText = () => {
   return useMemo(() => ({ setText }), [setText]);
 };
 
+/** For those who need the text once, and don't follow it. */
+export const useReadText = (): (() => string) => {
+  const { read } = useContext(RichTextContext);
+  return useCallback(() => read().text, [read]);
+};
+
 export const useRichTextHeight = (): number => useHeld(({ dimensions }) => dimensions.height);
 export const useRichTextIsActive = (): boolean => useHeld(({ text }) => isEmptyHtml(text));

@@ -2,7 +2,8 @@ import { CommonActions } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
-import { DEVICE_WIDTH, isAndroidEdgeToEdge } from '@/config/theme/dimensions';
+import { t } from '@/config/languages/i18n';
+import { barTextScale, DEVICE_WIDTH, isAndroidEdgeToEdge } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -42,7 +43,7 @@ interface RightProps extends Pick<
   isDisabled: boolean;
 }
 
-export function DefaultHeaderRight(props: RightProps) {
+function DefaultHeaderRight(props: RightProps) {
   const { rightButtonType, handleSubmit, submitLoading, postLabel, headerRightOptions, isDisabled } = props;
   const { global, colors } = useTheme();
   const online = useAppSelector(state => state.network.online);
@@ -53,7 +54,9 @@ export function DefaultHeaderRight(props: RightProps) {
   if (rightButtonType === 'secondary')
     return (
       <AppTouchableOpacity role="button" onPress={post} style={[global.headerRightButton, styles.row]}>
-        <Text style={global.headerRightButtonText}>{postLabel}</Text>
+        <Text maxFontSizeMultiplier={barTextScale} style={global.headerRightButtonText}>
+          {postLabel}
+        </Text>
         {submitLoading ? <ActivityIndicator size="small" color={colors.headerBg} /> : null}
       </AppTouchableOpacity>
     );
@@ -66,6 +69,7 @@ export function DefaultHeaderRight(props: RightProps) {
         <AppTouchableOpacity role="button" disabled={isDisabled} hitSlop={10} onPress={post}>
           <Text
             numberOfLines={1}
+            maxFontSizeMultiplier={barTextScale}
             style={[global.headerText, styles.label, isDisabled && { color: colors.greyColor }]}
           >
             {postLabel}
@@ -97,6 +101,7 @@ export function Header(props: Props) {
         isMainNavigator ? null : (
           <AppTouchableOpacity
             role="button"
+            accessibilityLabel={cancelLabel || t('common:back')}
             hitSlop={10}
             onPress={() => navigation.dispatch(CommonActions.goBack())}
             style={styles.row}
@@ -108,7 +113,11 @@ export function Header(props: Props) {
                 styles={styles.arrow}
               />
             ) : null}
-            <Text numberOfLines={1} style={[global.headerText, styles.label]}>
+            <Text
+              numberOfLines={1}
+              maxFontSizeMultiplier={barTextScale}
+              style={[global.headerText, styles.label]}
+            >
               {cancelLabel}
             </Text>
           </AppTouchableOpacity>

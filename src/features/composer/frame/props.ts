@@ -32,6 +32,7 @@ export interface CreatePostProps {
   navigation: ScreenNavigation;
   routeName?: string;
   onSubmit?(post: SubmitRecord): void;
+  mayBeEmpty?: boolean; // the screen says by itself what it misses
 
   photosEnabled?: boolean;
   videosEnabled?: boolean;

@@ -48,6 +48,7 @@ interface Settings {
   onSubmit(written: Written): void;
   submitEnabled: boolean;
   createLoading?: boolean;
+  initialText?: string;
   autoFocus?: boolean;
   hideEditor?: boolean;
   replyHeader?(): ReactNode;
@@ -85,7 +86,7 @@ function useRoom(isExpanded: boolean, isToolbarOpen: boolean, settings: Settings
 function InlineComposer({ settings, options }: { settings: Settings; options: ComposerOptionsProps }) {
   const { textInputRef, richTextEnabled = false, fixedWidth = false, onRichTextToggle } = settings;
   const { global, colors } = useTheme();
-  const { text, setText } = useRichText('');
+  const { text, setText } = useRichText(settings.initialText ?? '');
   const { orientation } = useOrientation();
   const [isFocused, setFocused] = useState(false);
   const [isToolbarOpen, setToolbarOpen] = useState(false);

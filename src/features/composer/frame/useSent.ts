@@ -11,9 +11,10 @@ export function useSent(
   state: Parameters<typeof useOwnRequest>[0],
   leave: () => void,
   onFailure?: () => void,
+  isOn?: boolean,
 ) {
   const [isDone, setDone] = useState(false);
-  const { isSending, begin } = useOwnRequest(state, () => setDone(true), onFailure);
+  const { isSending, begin } = useOwnRequest(state, () => setDone(true), onFailure, isOn);
   const latest = useLatest(leave);
   useEffect(() => {
     if (isDone) latest.current();

@@ -1,9 +1,7 @@
-import { useCallback } from 'react';
-
 import type { LinkPreviewFields } from '@/api/records/common';
 import { t } from '@/config/languages/i18n';
 import { AppAlert } from '@/platform/dialogs';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
+import { useOneAtATime } from '@/ui/sharedHooks/useOneAtATime';
 
 import { formatTextToPost } from '../tiles/postText';
 import type { GifParam, LinkPreviews, SelectedGif } from '../types';
@@ -15,7 +13,7 @@ export const gifParamOf = ({ gif, image }: SelectedGif): GifParam =>
   gif && image ? { url: image.url, mp4: gif.mp4 ?? '' } : null;
 
 /** How the post's own fields tell of its link. */
-export function previewFields(url: string | null, previews: LinkPreviews | undefined): LinkPreviewFields {
+function previewFields(url: string | null, previews: LinkPreviews | undefined): LinkPreviewFields {
   const preview = url ? previews?.previewResult.get(url) : undefined;
   if (!url || !preview) return {};
   if (preview.wp_embed) return { link_url: url, link_embed: 1 };
@@ -28,13 +26,29 @@ export function previewFields(url: string | null, previews: LinkPreviews | undef
   };
 }
 
+type Uploads = Pick<
+  CreatePostProps,
+  'mediaReduxState' | 'videosReduxState' | 'uploadedFilesReduxState' | 'previewReduxState'
+>;
+
 /** Photos, videos and the link's preview go with the post: until they are there it can't leave. Documents may. */
 export const isWaiting = (
-  { mediaReduxState, videosReduxState, previewReduxState }: CreatePostProps,
+  { mediaReduxState, videosReduxState, previewReduxState }: Uploads,
   url: string | null,
 ): boolean =>
   Boolean(mediaReduxState?.mediaLoading.size || videosReduxState?.mediaLoading.size) ||
   (url !== null && Boolean(previewReduxState?.previewLoading.has(url)));
+
+/** Nothing goes without what was attached to it: says so when an upload has failed. */
+export function isMissingUploads({ mediaReduxState, videosReduxState, uploadedFilesReduxState }: Uploads) {
+  const isMissing = Boolean(
+    mediaReduxState?.mediaFailed.size ||
+    videosReduxState?.mediaFailed.size ||
+    uploadedFilesReduxState?.documentFailed.size,
+  );
+  if (isMissing) AppAlert.alert(t('composer:notArrivedTitle'), t('composer:notArrivedMessage'));
+  return isMissing;
+}
 
 interface Composed {
   attachments: Attachments;
@@ -44,40 +58,29 @@ interface Composed {
 }
 
 /** Hands the post to the screen, once it has content and its photos, videos and link preview are complete. */
-export function useSubmit(props: CreatePostProps, composed: Composed): () => Promise<void> {
-  const latest = useLatest({ props, composed });
-  return useCallback(async () => {
-    const { textInputRef, pollId, mediaReduxState, videosReduxState, previewReduxState } =
-      latest.current.props;
-    const { uploadedFilesReduxState } = latest.current.props;
-    const { attachments, selectedGif, link, closeGifs } = latest.current.composed;
+export const useSubmit = (props: CreatePostProps, composed: Composed): (() => Promise<void>) =>
+  useOneAtATime(async () => {
+    const { textInputRef, pollId } = props;
+    const { attachments, selectedGif, link, closeGifs } = composed;
     const { fxMedia, fxVideos, fxFiles } = attachments;
 
     const text = await readText(textInputRef.current);
     const isAttached = fxMedia.length + fxVideos.length + fxFiles.length > 0;
-    if (!holdsText(text) && !isAttached && !selectedGif.gif?.url && !link.preview && !pollId) {
+    const isEmpty = !holdsText(text) && !isAttached && !selectedGif.gif?.url && !link.preview && !pollId;
+    if (isEmpty && !props.mayBeEmpty) {
       AppAlert.alert(t('messages:emptyPostTitle'), t('messages:emptyPostMessage'), [
         { text: t('common:ok') },
       ]);
       return;
     }
-    if (isWaiting(latest.current.props, link.url)) return;
-    if (
-      mediaReduxState?.mediaFailed.size ||
-      videosReduxState?.mediaFailed.size ||
-      uploadedFilesReduxState?.documentFailed.size
-    ) {
-      AppAlert.alert(t('composer:notArrivedTitle'), t('composer:notArrivedMessage'));
-      return;
-    }
+    if (isWaiting(props, link.url) || isMissingUploads(props)) return;
     closeGifs();
-    latest.current.props.onSubmit?.({
-      text: formatTextToPost(await readText(textInputRef.current)),
+    props.onSubmit?.({
+      text: formatTextToPost(text),
       fxMedia,
       fxVideos,
       fxFiles,
       gifParam: gifParamOf(selectedGif),
-      previewParams: previewFields(link.url, previewReduxState),
+      previewParams: previewFields(link.url, props.previewReduxState),
     });
-  }, [latest]);
-}
+  });

@@ -25,7 +25,7 @@ import { ActivityPrivacySelect as PrivacyAndTopic } from './PrivacyAndTopic';
 import { getPostRights } from './rights';
 import { SchedulePost } from './schedule/SchedulePost';
 import { ActivityPrivacySelect as PostInSelect } from './target/PostInSelect';
-import { UnsentGuard } from './UnsentGuard';
+import { UnsentGuard, useLeftPost } from './UnsentGuard';
 import { useFinished } from './useFinished';
 import { useKeptFeaturedImage } from './useKeptFeaturedImage';
 import { type PostDraft, usePostDraft } from './usePostDraft';
@@ -120,7 +120,8 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
   const { cardModalBgState } = use(ActivityCreatePostModalBgContext);
   const textInputRef = useRef<TextHandle>(null);
   const start = useStart(params);
-  const draft = usePostDraft(params);
+  const left = useLeftPost(params);
+  const draft = usePostDraft(params, left?.title);
   const { group, isInGroup } = draft;
   const uploads = useUploads();
   useKeptFeaturedImage(params);
@@ -131,9 +132,9 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
   const ownId = useAppSelector(state => state.user.userObject?.id);
   const hasFeaturedImage = useAppSelector(state => Boolean(getFeaturedImage(state, group?.id).image));
   const isForOther = Boolean(profileUser && profileUser.id !== ownId);
-  const { isSending, isDone, begin } = useFinished(params, navigation, isForOther);
-  const submit = usePostSubmit({ params, draft, pollId, isSending, begin });
-  const [isUpdated, setIsUpdated] = useState(false);
+  const { isSending, isBusy, isDone, begin } = useFinished(params, navigation, isForOther, left?.wasOnItsWay);
+  const submit = usePostSubmit({ params, draft, pollId, isBusy, begin });
+  const [isUpdated, setIsUpdated] = useState(left !== undefined);
   useEffect(
     () => () => {
       dispatch(activityPostExit());
@@ -150,10 +151,12 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
     <>
       <GifBackdrop isOpen={composer.showGifSelector} />
       <UnsentGuard
+        params={params}
         composer={composer}
-        isEdit={editingActivity !== undefined}
+        title={draft.title}
         isUpdated={isUpdated}
         isRetitled={draft.isRetitled}
+        isSending={isSending}
         isDone={isDone}
       />
       <ActivitiesCreatePostHeader
@@ -163,7 +166,7 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
         isSchedulePost={draft.schedule !== null}
         navigation={navigation}
         handleSubmit={() => void composer.handleSubmit()}
-        submitLoading={isSending}
+        submitLoading={isBusy}
         isWaiting={composer.isWaiting}
         isUpdated={isUpdated}
         isFormValid={isFormValid(composer)}
@@ -182,7 +185,7 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
       <PostPage
         composer={composer}
         draft={draft}
-        html={start.html}
+        html={left?.text ?? start.html}
         placeholder={start.placeholder}
         autoFocus={!params.openSelectMedia}
         isSending={isSending}

@@ -17,9 +17,14 @@ const kindOf = ({ isComment, editingActivity }: ComposerParams): (typeof kinds)[
 };
 
 /** Leaves the composer once its own post has arrived: a reply that was still on its way takes no text with it. */
-export function useFinished(params: ComposerParams, navigation: ScreenNavigation, isForOther: boolean) {
+export function useFinished(
+  params: ComposerParams,
+  navigation: ScreenNavigation,
+  isForOther: boolean,
+  wasOnItsWay: boolean | undefined, // the post that was left here
+) {
   const kind = kindOf(params);
-  const { isDone, begin } = useSent(
+  const request = useSent(
     useAppSelector(state => state.activities[kind]),
     () => {
       navigation.dispatch(CommonActions.goBack());
@@ -31,7 +36,9 @@ export function useFinished(params: ComposerParams, navigation: ScreenNavigation
         { text: t('common:cancel'), style: 'cancel' },
       ]);
     },
+    undefined,
+    wasOnItsWay,
   );
-  const isSending = useAppSelector(state => kinds.some(any => state.activities[any].loading));
-  return { isSending, isDone, begin };
+  const isBusy = useAppSelector(state => kinds.some(any => state.activities[any].loading)); // also with others
+  return { ...request, isBusy };
 }

@@ -24,7 +24,7 @@ interface Draft {
 const withoutTopic = { topicId: null, isTopicMissing: false, isTopicWaived: false };
 
 /** Everything about a post but its text and attachments. */
-export function usePostDraft(params: ComposerParams) {
+export function usePostDraft(params: ComposerParams, leftTitle: string | undefined) {
   const { getState } = useAppStore();
   const [initialGroup] = useState(() => initialGroupOf(getState(), params));
   const [initialTitle] = useState(() => decodeHtmlEntities(params.editingActivity?.postTitle ?? ''));
@@ -39,7 +39,7 @@ export function usePostDraft(params: ComposerParams) {
       isTopicMissing: false,
       isTopicWaived: false,
       schedule: edited?.isSchedulePost ? edited.scheduleDate : null,
-      title: initialTitle,
+      title: leftTitle ?? initialTitle,
     };
   });
   const changes = useMemo(() => {

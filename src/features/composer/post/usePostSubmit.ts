@@ -14,7 +14,7 @@ interface Composed {
   params: ComposerParams;
   draft: PostDraft;
   pollId: number | null;
-  isSending: boolean;
+  isBusy: boolean; // with this post or one before it
   begin(): void;
 }
 
@@ -23,13 +23,13 @@ const targetOf = ({ postIn, group }: PostDraft, { groupId }: ComposerParams) =>
   postIn === undefined ? groupId : postIn === 'group' ? group?.id : undefined;
 
 /** Checks the finished post and hands it to whoever opened the composer. */
-export function usePostSubmit({ params, draft, pollId, isSending, begin }: Composed) {
+export function usePostSubmit({ params, draft, pollId, isBusy, begin }: Composed) {
   const { getState } = useAppStore();
   return (post: SubmitRecord) => {
     const state = getState();
     const { group, topicId, postIn } = draft;
     const { image, loading, removing } = getFeaturedImage(state, group?.id);
-    if (isSending || loading || removing) return;
+    if (isBusy || loading || removing) return;
 
     const featuredImageId = image?.media.id ?? null;
     if (!hasContent(post, { pollId, featuredImageId })) {

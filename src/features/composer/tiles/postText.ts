@@ -1,4 +1,4 @@
-import type { DocumentUpload, PhotoUpload } from '../types';
+import type { PhotoUpload } from '../types';
 
 /** What the editor holds, as the site keeps it. */
 export function formatTextToPost(text = ''): string {
@@ -28,13 +28,6 @@ export const convertToPlatformMedia = (attachments: readonly StoredAttachment[])
     upload_id: id,
     upload: file?.full ?? '',
     upload_thumb: file?.thumb ?? '',
-  }));
-
-export const convertToPlatfromDocument = (attachments: readonly StoredAttachment[]): DocumentUpload[] =>
-  attachments.map(({ attachment_id: id = 0, attachment_data: file }) => ({
-    id,
-    name: file?.full ?? '',
-    uri: file?.thumb ?? '',
   }));
 
 /** The first link target of a text. */

@@ -304,7 +304,7 @@ const styles = StyleSheet.create({
   photo: { width: IMAGE_PREVIEW_HEIGHT, height: IMAGE_PREVIEW_HEIGHT },
   video: { width: VIDEO_PREVIEW_WIDTH, height: VIDEO_PREVIEW_HEIGHT, backgroundColor: '#333' },
   centred: { alignItems: 'center', justifyContent: 'center' },
-  busy: { position: 'absolute', top: 4, end: 4 },
+  busy: { ...StyleSheet.absoluteFill, backgroundColor: '#00000055' },
   progress: { marginTop: 4, fontSize: 11, color: 'white' },
   badge: {
     width: 40,

@@ -1,61 +1,46 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { GUTTER } from '@/config/theme/dimensions';
-import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+import { dialogs } from '@/platform/dialogs';
 
 import { Header } from '../../composer/frame/ComposerHeader';
 import { CreatePost } from '../../composer/frame/CreatePost';
-import { PlainTextField } from '../../composer/frame/PlainTextField';
 import { useUploads } from '../../composer/frame/useUploads';
-import { AddTile, tileRows } from '../../composer/tiles/AddTile';
+import { AddTile } from '../../composer/tiles/AddTile';
 import type { ComposerPageProps, SubmitRecord, TextHandle } from '../../composer/types';
+import { UploadPage } from '../../media/create/UploadPage';
 import type { CreateProps } from './CreateFolder';
 import { DocumentPrivacySelect } from './DocumentPrivacySelect';
-import { tellOfEmptyForm, useCreation } from './useCreation';
+import { useCreation } from './useCreation';
 
-interface PageProps {
-  composer: ComposerPageProps;
-  setPrivacy(value: string): void;
-}
-
-function Page({ composer, setPrivacy }: PageProps) {
+function FileTiles({ composer }: { composer: ComposerPageProps }) {
   return (
-    <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
-      <PlainTextField
-        textInputRef={composer.textInputRef}
-        placeholder={t('documents:createNewPlaceholder')}
-        onFocus={composer.onInputFocus}
+    <>
+      {composer.defaultLocalFilesRenderer()}
+      {composer.defaultUploadedFilesRenderer()}
+      <AddTile
+        icon="file-upload"
+        name={t('documents:uploadFiles')}
+        onPress={() => {
+          composer.dismissWidgetModals();
+          composer.pickFile();
+        }}
       />
-      <View style={tileRows}>
-        {composer.defaultLocalFilesRenderer()}
-        {composer.defaultUploadedFilesRenderer()}
-        <AddTile
-          icon="file-upload"
-          name={t('documents:uploadFiles')}
-          onPress={() => {
-            composer.dismissWidgetModals();
-            composer.pickFile();
-          }}
-        />
-      </View>
-      <DocumentPrivacySelect onSelectPrivacy={setPrivacy} />
-    </KeyboardAwareScrollView>
+    </>
   );
 }
 
 /** Sends files into a folder, with one description for all of them. */
 export function CreateDocument({ navigation, route }: CreateProps) {
   const { folderId, groupId } = route.params ?? {};
-  const { isBusy, create } = useCreation(navigation);
+  const { isBusy, isDone, create } = useCreation(navigation);
   const { uploadedFilesReduxState, documentRemovedAction, documentUploadRequestedAction } = useUploads();
   const textInputRef = useRef<TextHandle>(null);
   const [privacy, setPrivacy] = useState<string>();
   const submit = ({ text, fxFiles }: SubmitRecord) => {
     if (isBusy) return;
     const ids = fxFiles.map(({ id }) => id);
-    if (ids.length === 0) tellOfEmptyForm();
+    if (ids.length === 0) dialogs.alert(t('messages:emptyPostTitle'), t('documents:cantBeEmpty'));
     else
       create('document', {
         content: text,
@@ -70,6 +55,7 @@ export function CreateDocument({ navigation, route }: CreateProps) {
       docsEnabled
       plainText
       disableMedia
+      mayBeEmpty
       textInputRef={textInputRef}
       navigation={navigation}
       uploadedFilesReduxState={uploadedFilesReduxState}
@@ -87,11 +73,16 @@ export function CreateDocument({ navigation, route }: CreateProps) {
             submitLoading={isBusy}
             navigation={navigation}
           />
-          <Page composer={composer} setPrivacy={setPrivacy} />
+          <UploadPage
+            composer={composer}
+            placeholder={t('documents:createNewPlaceholder')}
+            audience={<DocumentPrivacySelect onSelectPrivacy={setPrivacy} />}
+            isDone={isDone}
+          >
+            <FileTiles composer={composer} />
+          </UploadPage>
         </>
       )}
     />
   );
 }
-
-const styles = StyleSheet.create({ content: { padding: GUTTER } });

@@ -4,13 +4,15 @@ import { StyleSheet, TextInput, View } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
 import type { ScreenNavigation } from '@/navigation/types';
+import { dialogs } from '@/platform/dialogs';
 import { useTheme } from '@/store/useTheme';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
 import { Header } from '../../composer/frame/ComposerHeader';
+import { useLeaveGuard } from '../../members/editing/useLeaveGuard';
 import type { Id } from '../data/records';
 import { DocumentPrivacySelect } from './DocumentPrivacySelect';
-import { tellOfEmptyForm, useCreation } from './useCreation';
+import { useCreation } from './useCreation';
 
 export interface CreateProps {
   navigation: ScreenNavigation;
@@ -21,13 +23,14 @@ export interface CreateProps {
 export function CreateFolder({ navigation, route }: CreateProps) {
   const { global, colors } = useTheme();
   const { folderId, groupId, afterSuccess } = route.params ?? {};
-  const { isBusy, create } = useCreation(navigation, afterSuccess);
+  const { isBusy, isDone, create } = useCreation(navigation, afterSuccess);
   const [title, setTitle] = useState('');
   const [privacy, setPrivacy] = useState<string>();
+  useLeaveGuard(!isDone && title.trim() !== '', 'composer');
   const submit = () => {
     if (isBusy) return;
     if (title.trim()) create('folder', { title, group_id: groupId, parent: folderId, privacy });
-    else tellOfEmptyForm();
+    else dialogs.alert(t('documents:folderCantBeEmpty'));
   };
   return (
     <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
@@ -58,6 +61,6 @@ export function CreateFolder({ navigation, route }: CreateProps) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  content: { padding: GUTTER },
+  content: { padding: GUTTER, gap: 16 },
   input: { minHeight: 44, maxHeight: DEVICE_HEIGHT / 4, outlineStyle: 'solid', outlineWidth: 0 },
 });

@@ -1,9 +1,11 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { useTheme } from '@/store/useTheme';
+import { ChipArrow } from '@/ui/filters/ActiveSubFilter';
 import { FilterLink } from '@/ui/filters/FilterLink';
+import { Label } from '@/ui/filters/Label';
 import { Icon } from '@/ui/icons/Icon';
 
 import { getPrivacyIcon } from '../privacyIcons';
@@ -15,18 +17,24 @@ interface Props {
 
 /** Who may see what is added. Left alone, the site decides. */
 export function DocumentPrivacySelect({ onSelectPrivacy }: Props) {
-  const { global, colors } = useTheme();
+  const { colors } = useTheme();
   const [selected, setSelected] = useState({ value: 'public', text: t('documents:public') });
   const [isChoosing, setChoosing] = useState(false);
   return (
     <View style={styles.place}>
       <FilterLink
         accessibilityLabel={`${t('activities:audience')}: ${selected.text}`}
+        aria-haspopup="dialog"
         onPress={() => setChoosing(true)}
-        style={styles.chip}
       >
-        <Icon icon={getPrivacyIcon(selected.value)} size={15} tintColor={colors.textColor} />
-        <Text style={global.text}>{selected.text}</Text>
+        <Icon
+          icon={getPrivacyIcon(selected.value)}
+          size={20}
+          tintColor={colors.textIconColor}
+          styles={styles.icon}
+        />
+        <Label>{selected.text}</Label>
+        <ChipArrow />
       </FilterLink>
       <DocumentPrivacyOptions
         visible={isChoosing}
@@ -43,6 +51,6 @@ export function DocumentPrivacySelect({ onSelectPrivacy }: Props) {
 }
 
 const styles = StyleSheet.create({
-  place: { flexDirection: 'row', paddingVertical: 16 },
-  chip: { gap: 8, paddingEnd: 12 },
+  place: { flexDirection: 'row' },
+  icon: { marginEnd: 5 },
 });

@@ -1,5 +1,5 @@
 import { CommonActions } from '@react-navigation/native';
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
@@ -7,6 +7,7 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
+import { useSent } from '../../composer/frame/useSent';
 import { documentCreateExit, newDocumentRequest, type NewDocumentParams } from '../data/documentActions';
 import type { DocumentKind } from '../data/records';
 
@@ -15,15 +16,14 @@ export function useCreation(navigation: ScreenNavigation, afterSuccess?: () => v
   const dispatch = useAppDispatch();
   const state = useAppSelector(({ documents }) => documents.createPost);
   const isBusy = useAppSelector(({ documents }) => documents.changingList) || state.loading;
-  const isAsked = useRef(false); // what an earlier form has left in the store means nothing to this one
-  useEffect(() => {
-    if (!isAsked.current || state.loading) return;
-    isAsked.current = false;
-    if (state.success) {
+  const { isDone, begin } = useSent(
+    state,
+    () => {
       navigation.dispatch(CommonActions.goBack());
       afterSuccess?.();
-    } else dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(state.error, t));
-  }, [state, navigation, afterSuccess]);
+    },
+    () => dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(state.error, t)),
+  );
   useEffect(
     () => () => {
       dispatch(documentCreateExit());
@@ -31,12 +31,9 @@ export function useCreation(navigation: ScreenNavigation, afterSuccess?: () => v
     [dispatch],
   );
   const create = (kind: DocumentKind, params: NewDocumentParams) => {
-    if (isBusy || isAsked.current) return;
-    isAsked.current = true;
+    if (isBusy) return;
+    begin();
     dispatch(newDocumentRequest(kind, params));
   };
-  return { isBusy, create };
+  return { isBusy, isDone, create };
 }
-
-export const tellOfEmptyForm = () =>
-  dialogs.alert(t('activities:emptyPostTitle'), t('activities:emptyPostMessage'));

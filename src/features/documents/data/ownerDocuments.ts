@@ -9,9 +9,10 @@ import { removeUpdater, withResetStateOnLogout } from '@/store/reducerHelpers';
 import { documentKey } from '@/store/schemas';
 import type { RootState } from '@/store/state';
 
+import { withPage } from '../../activity/idLists';
 import { documentLists, inNoFolder, listKey, listKeyOf, type OwnerListName } from './documentLists';
 import type { Id, NormalizedDocuments } from './records';
-import { changingList, withKeys } from './siteDocuments';
+import { changingList } from './siteDocuments';
 
 export const defaultFilter = 'all';
 
@@ -48,7 +49,7 @@ const createKeys =
     if (action.type === blurOf[list]) return keys.clear();
     if (action.type === documentLists[list].success && action.filter === defaultFilter) {
       const { response, refresh } = action as unknown as { response: NormalizedDocuments; refresh?: boolean };
-      return keys.update(listKeyOf(action), List(), before => withKeys(before, response.result, refresh));
+      return keys.update(listKeyOf(action), List(), before => withPage(before, response.result, refresh));
     }
     if (isAction(action, 'DOCUMENT_DELETE_SUCCESS') && action.response.deleted)
       return without(keys, action.response.previous, () => true);

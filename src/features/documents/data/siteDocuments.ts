@@ -13,6 +13,7 @@ import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/sim
 import type { RootState } from '@/store/state';
 import { createDetailsReducer, type DetailsState } from '@/ui/filters/directoryDetails';
 
+import { withPage } from '../../activity/idLists';
 import { documentLists } from './documentLists';
 import type { NormalizedDocuments } from './records';
 
@@ -60,13 +61,6 @@ const changes: Readonly<Record<string, boolean>> = {
 
 /** While something new is sent. */
 export const changingList = (state = false, { type }: AnyAction): boolean => changes[type] ?? state;
-
-/** A page replaces the list or follows it; what newer documents have pushed onto the next page stays in its place. */
-export function withKeys(keys: List<string>, page: readonly string[], isRefresh?: boolean): List<string> {
-  if (isRefresh) return List(page);
-  const known = new Set(keys);
-  return keys.concat(page.filter(key => !known.has(key)));
-}
 
 const initialDetails: DocumentDetails = {
   filters: { all: { title: 'All Members' } },
@@ -125,7 +119,7 @@ const createKeys =
   (keys = List<string>(), action: AnyAction): List<string> => {
     if (action.type === documentLists.documents.success && action.filter === scope) {
       const { response, refresh } = action as unknown as { response: NormalizedDocuments; refresh?: boolean };
-      return withKeys(keys, response.result, refresh);
+      return withPage(keys, response.result, refresh);
     }
     if (isAction(action, 'DOCUMENT_DELETE_SUCCESS') && action.response.deleted)
       return removeUpdater(documentKey(action.response.previous))(keys);

@@ -27,7 +27,13 @@ export function MergeTopicScreen({ navigation, route }: Props) {
   const { mergeLoading, mergeResult } = useAppSelector(state => state.merge);
   const destinations = useDestinations(record.id);
   const [kept, keep] = useState(keepAll);
-  useRegrouping({ navigation, result: mergeResult, onActionComplete, start: mergeStart, exit: mergeExit });
+  const isDone = useRegrouping({
+    navigation,
+    result: mergeResult,
+    onActionComplete,
+    start: mergeStart,
+    exit: mergeExit,
+  });
   const { chosen } = destinations;
   const topic = topicToViewModel(record, { t });
   return (
@@ -35,7 +41,7 @@ export function MergeTopicScreen({ navigation, route }: Props) {
       navigation={navigation}
       action={t('topic:merge')}
       isSending={mergeLoading}
-      isReady={chosen !== undefined && !mergeResult}
+      isReady={chosen !== undefined && !isDone}
       send={() => {
         if (chosen) dispatch(mergeTopic({ topicId: record.id, destinationTopicId: chosen.ID, ...kept }));
       }}

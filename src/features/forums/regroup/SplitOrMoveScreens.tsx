@@ -28,6 +28,7 @@ interface Props {
 interface FormProps extends Props {
   kind: 'split' | 'move';
   isSending: boolean;
+  isDone: boolean;
   send(args: MoveReplyArgs): void;
   children?: React.ReactNode;
 }
@@ -35,7 +36,7 @@ interface FormProps extends Props {
 const emptyTexts = { split: 'topic:noOtherTopicsSplit', move: 'topic:noOtherTopicsMove' };
 
 /** Where a reply goes: into a new discussion, or into another one. */
-function RegroupReply({ navigation, route, kind, isSending, send, children }: FormProps) {
+function RegroupReply({ navigation, route, kind, isSending, isDone, send, children }: FormProps) {
   const { topic, reply, prefix } = route.params;
   const { global, colors } = useTheme();
   const destinations = useDestinations(topic.id);
@@ -48,7 +49,7 @@ function RegroupReply({ navigation, route, kind, isSending, send, children }: Fo
       navigation={navigation}
       action={t(`topic:${kind}`)}
       isSending={isSending}
-      isReady={destinationTopicId !== undefined}
+      isReady={destinationTopicId !== undefined && !isDone}
       send={() => {
         if (destinationTopicId !== undefined)
           send({ sourceReplyId: reply.id, destinationTopicId, destinationTopicTitle: title });
@@ -99,7 +100,7 @@ export function SplitReplyScreen(props: Props) {
   const dispatch = useAppDispatch();
   const { splitLoading, splitResult: result } = useAppSelector(state => state.split);
   const [kept, keep] = useState(keepAll);
-  useRegrouping({
+  const isDone = useRegrouping({
     navigation: props.navigation,
     result,
     onActionComplete,
@@ -111,6 +112,7 @@ export function SplitReplyScreen(props: Props) {
       {...props}
       kind="split"
       isSending={splitLoading}
+      isDone={isDone}
       send={args => dispatch(splitReply({ ...args, ...kept, topicId: topic.id, splitOption: 'reply' }))}
     >
       <KeptSwitches kept={kept} onChange={keep} />
@@ -123,9 +125,15 @@ export function MoveReplyScreen(props: Props) {
   const dispatch = useAppDispatch();
   const { moveLoading, moveResult: result } = useAppSelector(state => state.move);
   const { onActionComplete } = props.route.params;
-  useRegrouping({ navigation: props.navigation, result, onActionComplete, exit: moveExit });
+  const isDone = useRegrouping({ navigation: props.navigation, result, onActionComplete, exit: moveExit });
   return (
-    <RegroupReply {...props} kind="move" isSending={moveLoading} send={args => dispatch(moveReply(args))} />
+    <RegroupReply
+      {...props}
+      kind="move"
+      isSending={moveLoading}
+      isDone={isDone}
+      send={args => dispatch(moveReply(args))}
+    />
   );
 }
 

@@ -21,11 +21,15 @@ interface Regrouping {
   exit(): AnyAction;
 }
 
-/** A screen that regroups discussions: it hands on what came of it, and closes. Earlier results don't count. */
-export function useRegrouping({ navigation, result, onActionComplete, start, exit }: Regrouping) {
+/**
+ * A screen that regroups discussions: it hands on what came of it, and closes. Earlier results don't count. Tells
+ * whether it is done: a second press would regroup once more.
+ */
+export function useRegrouping({ navigation, result, onActionComplete, start, exit }: Regrouping): boolean {
   const dispatch = useAppDispatch();
   const isFocused = useIsFocused();
   const latest = useLatest({ navigation, onActionComplete, start, exit });
+  const [earlier] = useState(result);
   const known = useRef(result);
   useEffect(() => {
     const { current } = latest;
@@ -47,6 +51,7 @@ export function useRegrouping({ navigation, result, onActionComplete, start, exi
     }, noticed);
     return () => clearTimeout(timer);
   }, [result, latest]);
+  return result !== null && result !== earlier;
 }
 
 export interface Destinations {

@@ -1,3 +1,5 @@
+import { StyleSheet } from 'react-native';
+
 import { getReferer } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
 import { CustomHTML } from '@/content/html/CustomHTML';
@@ -29,7 +31,7 @@ export function ForumHtml({ html: content, limit, width, attemptDeepLink }: Prop
           ignoredStyles={['fontFamily']}
           classesStyles={{ ...embeddedClasses, ...classesStyles }}
           tagsStyles={{ ...tagsStyles, a: { color: colors.linkColor, textDecorationLine: 'none' } }}
-          baseStyle={baseFontStyle(16)}
+          baseStyle={[baseFontStyle(16), styles.text]}
           contentWidth={width}
           domVisitors={{ onElement: elementDomTempering(width) }}
           renderers={{ a: aTagRenderer(), img: imgRenderer(), iframe: iframeRender(getReferer()) }}
@@ -39,3 +41,5 @@ export function ForumHtml({ html: content, limit, width, attemptDeepLink }: Prop
     </ReadMore>
   );
 }
+
+const styles = StyleSheet.create({ text: { writingDirection: 'auto' } }); // members write in any language

@@ -1,7 +1,7 @@
+import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { TopicRecord } from '@/api/records/forums';
-import type { BlockRecord } from '@/api/records/pages';
 import { formatDate } from '@/common/dates';
 import { filterContentCss } from '@/common/html';
 import { getReferer } from '@/config/build/predicates';
@@ -19,6 +19,7 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
+import { type IdentifiedBlock, transformBlocks } from '@/store/viewModels/blocks';
 import type { TopicViewModel } from '@/store/viewModels/forums';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 
@@ -40,7 +41,6 @@ interface Props {
 
 const width = DEVICE_WIDTH - 2 * GUTTER;
 const longText = 400; // characters
-const noBlocks: readonly BlockRecord[] = [];
 
 interface TopicReplyProps {
   topic: TopicViewModel;
@@ -51,7 +51,7 @@ interface TopicReplyProps {
 function TopicTitle({ topic }: { topic: TopicViewModel }) {
   const { global } = useTheme();
   return (
-    <Text role="heading" style={global.topicSingleTitle}>
+    <Text role="heading" style={[global.topicSingleTitle, styles.title]}>
       {topic.title}
     </Text>
   );
@@ -68,7 +68,7 @@ const TopicMetadata = ({ topic, global }: { topic: TopicViewModel; global: Globa
 interface ContentProps {
   content: string;
   preview: string;
-  contentNative: readonly BlockRecord[];
+  contentNative: readonly IdentifiedBlock[];
   computedWidth: number;
   navigation: ScreenNavigation;
   attemptDeepLink: Linking['attemptDeepLink'];
@@ -128,6 +128,8 @@ export function TopicHeader(props: Props) {
   const config = useAppSelector(state => state.config);
   const settings = useAppSelector(getPlatformSettings);
   const { topicSingleApi: api, topicsApi } = getExternalCodeSetup();
+  const { id, content_native: blocks } = record;
+  const contentNative = useMemo(() => transformBlocks(`topics-single-${id}`, blocks ?? []), [id, blocks]);
   const contentStyle = { a: { color: colors.linkColor, textDecorationLine: 'none' as const } };
   const around = { topic, global, colors, t };
   return (
@@ -142,7 +144,7 @@ export function TopicHeader(props: Props) {
         {...around}
         content={filterContentCss(topic.content)}
         preview={filterContentCss(topic.preview)}
-        contentNative={record.content_native ?? noBlocks}
+        contentNative={contentNative}
         computedWidth={width}
         navigation={navigation}
         attemptDeepLink={props.attemptDeepLink}
@@ -188,6 +190,7 @@ export function TopicHeader(props: Props) {
 const styles = StyleSheet.create({
   block: { paddingHorizontal: GUTTER, paddingTop: 16, gap: 10 },
   closed: { justifyContent: 'flex-start', marginTop: 0 },
+  title: { writingDirection: 'auto' }, // members write in any language
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   name: { fontWeight: '600' },
   footer: { flexDirection: 'row', alignItems: 'center', minHeight: 44, marginBottom: 6 },

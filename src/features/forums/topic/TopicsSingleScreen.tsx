@@ -4,12 +4,13 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { TopicRecord } from '@/api/records/forums';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { useLinking } from '@/navigation/links/useLinking';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
+import { AppButton } from '@/ui/buttons/AppButton';
 import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { AnimatedHeader } from '@/ui/header/AnimatedHeader';
@@ -47,7 +48,6 @@ interface Props {
 }
 
 const pageSize = 15;
-const barButton = 70; // points, with the room beside it
 
 function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: TopicRecord }) {
   const { navigation, route, adjustedScroll, onScroll } = props;
@@ -94,14 +94,26 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
     dispatch(navigateToAddTopic(record.id, record.forum_id ?? 0, follow, 'edit'));
   };
   const header = (
-    <TopicHeader
-      record={record}
-      topic={topic}
-      isClosed={isClosed}
-      explainClosed={context.explainClosed}
-      navigation={navigation}
-      attemptDeepLink={attemptDeepLink}
-    />
+    <>
+      <TopicHeader
+        record={record}
+        topic={topic}
+        isClosed={isClosed}
+        explainClosed={context.explainClosed}
+        navigation={navigation}
+        attemptDeepLink={attemptDeepLink}
+      />
+      {replies.hasEarlier ? (
+        <AppButton
+          isSecondary
+          global={global}
+          label={t('topic:earlierReplies')}
+          loading={replies.isLoadingEarlier}
+          onPress={replies.loadEarlier}
+          style={styles.earlier}
+        />
+      ) : null}
+    </>
   );
   return (
     <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
@@ -156,7 +168,6 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
         height={NAV_HEIGHT + SCROLL_RANGE}
         scrollRange={SCROLL_RANGE}
         title={topic.title}
-        titleStyle={styles.title}
         colors={colors}
         navigation={navigation}
         renderHeaderRight={({ headerColor }) => (
@@ -195,6 +206,6 @@ export const TopicsSingleScreen = (props: Props) => <ScrolledTopic {...props} />
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  title: { maxWidth: DEVICE_WIDTH - 2 * barButton },
+  earlier: { marginHorizontal: GUTTER, marginVertical: 12 },
   more: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
 });

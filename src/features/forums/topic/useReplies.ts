@@ -81,6 +81,8 @@ export function useReplies(topic: TopicRecord, pending: Pending) {
   const refresh = useCallback(() => void dispatch(replyRefresh({ id })), [dispatch, id]);
   useRefreshWithTopic(topic, refresh);
   const hasMore = isLoadingAllowed(slice, 'bottom');
+  // The list may begin in the middle, at the reply for whose sake it was loaded.
+  const hasEarlier = isOwn && topLastLoadedReplyPage > 1;
   return {
     ids,
     isLoaded: isOwn && slice.replies !== null,
@@ -89,6 +91,9 @@ export function useReplies(topic: TopicRecord, pending: Pending) {
     isLastPage: slice.isLastPage,
     error: isOwn ? repliesLoadingErrorCode : null,
     hasArrived,
+    hasEarlier,
+    isLoadingEarlier: isOwn && slice.topLoadingState === 'loading',
+    loadEarlier: () => void dispatch(repliesRequested(topic, 'top')),
     refresh,
     retry() {
       if (!slice.replies) begin.current();

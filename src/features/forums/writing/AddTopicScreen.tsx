@@ -131,6 +131,7 @@ function AddTopic({ navigation, route }: Props) {
       title={t('addTopic:headerTitle')}
       submitLabel={t('addTopic:submit')}
       isSending={isSending}
+      isSent={newTopicResult !== null}
       onSubmit={submit}
       top={
         <ForumPicker
@@ -143,6 +144,7 @@ function AddTopic({ navigation, route }: Props) {
         html: params.action === 'edit' ? (topic?.content?.rendered ?? '') : '',
         placeholder: t('addTopic:description'),
         autoFocus: false,
+        isTitled: form.title !== formOf(params).title,
         children: (
           <TextInput
             autoFocus

@@ -139,6 +139,7 @@ function NewReply({ navigation, route }: Props) {
       title={t('newReply:headerTitle')}
       submitLabel={t('newReply:submit')}
       isSending={isSending}
+      isSent={newReplyResult !== null}
       onSubmit={submit}
       top={<AnsweredLine text={answered} />}
       page={{ html, placeholder: t('newReply:messagePlaceholder'), autoFocus: true }}

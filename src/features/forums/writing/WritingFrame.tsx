@@ -7,7 +7,6 @@ import { Header } from '../../composer/frame/ComposerHeader';
 import { CreatePost } from '../../composer/frame/CreatePost';
 import type { CreatePostProps } from '../../composer/frame/props';
 import { useUploads } from '../../composer/frame/useUploads';
-import type { SubmitRecord } from '../../composer/types';
 import { WritingFooter } from './WritingFooter';
 import { WritingPage } from './WritingPage';
 
@@ -15,17 +14,18 @@ interface Props extends Omit<CreatePostProps, 'renderPage' | 'renderKeybordOptio
   title: string;
   submitLabel: string;
   isSending: boolean;
-  onSubmit(post: SubmitRecord): void; // never while something is still on its way
+  isSent: boolean;
   top: ReactNode; // stays above the page while it scrolls
-  page: Omit<ComponentProps<typeof WritingPage>, 'composer' | 'onFocusChange'>;
+  page: Omit<ComponentProps<typeof WritingPage>, 'composer' | 'onFocusChange' | 'isUpdated' | 'isSent'>;
   footer: Omit<ComponentProps<typeof WritingFooter>, 'options' | 'isTextFocused'>;
 }
 
 /** The composer as the forums have it, for a discussion and for a reply. */
 export function WritingFrame(props: Props) {
-  const { title, submitLabel, isSending, onSubmit, top, page, footer, ...composing } = props;
+  const { title, submitLabel, isSending, isSent, top, page, footer, ...composing } = props;
   const uploads = useUploads();
   const [isTextFocused, setTextFocused] = useState(false);
+  const [isUpdated, setIsUpdated] = useState(false);
   return (
     <CreatePost
       {...uploads}
@@ -33,9 +33,8 @@ export function WritingFrame(props: Props) {
       mentionsEnabled
       previewComponent="forums"
       componentType="forums"
-      onSubmit={post => {
-        if (!isSending && !uploads.uploadedFilesReduxState?.documentLoading.size) onSubmit(post);
-      }}
+      isUpdated={isUpdated}
+      setIsUpdated={setIsUpdated}
       keyboardOptionsBarStyle={styles.footer}
       renderPage={composer => (
         <>
@@ -45,10 +44,11 @@ export function WritingFrame(props: Props) {
             postLabel={submitLabel}
             handleSubmit={() => void composer.handleSubmit()}
             submitLoading={isSending}
+            isWaiting={composer.isWaiting || Boolean(uploads.uploadedFilesReduxState?.documentLoading.size)}
             navigation={composing.navigation}
           />
           {top}
-          <WritingPage {...page} composer={composer} onFocusChange={setTextFocused} />
+          <WritingPage {...page} {...{ composer, isUpdated, isSent }} onFocusChange={setTextFocused} />
         </>
       )}
       renderKeybordOptions={options => (

@@ -5,11 +5,14 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
+import { useRichTextIsActive } from '../../composer/editor/richText';
 import { RichTextEditor } from '../../composer/editor/RichTextEditor';
 import type { EditorHandle } from '../../composer/editor/types';
+import { holdsAny } from '../../composer/frame/attachments';
 import { AttachmentStrip } from '../../composer/frame/AttachmentStrip';
 import { useCaretInView } from '../../composer/frame/useCaretInView';
 import type { ComposerPageProps } from '../../composer/types';
+import { useLeaveGuard } from '../../members/editing/useLeaveGuard';
 
 interface Props {
   composer: ComposerPageProps;
@@ -17,12 +20,19 @@ interface Props {
   placeholder: string;
   autoFocus: boolean;
   onFocusChange(isFocused: boolean): void;
+  isTitled?: boolean;
+  isUpdated: boolean; // the text, or what is attached
+  isSent: boolean;
   children?: ReactNode; // above the text
 }
 
 /** The text of a reply or a discussion, with what is attached to it. */
-export function WritingPage({ composer, html, placeholder, autoFocus, onFocusChange, children }: Props) {
+export function WritingPage(props: Props) {
+  const { composer, html, placeholder, autoFocus, onFocusChange, children } = props;
   const { colors } = useTheme();
+  const holdsText = useRichTextIsActive();
+  const isWritten = props.isUpdated && (holdsText || holdsAny(composer));
+  useLeaveGuard((isWritten || Boolean(props.isTitled)) && !props.isSent, 'composer');
   const { textInputRef, mediaViewHeight, onInputFocus } = composer;
   const { scroller, showCaret } = useCaretInView(textInputRef, mediaViewHeight);
   return (

@@ -32,6 +32,7 @@ export function useSending<R>({ start, exit, result, onSent }: Sending<R>) {
     latest.current.onSent(result);
   }, [result, latest]);
   return (request: AnyAction) => {
+    if (result) return; // It has been sent: the screen is closing.
     isSent.current = true;
     dispatch(request);
   };

@@ -47,5 +47,5 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
-  texts: { flex: 1, gap: 4 },
+  texts: { flex: 1, alignItems: 'flex-start', gap: 4 },
 });

@@ -16,6 +16,7 @@ import { AppInput } from '@/ui/inputs/AppInput';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
+import { useLeaveGuard } from '../../members/editing/useLeaveGuard';
 import { getGroupsMap } from '../groupsCache';
 import { openGroupAndResetStack } from '../manage/wizard';
 import { getPickedMembers } from './groupInvites';
@@ -40,6 +41,7 @@ export function SubmitInvite({ navigation, route: { params } }: Props) {
   const { loading: isSending, success: isSent, error } = useAppSelector(state => state.groupInvites.create);
   const { showToast } = useToast();
   const [message, setMessage] = useState('');
+  useLeaveGuard(message !== '', 'composer');
 
   const leave = () => {
     if (isFocused()) {

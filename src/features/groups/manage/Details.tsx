@@ -13,6 +13,7 @@ import { AppInput, type InputHandle } from '@/ui/inputs/AppInput';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { ListFailure } from '@/ui/lists/ListFailure';
 
+import { useLeaveGuard } from '../../members/editing/useLeaveGuard';
 import { groupSingleDetailsRequest } from '../data/groupActions';
 import { type DetailsForm, emptyForm, formOf, savedFields } from './detailsForm';
 import { groupUpdateRequested, resetCreatedGroup } from './manageActions';
@@ -39,6 +40,7 @@ export function Details({ navigation, route: { params = {} } }: Props) {
   const isUpdating = useAppSelector(state => state.singleGroup.updating);
   const details = useAppSelector(state => getSingleGroupDetails(ownId, state));
   const [form, setForm] = useState(emptyForm);
+  const [kept, setKept] = useState(emptyForm); // what the site has
   const change = (next: Partial<DetailsForm>) => setForm(before => ({ ...before, ...next }));
   const description = useRef<InputHandle>(null);
 
@@ -53,8 +55,12 @@ export function Details({ navigation, route: { params = {} } }: Props) {
   const [shown, setShown] = useState(details);
   if (details !== shown) {
     setShown(details);
-    if (details) setForm(formOf(details));
+    if (details) {
+      setForm(formOf(details));
+      setKept(formOf(details));
+    }
   }
+  useLeaveGuard(JSON.stringify(form) !== JSON.stringify(kept));
 
   // An empty form in place of what the site has would wipe it out.
   const isMissing = groupId !== undefined && !details;
@@ -65,15 +71,19 @@ export function Details({ navigation, route: { params = {} } }: Props) {
     if (ownId === undefined) {
       const created = (id: number | string) => {
         setOwnId(id);
+        setKept(form);
         goOn(id, firstPages);
       };
       const data = { name: form.name, description: form.description };
       dispatch(groupUpdateRequested('create', data, undefined, undefined, created));
       return;
     }
-    const after = isNew ? () => goOn(ownId, firstPages) : undefined;
+    const saved = () => {
+      setKept(form);
+      if (isNew) goOn(ownId, firstPages);
+    };
     dispatch(
-      groupUpdateRequested('edit-details', savedFields(form, details?.notifyMembers), ownId, ownId, after),
+      groupUpdateRequested('edit-details', savedFields(form, details?.notifyMembers), ownId, ownId, saved),
     );
   };
 

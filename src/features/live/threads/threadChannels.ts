@@ -3,7 +3,6 @@ import {
   defer,
   EMPTY,
   filter,
-  from,
   groupBy,
   ignoreElements,
   map,
@@ -26,9 +25,8 @@ import {
   liveMessageThreadChannelSubscribed,
   liveMessageThreadChannelSubscriptionFaild,
 } from '../../messages/data/liveActions';
-import { messagesSetThread, threadRequested } from '../../messages/data/messageActions';
+import { threadRequested } from '../../messages/data/messageActions';
 import { getIds } from '../../messages/data/messageSelectors';
-import { isThreadShown } from '../../messages/data/shownThread';
 import {
   CHANNEL_PRIVATE_MESSAGES,
   EVENT_PUSHER_SUBSCRIPTION_SUCCESS,
@@ -129,11 +127,9 @@ export const setMessagesThreadListeners: Epic = (actions, store, dependencies) =
           const events = Object.entries(threadReactions(id, store, dependencies)).map(([event, react]) =>
             channelEvents(store.getState, channel, event).pipe(reacting(react)),
           );
-          const missed = count > 0 && openThread(store.getState()).includes(id);
-          const isRead = isThreadShown(store.getState(), dependencies.navigationService, id);
-          const catchUp = [...(isRead ? [messagesSetThread(id, true)] : []), threadRequested(id)];
+          const isBehind = count > 0 && openThread(store.getState()).includes(id);
           const end = actions.pipe(filter(getThreadChannelUnsubscriptionNotifyFinder(store, id)));
-          return merge(missed ? from(catchUp) : EMPTY, ...events).pipe(takeUntil(end));
+          return merge(isBehind ? of(threadRequested(id)) : EMPTY, ...events).pipe(takeUntil(end));
         }),
       ),
     ),

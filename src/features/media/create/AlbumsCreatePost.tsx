@@ -10,6 +10,7 @@ import { Header } from '../../composer/frame/ComposerHeader';
 import { CreatePost } from '../../composer/frame/CreatePost';
 import { useUploads } from '../../composer/frame/useUploads';
 import { chooseSource } from '../../composer/pickers/KeyboardOptionsBar';
+import { ActivityPrivacySelect } from '../../composer/post/target/PostInSelect';
 import { AddTile } from '../../composer/tiles/AddTile';
 import { renderUploadedMedia } from '../../composer/tiles/tiles';
 import type { ComposerPageProps, PhotoUpload, TextHandle } from '../../composer/types';
@@ -109,6 +110,7 @@ export function AlbumsCreatePost(props: Props) {
     <CreatePost
       plainText
       disableMedia
+      mayBeEmpty
       photosEnabled
       animateBottom={false}
       textInputRef={textInputRef}
@@ -132,8 +134,13 @@ export function AlbumsCreatePost(props: Props) {
           <UploadPage
             composer={composer}
             placeholder={t('album:createNewPlaceholder')}
-            initialPrivacy={{ value: 'public', text: t('documents:public') }}
-            setPrivacy={setPrivacy}
+            audience={
+              <ActivityPrivacySelect
+                disableSelection
+                initialPrivacy={{ value: 'public', text: t('documents:public') }}
+                onSelectPrivacy={setPrivacy}
+              />
+            }
             isDone={isDone}
           >
             {showMediaUpload ? <AlbumTiles composer={composer} own={own} /> : null}

@@ -2,12 +2,14 @@ import { useRef, useState } from 'react';
 
 import { t } from '@/config/languages/i18n';
 import { AppAlert } from '@/platform/dialogs';
-import { useAppDispatch } from '@/store/hooks';
+import { useAppDispatch, useAppStore } from '@/store/hooks';
 
 import { Header } from '../../composer/frame/ComposerHeader';
 import { CreatePost } from '../../composer/frame/CreatePost';
 import { useUploads } from '../../composer/frame/useUploads';
 import { chooseSource } from '../../composer/pickers/KeyboardOptionsBar';
+import { initialPrivacyOf } from '../../composer/post/edited';
+import { ActivityPrivacySelect } from '../../composer/post/target/PostInSelect';
 import { AddTile } from '../../composer/tiles/AddTile';
 import { VIDEO_PREVIEW_HEIGHT, VIDEO_PREVIEW_WIDTH } from '../../composer/tiles/sizes';
 import type { ComposerPageProps, SubmitRecord, TextHandle } from '../../composer/types';
@@ -53,16 +55,18 @@ const VideoTiles = ({ composer }: { composer: ComposerPageProps }) => (
 );
 
 const kinds = {
-  photos: { Tiles: PhotoTiles, request: newPhotosRequest },
-  videos: { Tiles: VideoTiles, request: newVideosRequest },
+  photos: { Tiles: PhotoTiles, request: newPhotosRequest, missing: 'messages:cantBeEmpty' },
+  videos: { Tiles: VideoTiles, request: newVideosRequest, missing: 'videos:cantBeEmpty' },
 };
 
 function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeof kinds }) {
   const { userId, groupId, albumId } = route.params ?? {};
-  const { Tiles, request } = kinds[kind];
+  const { Tiles, request, missing } = kinds[kind];
   const dispatch = useAppDispatch();
   const uploads = useUploads();
   const textInputRef = useRef<TextHandle>(null);
+  const { getState } = useAppStore();
+  const [initialPrivacy] = useState(() => initialPrivacyOf(getState()));
   const [privacy, setPrivacy] = useState<string>(); // only what the member picked
   const { isSending, isDone, begin } = useMediaCreation(navigation);
   useUploadExit();
@@ -71,7 +75,7 @@ function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeo
     if (isSending) return;
     const uploadIds = (kind === 'photos' ? fxMedia : fxVideos).map(({ upload_id: id }) => id);
     if (uploadIds.length === 0) {
-      AppAlert.alert(t('activities:emptyPostTitle'), t('activities:emptyPostMessage'));
+      AppAlert.alert(t('messages:emptyPostTitle'), t(missing));
       return;
     }
     begin();
@@ -81,6 +85,7 @@ function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeo
     <CreatePost
       plainText
       disableMedia
+      mayBeEmpty
       photosEnabled={kind === 'photos'}
       videosEnabled={kind === 'videos'}
       textInputRef={textInputRef}
@@ -107,7 +112,13 @@ function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeo
           <UploadPage
             composer={composer}
             placeholder={t(`${kind}:createNewPlaceholder`)}
-            setPrivacy={setPrivacy}
+            audience={
+              <ActivityPrivacySelect
+                disableSelection
+                initialPrivacy={initialPrivacy}
+                onSelectPrivacy={setPrivacy}
+              />
+            }
             isDone={isDone}
           >
             <Tiles composer={composer} />

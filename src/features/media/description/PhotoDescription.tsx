@@ -50,11 +50,7 @@ export function PhotoDescription(props: Props) {
   const mayEdit = Boolean(userPermissions?.edit_description);
   const short = shortDescription(description);
   const edit = () => editor.current?.open();
-  const [draft, setDraft] = useState<string>(); // outlives a sheet that was swiped away
-  const endEdit = () => {
-    setDraft(undefined);
-    editor.current?.close();
-  };
+  const [draft, setDraft] = useState<string>(); // outlives a sheet that was swiped away, and the site's refusal
 
   const author = (color: string, secondary: string): ReactNode =>
     user ? (
@@ -161,10 +157,13 @@ export function PhotoDescription(props: Props) {
         <EditDescription
           text={draft ?? description}
           setText={setDraft}
-          onCancel={endEdit}
+          onCancel={() => {
+            setDraft(undefined);
+            editor.current?.close();
+          }}
           onDone={() => {
             if (draft !== undefined && draft !== description) props.updateDescription(draft);
-            endEdit();
+            editor.current?.close();
           }}
         />
       </PortalScrollableModal>

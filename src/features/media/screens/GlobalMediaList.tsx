@@ -12,7 +12,7 @@ import type { ListScreenProps } from '../../activity/screens/types';
 import { useListGetters } from '../../activity/screens/useListGetters';
 import { memberHasPermission, Permissions } from '../../members/permissions';
 import { PhotosGrid } from '../grid/PhotosGrid';
-import { mediaDetailsRequest, mediaPageRequests } from '../lists/listActions';
+import { mediaPageRequests } from '../lists/listActions';
 import type { SiteListName } from '../lists/mediaLists';
 import { defaultFilter, filters } from '../lists/siteLists';
 import { PhotoHeaderButtons } from './PhotoHeaderButtons';
@@ -23,20 +23,14 @@ interface Props extends ListScreenProps {
 
 const scopeOf = (filter: string) => filters.find(scope => scope === filter) ?? defaultFilter;
 
-/** More photos may bring other tabs; the first ones are soon seen, and the next page is asked for at once. */
-function useNews(list: SiteListName, count: number, loadMore: () => void) {
-  const dispatch = useAppDispatch();
+/** The first page is soon seen: the next one is asked for at once. */
+function useSecondPage(lastLoadedPage: number, loadMore: () => void) {
   const latest = useLatest(loadMore);
-  const last = useRef(0);
   useEffect(() => {
-    const isFirst = last.current === 0 && count > 0;
-    last.current = count;
-    const frame = requestAnimationFrame(() => {
-      dispatch(mediaDetailsRequest(list));
-      if (isFirst) latest.current();
-    });
+    if (lastLoadedPage !== 1) return undefined;
+    const frame = requestAnimationFrame(() => latest.current());
     return () => cancelAnimationFrame(frame);
-  }, [dispatch, list, count, latest]);
+  }, [lastLoadedPage, latest]);
 }
 
 /** What a customer's header may draw in place of the usual button. */
@@ -76,7 +70,7 @@ function GlobalMediaList({ list, ...props }: Props & { list: SiteListName }) {
     },
     [dispatch, list],
   );
-  useNews(list, data.size, () => {
+  useSecondPage(getters.getLastLoadedPage(filter), () => {
     const isOpen = getters.getLoadingState(filter) === 'idle' && !getters.getIsLastPage(filter);
     if (isOpen) fetchRequest(filter, asked.current.subfilters, false, asked.current.searchTerm);
   });

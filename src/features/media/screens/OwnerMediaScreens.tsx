@@ -66,7 +66,8 @@ interface GroupProps extends ListScreenProps {
 
 function GroupMedia({ list, kind, ...props }: GroupProps) {
   const { global } = useTheme();
-  const listProps = ofGroup({ ...props, screenProps: { global, t } });
+  // The way back names the group.
+  const { screenSubtitle: _name, ...listProps } = ofGroup({ ...props, screenProps: { global, t } });
   const groupId = listProps.groupId ?? (listProps.group as { id?: number } | undefined)?.id ?? 0;
   const group = useAppSelector(state => getGroupsMap(state).get(String(groupId)));
   const { originTitle } = (props.route.params ?? {}) as { originTitle?: string };

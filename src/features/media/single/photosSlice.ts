@@ -24,6 +24,7 @@ interface PhotosState {
   albumTree: AlbumTree;
   photoActivity: PhotoActivity;
   updatePhoto: SimpleLoadingState<MediaRecord>;
+  deletePhotos: SimpleLoadingState;
 }
 
 declare module '@/store/state' {
@@ -70,6 +71,11 @@ export const photos = withResetStateOnLogout(
         ActionTypes.MEDIA_UPDATE_LOADING,
         ActionTypes.MEDIA_UPDATE_SUCCESS,
         ActionTypes.MEDIA_UPDATE_FAILURE,
+      ),
+      deletePhotos: createSimpleLoadingReducer(
+        ActionTypes.PHOTOS_DELETE_LOADING,
+        ActionTypes.PHOTOS_DELETE_SUCCESS,
+        ActionTypes.PHOTOS_DELETE_FAILURE,
       ),
     }),
   ),

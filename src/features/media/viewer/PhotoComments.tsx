@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { ActivityIndicator, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
+import { parseIntSafe } from '@/common/records';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { isActivityComponentEnabled } from '@/store/platformSettings';
@@ -25,7 +26,9 @@ interface Props {
   closeModal(): void; // of what holds it
 }
 
-const hasComments = ({ comments }: ActivityWithComments) => (comments?.length ?? 0) > 0;
+/** Feeds bring the number alone. */
+const hasComments = ({ comments, comment_count: count }: ActivityWithComments) =>
+  (comments?.length ?? 0) > 0 || parseIntSafe(count) > 0;
 
 /** Asks once for a post that no list has brought. One that goes while it shows isn't asked for again. */
 function useActivity({ id, activityId }: Props, isOn: boolean) {

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
@@ -16,7 +15,6 @@ import {
   useSharedValue,
   withTiming,
 } from '@/platform/animation';
-import { AppAlert } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { showTabBarOnAllScreens } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
@@ -74,7 +72,6 @@ export function CourseActionButton(props: Props) {
   const sections = useAppSelector(state => getCourseTree(state, id));
   const hasTabs = useAppSelector(showTabBarOnAllScreens);
   const isStarting = useAppSelector(({ mplms }) => String(mplms.singleCourse.isEnrolling) === String(id));
-  const errorMessage = useAppSelector(({ mplms }) => mplms.singleCourse.errorMessage);
   const { isAway, style } = useAway(activeTabIndex);
   const certificate = useDocument(ringTime);
 
@@ -82,17 +79,9 @@ export function CourseActionButton(props: Props) {
     const { linearCompleteItem: next } = getCurriculumPrevNextObject(sections);
     if (next) handleCurriculumItemClick(navigation, id)(next);
   };
-  const start = useOwnRequest(
-    { loading: isStarting, success: courseVM.isCourseStarted },
-    () => {
-      if (navigation.isFocused()) goOn();
-    },
-    () => {
-      // Toasts tell of the site's own refusals.
-      if (errorMessage === NO_INTERNET_ERROR_CODE)
-        AppAlert.alert(t('common:errorAlertTitle'), getErrorMessage(errorMessage, t));
-    },
-  );
+  const start = useOwnRequest({ loading: isStarting, success: courseVM.isCourseStarted }, () => {
+    if (navigation.isFocused()) goOn();
+  });
   const presses = {
     buy: onBuyPressed,
     start() {

@@ -12,6 +12,7 @@ import { Features, isFeatureEnabled } from '@/store/site/features';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { ListFailure } from '@/ui/lists/ListFailure';
+import { EmptyList } from '@/ui/loaders/EmptyList';
 import { PortalHost } from '@/ui/Portal';
 
 import { CourseFrame } from '../../courseKit/CourseFrame';
@@ -37,21 +38,25 @@ interface Props {
 const firstTabs: Readonly<Record<string, number>> = { gradebook: 2, resources: 1 };
 const shareIcon = { fontIconName: 'share', weight: 400 };
 
-/** Asks for all of the course at each visit: lessons, quizzes and purchases change it elsewhere. */
-function useCourseRequests(id: string, courseVM: MpCourseViewModel) {
+/**
+ * Asks for all of the course at each visit, and when the phone is back online: lessons, quizzes and purchases change it
+ * elsewhere.
+ */
+function useCourseRequests(id: string, courseVM: MpCourseViewModel, online: boolean) {
   const dispatch = useAppDispatch();
   const isFocused = useIsFocused();
   useEffect(() => {
-    if (!isFocused) return undefined;
+    if (!isFocused || !online) return undefined;
     const frame = requestAnimationFrame(() => {
       dispatch(fetchSingleCourse(id));
       dispatch(courseTreeRequest(id));
     });
-    return () => {
-      cancelAnimationFrame(frame);
-      dispatch(singleCourseLeave(id));
-    };
-  }, [dispatch, id, isFocused]);
+    return () => cancelAnimationFrame(frame);
+  }, [dispatch, id, isFocused, online]);
+  useEffect(
+    () => (isFocused ? () => void dispatch(singleCourseLeave(id)) : undefined),
+    [dispatch, id, isFocused],
+  );
 
   const hasGroups =
     courseVM.hasAccess && courseVM.has_connected_groups && FeatureManager.getIsPlatformEnabled();
@@ -95,12 +100,14 @@ export function CourseScreen({ navigation, route }: Props) {
   const errorMessage = useAppSelector(({ mplms }) => mplms.singleCourse.errorMessage);
   const courseVM = mpCourseToWidgetItemVM(record);
   const { hasAccess } = courseVM;
-  useCourseRequests(id, courseVM);
+  const online = useAppSelector(state => state.network.online);
+  useCourseRequests(id, courseVM, online);
 
+  const { global } = useTheme();
   const activeTabIndex = useSharedValue(firstTabs[selectedTab ?? ''] ?? 0);
   const withoutTabs = useSharedValue(0);
   const isOfferComing = useIsOfferComing(courseVM);
-  const loading = isOfferComing || (!isLoaded && !errorMessage);
+  const loading = online && (isOfferComing || (!isLoaded && !errorMessage));
   const retry = () => {
     dispatch(fetchSingleCourse(id));
     dispatch(courseTreeRequest(id));
@@ -110,11 +117,14 @@ export function CourseScreen({ navigation, route }: Props) {
       course={courseVM}
       navigation={navigation}
       headerRight={<ShareButton title={courseVM.title} url={courseVM.url} />}
+      showHeaderRightAlways
       above={<PortalHost name={groupsHost} />}
     >
       {({ possibleToBuy, buy, ...card }) => (
         <>
-          {!record && !isLoading && errorMessage ? (
+          {!record && !online ? (
+            <EmptyList global={global} emptyText={{}} online={false} />
+          ) : !record && !isLoading && errorMessage ? (
             <ListFailure t={t} onRetry={retry} />
           ) : (
             <CourseTabs

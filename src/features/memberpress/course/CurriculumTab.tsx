@@ -18,8 +18,8 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-import { ListFailure } from '@/ui/lists/ListFailure';
 
+import { FirstLoad } from '../../courseKit/FirstLoad';
 import { Folding } from '../../courseKit/Folding';
 import { courseTreeRequest } from '../data/courseActions';
 import { getCurriculumPrevNextObject, handleCurriculumItemClick } from '../data/curriculum';
@@ -186,8 +186,13 @@ export function Curriculum({ courseVM, navigation }: CourseTabProps) {
       </View>
     );
   if (sections.length === 0)
-    return isLoaded || !hasFailed ? null : (
-      <ListFailure t={t} onRetry={() => void dispatch(courseTreeRequest(String(id)))} />
+    return (
+      <FirstLoad
+        isHere={isLoaded}
+        loading={isLoading}
+        hasFailed={hasFailed}
+        onRetry={() => void dispatch(courseTreeRequest(String(id)))}
+      />
     );
 
   const standing = { hasAccess, isOrdered, isAdmin, nextId: next?.id };

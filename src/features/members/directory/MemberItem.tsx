@@ -82,6 +82,6 @@ const styles = StyleSheet.create({
   },
   line: { borderBottomWidth: StyleSheet.hairlineWidth },
   member: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 14, paddingVertical: 12 },
-  texts: { flex: 1, gap: 3 },
+  texts: { flex: 1, alignItems: 'flex-start', gap: 3 }, // names of any script stand beside the picture
   more: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
 });

@@ -1,5 +1,5 @@
 import { CommonActions } from '@react-navigation/native';
-import { type ComponentProps, useEffect, useMemo, useRef, useState } from 'react';
+import { type ComponentProps, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { ProfileGroupRecord } from '@/api/records/profile';
@@ -90,10 +90,12 @@ export function EditXprofile(props: Props) {
   const selected = groups.find(({ id }) => id === selectedId) ?? groups[0];
   const isRepeating = Boolean(selected?.repeater_enabled);
 
+  const load = useCallback(() => void dispatch(profileInfoRequest(userId)), [dispatch, userId]);
   useEffect(() => {
-    const frame = requestAnimationFrame(() => dispatch(profileInfoRequest(userId)));
+    const frame = requestAnimationFrame(load);
     return () => cancelAnimationFrame(frame);
-  }, [dispatch, userId]);
+  }, [load]);
+  const hasFailed = useAppSelector(state => state.xProfile.error !== null);
   useEffect(() => {
     keyboard.setInputMode('resize');
     return () => keyboard.setInputMode('pan');
@@ -256,6 +258,7 @@ export function EditXprofile(props: Props) {
       cancel={rearranged.isOn ? () => setRearranged(asOnSite) : undefined}
       isBusy={isBusy}
       isKnown={groups.length > 0}
+      retry={hasFailed && !isBusy ? load : undefined}
     >
       <Animated.View style={[styles.chips, folding]}>
         <FilterRow {...chips} />

@@ -7,6 +7,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { backButton } from '@/ui/buttons/backButton';
 import { Header } from '@/ui/header/Header';
+import { ListFailure } from '@/ui/lists/ListFailure';
 
 interface Props {
   navigation: ScreenNavigation;
@@ -14,6 +15,7 @@ interface Props {
   cancel?: () => void; // in place of the way back
   isBusy: boolean;
   isKnown: boolean; // there is something to edit
+  retry?: () => void; // after it couldn't be loaded
   children: ReactNode;
 }
 
@@ -27,7 +29,7 @@ function TextButton({ label, onPress }: Props['action']) {
 }
 
 /** A page of the profile's editor. */
-export function EditingFrame({ navigation, action, cancel, isBusy, isKnown, children }: Props) {
+export function EditingFrame({ navigation, action, cancel, isBusy, isKnown, retry, children }: Props) {
   const { global, colors } = useTheme();
   const headerColor = colors.headerIconColor;
   return (
@@ -48,15 +50,17 @@ export function EditingFrame({ navigation, action, cancel, isBusy, isKnown, chil
           </Text>
         }
         headerRight={
-          isBusy || !isKnown ? (
+          isBusy ? (
             <ActivityIndicator size="small" color={headerColor} style={styles.button} />
-          ) : (
+          ) : isKnown ? (
             <TextButton {...action} />
-          )
+          ) : null
         }
       />
       {isKnown ? (
         children
+      ) : retry ? (
+        <ListFailure t={t} onRetry={retry} />
       ) : (
         <ActivityIndicator size="large" color={colors.textIconColor} style={styles.waiting} />
       )}

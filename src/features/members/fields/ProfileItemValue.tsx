@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { type StyleProp, Text, type TextStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
 
 import type { ProfileFieldRecord, ProfileValueRecord } from '@/api/records/profile';
 import { isEmailValid } from '@/common/text';
@@ -48,7 +48,9 @@ function Html({
     <CustomHTML
       source={{ html }}
       allowedAllTags
-      baseStyle={isLong ? [global.content, global.xProfileItemTextArea] : global.xProfileItemValue}
+      baseStyle={
+        isLong ? [global.content, global.xProfileItemTextArea, styles.text] : global.xProfileItemValue
+      }
       tagsStyles={isLong ? { ...paragraphs, a: global.link } : flat}
       renderers={isLong ? { blockquote: blockquoteTagRenderer } : undefined}
       renderersProps={{ a: { onPress: attemptDeepLink(false) } }}
@@ -97,3 +99,5 @@ export function ProfileItemValue({ type, data, options, global, attemptDeepLink 
       );
   }
 }
+
+const styles = StyleSheet.create({ text: { writingDirection: 'auto' } }); // members write in any language

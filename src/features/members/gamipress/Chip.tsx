@@ -17,7 +17,7 @@ export function Chip({ picture, text, color, style }: Props) {
       style={[styles.chip, { borderColor: colors.borderColor, backgroundColor: colors.bodyFrontBg }, style]}
     >
       {picture ? <AppImage source={{ uri: picture }} style={styles.picture} /> : null}
-      <Text style={[global.textSmall, color ? { color } : undefined]}>{text}</Text>
+      <Text style={[global.textSmall, styles.text, color ? { color } : undefined]}>{text}</Text>
     </View>
   );
 }
@@ -32,5 +32,6 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     borderRadius: 14,
   },
+  text: { writingDirection: 'auto' }, // number and name keep their order
   picture: { width: 22, height: 22, borderRadius: 11 },
 });

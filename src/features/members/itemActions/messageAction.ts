@@ -18,7 +18,9 @@ export const messagesConfig = (navigation: ScreenNavigation): ActionConfig<Membe
           isNavigation: true,
           doFunction({ id, fullname }) {
             const params = { initialUsers: [{ id, text: fullname }], isNewMessage: true, focusInput: true };
-            navigation.dispatch(navigateAction({ name: 'MessagesCreatePostScreen', params }));
+            // A conversation that led to the member stays on the way back.
+            const key = `MessagesCreatePostScreen-${id}`;
+            navigation.dispatch(navigateAction({ name: 'MessagesCreatePostScreen', params, key }));
             return threadRequested(id, 'recipientId');
           },
         },

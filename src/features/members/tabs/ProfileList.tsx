@@ -11,6 +11,7 @@ import { AnimatedVirtualizedList } from '@/ui/lists/AnimatedVirtualizedList';
 import { AppList, type AppListProps } from '@/ui/lists/AppList';
 
 import { type ProfileOwner, userProfileTabRequest } from './profileActions';
+import { getTabError } from './userProfile';
 
 interface Props<T> extends ComponentProps<typeof ScrollHeader> {
   tabId: string;
@@ -29,7 +30,7 @@ export function ProfileList<T extends { id?: number | string }>(props: Props<T>)
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
   const cache = useAppSelector(state => (user ? state.userProfile.tabCache.get(user.id) : undefined));
-  const error = useAppSelector(state => state.userProfile.loadingError);
+  const error = useAppSelector(state => (user ? getTabError(state, user.id, tabId) : null));
   const scrolled = useSharedValue(100); // the header looks the same wherever the list is
   const state = cache?.loading.get(tabId) ?? 'idle';
   const page = cache?.lastLoadedPages.get(tabId) ?? 0;

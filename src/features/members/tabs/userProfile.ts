@@ -5,6 +5,7 @@ import type { MemberRecord } from '@/api/records/members';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { LoadingState } from '@/store/listState';
+import type { RootState } from '@/store/state';
 
 import type { ProfileOwner } from './profileActions';
 import { cachedProfileTabs } from './tabIds';
@@ -29,6 +30,7 @@ type TopicLoading =
 interface UserProfileState {
   tabCache: Map<Id, TabCache>; // by the member's id as it comes: 5 and "5" are two
   loadingError: string | null;
+  failedTab: string | null; // whose error that is
   topicLoading: TopicLoading | null;
   currentUser: ProfileOwner | null;
   memberActionError: string | null;
@@ -43,10 +45,13 @@ declare module '@/store/state' {
 const initialState: UserProfileState = {
   tabCache: Map(),
   loadingError: null,
+  failedTab: null,
   topicLoading: null,
   currentUser: null,
   memberActionError: null,
 };
+
+const placeOf = (userId: Id, tab: string) => `${userId} ${tab}`;
 
 const forAllTabs = <V>(value: V) => Map(cachedProfileTabs.map(tab => [tab, value]));
 const allIdle = forAllTabs<LoadingState>('idle');
@@ -118,9 +123,12 @@ function changeLoading(state: UserProfileState, action: AnyAction): UserProfileS
   }
   if (isAction(action, 'USER_PROFILE_TAB_LOADING_SUCCESS')) return addPage(state, action);
   if (isAction(action, 'USER_PROFILE_TAB_LOADING_FAILURE'))
-    return changeTab({ ...state, loadingError: action.error }, action.user.id, action.tab, {
-      loading: 'idle',
-    });
+    return changeTab(
+      { ...state, loadingError: action.error, failedTab: placeOf(action.user.id, action.tab) },
+      action.user.id,
+      action.tab,
+      { loading: 'idle' },
+    );
   if (isAction(action, 'USER_PROFILE_TOPIC_LOADING'))
     return { ...state, topicLoading: { type: 'loading', topicId: action.topicId } };
   if (isAction(action, 'USER_PROFILE_TOPIC_LOADING_SUCCESS'))
@@ -157,3 +165,9 @@ export function userProfile(state = initialState, action: AnyAction): UserProfil
     });
   return changeLoading(state, action);
 }
+
+export const getTabError = (
+  { userProfile: { loadingError, failedTab } }: RootState,
+  userId: Id,
+  tab: string,
+) => (failedTab === placeOf(userId, tab) ? loadingError : null);

@@ -1,10 +1,12 @@
-import { concat, EMPTY, filter, mergeMap, of } from 'rxjs';
+import { EMPTY, filter, mergeMap, of } from 'rxjs';
 
 import { type Cancelable, toCancelable } from '@/api/cancelable';
 import type { MemberRecord } from '@/api/records/members';
-import { errorToAction } from '@/common/errors';
+import { errorToAction, getErrorMessage } from '@/common/errors';
+import { t } from '@/config/languages/i18n';
 import { getUserFailure, getUserSuccess } from '@/features/auth/userActions';
 import { toUserBasedOnSettings } from '@/navigation/links/shortcuts';
+import { dialogs } from '@/platform/dialogs';
 import { type ActionOf, type AnyAction, isAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { createEpic } from '@/store/createEpic';
@@ -32,7 +34,10 @@ export const getAnyUser = createEpic({
     callbackAfterSuccess?.(member);
     return getAnyUserSuccess(member);
   },
-  errorActionBuilder: error => errorToAction(error, getAnyUserFailure),
+  errorActionBuilder(error, _state, { onFailure }) {
+    onFailure?.(error);
+    return errorToAction(error, getAnyUserFailure);
+  },
 });
 
 const isSame = (one: unknown, other: unknown) => String(one) === String(other);
@@ -78,7 +83,13 @@ export const getUser = createEpic<AnyAction, Partial<MemberRecord>>({
 
 type Opening = ActionOf<'NAVIGATE_TO_PROFILE'>;
 
-/** Opens profiles. Of a member who is known by id alone, the site tells the rest first. */
+const tellFailure = (error: unknown) =>
+  dialogs.toast(getErrorMessage(error, t) || t('common:somethingWrong'));
+
+/**
+ * Opens profiles. Of a member who is known by id alone, the site tells the rest first; who has been met before is
+ * shown at once, and anew when the answer comes.
+ */
 export const navigateToProfile: Epic = (actions, store, { navigationService }) => {
   const open = ({ selectedTabId: tab, params }: Opening, member: Partial<MemberRecord>) =>
     toUserBasedOnSettings(navigationService, tab, member as MemberRecord, params);
@@ -91,11 +102,14 @@ export const navigateToProfile: Epic = (actions, store, { navigationService }) =
       const member = action.user ?? state.user.userObject;
       if (member?.id === undefined) return EMPTY;
       const done = makeAction(ActionTypes.NAVIGATE_TO_PROFILE_DONE);
-      const known = action.skipCache ? undefined : getUsersMap(state).get(String(member.id));
-      if (!known && Object.keys(member).length <= 1)
-        return concat(of(getAnyUserRequested(member.id, loaded => open(action, loaded))), of(done));
+      const known = getUsersMap(state).get(String(member.id));
+      const isIdOnly = Object.keys(member).length <= 1;
+      if (isIdOnly && !known?.link) {
+        const show = (loaded: MemberRecord) => open(action, loaded);
+        return of<AnyAction[]>(getAnyUserRequested(member.id, show, tellFailure), done);
+      }
       open(action, known ?? member);
-      return of(done);
+      return isIdOnly && action.skipCache ? of<AnyAction[]>(getAnyUserRequested(member.id), done) : of(done);
     }),
   );
 };

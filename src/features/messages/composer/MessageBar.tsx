@@ -26,7 +26,7 @@ interface Props {
   conversation: string; // names the draft
   threadId: number | undefined;
   isAddressed: boolean;
-  sendingAs: number | undefined; // hash of the message that waits for the site's answer
+  isSending: boolean; // what has to wait for the site's answer
   isLocked: boolean;
   textHeight: SharedValue<number>;
   onSend(attached: Attached): void;
@@ -38,11 +38,10 @@ export const largestHeight = DEVICE_HEIGHT * 0.5;
 
 /** Where a message is written: a text that grows, with attachments and the way to send it. */
 export function MessageBar(props: Props) {
-  const { composer, isAddressed, sendingAs, isLocked, onSend } = props;
-  const isSending = sendingAs !== undefined;
+  const { composer, isAddressed, isSending, isLocked, onSend } = props;
   const { fxMedia, fxVideos, fxFiles, fxMediaLocal, fxVideosLocal, fxFilesLocal, gifParam } = composer;
   const { global, colors } = useTheme();
-  const draft = useDraft(props.conversation, sendingAs);
+  const draft = useDraft(props.conversation);
   useTypingSignals(props.threadId);
   const holdsText = useRichTextIsActive();
   const textHeight = useRichTextHeight();

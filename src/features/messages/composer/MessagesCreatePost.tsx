@@ -17,7 +17,7 @@ import { useTheme } from '@/store/useTheme';
 import { activityPostExit } from '../../activity/actions';
 import { withRichText } from '../../composer/editor/richText';
 import { CreatePost } from '../../composer/frame/CreatePost';
-import { useKeyboardRest } from '../../composer/frame/useKeyboardRest';
+import { type KeyboardRest, useKeyboardRest } from '../../composer/frame/useKeyboardRest';
 import { useUploads } from '../../composer/frame/useUploads';
 import type { ComposerPageProps, TextHandle } from '../../composer/types';
 import type { Id, Thread as ThreadRecord } from '../data/records';
@@ -26,6 +26,7 @@ import { MessageRestrictions } from '../thread/MessageRestrictions';
 import { Thread } from '../thread/Thread';
 import type { AttachmentRights } from './attachmentRights';
 import { type GroupAudience, isAmong } from './audience';
+import { useKeptDraft } from './drafts';
 import { largestHeight, MessageBar, usualHeight } from './MessageBar';
 import { SendError } from './SendError';
 import { useSendMessage } from './useSendMessage';
@@ -39,7 +40,7 @@ interface Props {
   audience?: GroupAudience;
   rights: AttachmentRights;
   conversation: string; // names the draft
-  header(hideKeyboard: () => void, isLinkLoading: boolean): ReactNode;
+  header(keyboard: KeyboardRest, isLinkLoading: boolean): ReactNode;
   children?: ReactNode; // between header and messages
   onSent(threadId?: Id): void;
 }
@@ -89,6 +90,7 @@ function Conversation(props: Props) {
     audience,
     onSent,
   });
+  useKeptDraft(props.conversation, sendingAs);
   // What was attached here must not turn up in a message to somebody else.
   useEffect(
     () => () => {
@@ -114,7 +116,7 @@ function Conversation(props: Props) {
         <Page
           composer={composer}
           textHeight={textHeight}
-          header={props.header(rest.hide, loadingDeepLink !== null)}
+          header={props.header(rest, loadingDeepLink !== null)}
         >
           {props.children}
           {thread ? (
@@ -137,7 +139,7 @@ function Conversation(props: Props) {
             conversation={props.conversation}
             threadId={thread?.id}
             isAddressed={isAddressed}
-            sendingAs={sendingAs}
+            isSending={sendingAs !== undefined}
             isLocked={rest.isLocked}
             textHeight={textHeight}
             onSend={attached => void send(attached)}

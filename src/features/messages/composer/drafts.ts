@@ -1,42 +1,44 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
-import { useAppSelector, useAppStore } from '@/store/hooks';
+import { useAppStore } from '@/store/hooks';
 import type { RootState } from '@/store/state';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
+import { createUnsent } from '@/ui/sharedHooks/createUnsent';
 
 import { isEmptyHtml as holdsText } from '../../composer/editor/html';
-import { useRichText } from '../../composer/editor/richText';
+import { useReadText } from '../../composer/editor/richText';
 
 interface Draft {
   text: string;
   sendingAs?: number; // hash of the message that was on its way with this text when the page closed
 }
 
-/** Texts that members left unsent, until the app ends. Never stored: they are private. */
-const drafts = new Map<string, Draft>();
+const useUnsent = createUnsent<Draft>();
 
 function textOf(draft: Draft | undefined, { thread }: RootState): string {
   const sent = draft?.sendingAs === undefined ? undefined : thread.beginnings.get(draft.sendingAs);
   return !draft || sent?.loading || sent?.success ? '' : draft.text;
 }
 
-/** Begins with what the member wrote here last time, and keeps what is unsent when the page closes. */
-export function useDraft(conversation: string, sendingAs: number | undefined): string {
+/** What a composer begins with: the text that the page holds already, or the one left unsent to the same people. */
+export function useDraft(conversation: string): string {
   const { getState } = useAppStore();
-  const site = useAppSelector(state => state.config.server_url);
-  const userId = useAppSelector(state => state.user.userObject?.id);
-  const key = [site, userId, conversation].join();
-  const { text } = useRichText();
-  const latest = useLatest({ key, text, sendingAs });
-  const [initial] = useState(() => textOf(drafts.get(key), getState()));
-  useEffect(
-    () => () => {
-      // oxlint-disable-next-line react/exhaustive-deps -- the last text is wanted
-      const { key: place, ...left } = latest.current;
-      if (holdsText(left.text)) drafts.set(place, left);
-      else drafts.delete(place);
-    },
-    [latest],
-  );
+  const readText = useReadText();
+  const { read, forget } = useUnsent(conversation);
+  const [initial] = useState(() => (holdsText(readText()) ? readText() : textOf(read(), getState())));
+  useEffect(() => {
+    if (initial !== '') forget(); // now it is the page's
+  }, [initial, forget]);
   return initial;
+}
+
+/** Keeps what is unsent when the page closes. */
+export function useKeptDraft(conversation: string, sendingAs: number | undefined) {
+  const readText = useReadText();
+  const { keep, forget } = useUnsent(conversation);
+  const leave = useEffectEvent(() => {
+    const text = readText();
+    if (holdsText(text)) keep({ text, sendingAs });
+    else forget();
+  });
+  useEffect(() => () => leave(), []);
 }

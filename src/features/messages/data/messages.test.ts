@@ -1,6 +1,8 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { getNavigationService } from '@/navigation/service';
+
 import { createMemberStore, type MemberStore } from '../../activity/testing/memberStore';
 import { register as registerLive } from '../../live/register';
 import { register } from '../register';
@@ -147,6 +149,20 @@ test('a conversation is read back to its beginning, answered, and read by the ot
   const other = await createMemberStore(member.site.url, 'ben');
   await other.ask(page(true), 'MESSAGES_FETCH_SUCCESS');
   expect(getMessages(other.store.getState(), 'all')[0]).toMatchObject({ id: withBen, unread_count: 1 });
+});
+
+test('a message that nobody told of counts as read once the member sees it', async () => {
+  const { ask, site, store } = await signIn();
+  await ask(messagesSetThread(withBen, true), 'ACTION_THREAD_SUCCESS');
+  await site.control.as('ben').post('fenwix/v1/messages', { id: withBen, message: 'Hello?' });
+  const page = { key: 'page', name: 'MessagesCreatePostScreen' };
+  const where = jest.spyOn(getNavigationService(), 'getCurrentRoute').mockReturnValue(page);
+  await ask(threadRequested(withBen), 'ACTION_THREAD_SUCCESS');
+  where.mockRestore();
+  expect(await site.control.as('maya').get(`fenwix/v1/messages/${withBen}`)).toMatchObject({
+    unread_count: 0,
+  });
+  expect(getMessageById(store.getState())(String(withBen))).toMatchObject({ unread_count: 0 });
 });
 
 test('answers that come late never show in the conversation that is open by then', async () => {

@@ -3,6 +3,7 @@ import {
   concat,
   EMPTY,
   filter,
+  from,
   map,
   mergeMap,
   type Observable,
@@ -15,6 +16,7 @@ import {
 
 import type { ThreadRecord } from '@/api/records/messages';
 import { errorToAction } from '@/common/errors';
+import { dialogs } from '@/platform/dialogs';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
@@ -26,6 +28,7 @@ import { sendFailure, sendLiveMessage } from '../../live/threads/sending';
 import {
   actionThreadFail,
   actionThreadLoading,
+  actionThreadRequested,
   actionThreadSuccess,
   deleteThreadFail,
   deleteThreadLoading,
@@ -43,6 +46,7 @@ import {
   threadSuccess,
 } from './messageActions';
 import { messageBodyOf } from './messageBody';
+import { getMessageById } from './messageSelectors';
 import { isEmptied } from './messagesSlice';
 import type { Id, ThreadActionName } from './records';
 import { isThreadShown, leaveThread } from './shownThread';
@@ -53,28 +57,36 @@ const failing =
     answer.pipe(catchError((error: unknown) => of(errorToAction(error, creator))));
 const isSame = (one: unknown, other: unknown) => String(one) === String(other);
 
+const isUnread = (thread: Pick<ThreadRecord, 'unread_count'> | undefined) => Number(thread?.unread_count) > 0;
+
 interface Answered {
   response: Partial<ThreadRecord>;
   refresh: boolean;
   heldCount: number; // messages that were there before
+  isByMember: boolean; // who asked knew the other member, not the conversation
+  isMarked: boolean; // as read, by the page that has opened it
 }
 
-function loadedThread(
-  { response, refresh, heldCount }: Answered,
+function afterLoading(
+  { response, refresh, heldCount, isByMember, isMarked }: Answered,
   state: RootState,
   { navigationService }: Dependencies,
-) {
+): AnyAction[] {
   const { id = -1, messages = [], messages_count: count, messages_per_page: perPage = 10 } = response;
   const isWhole = count === (refresh ? messages.length : heldCount);
-  // The site may have answered before it heard that the member reads there.
-  const thread = isThreadShown(state, navigationService, id) ? { ...response, unread_count: 0 } : response;
-  return threadSuccess(
-    thread,
+  const isShown = isThreadShown(state, navigationService, id);
+  const loaded = threadSuccess(
+    isShown ? { ...response, unread_count: 0 } : response, // the site may not know yet that the member reads there
     isWhole || perPage > messages.length,
     response.next_messages_timestamp,
     refresh,
     isLiveMessagingEnabled(state),
   );
+  // Meanwhile the member may have opened another conversation.
+  if (isByMember && state.thread.currentId === null)
+    return [messagesSetThread(response.id ?? null, isUnread(response)), loaded];
+  const isNews = isShown && isUnread(response) && !isMarked;
+  return isNews ? [loaded, actionThreadRequested(id, 'unread', 0)] : [loaded];
 }
 
 export const loadThread: Epic = (actions, { getState }, dependencies) =>
@@ -89,9 +101,10 @@ export const loadThread: Epic = (actions, { getState }, dependencies) =>
       const request = isByMember
         ? api.searchThread(id)
         : api.fetchThread(id, refresh ? {} : { before: lastLoadedTimestamp });
+      const isMarked = isUnread(getMessageById(getState())(String(threadId)));
       // What comes live while the site answers may be missing in the answer.
       const meanwhile = actions.pipe(
-        filter(on('LIVE_MESSAGE_RECEIVED_AFTER_AJAX', ({ threadId }) => isSame(threadId, id))),
+        filter(on('LIVE_MESSAGE_RECEIVED_AFTER_AJAX', ({ threadId: place }) => isSame(place, threadId))),
         scan((all: readonly AnyAction[], action) => [...all, action], []),
         startWith([]),
       );
@@ -101,12 +114,8 @@ export const loadThread: Epic = (actions, { getState }, dependencies) =>
           const { threadId: openId, lastLoadedTimestamp: last } = getState().thread.currentMessages;
           const isPassed = isSame(openId, id) && last !== lastLoadedTimestamp;
           if (!refresh && isPassed) return EMPTY; // a refresh has come in between: this page would leave a gap
-          const loaded = loadedThread({ response, refresh, heldCount: data.size }, getState(), dependencies);
-          // Meanwhile the member may have opened another conversation.
-          const opens = isByMember && getState().thread.currentId === null;
-          return opens
-            ? of(messagesSetThread(response.id ?? null, Number(response.unread_count) > 0), loaded)
-            : of(loaded, ...added);
+          const answered = { response, refresh, heldCount: data.size, isByMember, isMarked };
+          return from([...afterLoading(answered, getState(), dependencies), ...added]);
         }),
         failing(error => threadFail(error, threadId)),
       );
@@ -168,8 +177,10 @@ export const actionThread: Epic = (actions, store, dependencies) =>
     }),
   );
 
+const composerPages: readonly unknown[] = ['MessagesCreatePostScreen', 'GroupMessageCreatePostScreen'];
+
 /** Every message runs to its end, whatever the member does meanwhile. */
-export const newMessage: Epic = (actions, { getState }, { getApi }) =>
+export const newMessage: Epic = (actions, { getState }, { getApi, navigationService, t }) =>
   actions.pipe(
     filter(on('MESSAGE_NEW_REQUESTED')),
     mergeMap(message => {
@@ -186,6 +197,9 @@ export const newMessage: Epic = (actions, { getState }, { getApi }) =>
         map(thread => newMessageSuccess(thread, isNewMessage, isLive, hash)),
         failing(error => {
           sendFailure(getState(), message);
+          // A reply waits in its conversation, and the page of a new one tells by itself.
+          if (isNewMessage && !composerPages.includes(navigationService.getCurrentRoute()?.name))
+            dialogs.toast(t('messages:createError'));
           return newMessageFail(error, params.id, hash, params, isNewMessage);
         }),
       );

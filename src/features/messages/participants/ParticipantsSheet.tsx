@@ -103,4 +103,4 @@ export function ParticipantsSheet({ item, shown = 'all', toUserBasedOnSettings, 
   );
 }
 
-const styles = StyleSheet.create({ block: { minHeight: 44, marginStart: 12 } });
+const styles = StyleSheet.create({ block: { minHeight: 44 } });

@@ -78,7 +78,7 @@ function ConversationScreen({ navigation, route, ...parts }: Props) {
     setNewMessage(false);
   };
   const isSearching = isNewMessage && !chosen.isUserSelected;
-  const conversation = isNewMessage ? `new ${initialUsers.map(({ id }) => id).join()}` : String(threadId);
+  const conversation = isNewMessage ? `new ${chosen.recipients.map(String).sort().join()}` : String(threadId);
   return (
     <MessagesCreatePost
       navigation={navigation}
@@ -89,14 +89,14 @@ function ConversationScreen({ navigation, route, ...parts }: Props) {
       rights={rights}
       conversation={conversation}
       onSent={onSent}
-      header={(hideKeyboard, isLinkLoading) => (
+      header={(keyboard, isLinkLoading) => (
         <ThreadHeader
           {...parts}
           navigation={navigation}
           thread={thread}
           isNewMessage={isNewMessage}
           isLinkLoading={isLinkLoading}
-          hideKeyboard={hideKeyboard}
+          keyboard={keyboard}
         />
       )}
     >

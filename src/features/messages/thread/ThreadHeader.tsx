@@ -1,9 +1,8 @@
-import { CommonActions } from '@react-navigation/native';
+import { CommonActions, useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -15,6 +14,7 @@ import { Header } from '@/ui/header/Header';
 import { Icon } from '@/ui/icons/Icon';
 import { FadingLoader } from '@/ui/loaders/FadingLoader';
 
+import type { KeyboardRest } from '../../composer/frame/useKeyboardRest';
 import type { Thread } from '../data/records';
 import type { ThreadViewModel } from '../data/threadViewModel';
 import { useToThreadViewModel } from '../data/useToThreadViewModel';
@@ -35,19 +35,20 @@ interface Props extends HeaderParts {
   thread: Thread | undefined;
   isNewMessage: boolean;
   isLinkLoading: boolean;
-  hideKeyboard(): void;
+  keyboard: KeyboardRest;
 }
 
-interface ParticipantsProps extends Pick<Props, 'navigation' | 'hideKeyboard'> {
+interface ParticipantsProps extends Pick<Props, 'navigation' | 'keyboard'> {
   item: ThreadViewModel;
 }
 
 /** How many people take part; a press shows who. Of two nobody needs to be told. */
-function ConversationParticipants({ item, navigation, hideKeyboard }: ParticipantsProps) {
+function ConversationParticipants({ item, navigation, keyboard }: ParticipantsProps) {
   const { global, colors } = useTheme();
   const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
   const loaded = useAppSelector(state => state.thread.currentRecipients.recipientsCount);
   const [isOpen, setOpen] = useState(false);
+  const isFocused = useIsFocused(); // no longer, when a member's profile has been opened from the sheet
   const count = loaded || item.recipientsCount;
   if (count === 0) return <FadingLoader type="metaTextLine" width={70} global={global} colors={colors} />;
   if (count < 2) return null;
@@ -57,7 +58,7 @@ function ConversationParticipants({ item, navigation, hideKeyboard }: Participan
         role="button"
         hitSlop={10}
         onPress={() => {
-          hideKeyboard();
+          keyboard.hide();
           setOpen(true);
         }}
         style={styles.people}
@@ -71,7 +72,10 @@ function ConversationParticipants({ item, navigation, hideKeyboard }: Participan
         <ParticipantsSheet
           item={item}
           toUserBasedOnSettings={toUserBasedOnSettings}
-          closeModal={() => setOpen(false)}
+          closeModal={() => {
+            setOpen(false);
+            if (isFocused) keyboard.giveBack();
+          }}
         />
       ) : null}
     </>
@@ -80,7 +84,7 @@ function ConversationParticipants({ item, navigation, hideKeyboard }: Participan
 
 /** The top of a conversation: with whom, and what can be done with it. */
 export function ThreadHeader(props: Props) {
-  const { navigation, thread, isNewMessage, hideKeyboard, screenTitle } = props;
+  const { navigation, thread, isNewMessage, keyboard, screenTitle } = props;
   const { global, colors } = useTheme();
   const toViewModel = useToThreadViewModel();
   const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
@@ -95,7 +99,7 @@ export function ThreadHeader(props: Props) {
         style={[global.headerTitle, styles.text]}
         colors={colors}
       />
-      <ConversationParticipants item={item} navigation={navigation} hideKeyboard={hideKeyboard} />
+      <ConversationParticipants item={item} navigation={navigation} keyboard={keyboard} />
     </>
   ) : (
     <Text role="heading" numberOfLines={1} style={global.headerTitle}>
@@ -122,7 +126,7 @@ export function ThreadHeader(props: Props) {
               item={item}
               toUserBasedOnSettings={toUserBasedOnSettings}
               color={colors.headerIconColor}
-              onActionSheetShow={hideKeyboard}
+              onActionSheetShow={keyboard.hide}
               actionButtonTouchableStyle={styles.options}
             />
           ) : null}
@@ -138,7 +142,7 @@ export function ThreadHeader(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  title: { maxWidth: DEVICE_WIDTH - 150, alignItems: 'center' },
+  title: { alignItems: 'center' },
   text: { textAlign: 'center' },
   people: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   right: { flexDirection: 'row', alignItems: 'center', gap: 8 },

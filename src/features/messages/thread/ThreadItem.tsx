@@ -51,11 +51,10 @@ const textWidth = DEVICE_WIDTH - aside - margins;
 const previewLength = 200; // characters
 
 const ThreadItemHeader = ({ global, message }: { global: GlobalStyles; message: MessageViewModel }) => (
-  <Text style={styles.header}>
+  <View style={styles.header}>
     <Text style={[global.text, styles.name]}>{message.name}</Text>
-    {'  '}
     <Text style={global.itemLightMeta}>{message.displayDate}</Text>
-  </Text>
+  </View>
 );
 
 const ThreadItemAvatar = ({ size, source }: { size: number; source: string }) => (
@@ -110,20 +109,22 @@ export const ThreadItem = memo(function ThreadItem(props: Props) {
             global={global}
           />
           {message.message ? (
-            <HookComponent
-              Custom={api.ThreadItemText}
-              Default={ThreadItemText}
-              {...shared}
-              t={t}
-              colors={colors}
-              global={global}
-              referer={getReferer()}
-              computedWidth={textWidth}
-              attemptDeepLink={attemptDeepLink}
-              size={previewLength}
-              isLast={isLast}
-              threadRaw={threadRaw}
-            />
+            <View style={styles.text}>
+              <HookComponent
+                Custom={api.ThreadItemText}
+                Default={ThreadItemText}
+                {...shared}
+                t={t}
+                colors={colors}
+                global={global}
+                referer={getReferer()}
+                computedWidth={textWidth}
+                attemptDeepLink={attemptDeepLink}
+                size={previewLength}
+                isLast={isLast}
+                threadRaw={threadRaw}
+              />
+            </View>
           ) : null}
           <MessageAttachments
             message={message}
@@ -156,6 +157,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   content: { flex: 1, marginStart: 14, marginBottom: 4 },
-  header: { paddingVertical: 2 },
-  name: { fontWeight: FontWeights.semiBold },
+  header: { flexDirection: 'row', alignItems: 'baseline', gap: 7, paddingVertical: 2 },
+  name: { flexShrink: 1, fontWeight: FontWeights.semiBold },
+  text: { alignSelf: 'flex-start', maxWidth: '100%' }, // words of either direction stay beside their writer
 });

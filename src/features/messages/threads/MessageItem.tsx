@@ -5,7 +5,8 @@ import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
 import type { ProfileOpener } from '@/navigation/profileAction';
-import { useAppStore } from '@/store/hooks';
+import { useAppSelector, useAppStore } from '@/store/hooks';
+import type { RootState } from '@/store/state';
 import { useTheme } from '@/store/useTheme';
 import {
   collapseExpandedItem,
@@ -16,14 +17,15 @@ import {
 } from '@/ui/lists/openRows';
 import { type SwipeableHandle, SwipeableRow } from '@/ui/lists/SwipeableRow';
 import { SwipeActions } from '@/ui/lists/SwipeActions';
+import { OneLine } from '@/ui/OneLine';
 
+import { getLiveMessagesByThreadId } from '../../live/state/liveMessages';
 import { getMessageCountForMedia, getMessageTextForMedia } from '../data/previewTexts';
 import type { ThreadViewModel } from '../data/threadViewModel';
 import { TypingIndicator } from '../typing/TypingIndicator';
 import { ConversationOptions } from './ConversationOptions';
 import { dotGap } from './dotGap';
 import { MessagesAvatars } from './MessagesAvatars';
-import { OneLine } from './OneLine';
 import { useTimeLabel } from './useTimeLabel';
 
 export interface MessageItemProps {
@@ -39,8 +41,13 @@ const actionsWidth = Math.min(DEVICE_WIDTH / 2.4, 160);
 const avatarGap = 14;
 const dotSize = 9;
 
+/** Whether one of the member's own messages there hasn't reached the site. */
+const hasUnsent = (state: RootState, id: number) =>
+  getLiveMessagesByThreadId(state, id)?.some(({ ajaxFailed }) => ajaxFailed === true) ?? false;
+
 /** The last message in a line, and who wrote it; of one without words what it brings. */
-function excerptOf(item: ThreadViewModel): { start: string; text: string } {
+function excerptOf(item: ThreadViewModel, isUnsent: boolean): { start: string; text: string } {
+  if (isUnsent) return { start: '', text: t('messages:notDelivered') };
   const text = item.liveMessageExcerpt || item.excerpt;
   if (text) return { start: item.lastSenderNameDisplay.trimEnd(), text };
   const values = { name: item.lastSenderName, count: getMessageCountForMedia(item) };
@@ -70,7 +77,8 @@ export function MessageItem(props: MessageItemProps) {
   const [areOptionsOpen, setOptionsOpen] = useState(false);
   const swiping = useSwiping(props);
   const time = useTimeLabel(item);
-  const { start, text } = excerptOf(item);
+  const isUnsent = useAppSelector(state => hasUnsent(state, id));
+  const { start, text } = excerptOf(item, isUnsent);
   const excerpt = [start, text].filter(Boolean).join(' ');
 
   const archiveLabel = t(isArchived ? 'messages:unArchive' : 'messages:archive');
@@ -87,7 +95,7 @@ export function MessageItem(props: MessageItemProps) {
     if (isAnyExpanded(rows)) collapseExpandedItem(rows);
     else toThread(item)();
   };
-  const lineColor = unread ? { color: colors.textColor } : undefined;
+  const lineColor = isUnsent ? colors.warningColor : unread ? colors.textColor : undefined;
   return (
     <>
       <SwipeableRow
@@ -130,7 +138,10 @@ export function MessageItem(props: MessageItemProps) {
               </Text>
             </View>
             <TypingIndicator threadId={String(id)} labelStyle={global.messageExcerpt}>
-              <OneLine start={start} style={[global.messageExcerpt, unread && styles.unread, lineColor]}>
+              <OneLine
+                start={start}
+                style={[global.messageExcerpt, unread && styles.unread, lineColor && { color: lineColor }]}
+              >
                 {text}
               </OneLine>
             </TypingIndicator>

@@ -73,7 +73,9 @@ export function MessagesList(props: ListScreenProps & { filter: MessagesFilter }
   );
 
   const getListProps = (list: ListPropsRecord<Row>) => {
-    const marker: readonly Row[] = hasArchive && !list.searchToggled ? [ARCHIVED_ITEM] : [];
+    // What was found stays alone when its field loses the focus: else a press on a row would meet another one.
+    const isSearching = list.searchToggled || list.isSearch;
+    const marker: readonly Row[] = hasArchive && !isSearching ? [ARCHIVED_ITEM] : [];
     const isFirst = !list.loaded && ids.isEmpty();
     return {
       ...list,

@@ -42,7 +42,10 @@ function SectionRows({ section, state, isLegacy }: { section: Section } & Pick<P
         colors={colors}
       >
         {headline ? (
-          <SettingsList.Header headerText={t(headline).toUpperCase()} headerStyle={global.sectionHeader} />
+          <SettingsList.Header
+            headerText={t(headline).toUpperCase()}
+            headerStyle={[global.sectionHeader, { color: colors.descTextColor }]}
+          />
         ) : null}
         {entries.map(({ name = '', label = '', value, subfields }, at) => {
           const isOn = (state.fields[name] ?? value) === 'yes';

@@ -111,7 +111,10 @@ export function SettingPushScreen({ navigation, route }: Props) {
               colors={colors}
             >
               {label && Object.keys(settings).length > 0 ? (
-                <SettingsList.Header headerText={label.toUpperCase()} headerStyle={global.sectionHeader} />
+                <SettingsList.Header
+                  headerText={label.toUpperCase()}
+                  headerStyle={[global.sectionHeader, { color: colors.descTextColor }]}
+                />
               ) : null}
               {Object.entries(settings)
                 .filter(([, { available }]) => available)

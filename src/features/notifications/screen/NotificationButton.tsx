@@ -40,6 +40,7 @@ export function NotificationButton(props: Props) {
       hitSlop={{ top: 8, bottom: 8 }}
       style={[styles.button, props.style]}
       onPress={() => {
+        if (isPerforming) return;
         setPressed({ isPressed: true, isPerforming });
         dispatch(notificationActionRequest(item.id, request, item.is_new ? 'unread' : 'read'));
       }}

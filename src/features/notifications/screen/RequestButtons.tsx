@@ -45,7 +45,7 @@ export function RequestButtons({ item }: { item: NotificationViewModel }) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 10, marginTop: -4, paddingBottom: 16 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, marginTop: -4, paddingBottom: 16 },
   button: { minHeight: 32, minWidth: 90, paddingHorizontal: 14, borderRadius: 16 },
   label: { textTransform: 'uppercase' },
   status: { marginTop: -8, paddingBottom: 14 },

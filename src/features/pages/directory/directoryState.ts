@@ -7,6 +7,8 @@ import type { FilterListState } from '@/store/listState';
 import type { RootState } from '@/store/state';
 import type { IdentifiedBlock } from '@/store/viewModels/blocks';
 
+import { withPage } from '../../activity/idLists';
+
 export interface DirectoryList extends FilterListState {
   ids: List<number>;
 }
@@ -60,14 +62,14 @@ export function directory(state: DirectoryState, action: AnyAction): DirectorySt
     };
   }
   if (isAction(action, 'DIRECTORY_BLOCK_SUCCESS')) {
-    const { id, items, refresh, count, page, isLastPage } = action;
-    const ids = items.map(item => item.id);
-    const before = refresh ? List<number>() : state.blocks.get(id, emptyList).ids;
-    const list = { loadingState: 'idle', errorMessage: null, count, lastLoadedPage: page } as const;
+    const { id, items, refresh, count, isLastPage } = action;
+    const { ids } = state.blocks.get(id, emptyList);
+    const page = items.map(item => item.id);
+    const list = { loadingState: 'idle', errorMessage: null, count, lastLoadedPage: action.page } as const;
     return {
       ...state,
       byId: state.byId.merge(items.map(item => [String(item.id), item])),
-      blocks: withList(id, { ...list, ids: before.concat(ids), isLastPage }),
+      blocks: withList(id, { ...list, ids: withPage(ids, page, refresh), isLastPage }),
     };
   }
   if (isAction(action, 'DIRECTORY_BLOCK_FAILURE')) {

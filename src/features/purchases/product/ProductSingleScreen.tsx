@@ -3,7 +3,7 @@ import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-nat
 
 import { sourceFromConfigImage } from '@/config/images';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -108,7 +108,6 @@ export function ProductSingleScreen({ navigation, route }: Props) {
               </Text>
             ) : null
           }
-          titleStyle={styles.title}
           style={!withSignup && [styles.header, { borderBottomColor: colors.borderColor }]}
         />
         {isLoading ? (
@@ -145,7 +144,6 @@ export function ProductSingleScreen({ navigation, route }: Props) {
 const styles = StyleSheet.create({
   ground: { flex: 1, backgroundColor: '#000' },
   header: { borderBottomWidth: StyleSheet.hairlineWidth },
-  title: { maxWidth: DEVICE_WIDTH - 130 },
   link: { fontWeight: FontWeights.bold },
   waiting: { flex: 1 },
   content: { width: '100%', maxWidth: 560, alignSelf: 'center', padding: GUTTER },

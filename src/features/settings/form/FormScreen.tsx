@@ -11,6 +11,7 @@ import { SettingsHeader } from '@/ui/header/SettingsHeader';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { ListFailure } from '@/ui/lists/ListFailure';
 
+import { useLeaveGuard } from '../../members/editing/useLeaveGuard';
 import type { SettingsForm } from '../../notifications/accountSettings/formSlice';
 
 export interface FormScreenProps {
@@ -24,6 +25,7 @@ interface Props extends FormScreenProps {
   load(): void;
   save(): void;
   isSaveDisabled?: boolean;
+  isUnsaved: boolean; // asks before the member leaves
   waiting: ReactNode;
   backgroundColor?: string;
   children: ReactNode;
@@ -34,6 +36,7 @@ export function FormScreen(props: Props) {
   const { navigation, title, form, isAlwaysAsked = false, load, save, isSaveDisabled = false } = props;
   const { global, colors } = useTheme();
   const insets = useSafeAreaInsets();
+  useLeaveGuard(props.isUnsaved && !form.updateInProgress);
   const firstLoad = useEffectEvent(() => {
     if (isAlwaysAsked || !form.data) load();
   });

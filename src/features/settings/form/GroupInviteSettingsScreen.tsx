@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
@@ -8,17 +7,13 @@ import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
-import { useToast } from '@/ui/toasts/ToastProvider';
 
 import {
   requestGroupInviteSettings,
   updateGroupInviteSettings,
 } from '../../groups/invites/inviteSettingsActions';
 import { FormScreen, type FormScreenProps } from './FormScreen';
-import { useOwnSave } from './useOwnSave';
-
-type Changes = Readonly<Record<string, boolean>>;
-const noChanges: Changes = {};
+import { useFormChanges } from './useFormChanges';
 
 function TickRow({ label, isOn, onPress }: { label: string; isOn: boolean; onPress(): void }) {
   const { global, colors } = useTheme();
@@ -42,16 +37,12 @@ function TickRow({ label, isOn, onPress }: { label: string; isOn: boolean; onPre
 export function GroupInviteSettingsScreen({ navigation }: FormScreenProps) {
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
-  const { showToast } = useToast();
   const form = useAppSelector(state => state.accountSettings.groupInviteSettings);
-  const [changes, setChanges] = useState(noChanges);
-  const ownSave = useOwnSave(form.updateInProgress, () =>
-    showToast(form.updateError ?? t('groupInviteSetting:successTitle')),
+  const { changes, change, isUnsaved, save } = useFormChanges<boolean>(
+    form,
+    fields => dispatch(updateGroupInviteSettings({ fields })),
+    t('groupInviteSetting:successTitle'),
   );
-  const save = () => {
-    ownSave.begin();
-    dispatch(updateGroupInviteSettings({ fields: changes }));
-  };
   return (
     <FormScreen
       title={t('groupInviteSetting:title')}
@@ -59,6 +50,7 @@ export function GroupInviteSettingsScreen({ navigation }: FormScreenProps) {
       form={form}
       load={() => void dispatch(requestGroupInviteSettings())}
       save={save}
+      isUnsaved={isUnsaved}
       waiting={
         <View style={[global.settingsFormContainer, global.settingsFormLoader]}>
           <AppActivityIndicator colors={colors} />
@@ -71,14 +63,7 @@ export function GroupInviteSettingsScreen({ navigation }: FormScreenProps) {
       {form.data?.map(({ name = '', label = '', type, value }, at) => {
         if (type !== 'checkbox') return null;
         const isOn = changes[name] ?? Boolean(value);
-        return (
-          <TickRow
-            key={name || at}
-            label={label}
-            isOn={isOn}
-            onPress={() => setChanges({ ...changes, [name]: !isOn })}
-          />
-        );
+        return <TickRow key={name || at} label={label} isOn={isOn} onPress={() => change(name, !isOn)} />;
       })}
     </FormScreen>
   );

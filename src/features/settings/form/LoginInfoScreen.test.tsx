@@ -1,14 +1,17 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 
 import { initI18n } from '@/config/languages/i18n';
+import { createSimpleStore } from '@/store/configureStore';
 import { loadLateReducers } from '@/store/lateReducers';
-import { renderInApp } from '@/testing/renderInApp';
+import { register as registerSite } from '@/store/site/register';
+import { renderStack } from '@/testing/renderStack';
 
 import { register as registerAuth } from '../../auth/register';
 import { register as registerNotifications } from '../../notifications/register';
 import { register } from '../register';
 import { LoginInfoScreen } from './LoginInfoScreen';
 
+registerSite();
 registerAuth();
 registerNotifications();
 register();
@@ -21,7 +24,8 @@ const form = (email: string) => [
 ];
 
 test('what is typed stays while the form comes again; a save brings what the site has', () => {
-  const { store } = renderInApp(<LoginInfoScreen navigation={{ dispatch() {} }} />);
+  const store = createSimpleStore({});
+  renderStack(store, { LoginInfoScreen });
   const arrive = (type: string, response: unknown) => act(() => void store.dispatch({ type, response }));
   const values = () =>
     ['Email', 'New password'].map(name => screen.getByLabelText<HTMLInputElement>(name).value);

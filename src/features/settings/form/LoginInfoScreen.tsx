@@ -44,7 +44,8 @@ export function LoginInfoScreen({ navigation }: FormScreenProps) {
     if (fresh && form.data !== seen?.data) setValues(withFields(values, fresh));
   }
   const errors = loginInfoErrors(values, touched);
-  const canSave = Object.keys(touched).length > 0 && Object.keys(errors).length === 0;
+  const isUnsaved = touched !== untouched;
+  const canSave = isUnsaved && Object.keys(errors).length === 0;
 
   const ownSave = useOwnSave(form.updateInProgress, () => {
     const { updateError, updateSuccessMessage: message } = form;
@@ -69,6 +70,7 @@ export function LoginInfoScreen({ navigation }: FormScreenProps) {
       load={() => void dispatch(requestLoginInfo())}
       save={save}
       isSaveDisabled={!canSave}
+      isUnsaved={isUnsaved}
       waiting={<FadingLoginInfoItem count={4} />}
     >
       <View role="form" style={global.settingsFormContainer}>

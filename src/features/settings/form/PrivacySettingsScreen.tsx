@@ -8,19 +8,16 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-import { useToast } from '@/ui/toasts/ToastProvider';
 
 import { getPrivacyIcon } from '../../activity/components/header/privacyIcons';
 import { PrivacyOptions } from '../../activity/components/header/PrivacyOptions';
 import { requestPrivacySettings, updatePrivacySettings } from '../account/accountActions';
 import { FormScreen, type FormScreenProps } from './FormScreen';
 import { knownValue, privacyGroups, toSent } from './privacyGroups';
-import { useOwnSave } from './useOwnSave';
+import { useFormChanges } from './useFormChanges';
 
 type Options = Readonly<Record<string, string>>;
-type Changes = Readonly<Record<string, string>>;
 
-const noChanges: Changes = {};
 const optionsOf = ({ options }: FormFieldRecord): Options => (Array.isArray(options) ? {} : (options ?? {}));
 
 interface RowProps {
@@ -55,22 +52,17 @@ function FieldRow({ field, value, isLast, onPress }: RowProps) {
 export function PrivacySettingsScreen({ navigation }: FormScreenProps) {
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
-  const { showToast } = useToast();
   const form = useAppSelector(state => state.accountSettings.privacySettings);
-  const [changes, setChanges] = useState(noChanges);
+  const { changes, change, isUnsaved, save } = useFormChanges<string>(
+    form,
+    fields => dispatch(updatePrivacySettings({ fields })),
+    t('privacySettings:successTitle'),
+  );
   const [selected, setSelected] = useState<FormFieldRecord>();
   const [isOpen, setOpen] = useState(false); // the sheet keeps its field while it closes
 
   const valueOf = (field: FormFieldRecord) =>
     knownValue(optionsOf(field), changes[field.name ?? ''] ?? String(field.value ?? ''));
-  const ownSave = useOwnSave(form.updateInProgress, () =>
-    showToast(form.updateError ?? t('privacySettings:successTitle')),
-  );
-  const save = () => {
-    if (Object.keys(changes).length === 0) return;
-    ownSave.begin();
-    dispatch(updatePrivacySettings({ fields: changes }));
-  };
   return (
     <>
       <FormScreen
@@ -78,7 +70,10 @@ export function PrivacySettingsScreen({ navigation }: FormScreenProps) {
         navigation={navigation}
         form={form}
         load={() => void dispatch(requestPrivacySettings())}
-        save={save}
+        save={() => {
+          if (Object.keys(changes).length > 0) save();
+        }}
+        isUnsaved={isUnsaved}
         backgroundColor={colors.bodyBg}
         waiting={<ActivityIndicator size="large" color={colors.primaryColor} style={styles.waiting} />}
       >
@@ -115,7 +110,7 @@ export function PrivacySettingsScreen({ navigation }: FormScreenProps) {
           onRequestClose={() => setOpen(false)}
           onPrivacySelect={({ value }) => {
             setOpen(false);
-            setChanges({ ...changes, [selected.name ?? '']: toSent(value) });
+            change(selected.name ?? '', toSent(value));
           }}
         />
       ) : null}

@@ -8,24 +8,17 @@ import { t } from '@/config/languages/i18n';
 import { getAccess, PAGES } from '@/navigation/access/records';
 import { navigateAction } from '@/navigation/navigateAction';
 import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
-import { device } from '@/platform/device';
 import { sharing } from '@/platform/sharing';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
-import { backButton } from '@/ui/buttons/backButton';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { OptionsModal } from '@/ui/filters/OptionsModal';
-import { Header } from '@/ui/header/Header';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { EmptyList } from '@/ui/loaders/EmptyList';
-import { CardModalBG } from '@/ui/modals/CardModalBG';
-import { useModalBg, useScrollableModal } from '@/ui/sharedHooks/sharedHooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 
-import { CoursePurchaseModal } from '../../purchases/course/CoursePurchaseModal';
-import { useCourseProductPairs } from '../../purchases/data/useProductPairs';
-import { useShownPairs } from '../../purchases/list/useShownPairs';
+import { CourseFrame } from '../../courseKit/CourseFrame';
 import { loadSingleTutorCourse, tutorCourseLeaveScreen } from '../data/courseActions';
 import {
   getCourseById,
@@ -105,26 +98,46 @@ function HeaderButtons({
   );
 }
 
+interface CategoriesProps {
+  categories: TutorCourseViewModel['categories'];
+  isOpen: boolean;
+  onSelect(category: { value: string; text: string }): void;
+  onClose(): void;
+}
+
+const CategoriesSheet = ({ categories, isOpen, onSelect, onClose }: CategoriesProps) => {
+  const { global, colors } = useTheme();
+  return (
+    <OptionsModal
+      visible={isOpen}
+      options={categories.map(({ id, name }) => ({ value: String(id), text: decodeHtmlEntities(name) }))}
+      onSelect={onSelect}
+      onRequestClose={onClose}
+      renderHeader={close => (
+        <BottomSheetHeader
+          global={global}
+          colors={colors}
+          title={t('subFilter:categories')}
+          onClose={close}
+        />
+      )}
+    />
+  );
+};
+
 /** A course: what it is about, what there is to study, what members say of it, and the next step. */
 export function TutorCourseScreen({ navigation, route }: Props) {
   const { record, courseVM: given, load, isLoading, isWaiting, notice } = useCourse(route.params.id);
-  const { global, colors } = useTheme();
+  const { global } = useTheme();
   const settings = useAppSelector(state => state.settings.settings);
   const [areCategoriesOpen, setCategoriesOpen] = useState(false);
-  const { cardModalBgState, openCardModalBg, closeCardModalBg } = useModalBg();
-  const { modalRef, openModal } = useScrollableModal();
   const courseVM = given.id ? (given as TutorCourseViewModel) : undefined;
-  const sold = { id: courseVM?.id ?? '', _embedded: courseVM?._embedded };
-  const pairs = useShownPairs(useCourseProductPairs(sold));
-  const possibleToBuy =
-    pairs.length > 0 &&
-    pairs.every(([, product]) => product[device.os]?.status !== false && !product.has_access);
 
   const openCategory = ({ value, text }: { value: string; text: string }) =>
     navigation.dispatch(
       navigateAction({ name: 'CoursesCategorySingleScreen', params: { title: text, categoryId: value } }),
     );
-  const page = () => {
+  const page = (possibleToBuy: boolean, buy: () => void) => {
     if (notice === 'failed') return <ListFailure t={t} onRetry={load} />;
     if (notice === 'offline') return <EmptyList global={global} emptyText={{}} online={false} />;
     if (!courseVM || isWaiting)
@@ -147,69 +160,43 @@ export function TutorCourseScreen({ navigation, route }: Props) {
             />
           )}
         />
-        <CourseActionButton
-          courseVM={courseVM}
-          navigation={navigation}
-          possibleToBuy={possibleToBuy}
-          onBuyPressed={() => {
-            openCardModalBg();
-            openModal();
-          }}
-        />
+        <CourseActionButton {...{ courseVM, navigation, possibleToBuy }} onBuyPressed={buy} />
       </>
     );
   };
   return (
-    <View style={styles.root}>
-      <CardModalBG modalState={cardModalBgState} style={{ backgroundColor: colors.bodyFrontBg }}>
-        <Header
-          global={global}
-          headerBgColor={colors.bodyFrontBg}
-          headerLeft={backButton({ navigation, headerColor: colors.headerIconColor })}
-          headerRight={courseVM ? <HeaderButtons courseVM={courseVM} navigation={navigation} /> : null}
-        />
-        {page()}
-      </CardModalBG>
-      <OptionsModal
-        visible={areCategoriesOpen}
-        options={courseVM?.categories.map(({ id, name }) => ({
-          value: String(id),
-          text: decodeHtmlEntities(name),
-        }))}
-        onSelect={openCategory}
-        onRequestClose={() => setCategoriesOpen(false)}
-        renderHeader={close => (
-          <BottomSheetHeader
-            global={global}
-            colors={colors}
-            title={t('subFilter:categories')}
-            onClose={close}
-          />
-        )}
-      />
-      <CoursePurchaseModal
-        modalRef={modalRef}
-        course={sold}
-        onOpen={openCardModalBg}
-        onClose={closeCardModalBg}
-      />
-      {courseVM ? (
-        <AccessWrapper
-          contentInset={0}
-          pageType={PAGES.course}
-          accessObject={getAccess(record?.fx_access, settings as SettingsRecord, PAGES.course)}
-          screenTitle={decodeHtmlEntities(courseVM.title)}
-          showRefreshButton
-          refresh={load}
-          loading={isLoading}
-        />
-      ) : null}
-    </View>
+    <CourseFrame
+      course={{ id: courseVM?.id ?? '', _embedded: courseVM?._embedded }}
+      navigation={navigation}
+      headerRight={courseVM ? <HeaderButtons courseVM={courseVM} navigation={navigation} /> : null}
+      above={
+        courseVM ? (
+          <>
+            <CategoriesSheet
+              categories={courseVM.categories}
+              isOpen={areCategoriesOpen}
+              onSelect={openCategory}
+              onClose={() => setCategoriesOpen(false)}
+            />
+            <AccessWrapper
+              contentInset={0}
+              pageType={PAGES.course}
+              accessObject={getAccess(record?.fx_access, settings as SettingsRecord, PAGES.course)}
+              screenTitle={decodeHtmlEntities(courseVM.title)}
+              showRefreshButton
+              refresh={load}
+              loading={isLoading}
+            />
+          </>
+        ) : null
+      }
+    >
+      {({ possibleToBuy, buy }) => page(possibleToBuy, buy)}
+    </CourseFrame>
   );
 }
 
 const styles = StyleSheet.create({
-  root: { flex: 1, backgroundColor: '#000000' }, // around the card that steps back
   buttons: { flexDirection: 'row', alignItems: 'center' },
   share: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
 });

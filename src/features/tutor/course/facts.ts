@@ -12,9 +12,11 @@ export interface Fact {
   hasHtml?: boolean;
 }
 
-/** The words stay as they are in every language. */
-export function formatDuration({ hours, minutes }: TutorCourseViewModel['duration']): string {
-  const parts = [Number(hours) ? `${hours} hours` : '', Number(minutes) ? `${minutes} minutes` : ''];
+function formatDuration({ hours, minutes }: TutorCourseViewModel['duration'], t: Translate): string {
+  const parts = [
+    Number(hours) ? t('course:hours', { count: Number(hours) }) : '',
+    Number(minutes) ? t('course:minutes', { count: Number(minutes) }) : '',
+  ];
   return parts.filter(Boolean).join(' ');
 }
 
@@ -26,7 +28,7 @@ export function courseFacts(
   formatDay: (date: string) => string,
 ): Fact[] {
   const isOn = (name: keyof typeof TUTOR_FEATURES) => isTutorFeaturedEnabled(settings, TUTOR_FEATURES[name]);
-  const duration = formatDuration(course.duration);
+  const duration = formatDuration(course.duration, t);
   const { post_date_gmt: joined } = course.enrolledData;
   const facts: (Fact | false)[] = [
     isOn('SHOW_COURSE_LEVEL') && Boolean(course.level) && { icon: 'signal-3', title: course.level },

@@ -15,6 +15,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 
 import { CourseCover } from '../../courseKit/cards/CourseCover';
 import { useSpokenCourse } from '../../courseKit/cards/useCourseTag';
+import { useLearnDashLabels } from '../../courseKit/labels';
 import { getTutorSettings, isTutorFeaturedEnabled, TUTOR_FEATURES } from '../data/tutorSelectors';
 import type { TutorCourseViewModel } from '../model/courseViewModel';
 import { AverageStarRating } from './AverageStarRating';
@@ -47,8 +48,6 @@ const CourseAuthor = ({ global, colors, user, hideAuthor }: AuthorProps) =>
     <RichHtmlText richText={user.name} style={global.textMeta} colors={colors} />
   );
 
-const labels = { course: 'Course' };
-
 /** A course in a list: picture with how far the member is, stars, title and author. */
 export function CourseWidgetItem(props: Props) {
   const { viewModel: course, navigation, global, colors, showProgressBar, online = true } = props;
@@ -67,6 +66,7 @@ export function CourseWidgetItem(props: Props) {
     completed: percent === 100 && course.completed,
     isClosed: course.isPurchasable || course.isCourseFull,
   };
+  const { labels } = useLearnDashLabels();
   const spoken = useSpokenCourse(card, labels);
   const title = { ...StyleSheet.flatten(global.widgetItemTitle), color: colors.headingsColor };
   const open = () =>

@@ -9,7 +9,7 @@ import { useListGetters } from '../../activity/screens/useListGetters';
 import { tutorRequestCourses } from '../data/courseActions';
 import { getCourses } from '../data/tutorSelectors';
 import { getTutor } from '../data/tutorSlice';
-import { useTutorLabels } from './labels';
+import { useCoursesLabel } from './labels';
 import { TutorCourseList } from './TutorCourseList';
 import { type FilteredCoursesProps, TutorFilter } from './TutorFilter';
 
@@ -28,6 +28,5 @@ function TutorCoursesByOrderList(props: FilteredCoursesProps) {
 
 /** All courses of the site. */
 export function CoursesScreen(props: ListScreenProps) {
-  const { courses } = useTutorLabels();
-  return <TutorFilter {...props} screenTitle={courses} List={TutorCoursesByOrderList} />;
+  return <TutorFilter {...props} screenTitle={useCoursesLabel()} List={TutorCoursesByOrderList} />;
 }

@@ -1,4 +1,4 @@
-import { memo, useCallback, useEffect, useMemo } from 'react';
+import { memo, useCallback, useEffect } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
@@ -10,6 +10,7 @@ import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 
+import { useNoCourses } from '../../courseKit/useNoCourses';
 import { wStyles } from '../../pages/widgets/cardGeometry';
 import { fetchCategory, fetchTag } from '../data/courseActions';
 import type { CachedCourse } from '../data/coursesCache';
@@ -71,13 +72,6 @@ export function TutorCourseList(props: Props) {
     ({ item }: ListRenderItemInfo<CachedCourse>) => <CourseRow course={item} navigation={navigation} />,
     [navigation],
   );
-  const emptyText = useMemo(
-    () => ({
-      title: t('empty:coursesTitle', { label: 'Course' }),
-      text: t('empty:coursesText'),
-      icon: { fontIconName: 'course-slash', weight: 300 },
-    }),
-    [],
-  );
+  const emptyText = useNoCourses();
   return <ListPure {...props} getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })} />;
 }

@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { Id } from '@/common/records';
-import { capitalizeString } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { useAppSelector } from '@/store/hooks';
@@ -19,7 +18,7 @@ import type { CourseSubFilters } from '../data/courseActions';
 import { type CourseOrder, filters } from '../data/courseLists';
 import { getTutorSettings, isTutorFeaturedEnabled, TUTOR_FEATURES } from '../data/tutorSelectors';
 import { CourseFilterContext, noSelections, type Selections } from './courseFilter';
-import { useTutorLabels } from './labels';
+import { useCoursesLabel } from './labels';
 import { TutorFilterHeader } from './TutorFilterHeader';
 import { isSelectionKind, TutorSubFilterList } from './TutorSubFilterList';
 
@@ -43,7 +42,7 @@ interface Choice {
 
 function SheetContent({ view, ...choice }: Choice & { view: FilterView }) {
   const { global, colors } = useTheme();
-  const { courses: label } = useTutorLabels();
+  const label = useCoursesLabel();
   const bottom = correctBottomSafeArea(useSafeAreaInsets().bottom);
   const options = filters.map(value => ({ value, label: t(`courses:${value}`, { label }) }));
   return (
@@ -70,7 +69,7 @@ function SheetHeader({ view, onClose }: { view: FilterView; onClose(): void }) {
   const { global, colors } = useTheme();
   return (
     <BottomSheetHeader
-      title={isSelectionKind(view) ? capitalizeString(view) : 'Order By'}
+      title={t(isSelectionKind(view) ? `subFilter:${view}` : 'courses:orderBy')}
       global={global}
       colors={colors}
       containerStyle={styles.header}

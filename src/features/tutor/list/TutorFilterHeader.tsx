@@ -7,6 +7,7 @@ import { Label } from '@/ui/filters/Label';
 
 import { filters } from '../data/courseLists';
 import { useCourseFilter } from './courseFilter';
+import { useCoursesLabel } from './labels';
 
 /** What the site calls a selection, the view of the sheet that it opens, and its name. */
 const links = [
@@ -38,13 +39,14 @@ function SheetLink({ view, title, isActive = false, isArrowLit = isActive, isLas
 export function TutorFilterHeader() {
   const { order, showSort, supportedFilters } = useCourseFilter();
   const { filterView } = useFilterBottomSheet();
+  const label = useCoursesLabel();
   const offered = links.filter(([key]) => key in supportedFilters);
   return (
     <ChipBar>
       {showSort && filters.length > 1 ? (
         <SheetLink
           view="mainFilter"
-          title={t(`courses:${order}`, { label: 'Course' })}
+          title={t(`courses:${order}`, { label })}
           isActive={filterView === 'mainFilter'}
           isLast={offered.length === 0}
         />

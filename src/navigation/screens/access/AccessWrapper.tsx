@@ -120,7 +120,7 @@ function AccessCover(props: Props) {
         <Text style={[global.accessDeniedText, styles.text]}>{decodeHtmlEntities(message.content)}</Text>
         {props.showRefreshButton && !hasPush ? <RefreshButton refresh={refresh} loading={loading} /> : null}
       </View>
-      {message.button_action === 'no_button' ? (
+      {message.button_action === 'no_button' || !message.button_text ? (
         <View style={styles.noButton} />
       ) : (
         <CoverButtonWrapper isInTabBar={isInTabBar}>

@@ -1,6 +1,7 @@
 export const common = {
   'common.retry': 'Try again',
   'common.refresh': 'Refresh',
+  'common.details': 'Details',
   'common.back': 'Back',
   'common.cancel': 'Cancel',
   'common.cancelSearch': 'Cancel',

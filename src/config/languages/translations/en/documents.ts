@@ -30,6 +30,8 @@ export const documents = {
   'documents.noFolders': 'No folders yet',
   'documents.createNewHeaderLeft': 'Cancel',
   'documents.createNewTitle': 'Add documents',
+  'documents.cantBeEmpty': 'Add at least one document.',
+  'documents.folderCantBeEmpty': 'A folder needs a name.',
   'documents.createNewHeaderRight': 'Add',
   'documents.createNewPlaceholder': 'What are these documents about?',
   'documents.createNewFolderTitle': 'New folder',

@@ -39,6 +39,7 @@ export const forums = {
   'topics.popular': 'Popular',
   'topics.lastActive': 'Active {{date}}',
   'topic.reply': 'Reply',
+  'topic.earlierReplies': 'Earlier replies',
   'topic.edit': 'Edit',
   'topic.close': 'Close discussion',
   'topic.open': 'Reopen discussion',

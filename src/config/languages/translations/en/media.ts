@@ -32,6 +32,7 @@ export const media = {
   'photos.createAFolder': 'New album',
   'photos.move': 'Move',
   'videos.createNewTitle': 'Add videos',
+  'videos.cantBeEmpty': 'Add at least one video.',
   'videos.createNewHeaderLeft': 'Cancel',
   'videos.createNewHeaderRight': 'Share',
   'videos.createNewPlaceholder': 'Say something about these videos',

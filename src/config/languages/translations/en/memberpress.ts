@@ -46,8 +46,9 @@ export const memberpress = {
   'course.previousButtonText': 'Previous',
   'course.overview': 'Overview',
   'assignment.score': 'Score',
-  'assignment.deleteTitle': 'Take your work back?',
-  'assignment.deleteMessage': 'What you have handed in is deleted, and you hand it in anew.',
+  'assignment.deleteTitle': 'Take your earlier work back?',
+  'assignment.deleteMessage':
+    'The new work didn’t get through. If your earlier work stands in its way, it can be deleted first.',
   'assignment.writeEssayHere': 'Write your answer here',
   'assignment.charsLeft': '{{count}} character left',
   'assignment.charsLeft_plural': '{{count}} characters left',

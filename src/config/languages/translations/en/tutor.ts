@@ -18,6 +18,11 @@ export const tutor = {
 
   'course.courseBy': 'By',
   'course.total_enrolled': '{{count}}',
+  'courses.orderBy': 'Order By',
+  'course.hours': '{{count}} hour',
+  'course.hours_plural': '{{count}} hours',
+  'course.minutes': '{{count}} minute',
+  'course.minutes_plural': '{{count}} minutes',
   'course.duration': 'in all',
   'course.last_update': 'last update',
   'course.course_enroll_message': 'Joined on',

@@ -85,11 +85,13 @@ export const ActivityButtons = memo(function ActivityButtons(props: Props) {
 interface CommentButtonProps {
   tintColor: string;
   size: 'small' | 'large';
+  lightMode?: boolean;
   pressHandler(): void;
 }
 
-function DefaultCommentButton({ tintColor, size, pressHandler }: CommentButtonProps) {
-  const { global } = useTheme();
+function DefaultCommentButton({ tintColor, size, lightMode, pressHandler }: CommentButtonProps) {
+  const { global, colors } = useTheme();
+  const color = lightMode ? tintColor : colors.textColor; // words need more contrast than icons
   const { icon, label, gap } = reactionSizes[size];
   return (
     <IconButton
@@ -99,7 +101,7 @@ function DefaultCommentButton({ tintColor, size, pressHandler }: CommentButtonPr
       pressHandler={pressHandler}
       touchableStyle={styles.button}
       renderText={() => (
-        <Text style={[global.activityButtonLabel, { color: tintColor, fontSize: label, marginStart: gap }]}>
+        <Text style={[global.activityButtonLabel, { color, fontSize: label, marginStart: gap }]}>
           {t('activities:comment')}
         </Text>
       )}

@@ -255,9 +255,9 @@ const styles = StyleSheet.create({
   answered: { backgroundColor: 'rgba(0,0,0,0.145)' },
   badges: { marginBottom: 6 },
   gif: { marginBottom: 10 },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginTop: 5 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginTop: -4, marginBottom: -10 }, // wide for fingers, close to the eye
   summary: { flexShrink: 1, maxWidth: 120, marginStart: 8 },
-  hint: { textAlign: 'left', fontSize: 13, fontWeight: '400' },
+  hint: { textAlign: 'auto', fontSize: 13, fontWeight: '400' },
   dot: { marginStart: 3, marginEnd: 5 },
   header: { flex: 1 },
   headerInner: { alignSelf: 'flex-start' },

@@ -28,7 +28,7 @@ export function ActivityComment(props: PhotoCommentProps) {
 
 const actionsList = ['reply', 'showmore'];
 
-export function renderPhotoComments(props: PhotoCommentProps) {
+function renderPhotoComments(props: PhotoCommentProps) {
   const { children } = props.item;
   if (children.length === 0) return null;
   return (

@@ -9,7 +9,15 @@ export function renderComments(props: CommentListProps) {
   const { depth, item } = props;
   if (depth > deepest || item.children.length === 0) return false;
   return (
-    <View style={depth > 0 && { marginStart: indentation + avatarSize(depth - 1) / 2, start: LINE_SIZE }}>
+    <View
+      style={
+        depth > 0 && {
+          marginStart: indentation + avatarSize(depth - 1) / 2,
+          marginEnd: LINE_SIZE,
+          start: LINE_SIZE,
+        }
+      }
+    >
       <ActivityPiece piece="ActivityComments" {...props} rightInset={0} />
     </View>
   );

@@ -2,11 +2,11 @@ import { ACTIVITY_ITEM_IPAD_TABLET_MAX_WIDTH, DEVICE_WIDTH, GUTTER } from '@/con
 import { isTabletOrIPad } from '@/platform/device';
 
 /** Measures of the comment tree, in points. */
-export const AVATAR_SIZE_FIRST = 35;
+const AVATAR_SIZE_FIRST = 35;
 export const AVATAR_MARGIN = 10;
 export const avatarSize = (depth: number) => (depth === 0 ? AVATAR_SIZE_FIRST : 25);
 /** What one level of replies takes from the width. */
-export const commentsIndentation = (depth: number) => (depth > 4 ? 25 : AVATAR_SIZE_FIRST) + AVATAR_MARGIN;
+const commentsIndentation = (depth: number) => (depth > 4 ? 25 : AVATAR_SIZE_FIRST) + AVATAR_MARGIN;
 export const indentation = 20;
 export const LINE_SIZE = 20 / 7;
 export const photoCommentsIndentation = 10;

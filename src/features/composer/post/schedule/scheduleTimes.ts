@@ -7,7 +7,7 @@ export interface ScheduleTimes {
 }
 
 const inAnHour = (now: Date) => dayjs(now).add(1, 'hour').toDate();
-export const isSameDay = (one: Date, other: Date) => dayjs(one).isSame(other, 'day');
+const isSameDay = (one: Date, other: Date) => dayjs(one).isSame(other, 'day');
 
 /** Late in the evening the next hour belongs to tomorrow, and the day goes along. */
 const nextHour = (now: Date): ScheduleTimes => {

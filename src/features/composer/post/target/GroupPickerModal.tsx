@@ -26,6 +26,7 @@ interface Props {
   ref: Ref<SheetHandle>;
   selectedGroup: GroupRecord | null;
   onGroupSelected(group: GroupRecord): void;
+  onGroupRefreshed(group: GroupRecord): void; // the selected one: what may be attached there can have changed
   onRequestClose(): void;
   onHide?(): void;
 }
@@ -41,9 +42,8 @@ export function GroupPickerModal(props: Props) {
   const { openCardModalBg, closeCardModalBg } = use(ActivityCreatePostModalBgContext);
   const content = useRef<ScrollView>(null);
   const search = useGroupSearch(loaded => {
-    // The fresh record knows what the member may attach there.
     const fresh = loaded.find(({ id }) => id === selectedGroup?.id);
-    if (fresh) onGroupSelected(fresh);
+    if (fresh) props.onGroupRefreshed(fresh);
   });
   const { term, groups, loading, hasFailed, retry, loadMore, setTerm } = search;
   const isEmpty = !loading && groups.length === 0;

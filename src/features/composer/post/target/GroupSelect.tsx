@@ -53,6 +53,7 @@ export function GroupSelect({ onGroupSelected, group, isFixed, visible, onHide, 
         ref={picker}
         selectedGroup={group}
         onGroupSelected={choose}
+        onGroupRefreshed={fresh => onGroupSelected?.(fresh)}
         onRequestClose={() => picker.current?.close()}
         onHide={onHide}
       />

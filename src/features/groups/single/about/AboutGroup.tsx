@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -18,6 +18,7 @@ import { backButton } from '@/ui/buttons/backButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Header } from '@/ui/header/Header';
 import { Icon } from '@/ui/icons/Icon';
+import { ListFailure } from '@/ui/lists/ListFailure';
 import { ListSpinner } from '@/ui/lists/ListSpinner';
 
 import { navigateToReport } from '../../../moderation/report/navigateToReport';
@@ -39,16 +40,17 @@ interface Props {
 const noElements: readonly string[] = [];
 
 /** A group as the app knows it; one that it doesn't know yet is asked for. */
-function useKnownGroup(id: number | string | undefined): GroupRecord | undefined {
+function useKnownGroup(id: number | string | undefined) {
   const dispatch = useAppDispatch();
   const record = useAppSelector(state => getGroupsMap(state).get(String(id)));
-  const isWanted = Boolean(id) && !record;
+  const [hasFailed, setFailed] = useState(false);
+  const isWanted = Boolean(id) && !record && !hasFailed;
   useEffect(() => {
     if (!isWanted || !id) return undefined;
-    const frame = requestAnimationFrame(() => dispatch(socialGroupRequested(id)));
+    const frame = requestAnimationFrame(() => dispatch(socialGroupRequested(id, () => setFailed(true))));
     return () => cancelAnimationFrame(frame);
   }, [dispatch, id, isWanted]);
-  return record;
+  return { record, retry: hasFailed ? () => setFailed(false) : undefined };
 }
 
 /** From the group above it. */
@@ -88,7 +90,7 @@ function Content({ record, navigation }: { record: GroupRecord } & Pick<Props, '
     useAppSelector(state => getPlatformSettings(state).group_header_elements) ?? noElements;
   const group = groupToViewModel(t, record, currentUserId);
   const openMembers = useMembersScreen(navigation, group);
-  const parent = useKnownGroup(group.parentId || undefined);
+  const { record: parent } = useKnownGroup(group.parentId || undefined);
   return (
     <ScrollView contentContainerStyle={[styles.page, { paddingBottom: 30 + correctBottomSafeArea(bottom) }]}>
       <Text role="heading" style={[global.screenTitle, styles.title]}>
@@ -122,7 +124,7 @@ function Content({ record, navigation }: { record: GroupRecord } & Pick<Props, '
 export function AboutGroup({ navigation, route }: Props) {
   const { global, colors } = useTheme();
   const { width } = useWindowDimensions();
-  const record = useKnownGroup(route.params.id);
+  const { record, retry } = useKnownGroup(route.params.id);
   return (
     <View style={global.container}>
       <Header
@@ -135,7 +137,13 @@ export function AboutGroup({ navigation, route }: Props) {
           textMaxWidth: width / 2,
         })}
       />
-      {record ? <Content record={record} navigation={navigation} /> : <ListSpinner />}
+      {record ? (
+        <Content record={record} navigation={navigation} />
+      ) : retry ? (
+        <ListFailure t={t} onRetry={retry} />
+      ) : (
+        <ListSpinner />
+      )}
     </View>
   );
 }

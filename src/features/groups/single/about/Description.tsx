@@ -66,7 +66,7 @@ export function Description({ group, attemptDeepLink }: Props) {
           <CustomHTML
             source={{ html }}
             contentWidth={width - 2 * GUTTER}
-            baseStyle={{ ...StyleSheet.flatten(global.textHeaderMeta), lineHeight: 21 }}
+            baseStyle={[global.textHeaderMeta, styles.text]}
             tagsStyles={{ p: { marginVertical: GUTTER / 2 }, a: { color: colors.linkColor } }}
             renderersProps={{ a: { onPress: (event: unknown, url: string) => void press(event, url) } }}
           />
@@ -82,3 +82,7 @@ export function Description({ group, attemptDeepLink }: Props) {
     </View>
   );
 }
+
+const styles = StyleSheet.create({
+  text: { lineHeight: 21, writingDirection: 'auto' }, // members write in any language
+});

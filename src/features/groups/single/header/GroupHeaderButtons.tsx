@@ -104,7 +104,12 @@ function Role({ group, filteredActions, global, colors, t }: GroupHeaderButtonsP
       t={t}
     >
       <View style={[global.button, global.row, styles.role]}>
-        <Text style={[global.buttonPrimaryLabel, global.primaryButtonColorText]}>{role}</Text>
+        <Text
+          numberOfLines={1}
+          style={[global.buttonPrimaryLabel, global.primaryButtonColorText, styles.roleName]}
+        >
+          {role}
+        </Text>
         <Icon fontIconName="angle-down" weight={400} size={20} tintColor={tint} />
       </View>
     </GroupActionSheetWrapper>
@@ -156,5 +161,6 @@ const styles = StyleSheet.create({
   button: { paddingHorizontal: 8 },
   wide: { flex: 1 },
   narrow: { width: 50 },
+  roleName: { flexShrink: 1 },
   role: { height: 'auto', minHeight: 46, gap: 4, paddingHorizontal: 8 }, // Large letters make it higher.
 });

@@ -5,8 +5,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { GroupRequestRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
-import { HookComponent } from '@/hooks/HookComponent';
-import { getExternalCodeSetup } from '@/hooks/registry';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -16,7 +14,7 @@ import { ManageFrame } from '@/ui/header/ManageFrame';
 import { AnimatedVirtualizedList } from '@/ui/lists/AnimatedVirtualizedList';
 import { AppList } from '@/ui/lists/AppList';
 
-import { MemberItem } from '../../../members/directory/MemberItem';
+import { ListedMember } from '../../../members/directory/ListedMember';
 import { getUsersMap } from '../../../members/users/usersCache';
 import { getGroupRequestListState } from '../../requests/groupRequests';
 import { fetchGroupRequests } from '../../requests/requestActions';
@@ -32,23 +30,18 @@ interface RowProps {
 }
 
 const RequestRow = memo(function RequestRow({ request, index, groupId, open, navigation }: RowProps) {
-  const { global, colors } = useTheme();
   const record = useAppSelector(state => getUsersMap(state).get(String(request.user_id)));
   const isOwn = useAppSelector(state => state.user.userObject?.id === request.user_id);
   const isAnswering = useAppSelector(state => state.groupRequests.modifyLoading.has(String(request.id)));
   if (!record) return null;
   return (
-    <HookComponent
-      Custom={getExternalCodeSetup().membersListHooksApi.MemberItemComponent}
-      Default={MemberItem}
+    <ListedMember
       item={memberToViewModel(record, open, isOwn)}
       actions={groupRequestActions(groupId, request)}
       showLoader={isAnswering}
       index={index}
+      rawData={record}
       navigation={navigation}
-      colors={colors}
-      global={global}
-      t={t}
     />
   );
 });

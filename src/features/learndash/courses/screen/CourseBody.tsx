@@ -12,7 +12,6 @@ import { getAccess, hasAccessHeader, PAGES } from '@/navigation/access/records';
 import { useLinking } from '@/navigation/links/useLinking';
 import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
 import { Animated, useAnimatedScrollHandler, useSharedValue } from '@/platform/animation';
-import { device } from '@/platform/device';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
@@ -24,7 +23,7 @@ import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
 import { CoursePurchaseModal } from '../../../purchases/course/CoursePurchaseModal';
 import { StoreProductsDropDownConnectCourse } from '../../../purchases/course/StoreProductsDropDownConnectCourse';
-import type { ProductPair } from '../../../purchases/data/products';
+import { isPossibleToBuy } from '../../../purchases/course/usePossibleToBuy';
 import { useCourseProductPairs } from '../../../purchases/data/useProductPairs';
 import { useShownPairs } from '../../../purchases/list/useShownPairs';
 import { singleCourseOpened } from '../data/courseActions';
@@ -41,10 +40,6 @@ import { useCourseEvents, useCourseStatusBar } from './useCourseEvents';
 import { useCourseSteps } from './useCourseSteps';
 
 const AnimatedScrollView = Animated.createAnimatedComponent(ScrollView);
-
-export const isPossibleToBuy = (pairs: readonly ProductPair[]): boolean =>
-  pairs.length > 0 &&
-  pairs.every(([, product]) => product[device.os]?.status !== false && product.has_access !== true);
 
 /** Settles when the whole course is there: customers' placeholders wait for it. */
 function useLoadingPromise(isLoaded: boolean): Promise<void> {

@@ -1,7 +1,4 @@
-import { StyleSheet } from 'react-native';
-
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { CoverImageStatusBarController } from '@/content/webViews/CoverImageStatusBarController';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -78,7 +75,6 @@ export function CourseTop(props: Props) {
         y={scrollY}
         scrollRange={scrollRange}
         title={courseVM.title}
-        titleStyle={styles.title}
         accessHeader={accessHeader}
         navigation={navigation}
         route={route}
@@ -98,7 +94,3 @@ export function CourseTop(props: Props) {
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  title: { maxWidth: DEVICE_WIDTH - 150 }, // between the buttons
-});

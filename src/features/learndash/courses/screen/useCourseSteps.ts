@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 
 import { t } from '@/config/languages/i18n';
+import { inSentence } from '@/features/courseKit/labels';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { dialogs } from '@/platform/dialogs';
 import { links } from '@/platform/links';
@@ -49,7 +50,7 @@ export function useCourseSteps(props: BodyProps) {
       case 'enroll':
         return enrollCourse();
       case 'onSite': {
-        const lower = { label: label?.toLowerCase() };
+        const lower = { label: inSentence(label) };
         const openSite = () =>
           void links
             .open(courseVM.link ?? '')

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { parseIntSafe } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
-import { useLearnDashLabels } from '@/features/courseKit/labels';
+import { inSentence, useLearnDashLabels } from '@/features/courseKit/labels';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
@@ -19,7 +19,7 @@ export function QuizOverviewSummaryDialog(props: QuizOverviewSummaryDialogProps)
     popUpRef.current?.close();
     onButtonPress?.();
   };
-  const title = t('quiz:overviewSummary', { quiz: labels.quiz?.toLowerCase() });
+  const title = t('quiz:overviewSummary', { quiz: inSentence(labels.quiz) });
   return (
     <PortalScrollableModal ref={popUpRef} bottomEdgeAdjusted>
       <View style={styles.content}>

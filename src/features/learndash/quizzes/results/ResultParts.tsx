@@ -9,7 +9,7 @@ import { quizResultColors } from '@/config/theme/fixedColors';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { previewDocument } from '@/content/files/previewDocument';
 import { CourseActionButton } from '@/features/courseKit/CourseActionButton';
-import type { LearnDashLabels } from '@/features/courseKit/labels';
+import { inSentence, type LearnDashLabels } from '@/features/courseKit/labels';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
@@ -76,7 +76,7 @@ export const ResultCorrectCount = ({ quizVM, result, labels, correctAnswers, glo
   quizVM.hideResultCorrectQuestion ? null : (
     <Text style={[global.resultsSubTitle, styles.centred]}>
       {t('quiz:correctCount', {
-        questions: labels.questions?.toLowerCase(),
+        questions: inSentence(labels.questions),
         correct: correctAnswers,
         total: countAnswers(result).total,
       })}

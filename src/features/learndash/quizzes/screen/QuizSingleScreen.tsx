@@ -4,7 +4,7 @@ import { StyleSheet, TextInput, View } from 'react-native';
 import type { QuizRecord } from '@/api/records/learndash';
 import { t } from '@/config/languages/i18n';
 import { backToCourseButton } from '@/features/courseKit/backToCourseButton';
-import { useLearnDashLabels } from '@/features/courseKit/labels';
+import { inSentence, useLearnDashLabels } from '@/features/courseKit/labels';
 import { PrevNext } from '@/features/courseKit/PrevNext';
 import { withLoadingController } from '@/features/courseKit/withLoadingController';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -134,7 +134,7 @@ function QuizDialogs({ place, attempt, navigation }: PartProps) {
           <QuizOverviewSummaryDialog
             popUpRef={refs.finalSummary}
             {...counts}
-            buttonText={t('quiz:completeInReviewButtonTitle', { quiz: labels.quiz?.toLowerCase() })}
+            buttonText={t('quiz:completeInReviewButtonTitle', { quiz: inSentence(labels.quiz) })}
             onButtonPress={() => attempt.submit()}
           />
         </>
@@ -222,32 +222,34 @@ function LoadedQuiz({ params, navigation }: LoadedProps) {
         showSoftInputOnFocus={false}
         style={styles.focusHolder}
       />
-      {renderNav()}
-      {isOpen && outcome ? (
-        <QuizResults
-          quizId={place.quizId}
-          quiz={quiz as QuizRecord}
-          result={outcome.result}
-          questions={outcome.questions}
-          parent={place.parent}
-          parentId={place.parentId}
-          courseId={place.courseId}
-          navigation={navigation}
-          {...parent}
-        />
-      ) : null}
-      {isOpen && !outcome && !isEndFormOpen ? (
-        <>
-          <HookComponent Custom={quizApi.QuizTitleComponent} Default={QuizTitle} {...title} />
-          <CardStack card={card}>
-            {question ? <QuestionCard question={question} {...parts} /> : <IntroCard {...parts} />}
-          </CardStack>
-        </>
-      ) : null}
-      {isOpen && !outcome ? <QuizDialogs {...parts} /> : null}
-      {isOpen && isEndFormOpen ? (
-        <EndForm quiz={quizVM} attempt={attempt} isCompleting={place.completing} />
-      ) : null}
+      <View aria-hidden={!online} style={styles.screen}>
+        {renderNav()}
+        {isOpen && outcome ? (
+          <QuizResults
+            quizId={place.quizId}
+            quiz={quiz as QuizRecord}
+            result={outcome.result}
+            questions={outcome.questions}
+            parent={place.parent}
+            parentId={place.parentId}
+            courseId={place.courseId}
+            navigation={navigation}
+            {...parent}
+          />
+        ) : null}
+        {isOpen && !outcome && !isEndFormOpen ? (
+          <>
+            <HookComponent Custom={quizApi.QuizTitleComponent} Default={QuizTitle} {...title} />
+            <CardStack card={card}>
+              {question ? <QuestionCard question={question} {...parts} /> : <IntroCard {...parts} />}
+            </CardStack>
+          </>
+        ) : null}
+        {isOpen && !outcome ? <QuizDialogs {...parts} /> : null}
+        {isOpen && isEndFormOpen ? (
+          <EndForm quiz={quizVM} attempt={attempt} isCompleting={place.completing} />
+        ) : null}
+      </View>
       <AccessWrapper
         screenTitle={quizVM.title}
         accessObject={place.accessObject}

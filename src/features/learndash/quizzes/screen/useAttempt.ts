@@ -12,7 +12,7 @@ import type {
 import { getErrorMessage } from '@/common/errors';
 import { concatNativeContent } from '@/common/nativeContent';
 import { t } from '@/config/languages/i18n';
-import { useLearnDashLabels } from '@/features/courseKit/labels';
+import { inSentence, useLearnDashLabels } from '@/features/courseKit/labels';
 import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
 import { dialogs } from '@/platform/dialogs';
 import { keyboard } from '@/platform/keyboard';
@@ -219,8 +219,8 @@ export function useAttempt(place: QuizPlace) {
   };
   const names = {
     question: labels.question,
-    questions: labels.questions?.toLowerCase(),
-    quiz: labels.quiz?.toLowerCase(),
+    questions: inSentence(labels.questions),
+    quiz: inSentence(labels.quiz),
   };
   const submitNow = (isTimeOver: boolean) => {
     if (quizVM.formActivated && Number(quizVM.formShowPosition) === 1) {

@@ -3,7 +3,7 @@ import { StackActions } from '@react-navigation/native';
 import { formatDateFunction } from '@/common/dates';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
-import { useLearnDashLabels } from '@/features/courseKit/labels';
+import { inSentence, useLearnDashLabels } from '@/features/courseKit/labels';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { getAsyncStorageItem } from '@/store/epicHelpers';
@@ -34,7 +34,7 @@ export function useParentCompletion(place: QuizPlace, isPassed: boolean, navigat
     if (id === undefined || completing) return;
     if (requireTimer && (await isTimeLeft(id, timerRequiredTime))) {
       const duration = formatDateFunction(timerRequiredTime);
-      const label = labels.lesson?.toLowerCase();
+      const label = inSentence(labels.lesson);
       dialogs.alert(t('lesson:notEnoughTimeTitle'), t('lesson:notEnoughTimeMessage', { duration, label }));
       return;
     }
@@ -50,7 +50,7 @@ export function useParentCompletion(place: QuizPlace, isPassed: boolean, navigat
     }
     if (requiredTimer && (await isTimeLeft(id, seconds))) {
       const duration = formatDateFunction(seconds);
-      const topic = labels.topic?.toLowerCase();
+      const topic = inSentence(labels.topic);
       dialogs.alert(
         t('lessonTopic:notEnoughTimeTitle'),
         t('lesson:notEnoughTimeMessage', { duration, topic, label: topic }),

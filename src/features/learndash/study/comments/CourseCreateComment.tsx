@@ -1,10 +1,9 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useCallback, useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { CommentsAndComposer } from '@/features/blog/comments/CommentsAndComposer';
-import type { ReplyTarget } from '@/features/blog/comments/replyTarget';
 import { RichTextProvider } from '@/features/composer/editor/richText';
 import type { Linking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -22,7 +21,6 @@ import {
   deleteCourseComment,
 } from '../data/commentActions';
 import { getCommentList, getCommentRequests, getCourseSingleComments } from '../data/courseComments';
-import { KeptText } from './KeptText';
 
 interface Props {
   lessonTopicId: Id;
@@ -61,8 +59,6 @@ function Comments(props: Props) {
   const dispatch = useAppDispatch();
   const comments = useCourseComments(props);
   const { commentState, deleteState } = useAppSelector(getCommentRequests);
-  const [target, setTarget] = useState<ReplyTarget | null>(null);
-  if (target && target.item.id === deleteState.loading) setTarget(null);
   const isAssignmentComments = assignmentId !== undefined;
   const place = {
     lesson_topic_id: lessonTopicId,
@@ -92,7 +88,8 @@ function Comments(props: Props) {
               empty: t('empty:lessonComments'),
             }
       }
-      {...{ allowComments, attemptDeepLink, navigation, target, setTarget }}
+      place={`lesson ${lessonTopicId} ${assignmentId ?? ''}`}
+      {...{ allowComments, attemptDeepLink, navigation }}
     />
   );
 }
@@ -113,7 +110,6 @@ export function CourseCreateComment(props: Props) {
       </View>
       <RichTextProvider>
         <Comments {...props} />
-        <KeptText place={`${props.lessonTopicId}-${props.assignmentId ?? ''}`} />
       </RichTextProvider>
     </CardModalWrapper>
   );

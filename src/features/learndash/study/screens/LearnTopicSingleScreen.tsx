@@ -1,11 +1,10 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
-import type { ScrollView } from 'react-native';
+import { useEffect, useMemo, useRef } from 'react';
 
 import type { LearnTopicRecord } from '@/api/records/learndash';
 import { formatDateFunction } from '@/common/dates';
-import { getErrorMessage } from '@/common/errors';
 import { fromPhp, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
+import { inSentence } from '@/features/courseKit/labels';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateAction } from '@/navigation/navigateAction';
 import { dialogs } from '@/platform/dialogs';
@@ -24,7 +23,7 @@ import { popToCourse, useRefusalAlert } from '../../quizzes/screen/useRefusal';
 import { topicStep, videoRules } from '../rules';
 import { LessonContent } from './LessonContent';
 import { StudyAction } from './StudyAction';
-import { useErrorAlert, useReload, useVideoEnd } from './studyEvents';
+import { useStudyVisit } from './studyEvents';
 import { type OwnPlace, StudyFrame } from './StudyFrame';
 import { type StudyItem, StudyPage } from './StudyPage';
 import { type StudyNavigation, type StudyPlace, useStudyPlace } from './useStudyPlace';
@@ -82,8 +81,6 @@ function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Prop
   const completing = Boolean(state?.completing);
   const place = useStudyPlace({ courseId, lessonId, topicId: id, navigation, access: record.fx_access });
   const { labels, course, courseTree, mayUndo, clicks } = place;
-  const [isTimeOver, setTimeOver] = useState(false);
-  const scroll = useRef<ScrollView>(null);
   const { learnTopicSingleScreenApi: api } = getExternalCodeSetup();
 
   const order = topics.findIndex(each => String(each.id) === key) + 1;
@@ -112,29 +109,36 @@ function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Prop
     const route = { courseId, lessonId, lesson };
     navigation.dispatch(navigateAction({ name: 'LessonSingleScreen', params: route, key: String(lessonId) }));
   };
-  useReload({ isActive: navigation.isActive, isLoading, hasFailed: Boolean(state?.errorCode), reload });
   useReturnToLesson(place, lessonId, openLesson);
   const lower = {
-    topic: labels.topic?.toLowerCase(),
-    quiz: labels.quiz?.toLowerCase(),
-    quizzes: labels.quizzes?.toLowerCase(),
+    topic: inSentence(labels.topic),
+    quiz: inSentence(labels.quiz),
+    quizzes: inSentence(labels.quizzes),
   };
   const completeError = String(state?.failedToComplete) === key ? state?.completingErrorMessage : null;
-  useErrorAlert(completeError ?? null, message =>
-    dialogs.alert(t('lessonTopic:completeErrorTitle', lower), getErrorMessage(message, t)),
-  );
+  const visit = useStudyVisit({
+    isActive: navigation.isActive,
+    isLoading,
+    hasFailed: Boolean(state?.errorCode),
+    reload,
+    errorTitle: t('lessonTopic:completeErrorTitle', lower),
+    completeError: completeError ?? null,
+    video: vm.settings.video,
+    isWatched,
+    watch,
+    complete,
+  });
   const isSettled = !isLoading && (state?.loaded.has(key) || Boolean(state?.errorCode) || Boolean(record.id));
   useRefusalAlert(isSettled && (!record.has_content_access || error !== ''), error, () =>
     popToCourse(navigation),
   );
-  const onVideoEnd = useVideoEnd({ video: vm.settings.video, isWatched, watch, reload, complete });
 
   const press = () => {
     const step = topicStep({
       isCompleting: completing,
       isCompleted: vm.completed === true,
       mayUndo,
-      isTimeLeft: vm.requiredTimer && !isTimeOver,
+      isTimeLeft: vm.requiredTimer && !visit.isTimeOver,
       quizzes: vm.quizzes,
     });
     if (step === 'complete' || step === 'incomplete') complete(step);
@@ -187,11 +191,10 @@ function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Prop
   const hasQuizzes = Boolean(vm.quizzes?.length) && rules.isUnlocked;
   return (
     <StudyPage
-      {...{ item, place, nextLockedAlert, isTimeOver, onVideoEnd }}
+      {...{ item, place, nextLockedAlert }}
+      {...visit}
       {...shown}
       openComments={params.openComments}
-      scrollRef={scroll}
-      onTimeOver={() => setTimeOver(true)}
       videoHooks={{
         topicVideoStyle: undefined,
         setVideoWatched: watch,
@@ -201,7 +204,7 @@ function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Prop
       titleHooks={{
         lesson,
         lessonOrder,
-        hideTimer: () => setTimeOver(true),
+        hideTimer: visit.onTimeOver,
         setHeaderHeight: () => undefined, // the page lays itself out
       }}
       stepsTitle={t('lesson:contentTitle', { label: labels.topic })}

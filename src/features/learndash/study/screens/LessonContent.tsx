@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { LearnTopicRecord, QuizRecord } from '@/api/records/learndash';
 import type { Translate } from '@/common/text';
@@ -34,7 +34,7 @@ export function LessonContent(props: Props) {
   const look = { globalStyle: global, colors, t };
   const inOrder = [...topics].sort((a, b) => (a.menu_order ?? 0) - (b.menu_order ?? 0));
   return (
-    <View style={styles.list}>
+    <View>
       {inOrder.map(topic => (
         <Item
           key={topic.id}
@@ -58,5 +58,3 @@ export function LessonContent(props: Props) {
     </View>
   );
 }
-
-const styles = StyleSheet.create({ list: { marginHorizontal: -4 } });

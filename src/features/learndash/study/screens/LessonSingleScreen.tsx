@@ -1,11 +1,10 @@
-import { useMemo, useRef, useState } from 'react';
-import type { ScrollView } from 'react-native';
+import { useMemo } from 'react';
 
 import type { LessonRecord } from '@/api/records/learndash';
 import { formatDateFunction } from '@/common/dates';
-import { getErrorMessage } from '@/common/errors';
 import { fromPhp, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
+import { inSentence } from '@/features/courseKit/labels';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateAction } from '@/navigation/navigateAction';
@@ -26,7 +25,7 @@ import { areStepsDone, lessonStep, videoRules } from '../rules';
 import { goBack } from './goBack';
 import { LessonContent } from './LessonContent';
 import { StudyAction } from './StudyAction';
-import { useErrorAlert, useReload, useVideoEnd } from './studyEvents';
+import { useStudyVisit } from './studyEvents';
 import { type OwnPlace, StudyFrame } from './StudyFrame';
 import { type StudyItem, StudyPage } from './StudyPage';
 import { type StudyNavigation, useStudyPlace } from './useStudyPlace';
@@ -63,8 +62,6 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
   const hasFailed = useAppSelector(state => Boolean(state.singleLesson?.errorCode));
   const place = useStudyPlace({ courseId, lessonId, navigation, access: record.fx_access });
   const { labels, course, courseTree, mayUndo, isOpenToGuest, clicks } = place;
-  const [isTimeOver, setTimeOver] = useState(false);
-  const scroll = useRef<ScrollView>(null);
   const { lessonSingleScreenApi: api } = getExternalCodeSetup();
 
   const at = courseTree?.lessons.findIndex(({ id }) => String(id) === key) ?? -1;
@@ -92,19 +89,23 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
   const reload = () => void dispatch(singleLessonRequested(record, courseId));
   const complete = (action: Completion) => void dispatch(lessonCompleteRequested(action, lessonId, courseId));
   const watch = () => void dispatch(lessonVideoWatched(lessonId));
-  useReload({ isActive: navigation.isActive, isLoading, hasFailed, reload });
-  useErrorAlert(completeError, message =>
-    dialogs.alert(
-      t('lesson:completeErrorTitle', { lesson: labels.lesson?.toLowerCase() }),
-      getErrorMessage(message, t),
-    ),
-  );
+  const visit = useStudyVisit({
+    isActive: navigation.isActive,
+    isLoading,
+    hasFailed,
+    reload,
+    errorTitle: t('lesson:completeErrorTitle', { lesson: inSentence(labels.lesson) }),
+    completeError,
+    video: vm.settings.video,
+    isWatched,
+    watch,
+    complete,
+  });
   useRefusalAlert(
     course !== undefined && !course.has_course_access && record.is_sample === false && !isLoading,
     vm.contentAccessError,
     () => goBack(navigation),
   );
-  const onVideoEnd = useVideoEnd({ video: vm.settings.video, isWatched, watch, reload, complete });
 
   const press = () => {
     const step = lessonStep({
@@ -112,11 +113,11 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
       isCompleted: vm.completed,
       mayUndo,
       areQuizzesDone: vm.quizCompleted,
-      isTimeLeft: vm.requireTimer && !isTimeOver,
+      isTimeLeft: vm.requireTimer && !visit.isTimeOver,
       topics,
     });
     const names = { lesson: labels.lesson, topics: labels.topics, quizzes: labels.quizzes };
-    const showSteps = [{ text: t('common:ok'), onPress: () => scroll.current?.scrollToEnd() }];
+    const showSteps = [{ text: t('common:ok'), onPress: () => visit.scrollRef.current?.scrollToEnd() }];
     if (step === 'complete' || step === 'incomplete') complete(step);
     if (step === 'quizzes')
       dialogs.alert(t('lesson:completeQuizTitle', names), t('lesson:completeQuizMessage', names), showSteps);
@@ -131,7 +132,7 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
         t('lesson:notEnoughTimeTitle'),
         t('lesson:notEnoughTimeMessage', {
           duration: formatDateFunction(vm.timerRequiredTime),
-          label: labels.lesson?.toLowerCase(),
+          label: inSentence(labels.lesson),
         }),
       );
   };
@@ -158,7 +159,7 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
   };
   const hasSteps = Boolean(topics?.length) || Boolean(vm.lessonQuizzes?.length);
   const stepsTitle = t('lesson:contentTitle', { label: labels.lesson });
-  const name = { label: labels.lesson?.toLowerCase() };
+  const name = { label: inSentence(labels.lesson) };
   const action = (
     <StudyAction
       {...{ item, place, completing }}
@@ -173,12 +174,11 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
   );
   return (
     <StudyPage
-      {...{ item, place, nextLockedAlert, isTimeOver, onVideoEnd, stepsTitle }}
+      {...{ item, place, nextLockedAlert, stepsTitle }}
+      {...visit}
       {...shown}
       courseRouteName={params.courseRouteName}
       openComments={params.openComments}
-      scrollRef={scroll}
-      onTimeOver={() => setTimeOver(true)}
       videoHooks={{
         lessonVideoStyle: undefined,
         setVideoWatched: watch,

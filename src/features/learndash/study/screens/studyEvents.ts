@@ -1,12 +1,16 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
+import type { ScrollView } from 'react-native';
 
 import type { VideoProgressRecord } from '@/api/records/learndash';
+import { getErrorMessage } from '@/common/errors';
+import { t } from '@/config/languages/i18n';
+import { dialogs } from '@/platform/dialogs';
 import { useAppSelector } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import type { Completion } from '../../courses/data/courseActions';
 
-interface Visit {
+interface Loading {
   isActive: boolean;
   isLoading: boolean;
   hasFailed: boolean;
@@ -14,9 +18,9 @@ interface Visit {
 }
 
 /** Whoever comes back from a topic or quiz sees what it has changed. Without a connection the phone is asked. */
-export function useReload(visit: Visit) {
-  const { isActive } = visit;
-  const latest = useLatest(visit);
+function useReload(loading: Loading) {
+  const { isActive } = loading;
+  const latest = useLatest(loading);
   useEffect(() => {
     if (isActive && !latest.current.isLoading) latest.current.reload();
   }, [isActive, latest]);
@@ -31,7 +35,7 @@ export function useReload(visit: Visit) {
 }
 
 /** Tells each new error once. */
-export function useErrorAlert(error: string | null, tell: (message: string) => void) {
+function useErrorAlert(error: string | null, tell: (message: string) => void) {
   const shown = useRef(error);
   const latest = useLatest(tell);
   useEffect(() => {
@@ -50,7 +54,7 @@ interface Watching {
 }
 
 /** The first time that a video ends, the site opens what follows it, and may want the step to be done by itself. */
-export const useVideoEnd =
+const useVideoEnd =
   ({ video, isWatched, watch, reload, complete }: Watching) =>
   () => {
     if (isWatched) return;
@@ -60,3 +64,25 @@ export const useVideoEnd =
     const seconds = Number(video.shown_after_lesson_video_auto_complete_delay) || 0;
     setTimeout(() => complete('complete'), seconds * 1000);
   };
+
+interface Visit extends Loading, Watching {
+  errorTitle: string;
+  completeError: string | null;
+}
+
+/** What lessons and topics go through alike while they are open, as their page wants it. */
+export function useStudyVisit({
+  isActive,
+  hasFailed,
+  isLoading,
+  errorTitle,
+  completeError,
+  ...watching
+}: Visit) {
+  const [isTimeOver, setTimeOver] = useState(false);
+  const scrollRef = useRef<ScrollView>(null);
+  useReload({ isActive, isLoading, hasFailed, reload: watching.reload });
+  useErrorAlert(completeError, message => dialogs.alert(errorTitle, getErrorMessage(message, t)));
+  const onVideoEnd = useVideoEnd(watching);
+  return { isTimeOver, onTimeOver: () => setTimeOver(true), scrollRef, onVideoEnd };
+}

@@ -2,6 +2,8 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
+import { NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import type { Id } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
@@ -12,12 +14,12 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 import { KeyboardRoom } from '@/ui/KeyboardRoom';
+import { createUnsent } from '@/ui/sharedHooks/createUnsent';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import { RichTextProvider, useRichText } from '../../../composer/editor/richText';
-import { createUnsent } from '../../../courseKit/createUnsent';
 import { FirstLoad } from '../../../courseKit/FirstLoad';
 import { getSingleAssignmentState } from '../../data/selectors';
 import {
@@ -101,6 +103,7 @@ function useWork(assignmentId: string, courseId: string, assignment: MpAssignmen
   const [file, setFile] = useState(left?.file);
   const [link, setLink] = useState(left?.link ?? '');
   const [isMissing, setMissing] = useState(false); // neither file nor link
+  const [earlier, setEarlier] = useState<Id>(); // handed in before; the new work takes its place
 
   const { type, submisstionId, submission } = assignment;
   const before = left?.text || submission?.assignment_content;
@@ -111,28 +114,47 @@ function useWork(assignmentId: string, courseId: string, assignment: MpAssignmen
     if (!isReading) unsent.keep({ text, link, file });
   }, [isReading, text, link, file, unsent]);
 
-  const isSending = String(completing) === assignmentId;
-  const sending = useOwnRequest({ loading: isSending, success: !errorMessage }, unsent.forget);
-  const isOpening = String(starting) === assignmentId || submissionDeleting !== undefined;
+  const isOpening = String(starting) === assignmentId;
   const opening = useOwnRequest({ loading: isOpening, success: !errorMessage }, () => setReading(false));
-  const open = () => {
-    opening.begin();
-    dispatch(
-      submisstionId
-        ? singleAssignmentDeleteRequest(assignmentId, submisstionId)
-        : singleAssignmentStartRequest(assignmentId),
-    );
-  };
   const start = () => {
     if (!submisstionId) {
-      open();
+      opening.begin();
+      dispatch(singleAssignmentStartRequest(assignmentId));
       return;
     }
-    AppAlert.alert(t('assignment:deleteTitle'), t('assignment:deleteMessage'), [
-      { text: t('common:cancel'), style: 'cancel' },
-      { text: t('common:yes'), onPress: open },
-    ]);
+    setEarlier(submisstionId);
+    setReading(false);
   };
+
+  const isSending = String(completing) === assignmentId;
+  const removing = useOwnRequest({ loading: submissionDeleting !== undefined, success: !errorMessage }, () =>
+    send(),
+  );
+  const sending = useOwnRequest(
+    { loading: isSending, success: !errorMessage },
+    () => {
+      setEarlier(undefined);
+      unsent.forget();
+    },
+    () => {
+      if (earlier === undefined || errorMessage === NO_INTERNET_ERROR_CODE) return;
+      const replace = () => {
+        setEarlier(undefined);
+        removing.begin();
+        dispatch(singleAssignmentDeleteRequest(assignmentId, earlier));
+      };
+      // Some sites take new work only when the earlier one is gone. That is for the member to decide.
+      AppAlert.alert(t('assignment:deleteTitle'), t('assignment:deleteMessage'), [
+        { text: t('common:cancel'), style: 'cancel' },
+        { text: t('common:yes'), onPress: replace },
+      ]);
+    },
+  );
+  function send() {
+    const work = { file, upload_url: link, essayContent: text };
+    sending.begin();
+    dispatch(singleAssignmentCompleteRequest(assignmentId, courseId, work, submisstionId));
+  }
   const given =
     <T,>(set: (value: T) => void) =>
     (value: T) => {
@@ -144,14 +166,12 @@ function useWork(assignmentId: string, courseId: string, assignment: MpAssignmen
       setMissing(true);
       return;
     }
-    const work = { file, upload_url: link, essayContent: text };
-    sending.begin();
-    dispatch(singleAssignmentCompleteRequest(assignmentId, courseId, work, submisstionId));
+    send();
   };
   return {
     isReading,
     isOpening,
-    isSending,
+    isSending: isSending || removing.isSending,
     warning: errorMessage || (isMissing ? t('common:fieldRequired') : ''),
     start,
     handleCompleteAssigmnet,

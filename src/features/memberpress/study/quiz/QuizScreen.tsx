@@ -15,10 +15,10 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { transformBlocks } from '@/store/viewModels/blocks';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
+import { createUnsent } from '@/ui/sharedHooks/createUnsent';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
-import { createUnsent } from '../../../courseKit/createUnsent';
 import { FirstLoad } from '../../../courseKit/FirstLoad';
 import { submitQuizRequest } from '../../data/studyActions';
 import { PreviousButton, StepButton, StudyBar } from '../StudyBar';

@@ -108,9 +108,9 @@ export function GroupMessageCreatePostScreen({ navigation, route, ...parts }: Pr
       recipients={initialUsers.map(({ id }) => id)}
       audience={audience}
       rights={rights}
-      conversation={`group ${groupId}`}
+      conversation={`group ${groupId} ${audience.users} ${audience.privacy}`}
       onSent={() => undefined}
-      header={(_hideKeyboard, isLinkLoading) =>
+      header={(_keyboard, isLinkLoading) =>
         parts.hideNavigationHeader ? null : (
           <GroupPageHeader
             navigation={navigation}

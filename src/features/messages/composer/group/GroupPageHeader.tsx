@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { Text } from 'react-native';
 
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
@@ -20,7 +20,6 @@ export function GroupPageHeader({ navigation, title, hideBackButton, right }: Pr
     <Header
       global={global}
       style={[global.header, global.headerBorder]}
-      titleStyle={styles.title}
       headerLeft={hideBackButton ? null : backButton({ navigation, headerColor: colors.headerIconColor })}
       headerTitle={
         <Text role="heading" numberOfLines={1} style={global.headerTitle}>
@@ -31,5 +30,3 @@ export function GroupPageHeader({ navigation, title, hideBackButton, right }: Pr
     />
   );
 }
-
-const styles = StyleSheet.create({ title: { maxWidth: '56%' } });

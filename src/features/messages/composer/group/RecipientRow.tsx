@@ -9,9 +9,9 @@ import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { OneLine } from '@/ui/OneLine';
 
 import type { Id } from '../../data/records';
-import { OneLine } from '../../threads/OneLine';
 import { groupMessageSelectMember } from './groupMessageActions';
 import { getMembersToMessage } from './groupMessages';
 

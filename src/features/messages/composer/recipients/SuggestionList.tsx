@@ -2,6 +2,7 @@ import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-nativ
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { rowWindow } from '@/ui/lists/rowWindow';
 import { EmptyList } from '@/ui/loaders/EmptyList';
@@ -34,6 +35,7 @@ function WaitingRows() {
 /** Whom one could write to. */
 export function SuggestionList({ suggestions, isLoading, emptyTitle, onPress }: Props) {
   const { global, colors } = useTheme();
+  const online = useAppSelector(state => state.network.online);
   const isAny = isLoading || suggestions.length > 0;
   return (
     <FlatList
@@ -55,7 +57,9 @@ export function SuggestionList({ suggestions, isLoading, emptyTitle, onPress }: 
         ) : null
       }
       ListEmptyComponent={
-        emptyTitle && !isLoading ? <EmptyList global={global} emptyText={{ title: emptyTitle }} /> : null
+        emptyTitle && !isLoading ? (
+          <EmptyList global={global} online={online} emptyText={{ title: emptyTitle }} />
+        ) : null
       }
       ListFooterComponent={isLoading ? <WaitingRows /> : null}
     />

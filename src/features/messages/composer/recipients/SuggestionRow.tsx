@@ -6,11 +6,11 @@ import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { OneLine } from '@/ui/OneLine';
 
 import { getDisplayItemText } from '../../data/displayText';
 import { useToThreadViewModel } from '../../data/useToThreadViewModel';
 import { MessagesAvatars } from '../../threads/MessagesAvatars';
-import { OneLine } from '../../threads/OneLine';
 import type { Suggestion } from './suggestions';
 
 interface Props {

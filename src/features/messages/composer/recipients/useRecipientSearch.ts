@@ -2,7 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 
 import { getApi } from '@/api/getApi';
 import type { RecipientSearchRecord } from '@/api/records/messages';
-import { useAppStore } from '@/store/hooks';
+import { useAppSelector, useAppStore } from '@/store/hooks';
 
 import { getMessages } from '../../data/messageSelectors';
 import type { Thread } from '../../data/records';
@@ -30,6 +30,7 @@ interface Wanted {
 /** Looks for members and conversations, first among those that it knows, then on the site. */
 export function useRecipientSearch({ query, chosen, isAddingMore }: Wanted) {
   const store = useAppStore();
+  const online = useAppSelector(state => state.network.online);
   const [initial] = useState(() => getMessages(store.getState(), 'all').filter(isEligible).slice(0, recent));
   const [members, setMembers] = useState(noMembers);
   const [threads, setThreads] = useState(() => byId<Thread>(new Map(), initial));
@@ -62,7 +63,7 @@ export function useRecipientSearch({ query, chosen, isAddingMore }: Wanted) {
       clearTimeout(timer);
     };
     // oxlint-disable-next-line react/exhaustive-deps -- what is found begins no new search
-  }, [query, store]);
+  }, [query, store, online]);
 
   const suggestions = useMemo(() => {
     const isRecent = isAddingMore || chosen.length === 0;

@@ -47,6 +47,7 @@ export function QandA({ courseId, tabIndex }: CourseTabProps & TabPageProps) {
               {t('qna:title')}
             </Text>
             <QuestionEditor
+              place={`course ${courseId}`}
               loading={postLoading}
               errorMessage={errorMessage}
               postQuestion={text => void dispatch(courseQnAPostRequest({ text, courseId }))}

@@ -88,6 +88,7 @@ export function Question({ question, courseId, isLast, scrollToEnd }: Props) {
               : null}
             <QuestionEditor
               isReply
+              place={`question ${id}`}
               loading={answersPosting.has(id)}
               errorMessage={errorMessage}
               onCancelPress={close}

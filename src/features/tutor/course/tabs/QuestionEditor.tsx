@@ -13,9 +13,11 @@ import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 import { isEmptyHtml as hasText } from '../../../composer/editor/html';
 import { RichTextProvider, useRichText } from '../../../composer/editor/richText';
 import type { EditorHandle } from '../../../composer/editor/types';
+import { useUnsentText } from '../../useUnsentText';
 import { WritingField } from '../../WritingField';
 
 interface Props {
+  place: string; // what it is about, for a text that is left behind
   loading: boolean;
   errorMessage: string | null; // of the last post
   isReply?: boolean;
@@ -25,10 +27,11 @@ interface Props {
 
 const height = 120;
 
-function Editor({ loading, errorMessage, isReply, onCancelPress, postQuestion }: Props) {
+function Editor({ place, loading, errorMessage, isReply, onCancelPress, postQuestion }: Props) {
   const { global } = useTheme();
   const editor = useRef<EditorHandle>(null);
   const { text, setText } = useRichText();
+  const draft = useUnsentText(place, { isSending: loading, hasFailed: Boolean(errorMessage) });
   const clear = () => {
     setText('');
     editor.current?.setText('');
@@ -46,6 +49,7 @@ function Editor({ loading, errorMessage, isReply, onCancelPress, postQuestion }:
     <View style={styles.editor}>
       <WritingField
         editor={editor}
+        initialHtml={draft}
         placeholder={t(isReply ? 'qna:reply' : 'qna:ask_question')}
         minHeight={height}
         maxHeight={height}

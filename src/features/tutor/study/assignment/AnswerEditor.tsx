@@ -7,10 +7,10 @@ import type { EditorHandle } from '../../../composer/editor/types';
 import { WritingField } from '../../WritingField';
 
 /** Begins with what the member has written so far, here or on the site. */
-export function AnswerEditor({ onFocus }: { onFocus?(): void }) {
+export function AnswerEditor({ draft, onFocus }: { draft?: string; onFocus?(): void }) {
   const editor = useRef<EditorHandle>(null);
   const { text } = useRichText();
-  const [initialHtml] = useState(text);
+  const [initialHtml] = useState(text || draft);
   return (
     <WritingField
       editor={editor}

@@ -86,14 +86,14 @@ function AnswerForm({ assignment, submission, onFocus }: AnswerProps & { onFocus
       <>
         <Section title={t('assignment:assignmentSubmission')}>{upload}</Section>
         <Section title={t('assignment:assignmentAnswerForm')}>
-          <AnswerEditor onFocus={onFocus} />
+          <AnswerEditor draft={submission.draft} onFocus={onFocus} />
         </Section>
       </>
     );
   const { attached_files: files = [] } = assignment.myAssignment ?? {};
   return (
     <Section title={t('assignment:editAssignment')}>
-      <AnswerEditor />
+      <AnswerEditor draft={submission.draft} />
       {upload}
       {files.length > 0 ? (
         <View style={[styles.box, { backgroundColor: colors.bodyFrontBg }]}>

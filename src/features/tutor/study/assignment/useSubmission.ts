@@ -15,6 +15,7 @@ import {
   tutorDeleteAttachmentRequest,
 } from '../../data/studyActions';
 import { getTutor } from '../../data/tutorSlice';
+import { useUnsentText } from '../../useUnsentText';
 import type { Assignment } from './assignmentFacts';
 
 /** The answer that the member is at: its text, its files, and their way to the site. */
@@ -29,16 +30,24 @@ export function useSubmission(assignmentId: Id, assignment: Assignment) {
 
   // What the site has never replaces an answer that is being written.
   const comment = assignment.myAssignment?.comment ?? '';
+  const [handedIn, setHandedIn] = useState('');
+  const draft = useUnsentText(`assignment ${assignmentId}`, {
+    isSending: submitting,
+    hasFailed: Boolean(errorMessage),
+    isDone: () => text === comment || text === handedIn,
+  });
+  const before = draft ?? comment;
   useEffect(() => {
-    if (!isEditing && hasText(comment)) setText(comment);
-  }, [comment, isEditing, setText]);
+    if (!isEditing && hasText(before)) setText(before);
+  }, [before, isEditing, setText]);
 
   const state = { loading: submitting, success: !errorMessage };
   // Whoever wrote before starting goes on writing.
   const starting = useOwnRequest(state, () => setEditing(hasText(text) || picked.length > 0));
-  const submission = useOwnRequest(state, () =>
-    setPicked(files => files.filter(file => !sent.includes(file))),
-  );
+  const submission = useOwnRequest(state, () => {
+    setHandedIn(text);
+    setPicked(files => files.filter(file => !sent.includes(file)));
+  });
 
   const start = () => {
     starting.begin();
@@ -65,6 +74,7 @@ export function useSubmission(assignmentId: Id, assignment: Assignment) {
       },
     ]);
   return {
+    draft,
     isEditing,
     edit: () => setEditing(true),
     isBusy: submitting,

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 
 import type { TutorCommentRecord } from '@/api/records/tutor';
@@ -11,6 +11,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+import { createUnsent } from '@/ui/sharedHooks/createUnsent';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 import type { TabPageProps } from '@/ui/tabs/AnimatedTabs';
 
@@ -20,6 +21,8 @@ import { Answers, Said } from '../../Said';
 import { TabList } from '../../TabList';
 import type { LessonTabProps } from './types';
 
+const useUnsentComment = createUnsent<string>();
+
 /** Writes a comment or a reply. What couldn't be sent comes back. */
 function Editor({ lessonId, replyId }: { lessonId: Id; replyId?: Id }) {
   const { global, colors } = useTheme();
@@ -27,7 +30,12 @@ function Editor({ lessonId, replyId }: { lessonId: Id; replyId?: Id }) {
   const { commentPostLoading: loading, commentPostError: error } = useAppSelector(
     state => getTutor(state).lessons,
   );
-  const [text, setText] = useState('');
+  const unsent = useUnsentComment(`${lessonId} ${replyId}`);
+  const [text, setText] = useState(() => unsent.read() ?? '');
+  useEffect(() => {
+    if (text) unsent.keep(text);
+    else unsent.forget();
+  }, [text, unsent]);
   const [sent, setSent] = useState('');
   const request = useOwnRequest(
     { loading, success: !error },

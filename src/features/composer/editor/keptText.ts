@@ -1,0 +1,47 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import type { RootState } from '@/store/state';
+import { createUnsent } from '@/ui/sharedHooks/createUnsent';
+
+import { isEmptyHtml as holdsText } from './html';
+import { useReadText } from './richText';
+
+interface Unsent {
+  text: string; // HTML
+  wasOnItsWay: boolean; // when the page closed
+}
+
+/** For pages that close with a text in their editor: it is there again next time. `More` is kept beside it. */
+export function createKeptText<More extends object>() {
+  const useUnsent = createUnsent<Unsent & More>();
+
+  /** What was left at this place, unless it has arrived since. */
+  function useLeftText(place: string, hasArrived = false): (Unsent & More) | undefined {
+    const { read } = useUnsent(place);
+    const [left] = useState(() => {
+      const unsent = read();
+      return unsent?.wasOnItsWay && hasArrived ? undefined : unsent;
+    });
+    return left;
+  }
+
+  /** `isDone` tells, when the page closes, that nothing of it is wanted any more. */
+  function useKeptText(place: string, more: More & Pick<Unsent, 'wasOnItsWay'>, isDone?: () => boolean) {
+    const [unsent] = useState(useUnsent(place)); // signing out closes the page, too
+    const readText = useReadText();
+    const leave = useEffectEvent(() => {
+      const text = readText();
+      if (!isDone?.() && (holdsText(text) || Object.values(more).some(Boolean)))
+        unsent.keep({ ...more, text });
+      else unsent.forget();
+    });
+    useEffect(() => () => leave(), []);
+  }
+
+  function forgetSent(state: RootState, place: string) {
+    const { read, forget } = useUnsent.get(state, place);
+    if (read()?.wasOnItsWay) forget();
+  }
+
+  return { useLeftText, useKeptText, forgetSent };
+}

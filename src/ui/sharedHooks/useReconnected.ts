@@ -1,0 +1,14 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import { useAppSelector } from '@/store/hooks';
+
+/** Runs when the connection has come back: for what has failed without it. */
+export function useReconnected(task: () => void) {
+  const online = useAppSelector(state => state.network.online);
+  const wasOnline = useRef(online);
+  const run = useEffectEvent(task);
+  useEffect(() => {
+    if (online && !wasOnline.current) run();
+    wasOnline.current = online;
+  }, [online]);
+}
