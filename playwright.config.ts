@@ -8,7 +8,7 @@ export default defineConfig({
   forbidOnly: Boolean(process.env.CI),
   workers: 4,
   retries: 1, // `npm test` names the tests that needed it
-  timeout: 120_000,
+  timeout: 240_000, // the longest journeys take a fifth of it on a quiet machine
   expect: { timeout: 15_000 },
   use: {
     viewport: { width: 390, height: 844 },

@@ -23,8 +23,13 @@ test('a member writes a post with a mention, bold words and a photo, and edits i
   await page.keyboard.type('The jetty is painted, @be');
   await page.getByText('Ben Okafor', { exact: true }).filter({ visible: true }).last().click();
   await page.getByRole('button', { name: 'Text formats' }).click();
-  await page.getByRole('button', { name: 'Bold' }).click();
-  await page.keyboard.type('thank you');
+  const bold = page.getByRole('button', { name: 'Bold' });
+  await bold.click();
+  await page.keyboard.type('thank');
+  await expect(bold).toHaveAttribute('aria-pressed', 'true');
+  await bold.click();
+  await page.keyboard.type(' you');
+  await expect(editor.locator('strong')).toHaveText('thank');
   await expect(editor).toHaveText('The jetty is painted, @ben thank you');
   await expect(send).toBeDisabled(); // this site wants a title
   await page.getByPlaceholder('Title').fill('Fresh paint');

@@ -9,6 +9,7 @@ test('a guest looks around, signs in over the screen they are on, and stays sign
   await page.getByRole('button', { name: 'Sign in' }).filter({ visible: true }).click();
   await signIn(page, 'maya');
   await expect(page.getByPlaceholder('Username')).toHaveCount(0);
+  await expect(page.getByRole('tab', { name: 'More' })).toHaveAttribute('aria-selected', 'true');
   await page.waitForTimeout(1500); // the state is written a little later
   await page.reload();
   await page.getByRole('tab', { name: 'More' }).click();

@@ -344,7 +344,7 @@ export function seedQuizzes(site: Site): void {
   };
   attempt(members.maya, quizzes.firstAid, 19, 1);
   attempt(members.maya, quizzes.firstAid, 18, 4);
-  attempt(members.lea, quizzes.bends, 40, 8);
+  attempt(members.lea, quizzes.bends, 40, 2);
   attempt(members.lea, quizzes.harbour, 39, 3);
   attempt(members.lea, quizzes.knots, 38, 6);
   for (let place = 0; place < 6; place++) {

@@ -5,6 +5,9 @@ import { FontManager } from '../fonts/FontManager';
 import { provideCustomerLook } from './customerLook';
 import { buildGlobalStyles, globalStyle } from './globalStyle';
 
+// as on phones
+jest.mock('@/platform/texts', () => jest.requireActual<object>('../../platform/texts/index.ts'));
+
 const { colors, typography } = staticConfig.styles;
 const branding = (roles: object = {}, others: Record<string, string> = {}) => ({
   colors: { ...colors, ...others },

@@ -1,6 +1,7 @@
 import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
+import { ownSide } from '@/platform/texts';
 
 import type { FontSetter } from './fontSetter';
 import { type FontWeightName, FontWeights } from './fontWeights';
@@ -49,7 +50,7 @@ export function createHtmlStyles(colors: Palette, fonts: FontSetter, texts: Glob
   const title: TextStyle = {
     ...StyleSheet.flatten(texts.boldText),
     fontSize,
-    writingDirection: 'auto', // members write in any language
+    ...ownSide,
   };
   const classesStyles: Record<string, TextStyle & ViewStyle> = {
     'activity-discussion-title-wrap': {

@@ -84,11 +84,16 @@ export async function previewDocument(options: Options): Promise<void> {
     );
   };
 
+  const present = async () => {
+    const picture = await show(path, skipOpeningImages);
+    doneCallback?.(picture);
+  };
+
   options.beginCallback?.();
   if (await isCopyOf(path, url)) {
     progressCallback?.(100);
     try {
-      doneCallback?.(await show(path, skipOpeningImages));
+      await present();
       return;
     } catch (error) {
       fail(error); // the copy may be damaged: a fresh one follows
@@ -110,7 +115,7 @@ export async function previewDocument(options: Options): Promise<void> {
   }
   await noteOrigin(path, url);
   try {
-    doneCallback?.(await show(path, skipOpeningImages));
+    await present();
   } catch (error) {
     fail(error);
   }

@@ -54,7 +54,7 @@ async function freePath(folder: string, name: string): Promise<string> {
 export function nameFromHeaders(name: string, headers: HeaderRecord): string {
   const find = (wanted: string) =>
     Object.entries(headers).find(([header]) => header.toLowerCase() === wanted)?.[1] ?? '';
-  const given = /filename[^=]*="?([^";\r\n]*)/i.exec(find('content-disposition'))?.[1]?.trim() ?? '';
+  const given = /filename="?([^";\r\n]*)/i.exec(find('content-disposition'))?.[1]?.trim() ?? '';
   if (given.includes('.')) return documentFilename(given);
   const kind = /^[^/]+\/([\w.+-]+)/.exec(find('content-type'))?.[1];
   return kind && kind !== 'octet-stream' ? `${name}.${kind}` : name;

@@ -3,6 +3,7 @@ import { Text, type StyleProp, StyleSheet, type TextProps, type TextStyle } from
 import { prepareHtml } from '@/common/html';
 import { decodeHtmlEntities } from '@/common/text';
 import type { ThemeColors } from '@/config/theme/globalStyle';
+import { layoutSide } from '@/platform/texts';
 
 import { CustomHTML } from './CustomHTML';
 import type { HtmlStyles } from './htmlStyle';
@@ -57,7 +58,7 @@ export function RichHtmlText(props: Props) {
   return (
     <CustomHTML
       source={{ html: text }}
-      baseStyle={paragraph}
+      baseStyle={[layoutSide, paragraph]}
       tagsStyles={{ p: paragraph, a: [style, { color: colors.linkColor }], ...tagsStyles }}
       renderersProps={{ a: { onPress: (_event: unknown, url: string) => onLinkPress?.(url) } }}
       textProps={textProps}

@@ -1,6 +1,7 @@
 import type { StyleProp, TextStyle } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { layoutSide } from '@/platform/texts';
 import { useTheme } from '@/store/useTheme';
 
 import { CustomHTML } from './CustomHTML';
@@ -25,7 +26,7 @@ export function ShortHtml({ html, size, imageWidth, textStyle }: Props) {
         <CustomHTML
           source={{ html: shown }}
           allowedAllTags
-          baseStyle={textStyle}
+          baseStyle={[layoutSide, textStyle]}
           renderersProps={stillLinks}
           computeEmbeddedMaxWidth={width => (isInSheet ? width : Math.min(width, imageWidth))}
         />

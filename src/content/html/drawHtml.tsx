@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, TextProps, TextStyle } from 'react-native';
 
+import { ownSide } from '@/platform/texts';
+
 import type { DomVisitors, HtmlElement, HtmlNode } from './dom';
 import { silentTags } from './elementTable';
 import { embeddedClasses } from './embeddedClasses';
@@ -44,7 +46,9 @@ export function drawHtml(html: string, options: HtmlOptions, around: Surrounding
   drop(document, name => silentTags.has(name) && !settings.renderers[name]);
 
   const rootSize = ground.fontSize ?? usualSize;
-  const outer = { style: ground, fontSize: rootSize, keepsBlanks: false };
+  // What is cut off stands in a list, between other texts.
+  const style = textProps?.numberOfLines ? ground : { ...ground, ...ownSide };
+  const outer = { style, fontSize: rootSize, keepsBlanks: false };
   const look = lookOf(mergeStyles(options.baseStyle), outer, rootSize).text;
   const raw = lookOf(mergeStyles(tagsStyles?.rawtext), look, rootSize).text;
   const painter = createPainter({

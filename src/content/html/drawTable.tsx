@@ -1,6 +1,7 @@
 import { type ReactNode, useRef } from 'react';
 import { PixelRatio, ScrollView, StyleSheet, View } from 'react-native';
 
+import { toSidewaysEnd } from '@/platform/controls/scrollSideways';
 import { languages } from '@/platform/languages';
 
 import { isReadBackwards } from './direction';
@@ -16,7 +17,7 @@ const sum = (widths: readonly number[]) => widths.reduce((all, width) => all + w
 /** Opens at the column that is read first. */
 function SidewaysTable({ isBackwards, children }: { isBackwards: boolean; children: ReactNode }) {
   const scroll = useRef<ScrollView>(null);
-  const toFirst = () => scroll.current?.scrollToEnd({ animated: false });
+  const toFirst = () => toSidewaysEnd(scroll.current);
   return (
     <ScrollView horizontal ref={scroll} onContentSizeChange={isBackwards ? toFirst : undefined}>
       <View>{children}</View>

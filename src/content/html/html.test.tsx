@@ -347,7 +347,12 @@ test.each<{ name: string; attribs: Record<string, string>; fitted: object }>([
 test.each([
   { what: 'fills the width', available: 300, cells: ['a', 'bb'], sum: 300 },
   { what: 'breaks long texts', available: 200, cells: ['one two three four five six', 'x'], sum: 200 },
-  { what: 'never breaks words', available: 100, cells: ['harbourmaster', 'lighthouse'], sum: 246 },
+  {
+    what: 'never breaks words, and knows wide letters',
+    available: 100,
+    cells: ['harbourmaster', 'lighthouse'],
+    sum: 252,
+  },
   {
     what: 'has lines in its cells',
     available: 100,

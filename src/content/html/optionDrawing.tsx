@@ -1,6 +1,7 @@
 import { type StyleProp, Text, type TextStyle } from 'react-native';
 
 import { getReferer } from '@/config/build/predicates';
+import { layoutSide } from '@/platform/texts';
 import type { OptionMedia, OptionRenderers } from '@/ui/inputs/optionHtml';
 
 import { CustomHTML } from './CustomHTML';
@@ -30,5 +31,10 @@ interface Props {
 }
 
 export const OptionText = ({ html, textStyle, renderers }: Props) => (
-  <CustomHTML source={{ html }} allowedAllTags baseStyle={textStyle} renderers={renderers as HtmlRenderers} />
+  <CustomHTML
+    source={{ html }}
+    allowedAllTags
+    baseStyle={[layoutSide, textStyle]}
+    renderers={renderers as HtmlRenderers}
+  />
 );

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { device } from '@/platform/device';
+import { ownSide } from '@/platform/texts';
 
 import { CustomHTML } from './CustomHTML';
 import { iframeDomTempering, videoHeight } from './domTempering';
@@ -37,8 +38,8 @@ export function renderPreviewData(
         allowedAllTags
         contentWidth={width - (isDiscussion ? inset : 0) - tabletInset}
         tagsStyles={{
-          a: [global.activityHtmla, styles.anyLanguage, styles.link, { fontSize: fontSize * 1.2 }], // 18 at the usual text size
-          p: [global.activityHtmlp, styles.anyLanguage, styles.line, { color: colors.textColor }],
+          a: [global.activityHtmla, ownSide, styles.link, { fontSize: fontSize * 1.2 }], // 18 at the usual text size
+          p: [global.activityHtmlp, ownSide, styles.line, { color: colors.textColor }],
         }}
         renderersProps={{ a: { onPress: attemptDeepLink(false) } }}
         domVisitors={{
@@ -69,7 +70,6 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     width: '100%',
   },
-  anyLanguage: { writingDirection: 'auto' },
   link: { fontWeight: 'bold', textDecorationLine: 'none' },
   line: { marginTop: 8 },
 });

@@ -66,6 +66,18 @@ function linesOf(node: HtmlNode): string {
 
 const longest = (texts: readonly string[]) => Math.max(...texts.map(text => text.trim().length));
 
+/** How many usual letters are as wide as the longest word. An "M" takes more room than an "n", and so do bold letters. */
+function widestWord(cell: HtmlElement, text: string): number {
+  const widthOf = (word: string) =>
+    word.length +
+    0.6 * (word.match(/[mw@%]/gi)?.length ?? 0) +
+    0.3 * (word.match(/[A-LN-VX-Z]/g)?.length ?? 0);
+  const isBold =
+    cell.name === 'th' ||
+    cell.children.some(child => child.type === 'tag' && /^(?:b|strong)$/.test(child.name));
+  return Math.max(...text.split(/\s+/).map(widthOf)) * (isBold ? 1.08 : 1);
+}
+
 const framed = /^(?:img|iframe|video)$/;
 const usualPicture = 120; // points; many don't say how wide they are
 const smallPicture = 80;
@@ -94,7 +106,7 @@ export function columnWidths(
     if (span > 1) continue;
     const text = linesOf(element);
     const picture = widestPicture(element);
-    const word = Math.min(longest(text.split(/\s+/)), 18) * letter;
+    const word = Math.min(widestWord(element, text), 18) * letter;
     const line = Math.min(longest(text.split('\n')), 36) * letter;
     least[column] = Math.max(least[column] ?? 0, Math.max(word, Math.min(picture, smallPicture)) + padding);
     wanted[column] = Math.max(

@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { type ComponentType, type ReactNode, useEffect, useRef } from 'react';
+import { type ComponentType, type ReactNode, useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
@@ -42,7 +42,10 @@ export const withLoadingController =
       const { isLoading = false, isLoaded = false, error, loadData, renderLoading, ...rest } = props;
       const { colors } = useTheme();
       const isFocused = useIsFocused();
-      const latest = useLatest({ isLoading, isLoaded, loadData });
+      // Until it has been asked for, nothing is missing yet.
+      const [hasAsked, setAsked] = useState(isLoading || isLoaded);
+      if (isLoading && !hasAsked) setAsked(true);
+      const latest = useLatest({ isLoading, hasAsked, loadData });
       const load = () =>
         requestAnimationFrame(() => {
           if (!latest.current.isLoading) latest.current.loadData?.();
@@ -53,15 +56,18 @@ export const withLoadingController =
       useEffect(() => {
         const { current: last } = before;
         before.current = { isLoading };
-        const isMissing = !last && !latest.current.isLoaded;
+        const isMissing = !latest.current.hasAsked;
         const isVisited = reloadOnFocus && isFocused && !(last?.isLoading ?? isLoading);
         if (isLoading || !(isMissing || isVisited)) return undefined;
-        const frame = requestAnimationFrame(() => latest.current.loadData?.());
+        const frame = requestAnimationFrame(() => {
+          setAsked(true);
+          latest.current.loadData?.();
+        });
         return () => cancelAnimationFrame(frame);
       }, [isLoading, isFocused, latest]);
 
       if (isLoaded) return <Screen {...(rest as unknown as P)} />;
-      if (isLoading)
+      if (isLoading || !hasAsked)
         return typeof renderLoading === 'function' ? (
           (renderLoading as () => ReactNode)()
         ) : (

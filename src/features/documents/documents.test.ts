@@ -95,6 +95,10 @@ test('changes of two documents at once both reach their end', async () => {
   const site = await startSite();
   const member = await createMemberStore(site.url, 'maya');
   await open(member);
+  member.store.dispatch(newDocumentRequest('folder', { title: 'Sails' }));
+  await member.ask(newDocumentRequest('folder', { title: 'Ropes' }), 'DOCUMENT_NEW_SUCCESS');
+  await open(member);
+  expect(titlesIn(member, 0)).toEqual(expect.arrayContaining(['Ropes', 'Sails']));
   const [first, second] = ['Choir', 'Ideas for later'].map(title => titled(member, title).id);
   member.store.dispatch(deleteDocumentRequest(first ?? 0, 'folder'));
   await member.ask(deleteDocumentRequest(second ?? 0, 'folder'), 'DOCUMENT_DELETE_SUCCESS');

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import type { CourseRecord } from '@/api/records/learndash';
-import { useAppSelector } from '@/store/hooks';
+import { useAppSelector, useAppStore } from '@/store/hooks';
 import { getSiteId } from '@/store/site/sites';
 
 import { mayHaveDownloads, whenOffline } from './loadOffline';
@@ -43,6 +43,7 @@ export function useIsDownloaded(courseId: number | string): boolean {
 }
 
 export function useDownloadedCourses() {
+  const store = useAppStore();
   const { siteId, userId } = useOwner();
   const [courses, setCourses] = useState<readonly CourseRecord[]>();
   useEffect(() => {
@@ -55,20 +56,19 @@ export function useDownloadedCourses() {
         const now = own.map(({ id, status }) => `${id} ${status}`).join() || 'none';
         if (now === known) return;
         known = now;
-        query
-          .fetchCourses(
-            siteId,
-            userId,
-            own.map(({ postId }) => postId),
-          )
-          .then(
-            found => {
-              if (now === known) setCourses(found);
-            },
-            () => setCourses([]),
-          );
+        const ids = own.map(({ postId }) => postId);
+        query.fetchCourses(siteId, userId, ids).then(
+          kept => {
+            if (now !== known) return;
+            // A course whose download waits for its turn, or for Wi-Fi, isn't on the phone yet.
+            const seen = store.getState().coursesCache?.byId;
+            const waiting = ids.filter(id => !kept.some(course => course.id === id));
+            setCourses([...kept, ...waiting.flatMap(id => seen?.get(String(id)) ?? [])]);
+          },
+          () => setCourses([]),
+        );
       }),
     );
-  }, [siteId, userId]);
+  }, [store, siteId, userId]);
   return { courses: courses ?? [], isLoading: courses === undefined && mayHaveDownloads() };
 }

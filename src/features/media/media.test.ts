@@ -100,6 +100,19 @@ test('a photo is described, and what the site refuses is taken back', async () =
   expect(photo(tomas, first.id).description).toBe('Mine');
   await refused;
   expect(photo(tomas, first.id).description).toBe(first.description);
+
+  const second = photo(member, photosOf(member).get(1));
+  await site.control.fault({
+    match: { method: 'PATCH', path: `fenwix/v1/media/${second.id}` },
+    times: 1,
+    answer: { status: 403, code: 'rest_forbidden', message: 'Not this one.' },
+  });
+  await Promise.all([
+    member.ask(mediaUpdateRequest(second, { privacy: 'onlyme' }), 'MEDIA_UPDATE_FAILURE'),
+    member.ask(mediaUpdateRequest(first, { privacy: 'onlyme' }), 'MEDIA_UPDATE_SUCCESS'),
+  ]);
+  const privacies = [first, second].map(({ id }) => photo(member, id).privacy);
+  expect(privacies).toEqual(['onlyme', second.privacy]);
 });
 
 test('each photo has a post of its own to comment on', async () => {
@@ -172,8 +185,11 @@ test('albums are opened, renamed, emptied and deleted', async () => {
   await open(false);
   const photos = getAlbumPhotoIds(state(), album);
   expect(photos.size).toBe(25);
-  const gone = String(photos.first());
-  await member.ask(deleteProfileAlbumPhoto([gone], album), 'PROFILE_ALBUM_DELETE_PHOTO_SUCCESS');
+  await ask(member, true);
+  await ask(member);
+  const kept = photosOf(member).find(id => photo(member, id).title === 'Under glass');
+  const chosen = [kept, photos.first()].map(String);
+  await member.ask(deleteProfileAlbumPhoto(chosen, album), 'PROFILE_ALBUM_DELETE_PHOTO_FAILURE');
   expect(getAlbumPhotoIds(state(), album)).toEqual(photos.rest());
 
   await member.ask(editAlbum(album, 'Old regatta'), 'ALBUM_EDIT_SUCCESS');

@@ -1,6 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
+import { t } from '@/config/languages/i18n';
 import { lazyPart } from '@/navigation/lazyScreen';
+import { useTheme } from '@/store/useTheme';
+import { AppDelayedRendering } from '@/ui/loaders/AppDelayedRendering';
 import { Toast, type ToastHandle } from '@/ui/toasts/Toast';
 
 import { closeSheet, type ModerationSheet, useOpenSheet } from './openSheet';
@@ -9,11 +13,25 @@ const ReportModal = lazyPart(async () => (await import('./report/ReportModal')).
 const FullModal = lazyPart(async () => (await import('./FullModal')).FullModal);
 
 const noticeTime = 2000; // ms
+const shortWait = 400; // ms that need no sign of waiting
 
 function Notice({ notice }: { notice: { text: string } }) {
   const toast = useRef<ToastHandle>(null);
   useEffect(() => toast.current?.present(), [notice]); // the same words count anew
   return <Toast ref={toast} title={notice.text} duration={noticeTime} />;
+}
+
+function Waiting() {
+  const { colors } = useTheme();
+  return (
+    <AppDelayedRendering loaderDelay={shortWait} renderChildrenDirectly>
+      <View role="status" aria-label={t('common:loading')} style={styles.place}>
+        <View style={[styles.box, { backgroundColor: colors.bodyFrontBg, borderColor: colors.borderColor }]}>
+          <ActivityIndicator color={colors.primaryButtonBg} />
+        </View>
+      </View>
+    </AppDelayedRendering>
+  );
 }
 
 const keyOf = (sheet: ModerationSheet) =>
@@ -26,6 +44,7 @@ export function ModerationSheets() {
   if (open && open !== drawn) setDrawn(open);
   useEffect(() => () => closeSheet(), []);
   if (!drawn) return null;
+  if (drawn.kind === 'waiting') return open ? <Waiting /> : null;
   const sheet = { visible: open !== null, close: () => closeSheet(drawn), onHidden: () => setDrawn(null) };
   const key = keyOf(drawn);
   if (drawn.kind === 'notice') return <Notice notice={drawn} />;
@@ -35,3 +54,14 @@ export function ModerationSheets() {
     <FullModal key={key} {...sheet} userId={drawn.userId} />
   );
 }
+
+const styles = StyleSheet.create({
+  place: {
+    position: 'absolute',
+    inset: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
+  box: { padding: 16, borderRadius: 12, borderWidth: StyleSheet.hairlineWidth },
+});

@@ -13,7 +13,8 @@ export interface ReportParams {
 export type ModerationSheet =
   | { kind: 'report'; reportParams: ReportParams }
   | { kind: 'block'; userId: number | string }
-  | { kind: 'notice'; text: string };
+  | { kind: 'notice'; text: string }
+  | { kind: 'waiting' }; // for what opens as soon as the site answers
 
 let sheet: ModerationSheet | null = null;
 const listeners = new Set<() => void>();

@@ -7,6 +7,7 @@ import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { AppAlert } from '@/platform/dialogs';
+import { ownSide } from '@/platform/texts';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { type PollViewModel, pollToViewModel } from '@/store/viewModels/polls';
@@ -133,7 +134,7 @@ export function Polls({ pollId, navigation }: { pollId: number; navigation: Scre
 const styles = StyleSheet.create({
   poll: { marginVertical: 8, gap: 10 },
   waiting: { minHeight: DEVICE_HEIGHT / 3, alignItems: 'center', justifyContent: 'center' },
-  question: { fontWeight: '600', writingDirection: 'auto' },
+  question: { fontWeight: '600', ...ownSide },
   options: { gap: 8 },
   footer: { fontSize: 13 },
 });

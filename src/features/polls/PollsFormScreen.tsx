@@ -4,7 +4,7 @@ import {
   useNavigation,
   usePreventRemove,
 } from '@react-navigation/native';
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
@@ -20,7 +20,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { AppDropDown } from '@/ui/inputs/AppDropDown';
 import { AppInput, type InputHandle } from '@/ui/inputs/AppInput';
 import { SortableInput } from '@/ui/inputs/SortableInput';
-import { createUnsent } from '@/ui/sharedHooks/createUnsent';
+import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import {
@@ -142,7 +142,7 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
   const record = useAppSelector(state => (pollId ? state.polls.data.get(pollId) : undefined));
   const loading = useAppSelector(({ polls }) => polls.createing || polls.updating);
   const success = useAppSelector(({ polls }) => polls.error === null);
-  const [unsent] = useState(useUnsent(String(pollId ?? `new ${groupId}`)));
+  const unsent = useUnsent(String(pollId ?? `new ${groupId}`));
   const [form, setForm] = useState(() => unsent.read() ?? startForm(record));
   const change = (next: Partial<PollForm>) => setForm(before => ({ ...before, ...next }));
 
@@ -150,11 +150,7 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
   const { isSending, begin } = useOwnRequest({ loading, success }, () => {
     isOver.current = true;
   });
-  const leave = useEffectEvent(() => {
-    if (isSending || isOver.current) unsent.forget();
-    else unsent.keep(form);
-  });
-  useEffect(() => () => leave(), []);
+  useKeptOnLeaving(unsent, () => (isSending || isOver.current ? undefined : form));
 
   const send = () => {
     const data = toFormData(form);

@@ -4,28 +4,21 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { SurveyRecord } from '@/api/records/account';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
-import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
-import type { RootState } from '@/store/state';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { ListFailure } from '@/ui/lists/ListFailure';
 
-import { type Entries, fillDefaults, findEmptyFields, isShown, type MemberData } from './answers';
+import { findEmptyFields, isShown } from './answers';
 import { SurveyField } from './SurveyField';
 import { requestSurveyData, requestSurveyEntries } from './surveySlice';
+import { useAnswers } from './useAnswers';
 
 interface Props {
   id: number | string;
   onSuccess?(): void;
   scrollTo?(y: number): void; // points from the top of the form
 }
-
-const memberOf = ({ auth, user }: RootState): MemberData => ({
-  displayName: auth.user?.user_display_name,
-  email: auth.user?.user_email,
-  firstName: user.userObject?.name,
-  login: user.userObject?.user_login,
-});
 
 /** Tells how the sending went; only of answers sent from here. */
 function useOutcome(title: string, succeeded: () => void) {
@@ -52,16 +45,13 @@ interface FormProps extends Omit<Props, 'id'> {
 
 function Form({ id, form, onSuccess, scrollTo }: FormProps) {
   const dispatch = useAppDispatch();
-  const { getState } = useAppStore();
   const { global, colors } = useTheme();
-  const fill = (entries: Entries, keepsAnswers: boolean) =>
-    fillDefaults(form, entries, memberOf(getState()), keepsAnswers);
-  const [entries, setEntries] = useState(() => fill({ form_id: id }, true));
+  const { entries, answer, markSent, beginAnew } = useAnswers(id, form);
   const [errors, setErrors] = useState<Readonly<Record<number, string>>>({});
   const places = useRef<Record<number, number>>({});
   const [round, setRound] = useState(0); // a drop-down keeps its own choice: it begins anew with each entry
   const isSending = useOutcome(form.title, () => {
-    setEntries(sent => fill(sent, false));
+    beginAnew();
     setRound(round + 1);
     onSuccess?.();
   });
@@ -73,7 +63,9 @@ function Form({ id, form, onSuccess, scrollTo }: FormProps) {
     return Object.keys(found).length;
   };
   const submit = () => {
-    if (!isSending && checkForEmptyFields() === 0) dispatch(requestSurveyEntries(entries, id));
+    if (isSending || checkForEmptyFields() > 0) return;
+    markSent();
+    dispatch(requestSurveyEntries(entries, id));
   };
   return (
     <View style={[styles.form, { backgroundColor: colors.bodyFrontBg }]}>
@@ -95,11 +87,7 @@ function Form({ id, form, onSuccess, scrollTo }: FormProps) {
               {field.isRequired ? <Text style={{ color: colors.warningColor }}> *</Text> : null}
             </Text>
           ) : null}
-          <SurveyField
-            field={field}
-            entries={entries}
-            answer={(key, value) => setEntries(before => ({ ...before, [key]: value }))}
-          />
+          <SurveyField field={field} entries={entries} answer={answer} />
           {field.description ? <Text style={global.textSmall}>{field.description}</Text> : null}
           {errors[field.id] ? (
             <Text role="alert" style={[styles.error, { color: colors.warningColor }]}>

@@ -6,6 +6,7 @@ import { stripHTMLTags } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { CustomHTML } from '@/content/html/CustomHTML';
+import { layoutSide } from '@/platform/texts';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppDropDown } from '@/ui/inputs/AppDropDown';
@@ -115,7 +116,11 @@ function Radios({ field, entries, answer }: Props) {
       isChecked={entries[field.id] === value}
       onPress={() => answer(field.id, value)}
     >
-      <CustomHTML source={{ html: text }} baseStyle={global.text} containerStyle={styles.option} />
+      <CustomHTML
+        source={{ html: text }}
+        baseStyle={[layoutSide, global.text]}
+        containerStyle={styles.option}
+      />
     </AppCheckbox>
   ));
 }

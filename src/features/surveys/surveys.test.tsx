@@ -76,23 +76,28 @@ test('a member answers, is told what lacks, and sends', async () => {
   await act(async () => {
     await app.dispatch(login({ username: 'ben', password: 'ben-pw' }))?.request;
   });
-  render(
-    <PlatformRoot>
-      <Provider store={app}>
-        <PortalProvider>
-          <Survey id="1" />
-          <PortalHost />
-        </PortalProvider>
-      </Provider>
-    </PlatformRoot>,
-  );
-  const send = await screen.findByText('Send answers');
-  fireEvent.click(send);
+  const open = async () => {
+    const { unmount } = render(
+      <PlatformRoot>
+        <Provider store={app}>
+          <PortalProvider>
+            <Survey id="1" />
+            <PortalHost />
+          </PortalProvider>
+        </Provider>
+      </PlatformRoot>,
+    );
+    return { close: unmount, send: await screen.findByText('Send answers') };
+  };
+  const first = await open();
+  fireEvent.click(first.send);
   expect(screen.getByRole('alert').textContent).toBe('Please rate one of them.');
   fireEvent.click(screen.getAllByRole('radio', { name: 'Great' })[0]!);
   fireEvent.click(screen.getByRole('checkbox', { name: 'Lights' }));
-  fireEvent.click(send);
-  fireEvent.click(send);
+  first.close(); // by mistake
+  const reopened = await open();
+  fireEvent.click(reopened.send);
+  fireEvent.click(reopened.send);
   await screen.findByText(/Your answers to “Summer party” have arrived/);
   expect(app.getState().survey.entries.data).toMatchObject({
     2: 'ben@harbour.example',
@@ -101,5 +106,9 @@ test('a member answers, is told what lacks, and sends', async () => {
     8.2: 'lights',
   });
   expect(app.news().filter(type => type === 'SURVEY_ENTRY_REQUEST')).toHaveLength(1);
+  fireEvent.click(screen.getByText('OK'));
+  reopened.close();
+  await open(); // what has been sent doesn't come back
+  expect(screen.getByRole('checkbox', { name: 'Lights' }).getAttribute('aria-checked')).toBe('false');
   app.end();
 });

@@ -102,7 +102,7 @@ export function HeaderTitleComponent(props: HeaderTitleProps) {
         numberOfLines={1}
         style={[global.appHeaderTitle, props.headerTitleStyle, props.headerTitleAniamtedStyle]}
       >
-        {screenSubtitle ? `${screenSubtitle} - ${title}` : title}
+        {[screenSubtitle, title].filter(Boolean).join(' - ')}
       </Animated.Text>
     </View>
   );

@@ -45,7 +45,7 @@ export function InsertLink({ ref, onDone, onCancel }: Props) {
   };
   const done = () => {
     setVisible(false);
-    onDone({ title, url: complete(url), rangeText });
+    onDone({ title, url: complete(url.trim()), rangeText });
   };
   const empty = () => {
     setTitle('');

@@ -59,7 +59,8 @@ function usePageCss({ theme = {}, css = '' }: Props): string {
       .ql-editor { padding: 0; overflow: hidden; }
       .ql-editor.ql-blank::before { left: 0; right: 0; font-style: normal; color: ${placeholder}; }
       .ql-editor p { margin: 0 !important; padding: 0 !important; line-height: 1.2 !important; }
-      a.bp-suggestions-mention { color: ${colors.linkColor}; text-decoration: none !important; }`,
+      a { color: ${colors.linkColor}; }
+      a.bp-suggestions-mention { text-decoration: none !important; }`,
       css,
     ].join('\n');
   }, [family, htmlStylesCss, calcFontSize, color, background, placeholder, colors.linkColor, css]);

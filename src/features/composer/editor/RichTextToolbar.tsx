@@ -6,10 +6,11 @@ import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
 
+import { asEditor } from '../frame/textHandle';
 import type { TextHandle } from '../types';
 import { InsertLink, type LinkDialog } from './InsertLink';
 import { useSetText } from './richText';
-import type { EditorEvents, EditorHandle, TextFormats, TextRange } from './types';
+import type { EditorEvents, TextFormats, TextRange } from './types';
 
 interface Props {
   textInputRef: RefObject<TextHandle | null>;
@@ -31,9 +32,6 @@ const tools = [
 ] as const;
 
 const retry = 500; // ms until a focused editor has a selection
-
-export const asEditor = (handle: TextHandle | null): EditorHandle | undefined =>
-  handle && 'getHtml' in handle ? handle : undefined;
 
 /** Formats at the caret, as the editor tells them. */
 function useFormats(textInputRef: RefObject<TextHandle | null>, isVisible: boolean): TextFormats {

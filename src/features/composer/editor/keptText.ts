@@ -1,7 +1,7 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 
 import type { RootState } from '@/store/state';
-import { createUnsent } from '@/ui/sharedHooks/createUnsent';
+import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 
 import { isEmptyHtml as holdsText } from './html';
 import { useReadText } from './richText';
@@ -27,15 +27,12 @@ export function createKeptText<More extends object>() {
 
   /** `isDone` tells, when the page closes, that nothing of it is wanted any more. */
   function useKeptText(place: string, more: More & Pick<Unsent, 'wasOnItsWay'>, isDone?: () => boolean) {
-    const [unsent] = useState(useUnsent(place)); // signing out closes the page, too
     const readText = useReadText();
-    const leave = useEffectEvent(() => {
+    useKeptOnLeaving(useUnsent(place), () => {
       const text = readText();
-      if (!isDone?.() && (holdsText(text) || Object.values(more).some(Boolean)))
-        unsent.keep({ ...more, text });
-      else unsent.forget();
+      const isBegun = holdsText(text) || Object.values(more).some(Boolean);
+      return isBegun && !isDone?.() ? { ...more, text } : undefined;
     });
-    useEffect(() => () => leave(), []);
   }
 
   function forgetSent(state: RootState, place: string) {

@@ -65,6 +65,18 @@ const pageScript = `
       }).join('');
       return before.split(/\\s/).pop();
     };
+    var event = function (name, data) { tell({ event: name, data: data }); };
+    var told = '';
+    var tellSelection = function (range) {
+      var formats = range ? quill.getFormat(range) : {};
+      told = JSON.stringify(formats);
+      event('selection-change', { range: range, formats: formats });
+    };
+    // A format that is switched, or a key such as Enter, changes what the buttons show: the engine tells nobody.
+    var tellFormats = function () {
+      var range = quill.getSelection();
+      if (range && JSON.stringify(quill.getFormat(range)) !== told) tellSelection(range);
+    };
     var calls = {
       getHtml: html,
       setText: function (text) { quill.setText(text, 'api'); },
@@ -77,7 +89,7 @@ const pageScript = `
       insertEmbed: function (index, kind, value) { quill.insertEmbed(index, kind, value, 'user'); },
       deleteText: function (index, length) { quill.deleteText(index, length, 'user'); },
       formatText: function (index, length, formats) { quill.formatText(index, length, formats, 'user'); },
-      format: function (name, value) { quill.focus(); quill.format(name, value, 'user'); },
+      format: function (name, value) { quill.focus(); quill.format(name, value, 'user'); tellFormats(); },
       focus: function () { quill.focus(); },
       blur: function () { quill.blur(); },
       hasFocus: function () { return quill.hasFocus(); },
@@ -88,13 +100,15 @@ const pageScript = `
       var answer = calls[name].apply(null, values);
       tell({ id: id, answer: answer === undefined ? null : answer });
     };
-    var event = function (name, data) { tell({ event: name, data: data }); };
     // A key such as Enter changes the text first and moves the caret after it.
     quill.on('text-change', function () {
-      setTimeout(function () { event('html-change', { html: html(), word: word() }); });
+      setTimeout(function () {
+        event('html-change', { html: html(), word: word() });
+        tellFormats();
+      });
     });
     quill.on('selection-change', function (range, before) {
-      event('selection-change', { range: range, formats: range ? quill.getFormat(range) : {} });
+      tellSelection(range);
       if (range && !before) event('focus');
       if (!range && before) event('blur');
     });

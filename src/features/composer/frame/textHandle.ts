@@ -4,6 +4,9 @@ import type { TextHandle } from '../types';
 export const isEditor = (handle: TextHandle | null | undefined): handle is EditorHandle =>
   Boolean(handle && 'getHtml' in handle);
 
+export const asEditor = (handle: TextHandle | null): EditorHandle | undefined =>
+  isEditor(handle) ? handle : undefined;
+
 export const readText = async (handle: TextHandle | null): Promise<string> =>
   isEditor(handle) ? handle.getHtml() : (handle?.text ?? '');
 

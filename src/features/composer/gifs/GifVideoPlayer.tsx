@@ -7,16 +7,17 @@ import type { VideoHandle } from '@/platform/video/types';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { AppImage } from '@/ui/images/AppImage';
 
 interface Props {
   url: string;
   width: number;
-  poster?: string;
+  poster?: string; // stands there until the film has loaded
   containerStyle?: StyleProp<ViewStyle>;
 }
 
 /** A posted GIF, which the site keeps as a film without sound. A tap stops it at its first picture. */
-export function GifVideoPlayer({ url, width, containerStyle }: Props) {
+export function GifVideoPlayer({ url, width, poster, containerStyle }: Props) {
   const { colors } = useTheme();
   const film = useRef<VideoHandle>(null);
   const [isPaused, setPaused] = useState(false);
@@ -50,6 +51,9 @@ export function GifVideoPlayer({ url, width, containerStyle }: Props) {
             setHeight(PixelRatio.roundToNearestPixel(Math.floor((size.height / size.width) * width)));
         }}
       />
+      {poster && height === 0 ? (
+        <AppImage source={{ uri: poster }} style={StyleSheet.absoluteFill} resizeMode="cover" />
+      ) : null}
       {isPaused ? (
         <View style={styles.mark}>
           <Icon fontIconName="gif" weight={400} size={40} tintColor="white" />

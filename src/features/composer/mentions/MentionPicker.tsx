@@ -22,7 +22,7 @@ import { GradientScrollView } from '@/ui/lists/GradientScrollView';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { useRichText } from '../editor/richText';
-import { asEditor } from '../editor/RichTextToolbar';
+import { asEditor } from '../frame/textHandle';
 import type { TextHandle } from '../types';
 import { addMention } from './addMention';
 import { searchWordOf, typedWord } from './typedWord';

@@ -16,6 +16,7 @@ import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ScreenNavigation } from '@/navigation/types';
 import { Picture } from '@/platform/pictures';
+import { ownSide } from '@/platform/texts';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
@@ -320,6 +321,6 @@ const styles = StyleSheet.create({
   image: { width: '100%', height: 210 },
   texts: { padding: 12, gap: 4 },
   host: { fontSize: 13, fontWeight: '700' },
-  title: { fontSize: 17, fontWeight: '700', writingDirection: 'auto' },
-  description: { fontSize: 12, writingDirection: 'auto' },
+  title: { fontSize: 17, fontWeight: '700', ...ownSide },
+  description: { fontSize: 12, ...ownSide },
 });

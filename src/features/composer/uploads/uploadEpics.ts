@@ -22,8 +22,9 @@ import {
   videoUploadSuccess,
 } from './uploadActions';
 
-const isExit = ({ type }: AnyAction) =>
-  ['NEW_REPLY_EXIT', 'NEW_TOPIC_EXIT', 'ACTIVITY_POST_EXIT', 'PHOTO_CREATION_EXIT'].includes(type);
+const textExits = ['NEW_REPLY_EXIT', 'NEW_TOPIC_EXIT', 'ACTIVITY_POST_EXIT'];
+const isExit = ({ type }: AnyAction) => type === 'PHOTO_CREATION_EXIT' || textExits.includes(type);
+const isDocumentExit = ({ type }: AnyAction) => type === 'DOCUMENT_POST_EXIT' || textExits.includes(type);
 
 /** The file was taken away while it was on its way. */
 const isLocalItem = ({ item, itemType }: { item: RemovedItem; itemType: ItemKind }, path: string) =>
@@ -86,6 +87,6 @@ export const uploadDocument = createUploadEpic('FILE_UPLOAD_REQUESTED', {
   success: ({ document }, record) => documentUploadSuccess(document, record),
   failure: (action, message) => documentUploadFailure(action.document, message, action),
   isStop: (other, { document }) =>
-    other.type === 'DOCUMENT_POST_EXIT' ||
+    isDocumentExit(other) ||
     (isAction(other, 'FILE_REMOVE_REQUESTED') && other.document.uri === document.uri),
 });

@@ -257,6 +257,22 @@ describe('leaving the composer', () => {
     });
   });
 
+  test('also stops a document: its failure would stand in the next composer', async () => {
+    await site.control.fault({
+      match: { method: 'POST', path: `${api}/document/upload` },
+      times: 1,
+      hold: 'document',
+      answer: refusal,
+    });
+    const document = { uri: await pick('plan.pdf'), name: 'plan.pdf', type: '', size: 1 };
+    ben.store.dispatch(documentUploadRequested(document, 'activity'));
+    await isHeld();
+    await ben.ask(activityPostExit(), 'FILE_RESET');
+    await release('document');
+    await aWhile();
+    expect(state().files.documentFailed.size).toBe(0);
+  });
+
   test('leaves what a composer below still shows', async () => {
     const { media } = await ben.ask(await photo('1.png'), 'MEDIA_UPLOAD_SUCCESS');
     const close = holdUploads(() => [(media as { upload_id: number }).upload_id]);

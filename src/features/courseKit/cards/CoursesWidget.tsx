@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import type { BlockRecord } from '@/api/records/pages';
 import { FeatureManager } from '@/config/features';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -11,13 +12,16 @@ import { wStyles } from '../../pages/widgets/cardGeometry';
 import { WidgetFrame } from '../../pages/widgets/WidgetFrame';
 import type { DataWidgetInputs } from '../../pages/widgets/widgetInputs';
 import { WidgetStrip } from '../../pages/widgets/WidgetStrip';
-import { getCourseById, toCourseCard } from '../coursesMap';
+import { type AnyCourseRecord, getCourseById, toCourseCard } from '../coursesMap';
 import { useLearnDashLabels } from '../labels';
 import { ListItemCourse } from './ListItemCourse';
 import type { CardCourse } from './types';
 
 interface Props extends DataWidgetInputs {
   coursesIds: readonly number[];
+  // For a customer's title.
+  courses?: readonly AnyCourseRecord[];
+  block?: BlockRecord;
   onCourseClick(course: CardCourse): void;
   onCourseSeeAllClick(): void;
 }
@@ -48,7 +52,8 @@ const Card = memo(function Card({ courseId, textColor, onCourseClick }: CardProp
 const usualFewest = 3; // courses that scroll; fewer stand still
 
 /** Courses as cards. Those that aren't known yet follow when they are. */
-export function CoursesWidget({ coursesIds, onCourseClick, onCourseSeeAllClick, ...inputs }: Props) {
+export function CoursesWidget(props: Props) {
+  const { coursesIds, courses, block, onCourseClick, onCourseSeeAllClick, ...inputs } = props;
   const { appPagesHooksApi, screenHooksApi } = getExternalCodeSetup();
   const fewest = screenHooksApi.wrapperSwitchCountCoursesWidget ?? usualFewest;
   const cards = coursesIds.map(id => (
@@ -58,7 +63,7 @@ export function CoursesWidget({ coursesIds, onCourseClick, onCourseSeeAllClick, 
     <WidgetFrame
       {...inputs}
       kind="cards"
-      records={{ courses: coursesIds }}
+      records={{ courses, block }}
       isEmpty={coursesIds.length === 0}
       Title={appPagesHooksApi.CoursesWidgetTitle}
       renderIcon={screenHooksApi.coursesWidgetIconRenderer}

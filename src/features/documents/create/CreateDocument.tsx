@@ -33,7 +33,7 @@ function FileTiles({ composer }: { composer: ComposerPageProps }) {
 /** Sends files into a folder, with one description for all of them. */
 export function CreateDocument({ navigation, route }: CreateProps) {
   const { folderId, groupId } = route.params ?? {};
-  const { isBusy, isDone, create } = useCreation(navigation);
+  const { isBusy, isSending, isDone, create } = useCreation(navigation);
   const { uploadedFilesReduxState, documentRemovedAction, documentUploadRequestedAction } = useUploads();
   const textInputRef = useRef<TextHandle>(null);
   const [privacy, setPrivacy] = useState<string>();
@@ -77,7 +77,7 @@ export function CreateDocument({ navigation, route }: CreateProps) {
             composer={composer}
             placeholder={t('documents:createNewPlaceholder')}
             audience={<DocumentPrivacySelect onSelectPrivacy={setPrivacy} />}
-            isDone={isDone}
+            isSent={isSending || isDone}
           >
             <FileTiles composer={composer} />
           </UploadPage>

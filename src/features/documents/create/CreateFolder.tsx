@@ -23,10 +23,10 @@ export interface CreateProps {
 export function CreateFolder({ navigation, route }: CreateProps) {
   const { global, colors } = useTheme();
   const { folderId, groupId, afterSuccess } = route.params ?? {};
-  const { isBusy, isDone, create } = useCreation(navigation, afterSuccess);
+  const { isBusy, isSending, isDone, create } = useCreation(navigation, afterSuccess);
   const [title, setTitle] = useState('');
   const [privacy, setPrivacy] = useState<string>();
-  useLeaveGuard(!isDone && title.trim() !== '', 'composer');
+  useLeaveGuard(!isSending && !isDone && title.trim() !== '', 'composer');
   const submit = () => {
     if (isBusy) return;
     if (title.trim()) create('folder', { title, group_id: groupId, parent: folderId, privacy });

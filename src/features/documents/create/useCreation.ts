@@ -16,7 +16,7 @@ export function useCreation(navigation: ScreenNavigation, afterSuccess?: () => v
   const dispatch = useAppDispatch();
   const state = useAppSelector(({ documents }) => documents.createPost);
   const isBusy = useAppSelector(({ documents }) => documents.changingList) || state.loading;
-  const { isDone, begin } = useSent(
+  const { isSending, isDone, begin } = useSent(
     state,
     () => {
       navigation.dispatch(CommonActions.goBack());
@@ -35,5 +35,5 @@ export function useCreation(navigation: ScreenNavigation, afterSuccess?: () => v
     begin();
     dispatch(newDocumentRequest(kind, params));
   };
-  return { isBusy, isDone, create };
+  return { isBusy, isSending, isDone, create };
 }

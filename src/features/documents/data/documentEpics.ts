@@ -12,7 +12,7 @@ import {
   nestedListRequestFilter,
 } from '@/store/epicHelpers';
 import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
-import { on, untilNewer } from '@/store/requests';
+import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
 import {
@@ -144,9 +144,9 @@ export const newDocument = createEpic({
   requestPromiseBuilder: ({ dtype, params }, _state, api) => api.createDocument(dtype, params),
   successActionBuilder: (_action, response) => newDocumentSuccess(response),
   errorActionBuilder: error => errorToAction(error, newDocumentFail),
-  afterModifications(output, actions, _store, { params }) {
+  afterModifications(output, _actions, _store, { params }) {
     const { folder_id: folder, document_ids: ids } = params;
-    return untilNewer('DOCUMENT_NEW_REQUESTED')(output, actions).pipe(
+    return output.pipe(
       mergeMap(emitted =>
         Number(folder) && folder && ids && isAction(emitted, 'DOCUMENT_NEW_SUCCESS')
           ? of(emitted, incrementDocumentFileCount(folder, ids.length))

@@ -1,5 +1,3 @@
-import { StyleSheet } from 'react-native';
-
 import { getReferer } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
 import { CustomHTML } from '@/content/html/CustomHTML';
@@ -10,6 +8,7 @@ import { iframeRender } from '@/content/html/renderers/iframeRender';
 import { imgRenderer } from '@/content/html/renderers/imgRenderer';
 import { aTagRenderer } from '@/content/html/renderers/links';
 import type { Linking } from '@/navigation/links/useLinking';
+import { ownSide } from '@/platform/texts';
 import { useTheme } from '@/store/useTheme';
 
 interface Props {
@@ -31,7 +30,7 @@ export function ForumHtml({ html: content, limit, width, attemptDeepLink }: Prop
           ignoredStyles={['fontFamily']}
           classesStyles={{ ...embeddedClasses, ...classesStyles }}
           tagsStyles={{ ...tagsStyles, a: { color: colors.linkColor, textDecorationLine: 'none' } }}
-          baseStyle={[baseFontStyle(16), styles.text]}
+          baseStyle={[baseFontStyle(16), ownSide]}
           contentWidth={width}
           domVisitors={{ onElement: elementDomTempering(width) }}
           renderers={{ a: aTagRenderer(), img: imgRenderer(), iframe: iframeRender(getReferer()) }}
@@ -41,5 +40,3 @@ export function ForumHtml({ html: content, limit, width, attemptDeepLink }: Prop
     </ReadMore>
   );
 }
-
-const styles = StyleSheet.create({ text: { writingDirection: 'auto' } }); // members write in any language

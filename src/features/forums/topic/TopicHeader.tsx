@@ -16,6 +16,7 @@ import type { Linking } from '@/navigation/links/useLinking';
 import { navigateAction } from '@/navigation/navigateAction';
 import { ClosedLabel } from '@/navigation/screens/ClosedLabel';
 import type { ScreenNavigation } from '@/navigation/types';
+import { ownSide } from '@/platform/texts';
 import { useAppSelector } from '@/store/hooks';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
@@ -51,7 +52,7 @@ interface TopicReplyProps {
 function TopicTitle({ topic }: { topic: TopicViewModel }) {
   const { global } = useTheme();
   return (
-    <Text role="heading" style={[global.topicSingleTitle, styles.title]}>
+    <Text role="heading" style={[global.topicSingleTitle, ownSide]}>
       {topic.title}
     </Text>
   );
@@ -190,7 +191,6 @@ export function TopicHeader(props: Props) {
 const styles = StyleSheet.create({
   block: { paddingHorizontal: GUTTER, paddingTop: 16, gap: 10 },
   closed: { justifyContent: 'flex-start', marginTop: 0 },
-  title: { writingDirection: 'auto' }, // members write in any language
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   name: { fontWeight: '600' },
   footer: { flexDirection: 'row', alignItems: 'center', minHeight: 44, marginBottom: 6 },

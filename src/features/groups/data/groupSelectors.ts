@@ -21,13 +21,12 @@ export const defaultTypeFilters = mapDefaultSubFilters(
 export const getDetails = ({ socialGroups }: RootState) => socialGroups.details;
 export const getGroupTypes = ({ socialGroups }: RootState) => socialGroups.types.data;
 
+export const hasGroupTypes = (state: RootState) =>
+  Boolean(getPlatformSettings(state)[Settings.ENABLE_GROUP_TYPE_CREATION]);
+
 /** What the directory can be narrowed or ordered by; each choice under the name of its request parameter. */
 export const getGroupsSubFilters = createSelector(
-  [
-    getDetails,
-    getGroupTypes,
-    (state: RootState) => Boolean(getPlatformSettings(state)[Settings.ENABLE_GROUP_TYPE_CREATION]),
-  ],
+  [getDetails, getGroupTypes, hasGroupTypes],
   (details, types, hasTypes) => {
     const choices = removeEmptySubFilters({
       type: details.subfilters ? subFiltersFromDetailSubFilters(details) : defaultTypeFilters,

@@ -8,15 +8,19 @@ import { HeaderAction } from '@/ui/header/HeaderAction';
 import type { ListScreenProps } from '../../activity/screens/types';
 import { memberHasPermission, Permissions } from '../../members/permissions';
 import { groupsDetailsRequest } from '../data/groupActions';
-import { getDetails, getGroupsSubFilters } from '../data/groupSelectors';
+import { getDetails, getGroupsSubFilters, hasGroupTypes } from '../data/groupSelectors';
 import { filters } from '../data/socialGroups';
 import { DirectoryList } from './DirectoryList';
+
+const guestFilters = filters.slice(0, 1); // nobody's own
 
 /** All groups of the site, and those of the member. */
 export function GroupsScreen(props: ListScreenProps) {
   const dispatch = useAppDispatch();
   const detailsRequest = useCallback(() => void dispatch(groupsDetailsRequest()), [dispatch]);
   const { navigation } = props;
+  const isLoggedIn = useAppSelector(state => state.auth.isLoggedIn);
+  const hasTypes = useAppSelector(hasGroupTypes);
   // Until the site has told what the member may do, he may.
   const canCreateGroup = useAppSelector(state => memberHasPermission(state)(Permissions.canCreateGroup));
   const headerProps = useMemo(() => {
@@ -31,7 +35,8 @@ export function GroupsScreen(props: ListScreenProps) {
       screenTitle="groups:headerTitle"
       showSearch
       filterType="groups"
-      filters={filters}
+      filters={isLoggedIn ? filters : guestFilters}
+      disableInlineFilter={!isLoggedIn && hasTypes} // The types come later; the bar has its shape from the start.
       details={useAppSelector(getDetails)}
       subfilters={useAppSelector(getGroupsSubFilters)}
       detailsRequest={detailsRequest}

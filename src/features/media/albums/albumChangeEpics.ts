@@ -1,4 +1,4 @@
-import { catchError, concat, filter, map, mergeMap, of } from 'rxjs';
+import { catchError, concat, EMPTY, filter, map, mergeMap, of } from 'rxjs';
 
 import type { AlbumRecord, MediaRecord } from '@/api/records/media';
 import { errorToAction, getErrorMessage } from '@/common/errors';
@@ -11,7 +11,7 @@ import type { RootState } from '@/store/state';
 
 import { getAlbumsMap } from '../cache/albumsCache';
 import { type Id, isAmong, normalizeAlbums } from '../records';
-import { refusalOf } from '../single/refusal';
+import { outcomeOf } from '../single/refusal';
 import {
   type AlbumOwner,
   albumListTypes,
@@ -124,16 +124,15 @@ export const deleteGroupAlbumPhoto: Epic = (actions, store, { getApi }) =>
         of(loading('groupId', true)),
         asObservable(getApi(store.getState().config).deletePhoto(photoIds)).pipe(
           mergeMap(answer => {
-            const refusal = refusalOf(answer, photoIds);
-            if (refusal) throw new Error(refusal);
-            const isGone = isAmong(photoIds);
+            const { gone, refusal } = outcomeOf(answer, photoIds);
+            const refused = refusal ? failureOf('groupId')(new Error(refusal)) : EMPTY;
+            if (gone.length === 0) return refused;
+            const isGone = isAmong(gone);
             const album = withMedia(cachedAlbum(store.getState(), albumId), medias =>
               medias.filter(media => !isGone(media)),
             );
-            return [
-              replacement('groupId', album),
-              { type: 'GROUP_ALBUM_DELETE_PHOTO_SUCCESS', albumId, photoIds },
-            ];
+            const success = { type: 'GROUP_ALBUM_DELETE_PHOTO_SUCCESS', albumId, photoIds: gone };
+            return concat([replacement('groupId', album), success], refused);
           }),
           catchError(failureOf('groupId')),
         ),

@@ -11,7 +11,7 @@ import { nestedListRequestFilter } from '@/store/epicHelpers';
 import { getNestedLastLoadedPage } from '@/store/listState';
 
 import type { Id } from '../records';
-import { refusalOf } from '../single/refusal';
+import { outcomeOf } from '../single/refusal';
 import {
   type AlbumOwner,
   type AlbumPhotosRequest,
@@ -142,9 +142,12 @@ export const deleteProfileAlbumPhoto: Epic = (actions, store, { getApi }) => {
       concat(
         of<AnyAction>({ type: `${type}_LOADING` }),
         asObservable(getApi(store.getState().config).deletePhoto(photoIds)).pipe(
-          map(answer => {
-            const refusal = refusalOf(answer, photoIds);
-            return refusal ? failure(refusal) : { type: `${type}_SUCCESS`, photoIds, albumId };
+          mergeMap(answer => {
+            const { gone, refusal } = outcomeOf(answer, photoIds);
+            return [
+              ...(gone.length > 0 ? [{ type: `${type}_SUCCESS`, photoIds: gone, albumId }] : []),
+              ...(refusal ? [failure(refusal)] : []),
+            ];
           }),
           catchError((error: unknown) => of(errorToAction(error, failure))),
         ),

@@ -141,7 +141,7 @@ export function AlbumsCreatePost(props: Props) {
                 onSelectPrivacy={setPrivacy}
               />
             }
-            isDone={isDone}
+            isSent={isSending || isDone}
           >
             {showMediaUpload ? <AlbumTiles composer={composer} own={own} /> : null}
           </UploadPage>

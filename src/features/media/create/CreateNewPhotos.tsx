@@ -119,7 +119,7 @@ function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeo
                 onSelectPrivacy={setPrivacy}
               />
             }
-            isDone={isDone}
+            isSent={isSending || isDone}
           >
             <Tiles composer={composer} />
           </UploadPage>

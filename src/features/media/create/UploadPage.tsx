@@ -14,15 +14,15 @@ interface Props {
   composer: ComposerPageProps;
   placeholder: string;
   audience: ReactNode; // the chip that chooses it
-  isDone: boolean; // the site has it all
+  isSent: boolean; // on its way: it arrives without the page, too
   children: ReactNode; // tiles
 }
 
 /** A text, what is sent with it, and who may see it. */
 export function UploadPage(props: Props) {
-  const { composer, placeholder, audience, isDone, children } = props;
+  const { composer, placeholder, audience, isSent, children } = props;
   const [holdsText, setHoldsText] = useState(false);
-  useLeaveGuard(!isDone && (holdsText || holdsAny(composer)), 'composer');
+  useLeaveGuard(!isSent && (holdsText || holdsAny(composer)), 'composer');
   return (
     <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
       <PlainTextField

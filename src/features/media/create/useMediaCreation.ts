@@ -1,8 +1,5 @@
 import { useEffect } from 'react';
 
-import { getErrorMessage } from '@/common/errors';
-import { t } from '@/config/languages/i18n';
-import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 import type { ListScreenProps } from '../../activity/screens/types';
@@ -14,13 +11,9 @@ export type FormNavigation = ListScreenProps['navigation'];
 /** Leaves the form once the site has the photos. After a refusal everything stays as it is. */
 export function useMediaCreation(navigation: FormNavigation) {
   const state = useAppSelector(({ globalPhotos }) => globalPhotos.createNewPhoto); // of videos too
-  return useSent(
-    state,
-    () => {
-      if (navigation.isFocused()) navigation.goBack();
-    },
-    () => dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(state.error, t)),
-  );
+  return useSent(state, () => {
+    if (navigation.isFocused()) navigation.goBack();
+  });
 }
 
 /** Ends the uploads of a form that is left: no later post may take them along. */

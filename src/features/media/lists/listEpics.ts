@@ -12,7 +12,7 @@ import type { RootState } from '@/store/state';
 
 import { getPhotoParamFactory } from '../mediaQuery';
 import { normalizeMedia } from '../records';
-import { refusalOf } from '../single/refusal';
+import { outcomeOf } from '../single/refusal';
 import {
   mediaDetailsFail,
   mediaDetailsLoading,
@@ -146,8 +146,7 @@ const deleteMedia =
           of<AnyAction>({ type: `${type}_LOADING` }),
           asObservable(getApi(store.getState().config).deletePhoto(photoIds)).pipe(
             mergeMap(answer => {
-              const refusal = refusalOf(answer, photoIds);
-              const gone = photoIds.filter(id => !refusalOf(answer, [id]));
+              const { gone, refusal } = outcomeOf(answer, photoIds);
               return [
                 ...(gone.length > 0 ? [{ type: `${type}_SUCCESS`, photoIds: gone, userId, groupId }] : []),
                 ...(refusal ? [failure(refusal)] : []),

@@ -2,8 +2,10 @@ import { catchError, filter, map, mergeMap, of, Subject, switchMap, takeUntil } 
 
 import type { MediaRecord } from '@/api/records/media';
 import type { ApiResponse } from '@/api/request';
-import { errorToAction } from '@/common/errors';
+import { errorToAction, getErrorMessage } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
+import { t } from '@/config/languages/i18n';
+import { dialogs } from '@/platform/dialogs';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
@@ -38,8 +40,8 @@ import {
   resetHostedPhotos,
   resetHostedVideos,
 } from './mediaActions';
-import { refusalOf } from './refusal';
-import { unheardOnceNewer } from './unheardOnceNewer';
+import { outcomeOf } from './refusal';
+import { unheardOnceNewer, unheardOnceNewerOf } from './unheardOnceNewer';
 
 const hostedPerPage = 40;
 
@@ -51,7 +53,7 @@ export const updatePhoto = createEpic({
   successActionBuilder: (_action, photo) => mediaUpdateRequestSuccess(photo),
   errorActionBuilder: (error, _state, { photo }) =>
     errorToAction(error, message => mediaUpdateFailure(message, photo)),
-  afterModifications: unheardOnceNewer('MEDIA_UPDATE_REQUEST'),
+  afterModifications: unheardOnceNewerOf('MEDIA_UPDATE_REQUEST', ({ photo }) => photo.id),
 });
 
 export const fetchPhotoActivity = createEpic({
@@ -88,7 +90,11 @@ export const createNewPhotos = createEpic<NewMedia, ApiResponse<MediaRecord[]>>(
     return action.mediaType === 'photo' ? api.createPhotos(body) : api.createVideos(body);
   },
   successActionBuilder: (_action, response) => newPhotosSuccess(response),
-  errorActionBuilder: error => errorToAction(error, newPhotosFail),
+  errorActionBuilder(error) {
+    // Said here: whoever sent them may have left the form.
+    dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(error, t));
+    return errorToAction(error, newPhotosFail);
+  },
   afterModifications: (output, actions, _store, action) =>
     unheardOnceNewer('PHOTO_NEW_REQUESTED', 'PHOTO_SELECT_REQUESTED')(output, actions).pipe(
       mergeMap(emitted =>
@@ -168,7 +174,7 @@ export const deletePhotos = createEpic({
   loadingActionBuilder: deletePhotosLoading,
   requestPromiseBuilder: ({ photoIds }, _state, api) => api.deletePhoto(photoIds),
   successActionBuilder({ photoIds, parentActivityId }, answer) {
-    const refusal = refusalOf(answer, photoIds);
+    const { refusal } = outcomeOf(answer, photoIds);
     if (refusal) return deletePhotosFailure(refusal);
     const activityIds = (answer.previous ?? []).flatMap(({ activity_id: id }) => id ?? []);
     return deletePhotosSuccess(photoIds, activityIds, parentActivityId);

@@ -3,12 +3,15 @@ import type { MediaDeletedRecord } from '@/api/records/media';
 import type { Id } from '../records';
 
 /** The site answers also when it kept some of them, and says why. */
-export function refusalOf({ deleted }: MediaDeletedRecord, photoIds: readonly Id[]): string | undefined {
+export function outcomeOf<I extends Id>({ deleted }: MediaDeletedRecord, photoIds: readonly I[]) {
   const ofId = (deleted ?? {}) as Record<string, boolean | { errors?: Record<string, string[]> } | undefined>;
-  for (const id of photoIds) {
+  const errorsOf = (id: I) => {
     const outcome = ofId[String(id)];
-    const errors = typeof outcome === 'object' ? Object.values(outcome.errors ?? {}).flat() : [];
-    if (errors.length > 0) return errors.join('\n');
-  }
-  return undefined;
+    return typeof outcome === 'object' ? Object.values(outcome.errors ?? {}).flat() : [];
+  };
+  const [kept] = photoIds.filter(id => errorsOf(id).length > 0);
+  return {
+    gone: photoIds.filter(id => errorsOf(id).length === 0),
+    refusal: kept === undefined ? undefined : errorsOf(kept).join('\n'),
+  };
 }

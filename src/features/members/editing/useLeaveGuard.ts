@@ -6,7 +6,7 @@ import { AppAlert } from '@/platform/dialogs';
 /** Asks before a screen goes with what has been typed in it, whichever way the member leaves. */
 export function useLeaveGuard(
   isUnsaved: boolean,
-  area: 'profile' | 'composer' = 'profile',
+  area: 'profile' | 'composer' | 'emailInvites' = 'profile',
   onLeave?: () => void,
 ): void {
   const navigation = useNavigation();

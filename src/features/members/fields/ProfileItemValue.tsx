@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
+import { type StyleProp, Text, type TextStyle } from 'react-native';
 
 import type { ProfileFieldRecord, ProfileValueRecord } from '@/api/records/profile';
 import { isEmailValid } from '@/common/text';
@@ -8,6 +8,7 @@ import { CustomHTML } from '@/content/html/CustomHTML';
 import { blockquoteTagRenderer } from '@/content/html/renderers/blockquoteTagRenderer';
 import type { Linking } from '@/navigation/links/useLinking';
 import { links } from '@/platform/links';
+import { layoutSide, ownSide } from '@/platform/texts';
 
 export interface ValueProps {
   type: ProfileFieldRecord['type'];
@@ -49,7 +50,9 @@ function Html({
       source={{ html }}
       allowedAllTags
       baseStyle={
-        isLong ? [global.content, global.xProfileItemTextArea, styles.text] : global.xProfileItemValue
+        isLong
+          ? [global.content, global.xProfileItemTextArea, ownSide]
+          : [layoutSide, global.xProfileItemValue]
       }
       tagsStyles={isLong ? { ...paragraphs, a: global.link } : flat}
       renderers={isLong ? { blockquote: blockquoteTagRenderer } : undefined}
@@ -99,5 +102,3 @@ export function ProfileItemValue({ type, data, options, global, attemptDeepLink 
       );
   }
 }
-
-const styles = StyleSheet.create({ text: { writingDirection: 'auto' } }); // members write in any language

@@ -16,19 +16,22 @@ interface Props {
 
 /** What a member has earned, beside the name in lists. */
 export function GamipressBadges({ user, badges, navigation, containerStyle }: Props) {
-  if (!badges?.points.length && !badges?.ranks.length && !badges?.achievements.length) return null;
-  const { points, ranks, achievements } = badges;
+  const { points = [], ranks = [], achievements = [] } = badges ?? {};
+  // The site lists every kind there is, also those of which the member has none yet.
+  const hasRank = ranks.some(({ rank }) => rank);
+  const hasAchievement = achievements.some(({ achievement }) => achievement?.length);
+  if (points.length === 0 && !hasRank && !hasAchievement) return null;
   const openAchievements = badgeOpener(navigation, 'achievements', user);
   const openRanks = badgeOpener(navigation, 'ranks', user);
   return (
     <View style={[styles.row, containerStyle]}>
       <Points data={points} />
-      {achievements.length > 0 ? (
+      {hasAchievement ? (
         <AppTouchableOpacity disabled={!openAchievements} onPress={openAchievements} style={styles.kinds}>
           <Achievements data={achievements} />
         </AppTouchableOpacity>
       ) : null}
-      {ranks.length > 0 ? (
+      {hasRank ? (
         <AppTouchableOpacity disabled={!openRanks} onPress={openRanks}>
           <Ranks data={ranks} />
         </AppTouchableOpacity>

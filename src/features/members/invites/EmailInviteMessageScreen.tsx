@@ -18,6 +18,7 @@ import { RichTextProvider, useRichText } from '../../composer/editor/richText';
 import { RichTextEditor } from '../../composer/editor/RichTextEditor';
 import { RichTextToolbar } from '../../composer/editor/RichTextToolbar';
 import type { EditorHandle } from '../../composer/editor/types';
+import { useLeaveGuard } from '../editing/useLeaveGuard';
 import { useSendInvites } from './useSendInvites';
 
 interface Props {
@@ -30,6 +31,7 @@ interface Props {
       subjectEditEnabled: boolean;
       contentEditEnabled: boolean;
       redirectScreen?: RouteName;
+      onSent?(): void;
     };
   };
 }
@@ -44,6 +46,7 @@ function InviteMessage({ navigation, route: { params } }: Props) {
   const [subject, setSubject] = useState(params.subjectMessage ?? '');
   const [isWriting, setWriting] = useState(false);
   const { text: content } = useRichText();
+  const [foundContent, setFoundContent] = useState<string>(); // as the editor has tidied it, before anything is typed
   const editor = useRef<EditorHandle>(null);
   const page = useRef<ScrollView>(null);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -52,9 +55,15 @@ function InviteMessage({ navigation, route: { params } }: Props) {
     if (navigation.isFocused?.() !== false)
       navigation.dispatch(navigateAction({ name: redirectScreen ?? 'ProfileScreen' }));
   };
+  const [isSent, setSent] = useState(false);
   const { isSending, send } = useSendInvites(() => {
+    setSent(true);
+    params.onSent?.();
     timer.current = setTimeout(leave, farewell);
   });
+  const isChanged =
+    subject !== (params.subjectMessage ?? '') || (foundContent !== undefined && content !== foundContent);
+  useLeaveGuard(isChanged && !isSending && !isSent, 'emailInvites');
   const submit = () =>
     void send({
       fields,
@@ -105,6 +114,7 @@ function InviteMessage({ navigation, route: { params } }: Props) {
                 `}
                 onFocus={() => {
                   setWriting(true);
+                  setFoundContent(found => found ?? content);
                   page.current?.scrollTo({ y: editorTop });
                 }}
                 onBlur={() => setWriting(false)}

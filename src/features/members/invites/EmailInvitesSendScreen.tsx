@@ -18,6 +18,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { defaultLayoutAnimation } from '@/ui/toasts/Toast';
 
+import { useLeaveGuard } from '../editing/useLeaveGuard';
 import { RecipientRow } from './RecipientRow';
 import { buildRequestFieldsFromState, type Marks, type Recipient } from './recipients';
 import { useSendInvites } from './useSendInvites';
@@ -28,6 +29,7 @@ interface Props {
 }
 
 const nobody: Recipient = { name: '', email: '', profileType: '' };
+const isTyped = ({ name, email }: Recipient) => Boolean(name || email);
 const firstRow = [0];
 const firstInputs: Readonly<Record<number, Recipient>> = { 0: nobody };
 
@@ -59,11 +61,13 @@ export function EmailInvitesSendScreen({ navigation, route }: Props) {
   const [inputs, setInputs] = useState(firstInputs);
   const [errors, setErrors] = useState<Readonly<Record<number, Marks>>>({});
   const lastRow = useRef(0);
-  const { isSending, send } = useSendInvites(() => {
+  const clear = () => {
     setRows(firstRow);
     setInputs(firstInputs);
     lastRow.current = 0;
-  });
+  };
+  const { isSending, send } = useSendInvites(clear);
+  useLeaveGuard(!isSending && Object.values(inputs).some(isTyped), 'emailInvites');
 
   const invite = (fields: EmailInviteBody['fields']) => {
     const subjectEditEnabled = Boolean(settings[Settings.ENABLE_EMAIL_INVITE_SUBJECT_EDIT]);
@@ -76,6 +80,7 @@ export function EmailInvitesSendScreen({ navigation, route }: Props) {
       subjectMessage: settings[Settings.EMAIL_INVITE_SUBJECT],
       contentMessage: settings[Settings.EMAIL_INVITE_CONTENT],
       redirectScreen: route.params?.redirectScreen,
+      onSent: clear,
     };
     return navigation.dispatch(navigateAction({ name: 'EmailInviteMessageScreen', params }));
   };

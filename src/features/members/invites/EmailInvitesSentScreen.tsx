@@ -13,6 +13,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import { Icon } from '@/ui/icons/Icon';
+import { ListFailure } from '@/ui/lists/ListFailure';
 import { makeScrollViewRefreshFromProps } from '@/ui/refresh';
 import { defaultLayoutAnimation } from '@/ui/toasts/Toast';
 import { useToast } from '@/ui/toasts/ToastProvider';
@@ -77,7 +78,8 @@ function useReports() {
 export function EmailInvitesSentScreen({ navigation }: { navigation: ScreenNavigation }) {
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
-  const { data, loading } = useAppSelector(state => state.emailInvites);
+  const { data, loading, error } = useAppSelector(state => state.emailInvites);
+  const request = () => dispatch(emailInvitesRequest());
   useReports();
   useEffect(() => {
     const frame = requestAnimationFrame(() => dispatch(emailInvitesRequest()));
@@ -92,11 +94,13 @@ export function EmailInvitesSentScreen({ navigation }: { navigation: ScreenNavig
     <ManageFrame navigation={navigation} title="emailInvites:sentInvites">
       {makeScrollViewRefreshFromProps({
         refreshing: loading,
-        onRefresh: () => dispatch(emailInvitesRequest()),
+        onRefresh: request,
         contentContainerStyle: styles.body,
         children:
           data.length > 0 || loading ? (
             data.map(invite => <EmailInviteItem key={invite.id} invite={invite} />)
+          ) : error ? (
+            <ListFailure t={t} onRetry={request} />
           ) : (
             <Text style={[global.text, styles.empty, { color: colors.descTextColor }]}>
               {t('emailInvites:emptyInvites')}

@@ -15,6 +15,7 @@ import { on } from '@/store/requests';
 import { isPlatformDisabled } from '@/store/site/settingsChange';
 import type { RootState } from '@/store/state';
 
+import { closeSheet, openSheet } from '../../moderation/openSheet';
 import {
   getAnyUserFailure,
   getAnyUserInProcess,
@@ -105,8 +106,17 @@ export const navigateToProfile: Epic = (actions, store, { navigationService }) =
       const known = getUsersMap(state).get(String(member.id));
       const isIdOnly = Object.keys(member).length <= 1;
       if (isIdOnly && !known?.link) {
-        const show = (loaded: MemberRecord) => open(action, loaded);
-        return of<AnyAction[]>(getAnyUserRequested(member.id, show, tellFailure), done);
+        const waiting = { kind: 'waiting' } as const;
+        openSheet(waiting);
+        const show = (loaded: MemberRecord) => {
+          closeSheet(waiting);
+          open(action, loaded);
+        };
+        const fail = (error: unknown) => {
+          closeSheet(waiting);
+          tellFailure(error);
+        };
+        return of<AnyAction[]>(getAnyUserRequested(member.id, show, fail), done);
       }
       open(action, known ?? member);
       return isIdOnly && action.skipCache ? of<AnyAction[]>(getAnyUserRequested(member.id), done) : of(done);

@@ -1,8 +1,8 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { useAppStore } from '@/store/hooks';
 import type { RootState } from '@/store/state';
-import { createUnsent } from '@/ui/sharedHooks/createUnsent';
+import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 
 import { isEmptyHtml as holdsText } from '../../composer/editor/html';
 import { useReadText } from '../../composer/editor/richText';
@@ -34,11 +34,8 @@ export function useDraft(conversation: string): string {
 /** Keeps what is unsent when the page closes. */
 export function useKeptDraft(conversation: string, sendingAs: number | undefined) {
   const readText = useReadText();
-  const { keep, forget } = useUnsent(conversation);
-  const leave = useEffectEvent(() => {
+  useKeptOnLeaving(useUnsent(conversation), () => {
     const text = readText();
-    if (holdsText(text)) keep({ text, sendingAs });
-    else forget();
+    return holdsText(text) ? { text, sendingAs } : undefined;
   });
-  useEffect(() => () => leave(), []);
 }

@@ -11,6 +11,7 @@ import { blockquoteTagRenderer } from '@/content/html/renderers/blockquoteTagRen
 import { iframeRender } from '@/content/html/renderers/iframeRender';
 import { preTagRenderer } from '@/content/html/renderers/preTagRenderer';
 import type { Linking } from '@/navigation/links/useLinking';
+import { ownSide } from '@/platform/texts';
 
 interface Props extends Pick<Linking, 'attemptDeepLink'> {
   message: { message?: string };
@@ -69,5 +70,5 @@ export function ThreadItemText(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  text: { marginTop: 0, marginBottom: 6, writingDirection: 'auto' }, // members write in any language
+  text: { marginTop: 0, marginBottom: 6, ...ownSide },
 });

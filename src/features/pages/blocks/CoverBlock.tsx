@@ -61,10 +61,12 @@ export function CoverBlock(props: BlockProps) {
   const picture = typeof url === 'string' ? url : undefined;
   const size = usePictureSize(picture);
   const alignItems = crossSideOf(style.contentAlign) ?? 'center';
+  const overlay = (style.overlayColor as string | undefined) ?? colors.blackColor;
+  const isBare = Boolean(picture) && !size; // its texts are made to be read on a picture
   const gradient = style.gradient ?? (style.customGradient as string | undefined);
   return (
     <View style={[styles.outer, { alignItems: crossSideOf(style.align) ?? 'center' }, wrapStyle]}>
-      <View style={[styles.box, box]}>
+      <View style={[styles.box, box, isBare && { backgroundColor: overlay }]}>
         {size ? (
           <AppImage
             source={{ uri: picture }}
@@ -77,9 +79,7 @@ export function CoverBlock(props: BlockProps) {
           style={[
             StyleSheet.absoluteFill,
             {
-              backgroundColor: gradient?.includes('-gradient')
-                ? undefined
-                : ((style.overlayColor as string | undefined) ?? colors.blackColor),
+              backgroundColor: gradient?.includes('-gradient') ? undefined : overlay,
               opacity: Number(style.dimRatio ?? usualDim) / 100,
             },
           ]}

@@ -11,7 +11,6 @@ import { buildEmbedUrlHeaders } from '@/content/webViews/embedUrls';
 import { escapeAttribute } from '@/platform/webView/script';
 import type { WebSource } from '@/platform/webView/types';
 import { useAppSelector } from '@/store/hooks';
-import { EmptyList } from '@/ui/loaders/EmptyList';
 
 import { BlockCaption } from './BlockCaption';
 import { renderPageLoading, withoutEmbedMeta } from './HtmlBlock';
@@ -20,7 +19,6 @@ import type { BlockComponentProps } from './types';
 
 const features =
   'accelerometer; autoplay; clipboard-write; encrypted-media; gyroscope; picture-in-picture; web-share';
-const noTexts = {};
 
 /** Address of the first frame in the text; one that isn't a web page's could act as the site. */
 export function frameSource(render: string): string | undefined {
@@ -41,13 +39,12 @@ const hostOf = (url: string) => `https://${/^(?:https?:)?\/\/([^/?#]+)/i.exec(ur
 
 /** Something from elsewhere, or the card of a page of the site. */
 export const EmbedBlock = perBlock(function EmbedBlock(props: BlockComponentProps) {
-  const { block, global, wrapStyle, navigation } = props;
+  const { block, wrapStyle, navigation } = props;
   const { render = '' } = block;
   const { src, align, caption } = fromPhp(block.data as BlockData);
   const isFull = fromPhp(block.style).align === 'full';
   const serverUrl = useAppSelector(state => state.config.server_url) ?? '';
   const token = useAppSelector(state => state.auth.token);
-  const online = useAppSelector(state => state.network.online);
   const [isLoaded, setLoaded] = useState(false);
   const width = DEVICE_WIDTH - (isFull ? 0 : 30);
   const frameHeight = width * 0.5625;
@@ -85,11 +82,6 @@ export const EmbedBlock = perBlock(function EmbedBlock(props: BlockComponentProp
           originWhitelist={anywhere}
           startInLoadingState
           renderLoading={renderPageLoading}
-          renderError={() => (
-            <View style={[StyleSheet.absoluteFill, { backgroundColor: props.colors.whiteColor }]}>
-              <EmptyList global={global} emptyText={noTexts} online={online} />
-            </View>
-          )}
           injectedJavaScript={withoutEmbedMeta}
           allowWebViewNavigation={isLoaded}
           onLoadEnd={() => setLoaded(true)}

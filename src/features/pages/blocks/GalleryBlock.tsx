@@ -112,9 +112,9 @@ export const GalleryBlock = perBlock(function GalleryBlock(props: BlockComponent
         const height = Math.max(...row.map(picture => picture.height));
         return (
           <View key={index} style={[styles.row, index < rows.length - 1 && styles.between]}>
-            {row.map(picture => (
+            {row.map((picture, at) => (
               <Picture
-                key={picture.item.attribute.url}
+                key={at}
                 {...props}
                 picture={picture}
                 height={isCropped && !picture.isCircle ? height : picture.height}

@@ -9,7 +9,6 @@ import { GradientScrollView } from '@/ui/lists/GradientScrollView';
 
 import { BlockCaption } from './BlockCaption';
 import { BlockGround } from './BlockGround';
-import { mergedStyle } from './blockStyle';
 import { ParagraphBlock } from './ParagraphBlock';
 import { perBlock } from './sameBlock';
 import type { BlockComponentProps } from './types';
@@ -34,8 +33,8 @@ function TableContent({ rows, width, columnWidths, measure, ...props }: RowsProp
   const own = fromPhp(block.style);
   const { layout = 'regular', gradient } = own;
   // Here what the block around it says comes first.
-  const outer = { ...mergedStyle(own), ...fromPhp(own.parent_style) };
-  const text = Object.fromEntries(textFields.flatMap(name => (outer[name] ? [[name, outer[name]]] : [])));
+  const merged = { ...own, ...fromPhp(own.parent_style) };
+  const text = Object.fromEntries(textFields.flatMap(name => (merged[name] ? [[name, merged[name]]] : [])));
   const line = layout === 'regular' ? 1 : 0;
   const borderColor = (text.color as string | undefined) ?? colors.borderColor;
   return (

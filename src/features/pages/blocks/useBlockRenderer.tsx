@@ -16,7 +16,7 @@ import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { componentOf } from './blockTable';
 import { ColumnsBlock } from './ColumnsBlock';
-import type { BlockComponentProps, RenderBlock } from './types';
+import type { BlockComponentProps, DrawnBlock, RenderBlock } from './types';
 
 /** Without the community plugin there is nobody to show. */
 const communityTypes = ['fxapp/topics', 'fxapp/members', 'fxapp/forums', 'fxapp/groups', 'fxapp/activity'];
@@ -25,10 +25,14 @@ export const usualWidth = device.window.width - 30;
 const usualWrap = { marginVertical: 15 };
 const topMargin = 20; // above the first block
 
+/** A cover from edge to edge: a page that begins with one begins right at its header. */
+const isWideCover = ({ type, style }: DrawnBlock) => type === 'core/cover' && fromPhp(style).align === 'full';
+
 export interface RendererOptions {
   navigation: ScreenNavigation;
   isNavActive?: unknown;
   isContent?: boolean; // in the font of contents
+  isPage?: boolean; // nothing but the header stands above the blocks
   customFontSize?: number;
 }
 
@@ -99,6 +103,7 @@ export function useBlockRenderer(options: RendererOptions): RenderBlock {
   const common = useCommonProps(options);
   // Changes with each visit, for which no block needs drawing anew.
   const isNavActive = useLatest(options.isNavActive);
+  const { isPage = false } = options;
   return useMemo(() => {
     const renderBlock: RenderBlock = (
       block,
@@ -112,13 +117,14 @@ export function useBlockRenderer(options: RendererOptions): RenderBlock {
       isParentQuote = false,
     ) => {
       const { type } = block;
+      const isFlush = isPage && isParentQuote && isWideCover(block);
       const props: BlockComponentProps = {
         ...common,
         isNavActive: isNavActive.current,
         block,
         id: block.generatedId,
         viewWidth,
-        wrapStyle: { ...wrapStyle, marginTop: index === 0 && !isGroupChild ? topMargin : 0 },
+        wrapStyle: { ...wrapStyle, marginTop: index === 0 && !isGroupChild && !isFlush ? topMargin : 0 },
         norvelWrapStyle,
         lastItem,
         parentStyle,
@@ -135,5 +141,5 @@ export function useBlockRenderer(options: RendererOptions): RenderBlock {
       return <Component {...changed} renderBlock={renderBlock} isParentQuote={isParentQuote} />;
     };
     return renderBlock;
-  }, [common, isNavActive]);
+  }, [common, isNavActive, isPage]);
 }

@@ -7,9 +7,10 @@ import { mayCarryToken, toSiteScheme } from '@/api/token';
 import { fromPhp } from '@/common/records';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { WebFailure } from '@/content/webViews/WebFailure';
 import { device } from '@/platform/device';
 import { WebView } from '@/platform/webView';
-import type { WebSource } from '@/platform/webView/types';
+import type { WebSource, WebViewHandle } from '@/platform/webView/types';
 import { useAppSelector } from '@/store/hooks';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { BottomSheetCloseButton } from '@/ui/buttons/BottomSheetCloseButton';
@@ -32,6 +33,7 @@ const placesOf = ({ content }: BlockRecord) =>
 function Content({ block, colors }: Pick<BlockComponentProps, 'block' | 'colors'>) {
   const serverUrl = useAppSelector(state => state.config.server_url) ?? '';
   const token = useAppSelector(state => state.auth.token) ?? '';
+  const page = useRef<WebViewHandle>(null);
   const { src, resizer_js_src: resizer } = placesOf(block);
   const uri = toSiteScheme(src ?? '', serverUrl);
   const isOfSite = Boolean(block.render) || mayCarryToken(uri, serverUrl);
@@ -41,6 +43,7 @@ function Content({ block, colors }: Pick<BlockComponentProps, 'block' | 'colors'
   if (!block.render && !src) return null;
   return (
     <WebView
+      ref={page}
       source={source}
       injectedJavaScriptBeforeContentLoaded={
         isOfSite ? getInjectedJavaScriptBeforeContentLoaded(token, serverUrl) : undefined
@@ -60,6 +63,7 @@ function Content({ block, colors }: Pick<BlockComponentProps, 'block' | 'colors'
           <ActivityIndicator color={colors.textIconColor} />
         </View>
       )}
+      renderError={code => <WebFailure code={code} isSmall={false} reload={() => page.current?.reload()} />}
       style={styles.page}
     />
   );

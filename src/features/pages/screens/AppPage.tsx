@@ -120,6 +120,7 @@ export const AppPage = withAnimatedhandler({ adjustedScrollInitalValue: NAV_HEIG
           navigation={navigation}
           route={route}
           isContent
+          isPage
           isNavActive={navigation.isActive}
           initialNumToRender={page?.content.length}
           onRefresh={() => request(true, true)}

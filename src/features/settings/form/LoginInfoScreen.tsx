@@ -51,11 +51,12 @@ export function LoginInfoScreen({ navigation }: FormScreenProps) {
     const { updateError, updateSuccessMessage: message } = form;
     if (updateError) {
       dialogs.alert(t('loginInfo:errorAlertTitle'), updateError);
-    } else if (message) {
-      const text = typeof message === 'string' ? stripHTMLTags(message) : t('login:info_update_success');
-      dialogs.alert(t('loginInfo:successTitle'), text);
-      setTouched(untouched);
+      return;
     }
+    setTouched(untouched);
+    if (!message) return;
+    const text = typeof message === 'string' ? stripHTMLTags(message) : t('login:info_update_success');
+    dialogs.alert(t('loginInfo:successTitle'), text);
   });
   const save = () => {
     ownSave.begin();

@@ -97,8 +97,8 @@ function Settings(props: Props) {
       <LanguageRow />
       <ShareRow />
       <RestoreRow />
-      <AppLockRows />
       <DeveloperRow open={open} />
+      <AppLockRows />
       <SandboxReset />
       <SignOutRow />
       <SandboxReport />

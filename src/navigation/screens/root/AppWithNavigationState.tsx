@@ -74,10 +74,15 @@ export function useNavigator(service: NavigationService, build: number) {
 }
 
 function Navigation({ service }: { service: NavigationService }) {
-  const { number, routes, initialRouteName } = useNavigationBuild();
+  const { number, routes, initialRouteName, initialState } = useNavigationBuild(service);
   const navigator = useNavigator(service, number);
   return (
-    <NavigationContainer key={number} {...navigator} documentTitle={{ enabled: false }}>
+    <NavigationContainer
+      key={number}
+      {...navigator}
+      initialState={initialState}
+      documentTitle={{ enabled: false }}
+    >
       <RootSwitch routes={routes} initialRouteName={initialRouteName} />
     </NavigationContainer>
   );

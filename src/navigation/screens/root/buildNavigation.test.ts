@@ -1,3 +1,5 @@
+import type { NavigationState, PartialState } from '@react-navigation/native';
+
 import type { MenuItemRecord } from '@/api/records/settings';
 import type { RouteMap } from '@/hooks/apis/navigationApi';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -9,9 +11,12 @@ import type { RootState } from '@/store/state';
 import { register } from '../register';
 import { buildNavigation } from './buildNavigation';
 import { selectContainerValues } from './containerValues';
+import { guestPlace } from './guestPlace';
 
 registerSite();
 register();
+
+type State = PartialState<NavigationState>;
 
 const tab: MenuItemRecord = { id: 1, label: 'News', type: 'core', object: 'blog' };
 
@@ -75,4 +80,47 @@ test("a customer's code leaves routes out, and a menu without tabs has a screen 
   const { above, main } = build([]);
   expect(above).not.toContain('BlogScreen');
   expect(main).toBeUndefined();
+});
+
+describe('where a guest goes on as member', () => {
+  const messages: MenuItemRecord = { id: 2, label: 'Messages', type: 'core', object: 'messages' };
+  const post = { name: 'BlogSingleScreen', params: { blogId: 7 } };
+  const { menu } = build([messages, tab]).built; // guests don't see the first tab
+  const [, newsTab = ''] = Object.keys(menu.tabs);
+  const atGuests = (state: State, name = 'noAuth'): State => ({
+    routes: [{ name: 'Auth' }, { name, state }],
+  });
+  const inTab = (item: MenuItemRecord, ...above: State['routes']): State => ({
+    routes: [{ name: 'FXAppTabs/News0', state: { routes: [{ name: 'News0', params: { item } }, ...above] } }],
+  });
+
+  test('on the same screen of the same tab, whatever place the tab has now', () => {
+    const aMenuScreen = { name: 'GroupsScreenMoreMenu1', params: {} };
+    const state = atGuests({ routes: [{ name: 'Main', state: inTab(tab, post) }, aMenuScreen] });
+    expect(guestPlace(state, menu)).toEqual({
+      routes: [
+        {
+          name: 'noAuth',
+          state: {
+            routes: [
+              {
+                name: 'Main',
+                state: {
+                  routes: [{ name: `FXAppTabs/${newsTab}`, state: { routes: [{ name: newsTab }, post] } }],
+                },
+              },
+              { name: 'GroupsScreen', params: {} },
+            ],
+          },
+        },
+      ],
+    });
+  });
+
+  test.each([
+    ['they signed in before looking around', atGuests({ routes: [{ name: 'LoginScreen' }] }, 'Auth')],
+    ['members have no such tab', atGuests({ routes: [{ name: 'Main', state: inTab({ ...tab, id: 3 }) }] })],
+  ])('at the start: %s', (_why, state) => {
+    expect(guestPlace(state, menu)).toBeUndefined();
+  });
 });

@@ -1018,6 +1018,8 @@ export const texts = {
   'emailInvites.revokeSuccess': 'سُحبت الدعوة',
   'emailInvites.revokeInviteFailTitle': 'تعذر سحب الدعوة',
   'emailInvites.emptyInvites': 'لم تدعُ أحدًا بعد',
+  'emailInvites.unsavedTitle': 'المغادرة دون إرسال الدعوة؟',
+  'emailInvites.unsavedMessage': 'سيضيع ما كتبته هنا.',
 
   'common.Approved': 'مقبول',
   'common.message': 'رسالة',

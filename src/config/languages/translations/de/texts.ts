@@ -1057,6 +1057,8 @@ export const texts = {
   'emailInvites.revokeSuccess': 'Die Einladung ist zurückgezogen',
   'emailInvites.revokeInviteFailTitle': 'Die Einladung konnte nicht zurückgezogen werden',
   'emailInvites.emptyInvites': 'Du hast noch niemanden eingeladen',
+  'emailInvites.unsavedTitle': 'Gehen, ohne einzuladen?',
+  'emailInvites.unsavedMessage': 'Was du hier eingetragen hast, geht dabei verloren.',
 
   'common.Approved': 'Angenommen',
   'common.message': 'Nachricht',

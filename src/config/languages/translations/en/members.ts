@@ -83,4 +83,6 @@ export const members = {
   'emailInvites.revokeSuccess': 'The invitation has been withdrawn',
   'emailInvites.revokeInviteFailTitle': 'The invitation couldn’t be withdrawn',
   'emailInvites.emptyInvites': 'You haven’t invited anybody yet',
+  'emailInvites.unsavedTitle': 'Leave without inviting?',
+  'emailInvites.unsavedMessage': 'What you have entered here would be lost.',
 };

@@ -999,6 +999,8 @@ export const texts = {
   'emailInvites.revokeSuccess': 'L’invitation a été retirée',
   'emailInvites.revokeInviteFailTitle': 'L’invitation n’a pas pu être retirée',
   'emailInvites.emptyInvites': 'Vous n’avez encore invité personne',
+  'emailInvites.unsavedTitle': 'Quitter sans inviter ?',
+  'emailInvites.unsavedMessage': 'Ce que vous avez saisi ici serait perdu.',
   'messages.markRead': 'Marquer comme lu',
   'messages.markUnread': 'Marquer comme non lu',
   'messages.archive': 'Archiver',

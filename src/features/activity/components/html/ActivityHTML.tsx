@@ -15,6 +15,7 @@ import { preTagRenderer } from '@/content/html/renderers/preTagRenderer';
 import { generateAssetsFontCss } from '@/content/webViews/fontCss';
 import { ResizingWebView } from '@/content/webViews/ResizingWebView';
 import type { Linking } from '@/navigation/links/useLinking';
+import { ownSide } from '@/platform/texts';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 
@@ -96,7 +97,7 @@ export function ActivityHTML(props: ActivityHTMLProps) {
           ignoredStyles={['fontFamily']}
           classesStyles={{ ...embeddedClasses, ...props.classesStyles }}
           tagsStyles={{ ...props.tagsStyles, ...props.activityContentStyle }}
-          baseStyle={[props.baseFontStyle(16), styles.text]}
+          baseStyle={[props.baseFontStyle(16), ownSide]}
           contentWidth={computedWidth}
           domVisitors={{
             onElement: element => temperActivity(element, { width: computedWidth, colors, global }),
@@ -117,5 +118,4 @@ export function ActivityHTML(props: ActivityHTMLProps) {
 const styles = StyleSheet.create({
   page: { overflow: 'hidden' },
   readMore: { marginBottom: 10 },
-  text: { writingDirection: 'auto' }, // members write in any language
 });

@@ -7,6 +7,7 @@ import { t } from '@/config/languages/i18n';
 import { renderPreviewData } from '@/content/html/renderPreviewData';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
+import { ownSide } from '@/platform/texts';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
@@ -183,7 +184,7 @@ const noDimensions = {};
 const styles = StyleSheet.create({
   badges: { marginBottom: 10 },
   box: { borderRadius: 6, borderWidth: StyleSheet.hairlineWidth, overflow: 'hidden' },
-  title: { marginBottom: 8, writingDirection: 'auto' },
+  title: { marginBottom: 8, ...ownSide },
   featured: { borderRadius: 0 },
   featuredBox: { marginVertical: 0, backgroundColor: 'black' },
   mediaInBox: { margin: 16 },

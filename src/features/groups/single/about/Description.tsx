@@ -9,6 +9,7 @@ import { ReadMore } from '@/content/html/ReadMore';
 import type { Linking } from '@/navigation/links/useLinking';
 import { links } from '@/platform/links';
 import { motion } from '@/platform/motion';
+import { ownSide } from '@/platform/texts';
 import { useAppStore } from '@/store/hooks';
 import { getLinkHandlingSetting as readMembersChoice, LinkHandlingOptions } from '@/store/site/linkHandling';
 import { getLinkHandlingSetting as getSiteChoice } from '@/store/site/settings';
@@ -84,5 +85,5 @@ export function Description({ group, attemptDeepLink }: Props) {
 }
 
 const styles = StyleSheet.create({
-  text: { lineHeight: 21, writingDirection: 'auto' }, // members write in any language
+  text: { lineHeight: 21, ...ownSide },
 });

@@ -157,9 +157,17 @@ export function DefaultGroupHeaderButton(props: GroupHeaderButtonsProps) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 8, width: '100%', maxWidth: 480, alignSelf: 'center', padding: GUTTER },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap', // with large letters
+    gap: 8,
+    width: '100%',
+    maxWidth: 480,
+    alignSelf: 'center',
+    padding: GUTTER,
+  },
   button: { paddingHorizontal: 8 },
-  wide: { flex: 1 },
+  wide: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto' },
   narrow: { width: 50 },
   roleName: { flexShrink: 1 },
   role: { height: 'auto', minHeight: 46, gap: 4, paddingHorizontal: 8 }, // Large letters make it higher.

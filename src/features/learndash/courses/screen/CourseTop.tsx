@@ -6,7 +6,7 @@ import type { SharedValue } from '@/platform/animation';
 import type { BarStyle } from '@/platform/screen/types';
 import { useTheme } from '@/store/useTheme';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
-import { AnimatedHeader } from '@/ui/header/AnimatedHeader';
+import { AnimatedHeader, type HeaderRightLook } from '@/ui/header/AnimatedHeader';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 
 import { DownloadStatusIndicator } from '../../../courseKit/downloads';
@@ -23,25 +23,25 @@ interface RightProps {
   isShowingOpenCourseForGuestUser: boolean;
   contentStyle: string;
   completionPageLoading: boolean;
-  withUnderlay?: boolean; // the cover lies below
 }
 
-function HeaderRight(props: RightProps) {
+function HeaderRight(props: RightProps & HeaderRightLook) {
   const { courseVM, isShowingOpenCourseForGuestUser, contentStyle, completionPageLoading } = props;
+  const { headerColor, withUnderlay } = props;
   const { colors } = useTheme();
   if (!courseVM.hasAccess || courseVM.offlineDisabled) return null;
   return (
     <AuthWrapper actionOnGuestLogin={isShowingOpenCourseForGuestUser ? null : 'showAuthScreen'}>
       {completionPageLoading ? (
-        <AppActivityIndicator colors={colors} size="small" color={colors.linkColor} />
+        <AppActivityIndicator colors={colors} size="small" color={headerColor} />
       ) : null}
       <DownloadStatusIndicator
         postId={courseVM.id}
         postType="course"
-        size={props.withUnderlay ? 26 : 30}
-        iconColor={colors.linkColor}
+        size={withUnderlay ? 26 : 30}
+        iconColor={headerColor}
         lightStyle={contentStyle === 'light-content'}
-        withUnderlay={props.withUnderlay}
+        withUnderlay={withUnderlay}
         hookApi="courseSingleApi"
       />
     </AuthWrapper>

@@ -1,0 +1,37 @@
+import { act } from '@testing-library/react';
+
+import { registerReducers } from '@/store/reducerMap';
+import type { RootState } from '@/store/state';
+import { renderInApp } from '@/testing/renderInApp';
+
+import { createUnsent, useKeptOnLeaving } from './createUnsent';
+
+registerReducers({
+  auth: (state: object | undefined, action) => (action.type === 'LOGOUT' ? {} : (state ?? {})),
+});
+
+const signedIn = (userId: number) => ({ auth: { user: { user_id: userId } } as RootState['auth'] });
+
+test('what a page holds when its member is signed out stays that member’s', () => {
+  const useUnsent = createUnsent<string>();
+  const found: unknown[] = [];
+  function Page({ text }: { text?: string }) {
+    const unsent = useUnsent('letter');
+    found.push(unsent.read());
+    useKeptOnLeaving(unsent, () => text);
+    return null;
+  }
+  const open = (userId: number, text?: string) => {
+    found.length = 0;
+    return renderInApp(<Page text={text} />, signedIn(userId));
+  };
+  const first = open(3, 'Dear Ben');
+  act(() => void first.store.dispatch({ type: 'LOGOUT' }));
+  first.unmount();
+  open(4).unmount();
+  expect(found).toEqual([undefined]);
+  open(3).unmount();
+  expect(found).toEqual(['Dear Ben']);
+  open(3).unmount();
+  expect(found).toEqual([undefined]); // it was done with
+});
