@@ -17,6 +17,7 @@ import {
 import { getFriendRequests } from './connections/friendRequests';
 import { getUsersFriends } from './connections/profileFriends';
 import { membersRequested } from './list/memberActions';
+import { presencePath } from './presence/presencePath';
 import { getUserOnlineStatus } from './presence/userPresence';
 import { getUsersMap } from './users/usersCache';
 import { viewAsSwitchRequest } from './viewAs/viewAsActions';
@@ -71,6 +72,15 @@ test('listed members show whether they are online', async () => {
   expect(getUserOnlineStatus(ben.store.getState(), maya)).toBe(false);
   await ben.ask(membersRequested('all', null, true), 'USER_PRESENCE_UPDATE');
   expect(getUserOnlineStatus(ben.store.getState(), maya)).toBe(true);
+});
+
+test.each([
+  ['https://quay.test', 'https://quay.test/fast.php?online=1', '/fast.php?online=1'],
+  ['https://quay.test/club/', 'https://quay.test/club/fast.php', '/fast.php'],
+  ['https://quay.test/club', '/clubs/fast.php', '/clubs/fast.php'],
+  ['https://quay.test', undefined, undefined],
+])('the app of %s asks who is online at %s', (server, address, path) => {
+  expect(presencePath(address, server)).toBe(path);
 });
 
 test('an administrator looks through the eyes of others, and comes back as oneself', async () => {

@@ -25,6 +25,7 @@ import { isPlatformDisabled } from '@/store/site/settingsChange';
 import type { RootState } from '@/store/state';
 
 import { userPresenceUpdate } from './presenceActions';
+import { presencePath } from './presencePath';
 import { getUserIdsForOnlineStatus } from './userPresence';
 
 const usualInterval = 15; // seconds
@@ -56,13 +57,6 @@ const isEnd = (action: AnyAction): boolean =>
   (action.refresh === true &&
     (memberLists.has(action.type) || action.type === ActionTypes.MESSAGES_FETCH_REQUESTED));
 
-/** The site may name an address of its own; the request still goes to the app's own server. */
-function pathOf(address: string | undefined): string | undefined {
-  if (!address) return undefined;
-  const { pathname, search } = new URL(address, 'https://site.invalid');
-  return `${pathname}${search}`;
-}
-
 /** Asks who is online, again and again, while the app is in front. */
 export const updateUserPresence: Epic = (actions, store, { getApi }) => {
   const end = actions.pipe(filter(isEnd));
@@ -72,7 +66,7 @@ export const updateUserPresence: Epic = (actions, store, { getApi }) => {
     const ids = getUserIdsForOnlineStatus(state);
     if (ids.length === 0) return EMPTY;
     const settings = getPlatformSettings(state);
-    const path = pathOf(settings[Settings.PRESENCE_ENPOINT]);
+    const path = presencePath(settings[Settings.PRESENCE_ENPOINT], state.config.server_url);
     const interval = (Number(settings[Settings.PRESENCE_UPDATE_INTERVAL]) || usualInterval) * 1000;
 
     const ask = defer(() =>
