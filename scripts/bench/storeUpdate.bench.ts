@@ -2,7 +2,7 @@ import { writeFileSync } from 'node:fs';
 
 import type { ActivityRecord } from '@/api/records/activity';
 import { registerFeatures } from '@/app/features';
-import { activitiesSuccess, activityFavoriteLoading } from '@/features/activity/actions';
+import { activitiesSuccess, activityFavoriteLoading } from '@/kits/posts/actions';
 import { createTestStore } from '@/testing/createTestStore';
 
 const records = 10_000;

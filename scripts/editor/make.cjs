@@ -10,7 +10,7 @@ const read = name =>
   fs.readFileSync(path.join(folder, 'dist', name), 'utf8').replace(/\/[/*]# sourceMappingURL.*$/m, '');
 const { version } = require('quill/package.json');
 
-const target = path.join(__dirname, '../../src/features/composer/editor/engine.ts');
+const target = path.join(__dirname, '../../src/kits/composer/editor/engine.ts');
 fs.writeFileSync(
   target,
   `// Made by scripts/editor/make.cjs from the editor kit ${version} (BSD-3-Clause). Do not change by hand.

@@ -4,8 +4,8 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { AppLock } from '@/features/auth/lock/LocalAuth';
 import { ModerationSheets } from '@/features/moderation/ModerationSheets';
-import { ReactionsProvider } from '@/features/reactions/ReactionsProvider';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { ReactionsProvider } from '@/kits/posts/reactions/ReactionsProvider';
 import { AppWithNavigationState } from '@/navigation/screens/root/AppWithNavigationState';
 import { motion } from '@/platform/motion';
 import { network } from '@/platform/network';

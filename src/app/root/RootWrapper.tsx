@@ -8,7 +8,7 @@ import { errorTypes, type StartupErrorRecord } from '@/common/errors';
 import { buildConfig } from '@/config/build/buildConfig';
 import { isTestApp } from '@/config/build/predicates';
 import { i18n, initLanguage, t } from '@/config/languages/i18n';
-import { IAPConnectionManager } from '@/features/purchases/data/storeConnection';
+import { IAPConnectionManager } from '@/kits/purchases/data/storeConnection';
 import { getNavigationService } from '@/navigation/service';
 import { device } from '@/platform/device';
 import { purchases } from '@/platform/purchases';

@@ -3,7 +3,7 @@
  */
 import { buildConfig } from '@/config/build/buildConfig';
 import { StorageManager } from '@/config/storage';
-import { logoutSuccess } from '@/features/auth/actions';
+import { logoutSuccess } from '@/kits/session/sessionActions';
 
 import { endApps, seenTypes, signIn, startApp, until, writeState } from '../testing/startApp';
 

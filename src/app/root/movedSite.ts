@@ -1,6 +1,6 @@
 import { sendHttp } from '@/api/transport';
 import { StorageManager } from '@/config/storage';
-import { logoutSuccess } from '@/features/auth/actions';
+import { logoutSuccess } from '@/kits/session/sessionActions';
 import type { AppStore } from '@/store/configureStore';
 import { changeUrl, insecureChangeUrl } from '@/store/site/config';
 

@@ -10,7 +10,7 @@ import { changeTranslations } from '@/config/languages/i18n';
 import { StatusBarWrapper } from '@/config/statusBar';
 import { StorageManager } from '@/config/storage';
 import { isAndroidEdgeToEdge } from '@/config/theme/dimensions';
-import { logoutSuccess } from '@/features/auth/actions';
+import { logoutSuccess } from '@/kits/session/sessionActions';
 import { device } from '@/platform/device';
 import { screen } from '@/platform/screen';
 import { makeAction } from '@/store/actions';

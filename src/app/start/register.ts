@@ -1,5 +1,5 @@
 import { loadLaterTexts } from '@/config/languages/i18n';
-import { setSettingsReload } from '@/features/purchases/data/settingsReload';
+import { setSettingsReload } from '@/kits/purchases/data/settingsReload';
 import { registerEpics } from '@/store/epicMap';
 import { registerLateReducers } from '@/store/lateReducers';
 

@@ -17,11 +17,11 @@ import type { MemberPermissionsRecord } from '@/api/records/members';
 import type { PushSettingsRecord } from '@/api/records/notifications';
 import { getErrorMessage } from '@/common/errors';
 import type { UserAnswer } from '@/features/auth/memberRecord';
-import { getUserFailure, getUserSuccess } from '@/features/auth/userActions';
 import {
   notificationSubscriptionsFailed,
   notificationSubscriptionsLoaded,
-} from '@/features/notifications/pushSettings/pushSettingsActions';
+} from '@/features/settings/notifications/push/pushSettingsActions';
+import { getUserFailure, getUserSuccess } from '@/kits/session/userActions';
 import { device } from '@/platform/device';
 import { requestFileUploadPermission } from '@/platform/permissions/requests';
 import { type AnyAction, makeAction } from '@/store/actions';

@@ -3,12 +3,12 @@ import { useMemo, useState } from 'react';
 import { View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { ActivityContentComment } from '@/features/activity/components/comments/ActivityContentComment';
-import { avatarSize, indentation } from '@/features/activity/components/comments/sizes';
-import { FadingActivityItem } from '@/features/activity/components/FadingActivityItem';
-import { ActivityItem } from '@/features/activity/components/item/ActivityItem';
-import { ShareThoughts } from '@/features/activity/components/ShareThoughts';
-import { type ActivityViewModel, activityToViewModel } from '@/features/activity/viewModel';
+import { ActivityContentComment } from '@/kits/posts/components/comments/ActivityContentComment';
+import { avatarSize, indentation } from '@/kits/posts/components/comments/sizes';
+import { FadingActivityItem } from '@/kits/posts/components/FadingActivityItem';
+import { ActivityItem } from '@/kits/posts/components/item/ActivityItem';
+import { ShareThoughts } from '@/kits/posts/components/ShareThoughts';
+import { type ActivityViewModel, activityToViewModel } from '@/kits/posts/viewModel';
 import { useLinking } from '@/navigation/links/useLinking';
 import { getNavigationService } from '@/navigation/service';
 import { useTheme } from '@/store/useTheme';

@@ -1,3 +1,4 @@
+import { deleteAction } from '@/kits/posts/itemActions';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
@@ -5,7 +6,6 @@ import { filterActions } from '@/ui/itemActions/filterActions';
 import { reportAction } from '@/ui/itemActions/reportAction';
 
 import { deleteAssignment } from '../learndash/study/data/assignmentActions';
-import { deleteAction } from './itemActions';
 
 type Id = number | string;
 

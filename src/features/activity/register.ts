@@ -1,12 +1,6 @@
-import { lazyScreen } from '@/navigation/lazyScreen';
-import { registerScreens } from '@/navigation/screenRegistry';
-import { registerEpics } from '@/store/epicMap';
-import { registerPersistorTransforms } from '@/store/persistence/transforms';
-import { registerReducers } from '@/store/reducerMap';
-
-import { activitiesCache } from './cache/activitiesCache';
-import { activities, persistorTransform } from './feed/activitiesSlice';
-import { activitiesDetails, loadActivitiesToList } from './feed/feedEpics';
+import { activitiesCache } from '@/kits/posts/cache/activitiesCache';
+import { activities, persistorTransform } from '@/kits/posts/feed/activitiesSlice';
+import { activitiesDetails, loadActivitiesToList } from '@/kits/posts/feed/feedEpics';
 import {
   commentStatusActivity,
   deleteActivity,
@@ -15,25 +9,31 @@ import {
   fetchActivityComments,
   notificationStatusActivity,
   pinActivity,
-} from './operationEpics';
-import { groupActivities, loadGroupActivitiesToList } from './ownerLists/groupActivities';
-import { loadProfileActivitiesToList, profileActivities } from './ownerLists/profileActivities';
-import { loadScheduleActivitiesToList, scheduleActivities } from './ownerLists/scheduleActivities';
-import { newActivity, replyToActivity, updateActivity } from './posting/postingEpics';
-import { ActivitiesScreen } from './screens/ActivitiesScreen';
-import { activityTopics, activityTopicsTransform } from './topics/activityTopics';
-import { fetchActivityAllTopics, fetchActivityTopics } from './topics/topicEpics';
+} from '@/kits/posts/operationEpics';
+import { groupActivities, loadGroupActivitiesToList } from '@/kits/posts/ownerLists/groupActivities';
+import { loadProfileActivitiesToList, profileActivities } from '@/kits/posts/ownerLists/profileActivities';
+import { loadScheduleActivitiesToList, scheduleActivities } from '@/kits/posts/ownerLists/scheduleActivities';
+import { newActivity, replyToActivity, updateActivity } from '@/kits/posts/posting/postingEpics';
+import { activityTopics, activityTopicsTransform } from '@/kits/posts/topics/activityTopics';
+import { fetchActivityAllTopics, fetchActivityTopics } from '@/kits/posts/topics/topicEpics';
+import { lazyScreen } from '@/navigation/lazyScreen';
+import { registerScreens } from '@/navigation/screenRegistry';
+import { registerEpics } from '@/store/epicMap';
+import { registerPersistorTransforms } from '@/store/persistence/transforms';
+import { registerReducers } from '@/store/reducerMap';
+
+import { ActivitiesScreen } from './ActivitiesScreen';
 
 const screens = {
   ActivitiesScreen, // most members start here
   ProfileActivities: lazyScreen(async () => ({
-    default: (await import('./screens/ProfileActivities')).ProfileActivities,
+    default: (await import('./ProfileActivities')).ProfileActivities,
   })),
   ActivitySingleScreen: lazyScreen(async () => ({
     default: (await import('./detail/ActivitySingleScreen')).ActivitySingleScreen,
   })),
   ScheduleActivitiesScreen: lazyScreen(async () => ({
-    default: (await import('./screens/ScheduleActivitiesScreen')).ScheduleActivitiesScreen,
+    default: (await import('./ScheduleActivitiesScreen')).ScheduleActivitiesScreen,
   })),
 };
 

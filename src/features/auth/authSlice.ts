@@ -1,8 +1,7 @@
 import type { TokenRecord } from '@/api/records/auth';
+import { toTokenRecord } from '@/kits/session/tokens';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
-
-import { toTokenRecord } from './tokens';
 
 export interface AuthState {
   isLoggedIn: boolean;

@@ -1,4 +1,4 @@
-import { getFieldError } from './formThemes';
+import { getFieldError } from '@/kits/forms/formThemes';
 
 const t = (key: string | string[]) => String(key).replace('signup:validation', '');
 

@@ -1,14 +1,14 @@
 import { filter, from, mergeMap, Observable } from 'rxjs';
 
 import { getErrorMessage } from '@/common/errors';
+import { socialLoginInProcess, socialLoginSuccess } from '@/kits/session/sessionActions';
+import { getUserFailure, getUserSuccess } from '@/kits/session/userActions';
 import { google } from '@/platform/signIn';
 import { type AnyAction, isAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 
-import { socialLoginInProcess, socialLoginSuccess } from './actions';
 import { toGoogleScopes } from './social/kits';
-import { getUserFailure, getUserSuccess } from './userActions';
 
 interface GoogleRequest {
   config?: Parameters<typeof google.configure>[0];

@@ -1,3 +1,4 @@
+import { localAuthentication, persistorTransform as lockTransform } from '@/kits/session/lockSlice';
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { setSignOut } from '@/navigation/signOut';
@@ -9,7 +10,6 @@ import { setAuthModalContent } from '@/ui/guests/AuthModalHost';
 
 import { AuthModalComponent } from './AuthModalComponent';
 import { auth, authTransform } from './authSlice';
-import { localAuthentication, persistorTransform as lockTransform } from './lock/lockSlice';
 import { LoginScreen } from './login/LoginScreen';
 import { clearCookiesOnLogout, resetStateOnLogout } from './logoutEpics';
 import { forgot, resetPassword } from './password/passwordSlices';

@@ -4,17 +4,17 @@
 import { waitFor } from '@testing-library/react';
 
 import { getApi } from '@/api/getApi';
+import { signupRequested, socialLoginExit, socialLoginRequested } from '@/kits/session/sessionActions';
 import { dialogs } from '@/platform/dialogs';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { Features, featureStatusesChanged } from '@/store/site/features';
 import { changeNetworkStatus } from '@/store/site/network';
 import { validateTokenSuccess } from '@/store/site/settings';
+import { type AuthStore, createAuthStore } from '@/testing/authStore';
 
-import { signupRequested, socialLoginExit, socialLoginRequested } from './actions';
 import { login } from './signIn';
 import { logout } from './signOut';
-import { type AuthStore, createAuthStore } from './testing/authStore';
 
 type Site = Awaited<ReturnType<typeof startSite>>;
 let site: Site;

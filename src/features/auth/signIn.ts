@@ -5,6 +5,14 @@ import { objectValidation } from '@/api/validators';
 import { getErrorCode, getErrorMessage } from '@/common/errors';
 import { fromPhp } from '@/common/records';
 import type { Translate } from '@/common/text';
+import {
+  loginFailure,
+  loginRequest,
+  loginSuccess,
+  signupFieldsSocialLogin,
+  type SocialLoginResult,
+} from '@/kits/session/sessionActions';
+import { type SignInAnswer, toTokenRecord } from '@/kits/session/tokens';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
 import type { AppDispatch, Thunk } from '@/store/epic';
@@ -14,15 +22,7 @@ import { settingsLoadingFailure, settingsLoadingSuccess, type SettingsState } fr
 import { shouldSettingsResetState } from '@/store/site/settingsChange';
 import { sitesLoadingSuccess } from '@/store/site/sites';
 
-import {
-  loginFailure,
-  loginRequest,
-  loginSuccess,
-  signupFieldsSocialLogin,
-  type SocialLoginResult,
-} from './actions';
 import { toSignedInMember, type UserAnswer } from './memberRecord';
-import { type SignInAnswer, toTokenRecord } from './tokens';
 
 export type Credentials =
   | { username: string; password: string; isSocial?: false }

@@ -1,9 +1,9 @@
 import type { BuildConfig } from '@/config/build/types';
+import { logoutFailure, logoutRequest, logoutSuccess } from '@/kits/session/sessionActions';
 import { facebook, google } from '@/platform/signIn';
 import type { Thunk } from '@/store/epic';
 import type { RootState } from '@/store/state';
 
-import { logoutFailure, logoutRequest, logoutSuccess } from './actions';
 import { noRequest, type RunningRequest } from './signIn';
 
 /** What the site knows this phone by, once it has registered for push messages. */

@@ -1,5 +1,13 @@
 import { concat, defer, EMPTY, filter, map, mergeMap, of, raceWith, take } from 'rxjs';
 
+import {
+  socialLoginExit,
+  socialLoginFailure,
+  socialLoginInProcess,
+  type SocialLoginResult,
+  socialLoginSuccess,
+} from '@/kits/session/sessionActions';
+import { toTokenRecord } from '@/kits/session/tokens';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
@@ -7,15 +15,7 @@ import { settingsLoadingSuccess } from '@/store/site/settings';
 import { shouldSettingsResetState } from '@/store/site/settingsChange';
 
 import { type Follow, runRequests } from './abandonable';
-import {
-  socialLoginExit,
-  socialLoginFailure,
-  socialLoginInProcess,
-  type SocialLoginResult,
-  socialLoginSuccess,
-} from './actions';
 import { sayOffline } from './signIn';
-import { toTokenRecord } from './tokens';
 
 type SiteError = { code?: string; message?: string; data?: object } | null;
 

@@ -2,6 +2,7 @@ import { catchError, concat, defer, EMPTY, filter, from, map, mergeMap, type Obs
 
 import type { AxiosApi } from '@/api/AxiosApi';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { decodeToken, isTokenValid } from '@/kits/session/tokens';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Epic, StoreAccess, Thunk } from '@/store/epic';
@@ -9,7 +10,6 @@ import { validateTokenLoading, validateTokenSuccess } from '@/store/site/setting
 import type { RootState } from '@/store/state';
 
 import { logout } from './signOut';
-import { decodeToken, isTokenValid } from './tokens';
 
 type Tokens = { access_token: string; refresh_token: string };
 type Emission = AnyAction | Thunk;

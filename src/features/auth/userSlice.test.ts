@@ -1,6 +1,6 @@
+import { loginSuccess } from '@/kits/session/sessionActions';
 import type { AnyAction } from '@/store/actions';
 
-import { loginSuccess } from './actions';
 import { auth, authTransform } from './authSlice';
 import { user, userTransform } from './userSlice';
 

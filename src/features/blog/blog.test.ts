@@ -2,14 +2,9 @@
  * @jest-environment ./site/testing/environment.ts
  */
 import { StorageManager } from '@/config/storage';
-
-import { createMemberStore, type MemberStore } from '../activity/testing/memberStore';
-import { addNewBookmark, deleteBookmark, fetchBookmarkedItems } from './bookmarks/bookmarkActions';
-import { getBookmarkPosts } from './bookmarks/bookmarksSlice';
-import { changeLocalBookmarks, readLocalBookmarks } from './bookmarks/localBookmarks';
-import { blogComment, blogSingleCommentsRequested, deleteBlogComment } from './comments/commentActions';
-import { getBlogSingleComments } from './comments/commentLists';
-import { getBlogCache } from './posts/blogCache';
+import { getBlogCache } from '@/kits/blog/blogCache';
+import { addNewBookmark, deleteBookmark, fetchBookmarkedItems } from '@/kits/blog/bookmarkActions';
+import { getBookmarkPosts } from '@/kits/blog/bookmarksSlice';
 import {
   blogDetailsRequested,
   blogRequested,
@@ -17,7 +12,12 @@ import {
   blogSearchOpen,
   blogSingleRelatedPostsRequested,
   normalizePosts,
-} from './posts/postActions';
+} from '@/kits/blog/postActions';
+import { blogComment, blogSingleCommentsRequested, deleteBlogComment } from '@/kits/comments/commentActions';
+import { getBlogSingleComments } from '@/kits/comments/commentLists';
+import { createMemberStore, type MemberStore } from '@/testing/memberStore';
+
+import { changeLocalBookmarks, readLocalBookmarks } from './bookmarks/localBookmarks';
 import { getBlogs, getBlogSubFilters } from './posts/postSelectors';
 import { register } from './register';
 

@@ -1,6 +1,7 @@
-import { bookmarks, persistorTransform as bookmarksTransform } from './bookmarks/bookmarksSlice';
-import { blogSingleComments, blogSingleCommentsCache } from './comments/commentLists';
-import { blogCache } from './posts/blogCache';
+import { blogCache } from '@/kits/blog/blogCache';
+import { bookmarks, persistorTransform as bookmarksTransform } from '@/kits/blog/bookmarksSlice';
+import { blogSingleComments, blogSingleCommentsCache } from '@/kits/comments/commentLists';
+
 import { blog, persistorTransform as blogTransform } from './posts/blogSlice';
 import { blogCategories } from './posts/categoryList';
 import { profileBlog } from './posts/profileBlog';

@@ -9,12 +9,12 @@ import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import type { Store } from 'redux';
 
+import { blogComment } from '@/kits/comments/commentActions';
 import { PlatformRoot } from '@/platform/dialogs';
+import { createMemberStore } from '@/testing/memberStore';
 import { PortalHost, PortalProvider } from '@/ui/Portal';
 
-import { createMemberStore } from '../activity/testing/memberStore';
 import { BlogReplyScreen } from './comments/BlogReplyScreen';
-import { blogComment } from './comments/commentActions';
 import { ProfileBlog } from './list/ProfileBlog';
 import { register } from './register';
 

@@ -1,5 +1,7 @@
 import { t } from '@/config/languages/i18n';
 import { shareToFiles } from '@/content/files/shareToFiles';
+import { downloadName } from '@/kits/files/names';
+import { glyph } from '@/kits/posts/itemActions';
 import { sharing } from '@/platform/sharing';
 import type { DocumentViewModel } from '@/store/viewModels/media';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
@@ -7,9 +9,7 @@ import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 import { filterActions } from '@/ui/itemActions/filterActions';
 import { reportAction } from '@/ui/itemActions/reportAction';
 
-import { glyph } from '../activity/itemActions';
 import { deleteDocumentRequest, documentUpdateRequest, foldersTreeRequest } from './data/documentActions';
-import { downloadName } from './names';
 
 type Config = ActionConfig<DocumentViewModel>;
 type May = NonNullable<DocumentViewModel['userPermissions']>;

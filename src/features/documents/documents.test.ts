@@ -3,8 +3,8 @@
  */
 import type { DocumentRecord } from '@/api/records/media';
 import { documentToViewModel } from '@/store/viewModels/media';
+import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
-import { createMemberStore, type MemberStore } from '../activity/testing/memberStore';
 import {
   deleteDocumentRequest,
   documentsDetailsRequest,

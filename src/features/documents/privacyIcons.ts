@@ -1,6 +1,5 @@
+import { getPrivacyIcon as getPostPrivacyIcon } from '@/kits/posts/components/header/privacyIcons';
 import type { GlyphRecord } from '@/ui/icons/Icon';
-
-import { getPrivacyIcon as getPostPrivacyIcon } from '../activity/components/header/privacyIcons';
 
 /** Documents may also be for their group alone. */
 export const getPrivacyIcon = (privacy: string | undefined): GlyphRecord | undefined =>

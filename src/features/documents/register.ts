@@ -1,3 +1,4 @@
+import { registerActivityPieces } from '@/kits/pieces';
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
@@ -5,7 +6,6 @@ import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
 import { registerReducers } from '@/store/reducerMap';
 
-import { registerActivityPieces } from '../activity/components/pieces';
 import { documentsCache } from './data/documentsCache';
 import { documents } from './data/siteDocuments';
 import { ActivityDocuments } from './embedded/ActivityDocuments';

@@ -6,8 +6,8 @@ import type { GroupRecord } from '@/api/records/groups';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { Settings } from '@/store/platformSettingNames';
 import type { RootState } from '@/store/state';
+import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
-import { createMemberStore, type MemberStore } from '../activity/testing/memberStore';
 import { newTopic } from './forum/newTopicActions';
 import {
   forumsLoadRequest,

@@ -1,6 +1,5 @@
 import cover from '@/assets/img/cover.png';
-
-import { getGroupAvatarImage, getGroupCoverImage, groupHasAvatar } from './groupPictures';
+import { getGroupAvatarImage, getGroupCoverImage, groupHasAvatar } from '@/kits/groups/groupPictures';
 
 const own = 'https://site.test/own.jpg';
 

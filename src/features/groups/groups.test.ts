@@ -2,19 +2,22 @@
  * @jest-environment ./site/testing/environment.ts
  */
 import type { FormFieldRecord } from '@/api/records/common';
+import {
+  requestGroupInviteSettings,
+  updateGroupInviteSettings,
+} from '@/features/settings/account/inviteSettingsActions';
+import { groupJoinRequest, groupsRequested, navigateToGroup } from '@/kits/groups/groupActions';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
+import { groupMembersRequested } from '@/kits/groups/memberActions';
+import { groupRequestCreateRequest, groupRequestModifyRequest } from '@/kits/groups/requestActions';
+import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
-import { createMemberStore, type MemberStore } from '../activity/testing/memberStore';
-import { groupJoinRequest, groupsRequested, navigateToGroup } from './data/groupActions';
-import { getGroupsMap } from './groupsCache';
 import { getUserGroupInvites } from './invites/groupInvites';
 import { fetchGroupInvites, groupInviteCreate, groupInviteModify } from './invites/inviteActions';
-import { requestGroupInviteSettings, updateGroupInviteSettings } from './invites/inviteSettingsActions';
 import { groupDeleteRequested, groupUpdateRequested } from './manage/manageActions';
 import { profileGroupsRequested } from './profile/profileGroupActions';
 import { register } from './register';
-import { groupRequestCreateRequest, groupRequestModifyRequest } from './requests/requestActions';
 import { getMembers } from './single/members/groupMembers';
-import { groupMembersRequested } from './single/members/memberActions';
 import { register as registerGroupScreen } from './single/register';
 
 register();

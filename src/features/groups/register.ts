@@ -79,7 +79,7 @@ export function register() {
       groupInviteCreate: 'GROUP_INVITE_CREATE_REQUESTED',
       groupInviteModify: 'GROUP_INVITE_MODIFY_REQUESTED',
     }),
-    ...lazyEpics(() => import('./invites/inviteSettingsEpics'), {
+    ...lazyEpics(() => import('@/features/settings/account/inviteSettingsEpics'), {
       loadGroupInviteSettings: 'GROUP_INVITE_SETTINGS_FETCH_REQUEST',
       updateGroupInviteSettings: 'GROUP_INVITE_SETTINGS_UPDATE_REQUEST',
     }),
@@ -99,7 +99,7 @@ export function register() {
       uploadGroupImage: 'GROUP_IMAGE_UPLOAD_REQUESTED',
       uploadGroupCover: 'GROUP_COVER_UPLOAD_REQUESTED',
     }),
-    ...lazyEpics(() => import('./topics/groupTopicEpics'), {
+    ...lazyEpics(() => import('@/kits/groups/topics/groupTopicEpics'), {
       fetchGroupTopics: 'GROUP_FETCH_TOPICS_REQUEST',
       createGroupTopic: 'GROUP_CREATE_TOPIC_REQUEST',
       updateGroupTopic: 'GROUP_UPDATE_TOPIC_REQUEST',

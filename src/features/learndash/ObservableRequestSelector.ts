@@ -11,8 +11,8 @@ import { asObservable } from '@/store/createEpic';
 import { getSiteId } from '@/store/site/sites';
 import type { RootState } from '@/store/state';
 
-import { loadOffline, mayHaveDownloads } from '../downloads/loadOffline';
 import type { Completion } from './courses/data/courseActions';
+import { loadOffline, mayHaveDownloads } from './downloads/loadOffline';
 
 type Api = ReturnType<typeof getApi>;
 type Offline = Awaited<ReturnType<typeof loadOffline>>;

@@ -1,4 +1,5 @@
-import { registerCourseCards, registerCoursesMap } from '../courseKit/coursesMap';
+import { registerCourseCards, registerCoursesMap } from '@/kits/courses/coursesMap';
+
 import { courseToViewModel } from './courses/courseViewModel';
 import {
   courseCategories,

@@ -1,7 +1,7 @@
+import { lonePictureHeight } from '@/kits/files/collage/attachments';
+import { shortDescription } from '@/kits/files/description/shortDescription';
 import type { ShownMedia } from '@/ui/modals/imageCollection';
 
-import { lonePictureHeight } from './collage/attachments';
-import { shortDescription } from './description/shortDescription';
 import { gridLayout, rowsOf } from './grid/gridLayout';
 import { posterSize } from './poster/sizes';
 import { withoutComment } from './single/withoutComment';

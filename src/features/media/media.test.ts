@@ -1,12 +1,12 @@
+import { pickedFile } from '@/kits/composer/testing/pickedFile';
+import { mediaUploadRequested } from '@/kits/composer/uploads/uploadActions';
+import { getActivityById } from '@/kits/posts/selectors';
+import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 /**
  * @jest-environment ./site/testing/environment.ts
  */
 import { toastsStateSelector } from '@/ui/toasts/toastTable';
 
-import { getActivityById } from '../activity/selectors';
-import { createMemberStore, type MemberStore } from '../activity/testing/memberStore';
-import { pickedFile } from '../composer/testing/pickedFile';
-import { mediaUploadRequested } from '../composer/uploads/uploadActions';
 import {
   createAlbumRequest,
   createGroupAlbumRequest,

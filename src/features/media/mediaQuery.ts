@@ -1,7 +1,6 @@
 import type { Query } from '@/api/endpoint';
 import { removeEmptyValues } from '@/common/records';
-
-import type { Id } from './records';
+import type { Id } from '@/kits/files/mediaRecords';
 
 interface MediaParams {
   groupId?: Id | null;

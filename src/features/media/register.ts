@@ -34,7 +34,7 @@ const screens = {
   AddNewProfilePhoto: formScreen('AddNewProfilePhoto'),
   AddNewGroupPhoto: formScreen('AddNewGroupPhoto'),
   FXMediaFullViewScreen: lazyScreen(async () => ({
-    default: (await import('./collage/FXMediaFullViewScreen')).FXMediaFullViewScreen,
+    default: (await import('@/kits/files/collage/FXMediaFullViewScreen')).FXMediaFullViewScreen,
   })),
 };
 

@@ -1,4 +1,5 @@
-import { registerCourseCards, registerCoursesMap } from '../courseKit/coursesMap';
+import { registerCourseCards, registerCoursesMap } from '@/kits/courses/coursesMap';
+
 import { mplms, persistorTransform } from './data/mplms';
 import { mpCourseToWidgetItemVM } from './data/viewModels';
 

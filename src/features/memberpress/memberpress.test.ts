@@ -7,9 +7,9 @@ import { FeatureManager } from '@/config/features';
 import { register as registerGroups } from '@/features/groups/register';
 import { register as registerPurchases } from '@/features/purchases/register';
 import { Features, featureStatusesChanged } from '@/store/site/features';
+import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
 import { mpCourses } from '../../../site/features/memberpress/names';
-import { createMemberStore, type MemberStore } from '../activity/testing/memberStore';
 import {
   courseGroupsRequest,
   courseTreeRequest,

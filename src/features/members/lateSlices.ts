@@ -1,10 +1,11 @@
+import { userProfile } from '@/kits/people/profile/userProfile';
+
 import { friendRequests } from './connections/friendRequests';
 import { profileFriends } from './connections/profileFriends';
 import { xProfile } from './fields/xProfile';
 import { emailInvites, persistorTransform as invitesTransform } from './invites/emailInvites';
 import { members, persistorTransform } from './list/membersSlice';
 import { profileDetails, profileTabs } from './tabs/profileTabs';
-import { userProfile } from './tabs/userProfile';
 
 export const reducers = {
   members,

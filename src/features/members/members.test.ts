@@ -1,3 +1,14 @@
+import {
+  fetchFriendRequests,
+  friendRequestCreate,
+  friendRequestModify,
+  friendsRequested,
+  removeFriend,
+} from '@/kits/people/connectionActions';
+import { membersRequested } from '@/kits/people/memberActions';
+import { presencePath } from '@/kits/people/presence/presencePath';
+import { getUserOnlineStatus } from '@/kits/people/presence/userPresence';
+import { getUsersMap } from '@/kits/people/users/usersCache';
 /**
  * @jest-environment ./site/testing/environment.ts
  */
@@ -5,21 +16,10 @@ import { navigateToProfile } from '@/navigation/profileAction';
 import { dialogs } from '@/platform/dialogs';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
-import { createMemberStore, type MemberStore } from '../activity/testing/memberStore';
-import {
-  fetchFriendRequests,
-  friendRequestCreate,
-  friendRequestModify,
-  friendsRequested,
-  removeFriend,
-} from './connections/connectionActions';
 import { getFriendRequests } from './connections/friendRequests';
 import { getUsersFriends } from './connections/profileFriends';
-import { membersRequested } from './list/memberActions';
-import { presencePath } from './presence/presencePath';
-import { getUserOnlineStatus } from './presence/userPresence';
-import { getUsersMap } from './users/usersCache';
 import { viewAsSwitchRequest } from './viewAs/viewAsActions';
 
 const [maya, nia] = [3, 7];

@@ -1,5 +1,9 @@
 import type { ComponentType } from 'react';
 
+import { permissions } from '@/kits/people/permissions';
+import { userPresence } from '@/kits/people/presence/userPresence';
+import { usersCache } from '@/kits/people/users/usersCache';
+import { registerActivityPieces } from '@/kits/pieces';
 import { lazyPart, lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
@@ -8,11 +12,7 @@ import { lazyEpics } from '@/store/lazyEpics';
 import { registerReducers } from '@/store/reducerMap';
 import { registerListParts } from '@/ui/lists/listParts';
 
-import { registerActivityPieces } from '../activity/components/pieces';
 import { GamipressBadges } from './gamipress/GamipressBadges';
-import { permissions } from './permissions';
-import { userPresence } from './presence/userPresence';
-import { usersCache } from './users/usersCache';
 
 const screens = {
   MembersScreen: lazyScreen(async () => ({
@@ -76,7 +76,7 @@ export function register() {
   registerReducers({ permissions, usersCache, userPresence });
   registerLateReducers(() => import('./lateSlices'));
   registerEpics({
-    ...lazyEpics(() => import('./users/userEpics'), {
+    ...lazyEpics(() => import('@/kits/people/users/userEpics'), {
       getAnyUser: 'GET_ANY_USER_REQUESTED',
       getUser: [
         'GET_USER_REQUESTED',
@@ -102,7 +102,7 @@ export function register() {
       loadFriendsToList: 'FRIENDS_FETCH_REQUESTED',
     }),
     // Nobody is listed before: a start has nothing to ask.
-    ...lazyEpics(() => import('./presence/presenceEpic'), {
+    ...lazyEpics(() => import('@/kits/people/presence/presenceEpic'), {
       updateUserPresence: [
         'MEMBERS_FETCH_SUCCESS',
         'FRIENDS_FETCH_SUCCESS',

@@ -4,6 +4,8 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { blockUser } from '@/kits/people/blockActions';
+import { userProfileTabClear } from '@/kits/people/profile/profileActions';
 import { getNavigationService } from '@/navigation/service';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
@@ -12,8 +14,6 @@ import { useTheme } from '@/store/useTheme';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 import { Toast, type ToastHandle } from '@/ui/toasts/Toast';
 
-import { userProfileTabClear } from '../members/tabs/profileActions';
-import { blockUser } from './blockActions';
 import { blockConfirmationProps } from './blockConfirmation';
 import { type SheetProps, TallSheet } from './TallSheet';
 

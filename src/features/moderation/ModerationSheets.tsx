@@ -2,12 +2,11 @@ import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { closeSheet, type ModerationSheet, useOpenSheet } from '@/kits/people/openModeration';
 import { lazyPart } from '@/navigation/lazyScreen';
 import { useTheme } from '@/store/useTheme';
 import { AppDelayedRendering } from '@/ui/loaders/AppDelayedRendering';
 import { Toast, type ToastHandle } from '@/ui/toasts/Toast';
-
-import { closeSheet, type ModerationSheet, useOpenSheet } from './openSheet';
 
 const ReportModal = lazyPart(async () => (await import('./report/ReportModal')).ReportModal);
 const FullModal = lazyPart(async () => (await import('./FullModal')).FullModal);

@@ -1,11 +1,5 @@
 import { errorToAction } from '@/common/errors';
-import type { ActionOf } from '@/store/actions';
-import { createEpic } from '@/store/createEpic';
-import { on } from '@/store/requests';
-import type { RootState } from '@/store/state';
-
-import { isLiveMessagingEnabled } from '../live/featureStatus';
-import { getAnyUserRequested } from '../members/users/userActions';
+import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
 import {
   blockUserFailure,
   blockUserLoading,
@@ -13,7 +7,13 @@ import {
   unblockUserFailure,
   unblockUserLoading,
   unblockUserSuccess,
-} from './blockActions';
+} from '@/kits/people/blockActions';
+import { getAnyUserRequested } from '@/kits/people/users/userActions';
+import type { ActionOf } from '@/store/actions';
+import { createEpic } from '@/store/createEpic';
+import { on } from '@/store/requests';
+import type { RootState } from '@/store/state';
+
 import { refreshedList, refreshedThread, thenMessages } from './thenMessages';
 
 /** The live connection tells by itself. */

@@ -1,14 +1,14 @@
+import { liveMessageThreadChannelSubscriptionFaild } from '@/features/messages/data/liveActions';
 /**
  * @jest-environment ./site/testing/environment.ts
  */
-import { register as registerLive } from '@/features/live/register';
-import { liveMessageThreadChannelSubscriptionFaild } from '@/features/messages/data/liveActions';
+import { register as registerLive } from '@/features/messages/live/register';
 import { register as registerMessages } from '@/features/messages/register';
+import { blockUser, unblockUser } from '@/kits/people/blockActions';
+import { userProfileTabRequest } from '@/kits/people/profile/profileActions';
+import { getUsersMap } from '@/kits/people/users/usersCache';
+import { createMemberStore } from '@/testing/memberStore';
 
-import { createMemberStore } from '../activity/testing/memberStore';
-import { userProfileTabRequest } from '../members/tabs/profileActions';
-import { getUsersMap } from '../members/users/usersCache';
-import { blockUser, unblockUser } from './blockActions';
 import { register } from './register';
 
 registerLive();

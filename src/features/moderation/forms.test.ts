@@ -1,8 +1,8 @@
 import type { PlatformSettingsRecord } from '@/api/records/settings';
+import { navigateToReport } from '@/kits/people/navigateToReport';
+import { closeSheet, readOpenSheet, type ReportKind } from '@/kits/people/openModeration';
 
 import { blockConfirmationProps } from './blockConfirmation';
-import { closeSheet, readOpenSheet, type ReportKind } from './openSheet';
-import { navigateToReport } from './report/navigateToReport';
 import { categoriesFor, defaultCategory, reportBody, reportErrors } from './report/reportForm';
 
 const category = (value: string, show_when?: string, is_default_option = false) => ({

@@ -3,12 +3,12 @@
  */
 import type { ReportBody } from '@/api/records/moderation';
 import { register as registerMessages } from '@/features/messages/register';
+import { blockUser } from '@/kits/people/blockActions';
+import { getUsersMap } from '@/kits/people/users/usersCache';
+import { activitiesRequested } from '@/kits/posts/actions';
+import { getActivityById, getActivityIds } from '@/kits/posts/selectors';
+import { createMemberStore } from '@/testing/memberStore';
 
-import { activitiesRequested } from '../activity/actions';
-import { getActivityById, getActivityIds } from '../activity/selectors';
-import { createMemberStore } from '../activity/testing/memberStore';
-import { getUsersMap } from '../members/users/usersCache';
-import { blockUser } from './blockActions';
 import { register } from './register';
 import { fetchCategories, reportContent, reportUser } from './report/reportActions';
 import { categoriesFor, reportBody } from './report/reportForm';

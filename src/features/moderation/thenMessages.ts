@@ -1,10 +1,9 @@
 import { concatMap, of } from 'rxjs';
 
+import { messagesRequested, threadRequested } from '@/kits/messages/messageActions';
 import { type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
 import type { RequestSpec } from '@/store/createEpic';
 import type { RootState } from '@/store/state';
-
-import { messagesRequested, threadRequested } from '../messages/data/messageActions';
 
 /** Who may write to whom has changed: what is shown of the messages is asked for anew, after the answer. */
 export const thenMessages =

@@ -4,12 +4,22 @@
 import { waitFor } from '@testing-library/react';
 
 import type { NotificationRecord } from '@/api/records/notifications';
-
-import { createMemberStore, type MemberStore } from '../activity/testing/memberStore';
 import {
   requestNotificationPreferences,
   updateNotificationPreferences,
-} from './accountSettings/accountSettingsActions';
+} from '@/features/settings/accountSettings/accountSettingsActions';
+import {
+  addNewNotificationSubscription,
+  requestNotificationSubscriptionRemove,
+  requestNotificationSubscriptionsByType,
+  requestNotificationSubscriptionTypes,
+} from '@/features/settings/notifications/subscriptions/subscriptionActions';
+import {
+  getNotificationSubscriptionsTypes,
+  getSubscriptionList,
+} from '@/features/settings/notifications/subscriptions/subscriptionSelectors';
+import { createMemberStore, type MemberStore } from '@/testing/memberStore';
+
 import {
   notificationActionRequest,
   notificationDelete,
@@ -18,16 +28,6 @@ import {
 } from './list/notificationActions';
 import { getIsLastPages, getNotifications } from './list/notificationsSlice';
 import { register } from './register';
-import {
-  addNewNotificationSubscription,
-  requestNotificationSubscriptionRemove,
-  requestNotificationSubscriptionsByType,
-  requestNotificationSubscriptionTypes,
-} from './subscriptions/subscriptionActions';
-import {
-  getNotificationSubscriptionsTypes,
-  getSubscriptionList,
-} from './subscriptions/subscriptionSelectors';
 
 register();
 

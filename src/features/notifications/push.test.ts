@@ -6,8 +6,8 @@ import { buildConfig } from '@/config/build/buildConfig';
 import { platformTest } from '@/platform/testing/observe';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+import { createMemberStore } from '@/testing/memberStore';
 
-import { createMemberStore } from '../activity/testing/memberStore';
 import { notificationsRequested } from './list/notificationActions';
 import { getNotifications } from './list/notificationsSlice';
 import { topicsOf } from './push/topicsOf';

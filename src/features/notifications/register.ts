@@ -1,4 +1,6 @@
 import { buildConfig } from '@/config/build/buildConfig';
+import { accountSettings } from '@/features/settings/accountSettings/accountSettingsSlice';
+import { notificationSubscriptions } from '@/features/settings/notifications/push/notificationSubscriptions';
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
@@ -6,19 +8,18 @@ import { lazyEpics } from '@/store/lazyEpics';
 import { registerPersistorTransforms } from '@/store/persistence/transforms';
 import { registerReducers } from '@/store/reducerMap';
 
-import { accountSettings } from './accountSettings/accountSettingsSlice';
 import { notificationsCache } from './list/notificationsCache';
 import { notifications } from './list/notificationsSlice';
 import { firebase, persistorTransform } from './push/firebaseSlice';
 import { isPushOn } from './push/pushGate';
-import { notificationSubscriptions } from './pushSettings/notificationSubscriptions';
 
 const screens = {
   NotificationsScreen: lazyScreen(async () => ({
     default: (await import('./screen/NotificationsScreen')).NotificationsScreen,
   })),
   NotificationPreferencesScreen: lazyScreen(async () => ({
-    default: (await import('./preferences/NotificationPreferencesScreen')).NotificationPreferencesScreen,
+    default: (await import('@/features/settings/notifications/preferences/NotificationPreferencesScreen'))
+      .NotificationPreferencesScreen,
   })),
 };
 
@@ -42,16 +43,16 @@ export function register() {
       deleteNotification: 'NOTIFICATION_DELETE',
       notificationAction: 'NOTIFICATION_ACTION_REQUEST',
     }),
-    ...lazyEpics(() => import('./accountSettings/accountSettingsEpics'), {
+    ...lazyEpics(() => import('@/features/settings/accountSettings/accountSettingsEpics'), {
       loadAccountSettings: 'ACCOUNT_SETTINGS_TABS_FETCH_REQUEST',
       loadNotificationPreferences: 'NOTIFICATION_PREFERENCES_FETCH_REQUEST',
       updateNotificationPreferences: 'NOTIFICATION_PREFERENCES_UPDATE_REQUEST',
     }),
-    ...lazyEpics(() => import('./pushSettings/pushSettingsEpics'), {
+    ...lazyEpics(() => import('@/features/settings/notifications/push/pushSettingsEpics'), {
       loadNotificationSubscriptions: 'NOTIFICATION_SUBSCRIPTIONS_REQUESTED',
       updateNotificationSubscriptions: 'NOTIFICATION_SUBSCRIPTIONS_UPDATE',
     }),
-    ...lazyEpics(() => import('./subscriptions/subscriptionEpics'), {
+    ...lazyEpics(() => import('@/features/settings/notifications/subscriptions/subscriptionEpics'), {
       loadNotificationSubscriptionTypes: 'NOTIFICATION_SUBSCRIPTION_TYPES_REQUESTED',
       loadNotificationSubscriptionsList: 'NOTIFICATION_SUBSCRIPTIONS_BY_TYPE_REQUESTED',
       addNewNotificationSubscription: [

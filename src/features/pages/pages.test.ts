@@ -2,15 +2,19 @@
  * @jest-environment ./site/testing/environment.ts
  */
 import type { BlockRecord } from '@/api/records/pages';
+import { persistorTransform } from '@/kits/blocks/data/blockData';
+import { nestedBlocks } from '@/kits/blocks/data/nestedBlocks';
+import { maxChunkLimit, pageLoaded, pageRequested, widgetsRequested } from '@/kits/blocks/data/pageActions';
+import { getAppPage, getPageError, isPageLoading } from '@/kits/blocks/data/pageSelectors';
+import {
+  createBlockGroupsSelector,
+  getWidgetError,
+  isWidgetLoading,
+} from '@/kits/blocks/data/widgetSelectors';
 import { transformBlocks } from '@/store/viewModels/blocks';
+import { createMemberStore } from '@/testing/memberStore';
 
-import { createMemberStore } from '../activity/testing/memberStore';
 import { register as registerGroups } from '../groups/register';
-import { persistorTransform } from './data/blockData';
-import { nestedBlocks } from './data/nestedBlocks';
-import { maxChunkLimit, pageLoaded, pageRequested, widgetsRequested } from './data/pageActions';
-import { getAppPage, getPageError, isPageLoading } from './data/pageSelectors';
-import { createBlockGroupsSelector, getWidgetError, isWidgetLoading } from './data/widgetSelectors';
 import { register } from './register';
 
 registerGroups();

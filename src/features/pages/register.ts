@@ -1,4 +1,10 @@
 import { concatNativeContent } from '@/common/nativeContent';
+import { blockData, persistorTransform } from '@/kits/blocks/data/blockData';
+import {
+  blockLoadableDataCache,
+  blockLoadableDataError,
+  blockLoadableDataLoading,
+} from '@/kits/blocks/data/widgetData';
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerLinkContent } from '@/navigation/links/epics';
 import { registerScreens } from '@/navigation/screenRegistry';
@@ -8,9 +14,6 @@ import { registerEpics } from '@/store/epicMap';
 import { lazyEpics } from '@/store/lazyEpics';
 import { registerPersistorTransforms } from '@/store/persistence/transforms';
 import { registerReducers } from '@/store/reducerMap';
-
-import { blockData, persistorTransform } from './data/blockData';
-import { blockLoadableDataCache, blockLoadableDataError, blockLoadableDataLoading } from './data/widgetData';
 
 const AppPage = lazyScreen(async () => ({ default: (await import('./screens/AppPage')).AppPage }));
 
@@ -28,12 +31,12 @@ export function register() {
     isAction(action, 'BLOCK_DATA_REQUEST_SUCCESS') ? concatNativeContent(action.data.content) : '',
   );
   registerEpics({
-    ...lazyEpics(() => import('./data/pageEpic'), { blockDataRequest: 'BLOCK_DATA_REQUEST' }),
+    ...lazyEpics(() => import('@/kits/blocks/data/pageEpic'), { blockDataRequest: 'BLOCK_DATA_REQUEST' }),
     ...lazyEpics(() => import('./directory/directoryEpics'), {
       directoryblockList: 'DIRECTORY_BLOCK_REQUEST',
       directoryblockFilter: 'DIRECTORY_BLOCK_FILTER_REQUEST',
     }),
-    ...lazyEpics(() => import('./data/widgetLoader'), {
+    ...lazyEpics(() => import('@/kits/blocks/data/widgetLoader'), {
       loadBlockContent: [
         'BLOCK_DATA_REQUEST_SUCCESS',
         'GROUP_BLOCK_CONTENT_DATA_REQUEST',

@@ -3,6 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import type { TextHandle } from '@/kits/composer/types';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { AppAlert } from '@/platform/dialogs';
@@ -12,7 +13,6 @@ import { pollToViewModel } from '@/store/viewModels/polls';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/icons/Icon';
 
-import type { TextHandle } from '../composer/types';
 import { LIMIT_ADD_OPTION, pollDeletionRequested } from './pollActions';
 import { PollCheckBoxItem } from './PollOption';
 import { PollFooter } from './Polls';

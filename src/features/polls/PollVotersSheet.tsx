@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { BOTTOM_SAFE_AREA, DEVICE_HEIGHT, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { MembersList } from '@/kits/posts/reactions/MembersList';
 import type { ProfileOpener } from '@/navigation/profileAction';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -11,7 +12,6 @@ import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
 
-import { MembersList } from '../reactions/MembersList';
 import { pollOptionVotedUsersRequested } from './pollActions';
 import { getOptionVoters } from './pollSlices';
 

@@ -1,6 +1,7 @@
 import { CommonActions } from '@react-navigation/native';
 
 import { errorToAction } from '@/common/errors';
+import { mayLoadPage, MEMBERS_PER_PAGE } from '@/kits/posts/reactions/memberPages';
 import type { NavigationService } from '@/navigation/service';
 import { type ActionOf, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
@@ -8,7 +9,6 @@ import type { Epic } from '@/store/epic';
 import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
-import { mayLoadPage, MEMBERS_PER_PAGE } from '../reactions/memberPages';
 import {
   pollCreationFailed,
   pollCreationLoading,

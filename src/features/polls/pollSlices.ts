@@ -1,10 +1,6 @@
 import { Map, Set } from 'immutable';
 
 import type { ActivityRecord, PollOptionRecord, PollRecord, PollVoteRecord } from '@/api/records/activity';
-import { type AnyAction, isAction } from '@/store/actions';
-import { combineSlices } from '@/store/combineSlices';
-import { reducersWithResetStateOnLogout, withResetStateOnLogout } from '@/store/reducerHelpers';
-
 import {
   addPage,
   type ByPart,
@@ -16,7 +12,11 @@ import {
   type PageStates,
   readPageState,
   rememberByPart,
-} from '../reactions/memberPages';
+} from '@/kits/posts/reactions/memberPages';
+import { type AnyAction, isAction } from '@/store/actions';
+import { combineSlices } from '@/store/combineSlices';
+import { reducersWithResetStateOnLogout, withResetStateOnLogout } from '@/store/reducerHelpers';
+
 import type { UpdateVoteData } from './pollActions';
 
 /** Polls that were prepared for posts still being written: one for the feed, one for each group. */

@@ -2,13 +2,13 @@
  * @jest-environment ./site/testing/environment.ts
  */
 import type { PollOptionRecord, PollRecord } from '@/api/records/activity';
+import { activityFetchRequest, newActivityRequest } from '@/kits/posts/actions';
+import { getPollIdFromActivity } from '@/kits/posts/selectors';
 import { getNavigationService } from '@/navigation/service';
 import { pollToViewModel } from '@/store/viewModels/polls';
+import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
 import { posts } from '../../../site/features/activity/names';
-import { activityFetchRequest, newActivityRequest } from '../activity/actions';
-import { getPollIdFromActivity } from '../activity/selectors';
-import { createMemberStore, type MemberStore } from '../activity/testing/memberStore';
 import {
   pollCreationRequested,
   pollDeletionRequested,

@@ -1,3 +1,4 @@
+import { registerActivityPieces } from '@/kits/pieces';
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
@@ -5,7 +6,6 @@ import { lazyEpics } from '@/store/lazyEpics';
 import { registerPersistorTransforms } from '@/store/persistence/transforms';
 import { registerReducers } from '@/store/reducerMap';
 
-import { registerActivityPieces } from '../activity/components/pieces';
 import { Polls } from './Polls';
 import { persistorTransform, pollReducer, pollsVotes } from './pollSlices';
 

@@ -1,4 +1,4 @@
-import { inAppPurchases, persistorTransform } from './data/inAppPurchases';
+import { inAppPurchases, persistorTransform } from '@/kits/purchases/data/inAppPurchases';
 
 export const reducers = { inAppPurchases };
 

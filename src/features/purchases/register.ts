@@ -1,21 +1,20 @@
+import { manualySyncPurchases } from '@/kits/purchases/data/purchaseSync';
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
 import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
 
-import { manualySyncPurchases } from './data/purchaseSync';
-
 const screens = {
   ProductSingleScreen: lazyScreen(async () => ({
-    default: (await import('./product/ProductSingleScreen')).ProductSingleScreen,
+    default: (await import('./ProductSingleScreen')).ProductSingleScreen,
   })),
   ProductsScreen: lazyScreen(async () => ({
-    default: (await import('./list/ProductsScreen')).ProductsScreen,
+    default: (await import('./ProductsScreen')).ProductsScreen,
   })),
   AppLockScreen: lazyScreen(async () => ({ default: (await import('./lock/AppLockScreen')).AppLockScreen })),
   RegisterProductsScreen: lazyScreen(async () => ({
-    default: (await import('./signup/RegisterProductsScreen')).RegisterProductsScreen,
+    default: (await import('./RegisterProductsScreen')).RegisterProductsScreen,
   })),
 };
 
@@ -23,7 +22,7 @@ export function register() {
   registerScreens(screens);
   registerLateReducers(() => import('./lateSlices'));
   registerEpics({
-    ...lazyEpics(() => import('./data/loadingEpics'), {
+    ...lazyEpics(() => import('@/kits/purchases/data/loadingEpics'), {
       loadInAppProducts: [
         'IN_APP_PURCHASES_PRODUCT_LOADING_REQUEST',
         'SINGLE_COURSE_LOAD_REQUEST',
@@ -32,7 +31,7 @@ export function register() {
       ],
       loadProductsForScreen: 'IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING_REQUEST',
     }),
-    ...lazyEpics(() => import('./data/purchaseEpics'), {
+    ...lazyEpics(() => import('@/kits/purchases/data/purchaseEpics'), {
       registerPurchaseListeners: 'APP_INITIALISATION_FINISHED',
       makePurchase: 'PURCHASE_REQUEST',
       completePurchase: 'PURCHASE_START_COMPLETION',

@@ -8,8 +8,8 @@ import { actionNames } from '@/store/actionNames';
 import { type AnyAction, makeAction } from '@/store/actions';
 import { loadLateReducers } from '@/store/lateReducers';
 import { setGlobalStore } from '@/store/rebuild';
+import { createMemberStore } from '@/testing/memberStore';
 
-import { createMemberStore } from '../activity/testing/memberStore';
 import { settingsPrivacyChange } from '../settings/privacySlice';
 import { register as registerSettings } from '../settings/register';
 import { onNavigationStateChange } from './analytics/onNavigationStateChange';

@@ -7,13 +7,13 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { isUserAdmin } from '@/kits/groups/rights';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import type { BackButtonOptions } from '@/ui/buttons/backButton';
 import { SettingsHeader } from '@/ui/header/SettingsHeader';
 import { SettingsList } from '@/ui/settingsList/SettingsList';
 
-import { isUserAdmin } from '../groups/rights';
 import { SettingsGroup } from './SettingsGroup';
 
 /** Which app this is; administrators also see which site it belongs to. */

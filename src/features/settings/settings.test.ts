@@ -1,9 +1,9 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
-import { createMemberStore } from '../activity/testing/memberStore';
+import { createMemberStore } from '@/testing/memberStore';
+
 import { viewAsSwitchRequest } from '../members/viewAs/viewAsActions';
-import { accountSettingsTabsFetchRequest } from '../notifications/accountSettings/accountSettingsActions';
 import { register as registerNotifications } from '../notifications/register';
 import {
   deleteAccountRequest,
@@ -13,6 +13,7 @@ import {
   updatePrivacySettings,
 } from './account/accountActions';
 import { canDeleteAccount } from './account/canDeleteAccount';
+import { accountSettingsTabsFetchRequest } from './accountSettings/accountSettingsActions';
 import { loginInfoErrors, toFields } from './form/loginInfoForm';
 import { knownValue, privacyGroups } from './form/privacyGroups';
 import { type Offer, settingsEntries } from './list/settingsEntries';

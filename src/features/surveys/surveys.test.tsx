@@ -6,8 +6,8 @@ import { Provider } from 'react-redux';
 
 import type { SurveyFieldRecord, SurveyRecord } from '@/api/records/account';
 import { login } from '@/features/auth/signIn';
-import { createAuthStore } from '@/features/auth/testing/authStore';
 import { PlatformRoot } from '@/platform/dialogs';
+import { createAuthStore } from '@/testing/authStore';
 import { PortalHost, PortalProvider } from '@/ui/Portal';
 
 import { fillDefaults, findEmptyFields, kindOf } from './answers';

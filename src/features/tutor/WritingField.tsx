@@ -1,11 +1,10 @@
 import type { RefObject } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { RichTextEditor } from '@/kits/composer/editor/RichTextEditor';
+import { RichTextToolbar } from '@/kits/composer/editor/RichTextToolbar';
+import type { EditorHandle } from '@/kits/composer/editor/types';
 import { useTheme } from '@/store/useTheme';
-
-import { RichTextEditor } from '../composer/editor/RichTextEditor';
-import { RichTextToolbar } from '../composer/editor/RichTextToolbar';
-import type { EditorHandle } from '../composer/editor/types';
 
 interface Props {
   editor: RefObject<EditorHandle | null>;

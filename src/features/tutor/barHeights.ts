@@ -1,4 +1,4 @@
-import { createBarHeight } from '../courseKit/barHeight';
+import { createBarHeight } from '@/kits/courses/barHeight';
 
 export const courseBarHeight = createBarHeight(100);
 export const lessonBarHeight = createBarHeight(50);

@@ -1,8 +1,8 @@
 import type { Map } from 'immutable';
 
 import type { TutorCourseRecord } from '@/api/records/tutor';
+import { registerCourseCards, registerCoursesMap } from '@/kits/courses/coursesMap';
 
-import { registerCourseCards, registerCoursesMap } from '../courseKit/coursesMap';
 import { getTutor, persistorTransform, tutorLMS } from './data/tutorSlice';
 import { courseToCard } from './model/courseCard';
 

@@ -4,9 +4,9 @@
 import { FeatureManager } from '@/config/features';
 import { secrets } from '@/platform/secrets';
 import { Features, featureStatusesChanged } from '@/store/site/features';
+import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
 import { categories, courses, items, tags } from '../../../site/features/tutor/names';
-import { createMemberStore, type MemberStore } from '../activity/testing/memberStore';
 import { login } from '../auth/signIn';
 import {
   completeCourseRequest,

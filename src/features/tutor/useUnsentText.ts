@@ -1,4 +1,4 @@
-import { createKeptText } from '../composer/editor/keptText';
+import { createKeptText } from '@/kits/composer/editor/keptText';
 
 const { useLeftText, useKeptText } = createKeptText<object>();
 

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { FadingPreviewLoader } from '@/features/composer/uploads/FadingPreviewLoader';
+import { FadingPreviewLoader } from '@/kits/composer/uploads/FadingPreviewLoader';
 import { useTheme } from '@/store/useTheme';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 import { ContentPlaceholder, SmallContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';

@@ -1,4 +1,4 @@
-import type { ActivityWithComments } from '@/features/activity/records';
+import type { ActivityWithComments } from '@/kits/posts/records';
 
 const base = {
   component: 'activity',

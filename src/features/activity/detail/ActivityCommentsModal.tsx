@@ -4,14 +4,13 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { useReactonsVisible } from '@/kits/posts/reactions/visibility';
+import type { ActivityViewModel } from '@/kits/posts/viewModel';
 import { lazyPart } from '@/navigation/lazyScreen';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
-
-import { useReactonsVisible } from '../../reactions/visibility';
-import type { ActivityViewModel } from '../viewModel';
 
 /** The editor comes with it: more code than a picture needs. */
 const ActivitySingleScreen = lazyPart(

@@ -11,6 +11,14 @@ import {
 import { debounce } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { activityCommentRequest } from '@/kits/posts/actions';
+import { FadingActivityComments } from '@/kits/posts/components/comments/FadingActivityComments';
+import { renderComments } from '@/kits/posts/components/comments/renderComments';
+import { maxItemWidth } from '@/kits/posts/components/comments/sizes';
+import type { CommentProps } from '@/kits/posts/components/comments/types';
+import { ActivityItem } from '@/kits/posts/components/item/ActivityItem';
+import { useReactonsVisible } from '@/kits/posts/reactions/visibility';
+import type { ActivityViewModel } from '@/kits/posts/viewModel';
 import { useLinking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -19,14 +27,6 @@ import { ListFailure } from '@/ui/lists/ListFailure';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import { useReactonsVisible } from '../../reactions/visibility';
-import { activityCommentRequest } from '../actions';
-import { FadingActivityComments } from '../components/comments/FadingActivityComments';
-import { renderComments } from '../components/comments/renderComments';
-import { maxItemWidth } from '../components/comments/sizes';
-import type { CommentProps } from '../components/comments/types';
-import { ActivityItem } from '../components/item/ActivityItem';
-import type { ActivityViewModel } from '../viewModel';
 import type { PageTouches } from './usePageTouches';
 
 interface Props extends Pick<

@@ -4,19 +4,18 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { shadeColor } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { useRichTextHeight, useRichTextIsActive } from '@/kits/composer/editor/richText';
+import { RichTextEditor } from '@/kits/composer/editor/RichTextEditor';
+import type { EditorHandle } from '@/kits/composer/editor/types';
+import { AttachmentStrip } from '@/kits/composer/frame/AttachmentStrip';
+import { ExpandableEditor } from '@/kits/composer/frame/ExpandableEditor';
+import { KeyboardOptionsBar } from '@/kits/composer/pickers/KeyboardOptionsBar';
+import type { ComposerOptionsProps } from '@/kits/composer/types';
+import type { ActivityViewModel } from '@/kits/posts/viewModel';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
-
-import { useRichTextHeight, useRichTextIsActive } from '../../composer/editor/richText';
-import { RichTextEditor } from '../../composer/editor/RichTextEditor';
-import type { EditorHandle } from '../../composer/editor/types';
-import { AttachmentStrip } from '../../composer/frame/AttachmentStrip';
-import { ExpandableEditor } from '../../composer/frame/ExpandableEditor';
-import { KeyboardOptionsBar } from '../../composer/pickers/KeyboardOptionsBar';
-import type { ComposerOptionsProps } from '../../composer/types';
-import type { ActivityViewModel } from '../viewModel';
 
 interface Props {
   composer: ComposerOptionsProps;

@@ -1,15 +1,14 @@
 import type { RefObject } from 'react';
 
+import { readText } from '@/kits/composer/frame/textHandle';
+import { formatTextToPost } from '@/kits/composer/tiles/postText';
+import type { ComposerOptionsProps, TextHandle } from '@/kits/composer/types';
+import type { ActivityViewModel } from '@/kits/posts/viewModel';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { useOneAtATime } from '@/ui/sharedHooks/useOneAtATime';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
-
-import { readText } from '../../composer/frame/textHandle';
-import { formatTextToPost } from '../../composer/tiles/postText';
-import type { ComposerOptionsProps, TextHandle } from '../../composer/types';
-import type { ActivityViewModel } from '../viewModel';
 
 type Attached = Pick<ComposerOptionsProps, 'fxMedia' | 'fxVideos' | 'fxFiles' | 'gifParam'>;
 

@@ -1,12 +1,11 @@
 import { type RefObject, useCallback, useState } from 'react';
 import type { ScrollView, View } from 'react-native';
 
+import { isEditor } from '@/kits/composer/frame/textHandle';
+import { addressText } from '@/kits/composer/mentions/addMention';
+import type { TextHandle } from '@/kits/composer/types';
+import type { ActivityViewModel } from '@/kits/posts/viewModel';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
-
-import { isEditor } from '../../composer/frame/textHandle';
-import { addressText } from '../../composer/mentions/addMention';
-import type { TextHandle } from '../../composer/types';
-import type { ActivityViewModel } from '../viewModel';
 
 interface Target {
   comment: ActivityViewModel;

@@ -3,9 +3,8 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 import type { PageRecord } from '@/api/records/blog';
 import type { Translate } from '@/common/text';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { getAuthFormTheme, getRegFormTheme } from '@/kits/forms/formThemes';
 import { Check } from '@/ui/inputs/Check';
-
-import { getAuthFormTheme, getRegFormTheme } from '../formThemes';
 
 export type AgreementKind = 'termsOfService' | 'privacyPolicy';
 

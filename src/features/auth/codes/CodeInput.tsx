@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 
+import type { FormTheme } from '@/kits/forms/formThemes';
 import { languages } from '@/platform/languages';
 import { useTheme } from '@/store/useTheme';
-
-import type { FormTheme } from '../formThemes';
 
 interface Props {
   value: string;

@@ -2,14 +2,14 @@ import { useEffect } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { getRegFormTheme } from '@/kits/forms/formThemes';
+import { DoorPage } from '@/kits/session/DoorPage';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useScreenProps } from '@/navigation/screenProps';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 
 import type { AuthModalProps } from '../AuthModalComponent';
-import { DoorPage } from '../DoorPage';
-import { getRegFormTheme } from '../formThemes';
 import { SignupButton } from '../signup/SignupButton';
 import { CodeInput } from './CodeInput';
 import { codeLength, useCodeVerification } from './useCodeVerification';

@@ -1,10 +1,10 @@
 import type { Cancelable } from '@/api/cancelable';
 import { getErrorMessage } from '@/common/errors';
+import { toTokenRecord } from '@/kits/session/tokens';
 import type { Thunk } from '@/store/epic';
 import { settingsLoadingFailure } from '@/store/site/settings';
 
 import { getRequests, loginProcess } from '../signIn';
-import { toTokenRecord } from '../tokens';
 
 /** Signs in with the tokens that the site has just given. `follow` may end the request. */
 export const completeVerification =

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'rea
 import { StyleSheet, View } from 'react-native';
 
 import type { Translate } from '@/common/text';
+import { LOCAL_AUTH_AUTO_LOCK_DURATION } from '@/kits/session/lockSlice';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { backButton } from '@/platform/backButton';
 import { biometrics } from '@/platform/biometrics';
@@ -12,7 +13,6 @@ import { lifecycle } from '@/platform/lifecycle';
 import { useAppSelector } from '@/store/hooks';
 import { useFocusInside } from '@/ui/sheets/useFocusInside';
 
-import { LOCAL_AUTH_AUTO_LOCK_DURATION } from './lockSlice';
 import { Timer } from './Timer';
 
 interface Props {

@@ -1,16 +1,15 @@
 import { catchError, concat, defer, EMPTY, filter, map, mergeMap, type Observable, of } from 'rxjs';
 
-import { biometrics } from '@/platform/biometrics';
-import type { AnyAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
-import type { Epic } from '@/store/epic';
-
 import {
   checkBiometricHardwareSupport,
   markHardwareSupportAsChecked,
   saveBiometricEnrollmentStatus,
   saveSupportedBiometricHardware,
-} from './lockSlice';
+} from '@/kits/session/lockSlice';
+import { biometrics } from '@/platform/biometrics';
+import type { AnyAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import type { Epic } from '@/store/epic';
 
 /** A question that the phone can't answer leaves what is known. */
 const forMembers =

@@ -10,12 +10,12 @@ import { Provider } from 'react-redux';
 
 import { PlatformRoot } from '@/platform/dialogs';
 import { settingsLoadingSuccess, termsOfServiceFetchSuccess } from '@/store/site/settings';
+import { type AuthStore, createAuthStore } from '@/testing/authStore';
 import { PortalHost, PortalProvider } from '@/ui/Portal';
 import { ToastProvider } from '@/ui/toasts/ToastProvider';
 
 import { takePassword } from '../heldPassword';
 import { login } from '../signIn';
-import { type AuthStore, createAuthStore } from '../testing/authStore';
 import { LoginScreen } from './LoginScreen';
 
 type Site = Awaited<ReturnType<typeof startSite>>;

@@ -3,6 +3,9 @@ import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
+import { boxedInput } from '@/kits/forms/boxedInput';
+import { getAuthFormTheme } from '@/kits/forms/formThemes';
+import { DoorPage } from '@/kits/session/DoorPage';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -11,9 +14,6 @@ import { AppInput } from '@/ui/inputs/AppInput';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { AuthButton } from '../AuthButton';
-import { boxedInput } from '../boxedInput';
-import { DoorPage } from '../DoorPage';
-import { getAuthFormTheme } from '../formThemes';
 import { resetPasswordExit, resetPasswordRequested } from './passwordActions';
 
 interface Props {

@@ -7,18 +7,18 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import type { ComponentType } from 'react';
 import { Provider } from 'react-redux';
 
+import { signupExit, signupRequested } from '@/kits/session/sessionActions';
 import { getNavigationService } from '@/navigation/service';
 import { PlatformRoot } from '@/platform/dialogs';
 import { settingsLoadingSuccess } from '@/store/site/settings';
+import { type AuthStore, createAuthStore } from '@/testing/authStore';
 import { PortalHost, PortalProvider } from '@/ui/Portal';
 
-import { signupExit, signupRequested } from '../actions';
 import { CodeVerificationScreen } from '../codes/CodeVerificationScreen';
 import { keepPassword } from '../heldPassword';
 import { ForgotScreen } from '../password/ForgotScreen';
 import { resetPasswordRequested } from '../password/passwordActions';
 import { login } from '../signIn';
-import { type AuthStore, createAuthStore } from '../testing/authStore';
 import { SignupScreen } from './SignupScreen';
 
 type Site = Awaited<ReturnType<typeof startSite>>;

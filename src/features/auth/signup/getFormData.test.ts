@@ -1,8 +1,8 @@
 import type { SignupFieldRecord } from '@/api/records/auth';
+import { getDefaultValues } from '@/kits/forms/fields/defaultValues';
+import { formFieldToViewModel, optionsOf, valueOfChoice } from '@/kits/forms/fields/formField';
+import { createHostForm } from '@/kits/forms/fields/hostForm';
 
-import { getDefaultValues } from '../formFields/defaultValues';
-import { formFieldToViewModel, optionsOf, valueOfChoice } from '../formFields/formField';
-import { createHostForm } from '../formFields/hostForm';
 import { getFormData } from './getFormData';
 import { getFieldsForProfileType, getStartingProfileType, rulesOf } from './visibleFields';
 

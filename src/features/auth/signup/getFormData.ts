@@ -1,6 +1,5 @@
+import type { FormField } from '@/kits/forms/fields/formField';
 import type { FormBody, FormField as Part } from '@/platform/http/types';
-
-import type { FormField } from '../formFields/formField';
 
 const isGiven = (value: unknown) => value !== null && value !== undefined;
 

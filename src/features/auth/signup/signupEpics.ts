@@ -2,6 +2,11 @@ import { concat, defer, EMPTY, filter, map, merge, mergeMap, of } from 'rxjs';
 
 import { errorToAction, getErrorMessage } from '@/common/errors';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { loadProductsForRegisterProductScreen } from '@/kits/purchases/data/purchaseActions';
+import { readyProductRoute } from '@/kits/purchases/data/readyProductRoute';
+import type { SocialLoginResult } from '@/kits/session/sessionActions';
+import * as actions from '@/kits/session/sessionActions';
+import { type SignInAnswer, toTokenRecord } from '@/kits/session/tokens';
 import { dialogs } from '@/platform/dialogs';
 import type { FormBody } from '@/platform/http/types';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
@@ -11,14 +16,9 @@ import { on } from '@/store/requests';
 import { isCodeVerificationEnabled, REGISTER_FLOW } from '@/store/site/settings';
 import { isPlatformDisabled } from '@/store/site/settingsChange';
 
-import { loadProductsForRegisterProductScreen } from '../../purchases/data/purchaseActions';
-import { readyProductRoute } from '../../purchases/data/readyProductRoute';
 import { type Follow, runRequests, unlessLeft } from '../abandonable';
-import type { SocialLoginResult } from '../actions';
-import * as actions from '../actions';
 import { keepPassword } from '../heldPassword';
 import { getRequests, loginProcess, socialLoginRequiredProcess } from '../signIn';
-import { type SignInAnswer, toTokenRecord } from '../tokens';
 import { readPart, withParts } from './getFormData';
 import type { SignupAnswer } from './signupSlice';
 

@@ -1,8 +1,7 @@
+import type { SignInAnswer } from '@/kits/session/tokens';
 import type { FormBody } from '@/platform/http/types';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
-
-import type { SignInAnswer } from '../tokens';
 
 /** The site's answer to the form. A refusal has a code, whatever its status. */
 export interface SignupAnswer {

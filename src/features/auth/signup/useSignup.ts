@@ -3,19 +3,19 @@ import { useEffect, useRef } from 'react';
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { dialogs } from '@/platform/dialogs';
-import type { FormBody } from '@/platform/http/types';
-import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
-import { whenToBuyOnRegister } from '@/store/site/settings';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
-
 import {
   signupExit,
   signupFieldsFetchRequest,
   signupRequested,
   signupVerificationRequested,
   type SocialLoginResult,
-} from '../actions';
+} from '@/kits/session/sessionActions';
+import { dialogs } from '@/platform/dialogs';
+import type { FormBody } from '@/platform/http/types';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import { whenToBuyOnRegister } from '@/store/site/settings';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+
 import { withParts } from './getFormData';
 import { LEGAL_AGREEMENT_KEY } from './signupFieldsSlice';
 import type { SignupState } from './signupSlice';

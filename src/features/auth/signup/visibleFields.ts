@@ -1,9 +1,8 @@
 import type { Translate } from '@/common/text';
 import { getExternalCodeSetup } from '@/hooks/registry';
-
-import { type FormField, optionsOf } from '../formFields/formField';
-import type { FieldRules, FormRules } from '../formFields/hostForm';
-import { getFieldError } from '../formThemes';
+import { type FormField, optionsOf } from '@/kits/forms/fields/formField';
+import type { FieldRules, FormRules } from '@/kits/forms/fields/hostForm';
+import { getFieldError } from '@/kits/forms/formThemes';
 
 /** Some fields are only for members of some profile types. */
 export const getFieldsForProfileType = (

@@ -3,15 +3,15 @@ import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { capitalizeString } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import { DoorPage } from '@/kits/session/DoorPage';
+import type { SocialLoginResult } from '@/kits/session/sessionActions';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { keyboard } from '@/platform/keyboard';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 
-import type { SocialLoginResult } from '../actions';
 import { AuthButton } from '../AuthButton';
-import { DoorPage } from '../DoorPage';
 import { AccountInput } from './AccountInput';
 import { useAccountLook } from './useAccountLook';
 import { useAccountSignIn } from './useAccountSignIn';

@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { DoorPage } from '@/kits/session/DoorPage';
+import type { SocialLoginResult } from '@/kits/session/sessionActions';
 import type { ScreenNavigation } from '@/navigation/types';
 import { keyboard } from '@/platform/keyboard';
 
-import type { SocialLoginResult } from '../actions';
 import { AuthButton } from '../AuthButton';
-import { DoorPage } from '../DoorPage';
 import { AccountInput } from './AccountInput';
 import { useAccountLook } from './useAccountLook';
 import { useAccountSignIn } from './useAccountSignIn';

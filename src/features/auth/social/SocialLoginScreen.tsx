@@ -9,6 +9,7 @@ import { t } from '@/config/languages/i18n';
 import { FontWeights } from '@/config/theme/fontWeights';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { LoginBackground } from '@/kits/session/LoginBackground';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
@@ -20,7 +21,6 @@ import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 
-import { LoginBackground } from '../login/LoginBackground';
 import { AccountButton } from './AccountButton';
 import { type AccountProvider, accounts, isAccountProvider } from './accounts';
 import { useAccountLook } from './useAccountLook';

@@ -10,13 +10,13 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { SocialLoginResult } from '@/kits/session/sessionActions';
 import { dialogs } from '@/platform/dialogs';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 
-import type { SocialLoginResult } from '../actions';
 import { getSocialIcon, getSocialProviders, type SocialProvider } from './providers';
 
 interface Props {

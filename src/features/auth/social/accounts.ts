@@ -1,10 +1,10 @@
 import * as build from '@/config/build/predicates';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
+import type { SocialLoginResult } from '@/kits/session/sessionActions';
 import { facebook, google, twitter } from '@/platform/signIn';
 import type { KitRecord } from '@/platform/types';
 import { Features } from '@/store/site/features';
 
-import type { SocialLoginResult } from '../actions';
 import { askApple, type Build, nameOf, rejectLoginProcess, toGoogleScopes, unlessCancelled } from './kits';
 
 /** Androids tell the name as the site wants it, iPhones by their own words. */

@@ -1,9 +1,9 @@
+import type { SocialLoginResult } from '@/kits/session/sessionActions';
 import { device } from '@/platform/device';
 import { PlatformError } from '@/platform/errors';
 import { apple, facebook, google, oauth } from '@/platform/signIn';
 import type { OAuthRequest } from '@/platform/signIn/types';
 
-import type { SocialLoginResult } from '../actions';
 import { askApple, type Build, nameOf, rejectLoginProcess, toGoogleScopes, unlessCancelled } from './kits';
 import type { SocialProvider } from './providers';
 

@@ -2,11 +2,10 @@ import { useEffect, useRef, useState } from 'react';
 
 import { getErrorMessage } from '@/common/errors';
 import { i18n, t } from '@/config/languages/i18n';
+import { type SocialLoginResult, socialLoginRequested } from '@/kits/session/sessionActions';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
-
-import { type SocialLoginResult, socialLoginRequested } from '../actions';
 
 interface Refusal {
   code: string;

@@ -1,15 +1,15 @@
 import { useCallback } from 'react';
 
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { bookmarkSearchClose, bookmarkSearchOpen, fetchBookmarkedItems } from '@/kits/blog/bookmarkActions';
+import { bookmarkTypes, getBackupIds } from '@/kits/blog/bookmarksSlice';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getListState } from '@/store/listState';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useListGetters } from '../../activity/screens/useListGetters';
 import { BlogListPure } from '../list/BlogListPure';
-import { bookmarkSearchClose, bookmarkSearchOpen, fetchBookmarkedItems } from './bookmarkActions';
-import { bookmarkTypes, getBackupIds } from './bookmarksSlice';
 
 const type = bookmarkTypes.posts;
 

@@ -14,6 +14,8 @@ import {
 
 import type { BookmarkAnswerRecord } from '@/api/records/blog';
 import { errorToAction } from '@/common/errors';
+import * as actionsOf from '@/kits/blog/bookmarkActions';
+import { getBookmarkPostsSearchBackup, isLocalSearchEnabled } from '@/kits/blog/bookmarksSlice';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable } from '@/store/createEpic';
@@ -26,8 +28,6 @@ import { isBlogPostsBookmarkEnabled } from '@/store/site/settings';
 import type { RootState } from '@/store/state';
 
 import { getBlogParamFactory, isFound, PERPAGE, withSearchContent } from '../posts/postQuery';
-import * as actionsOf from './bookmarkActions';
-import { getBookmarkPostsSearchBackup, isLocalSearchEnabled } from './bookmarksSlice';
 import {
   changeLocalBookmarks,
   confirmed,

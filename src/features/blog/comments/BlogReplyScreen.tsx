@@ -4,16 +4,15 @@ import { StyleSheet, TextInput } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { RichTextProvider, useRichText } from '@/kits/composer/editor/richText';
+import { Header } from '@/kits/composer/frame/ComposerHeader';
+import { CreatePost } from '@/kits/composer/frame/CreatePost';
+import type { TextHandle } from '@/kits/composer/types';
 import type { ScreenNavigation } from '@/navigation/types';
 import { AppAlert } from '@/platform/dialogs';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
-
-import { RichTextProvider, useRichText } from '../../composer/editor/richText';
-import { Header } from '../../composer/frame/ComposerHeader';
-import { CreatePost } from '../../composer/frame/CreatePost';
-import type { TextHandle } from '../../composer/types';
 
 interface HeaderProps {
   navigation: ScreenNavigation;

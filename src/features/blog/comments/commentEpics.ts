@@ -1,10 +1,5 @@
 import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
-import { createEpic } from '@/store/createEpic';
-import type { Epic } from '@/store/epic';
-import { on, untilRefreshed } from '@/store/requests';
-
-import { PERPAGE } from '../posts/postQuery';
 import {
   blogCommentFailure,
   blogCommentLoading,
@@ -15,7 +10,12 @@ import {
   deleteBlogCommentFailure,
   deleteBlogCommentLoading,
   deleteBlogCommentSuccess,
-} from './commentActions';
+} from '@/kits/comments/commentActions';
+import { createEpic } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { on, untilRefreshed } from '@/store/requests';
+
+import { PERPAGE } from '../posts/postQuery';
 
 export const loadBlogSingleComments: Epic = (actions, store, dependencies) =>
   createEpic({

@@ -4,6 +4,7 @@ import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { BookmarkButton } from '@/kits/blog/BookmarkButton';
 import { AccessAuthWrapper } from '@/navigation/screens/access/AccessAuthWrapper';
 import type { ScreenNavigation } from '@/navigation/types';
 import {
@@ -19,7 +20,6 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
 
-import { BookmarkButton } from '../bookmarks/BookmarkButton';
 import { rowMargin, rowStyles } from './rowStyles';
 
 export type BlogListItem = BlogViewModel & { onClick(): void };

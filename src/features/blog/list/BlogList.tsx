@@ -1,19 +1,19 @@
 import { List } from 'immutable';
 import { useCallback } from 'react';
 
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
-import { getListState } from '@/store/listState';
-import type { FetchRequest } from '@/ui/lists/listUtils';
-
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useListGetters } from '../../activity/screens/useListGetters';
 import {
   blogDetailsRequested,
   blogRequested,
   blogSearchClear,
   blogSearchClose,
   blogSearchOpen,
-} from '../posts/postActions';
+} from '@/kits/blog/postActions';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { getListState } from '@/store/listState';
+import type { FetchRequest } from '@/ui/lists/listUtils';
+
 import { BlogListPure } from './BlogListPure';
 
 const noIds = List<number>();

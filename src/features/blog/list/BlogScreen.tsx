@@ -1,15 +1,15 @@
 import { useMemo, useState } from 'react';
 
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { blogCategoriesRequested } from '@/kits/blog/postActions';
+import type { ListScreenProps } from '@/kits/lists/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getInitialSubFiltersLabelForCategories } from '@/ui/filters/categories';
 import { Filter } from '@/ui/filters/Filter';
 import type { ActiveSubFilters } from '@/ui/filters/subFilters';
 
-import type { ListScreenProps } from '../../activity/screens/types';
 import { filters, slotOf } from '../posts/blogSlice';
 import { getBlogCategoriesListState } from '../posts/categoryList';
-import { blogCategoriesRequested } from '../posts/postActions';
 import { getBlogSubFilters, unfiltered } from '../posts/postSelectors';
 import { BlogList } from './BlogList';
 

@@ -2,6 +2,8 @@ import { List } from 'immutable';
 import { useCallback } from 'react';
 
 import { t } from '@/config/languages/i18n';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 import { useTheme } from '@/store/useTheme';
@@ -9,8 +11,6 @@ import { Filter } from '@/ui/filters/Filter';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 import { buildProfileSubscreenProps } from '@/ui/subScreens/buildProfileSubscreenProps';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useListGetters } from '../../activity/screens/useListGetters';
 import { profileBlogRequested } from '../posts/profileActions';
 import { filters } from '../posts/profileBlog';
 import { BlogListPure } from './BlogListPure';

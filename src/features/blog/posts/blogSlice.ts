@@ -1,6 +1,7 @@
 import { List, Map } from 'immutable';
 
 import type { ArchiveRecord, CategoryRecord } from '@/api/records/blog';
+import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
@@ -9,8 +10,6 @@ import type { FilterListState } from '@/store/listState';
 import { createListTransform } from '@/store/persistence/transforms';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
-
-import { withPage } from '../../activity/idLists';
 
 export const filters = ['all'] as const;
 

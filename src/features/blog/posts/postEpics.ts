@@ -2,6 +2,7 @@ import { catchError, concat, filter, forkJoin, from, map, of, switchMap } from '
 
 import type { PostRecord } from '@/api/records/blog';
 import { errorToAction } from '@/common/errors';
+import * as actionsOf from '@/kits/blog/postActions';
 import type { ActionOf } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
@@ -15,7 +16,6 @@ import type { RootState } from '@/store/state';
 import { readLocalBookmarks, withLocalBookmark } from '../bookmarks/localBookmarks';
 import { slotOf } from './blogSlice';
 import { getBlogCategoriesListState } from './categoryList';
-import * as actionsOf from './postActions';
 import { getBlogParamFactory, isFound, mapBlogSubfilters, PERPAGE, withSearchContent } from './postQuery';
 import { getBlogs, getBlogYears } from './postSelectors';
 import { profileBlogFail, profileBlogLoading, profileBlogSuccess } from './profileActions';

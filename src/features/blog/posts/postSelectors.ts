@@ -4,6 +4,8 @@ import { createSelector } from 'reselect';
 import type { PostRecord } from '@/api/records/blog';
 import { decodeHtmlEntities } from '@/common/text';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { getBlogCache } from '@/kits/blog/blogCache';
+import { keptBy } from '@/kits/lists/keptBy';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 import {
@@ -12,9 +14,7 @@ import {
   type SubFilterOption,
 } from '@/ui/filters/subFilters';
 
-import { getBlogCache } from './blogCache';
 import { initialDetails } from './blogSlice';
-import { keptBy } from './keptBy';
 
 const noIds = List<number>();
 const postsOf = keptBy(entitiesFromCache<PostRecord>);

@@ -1,8 +1,8 @@
 import type { Query } from '@/hooks/define';
+import { normalizePosts } from '@/kits/blog/postActions';
 import type { PayloadsOf } from '@/store/creators';
 import { createListAnswers, ownedListRequestOf } from '@/store/listActions';
 
-import { normalizePosts } from './postActions';
 import type * as creators from './profileActions';
 
 declare module '@/store/actions' {

@@ -1,6 +1,9 @@
 import { List, Map } from 'immutable';
 
 import type { PostRecord } from '@/api/records/blog';
+import { getBlogCache } from '@/kits/blog/blogCache';
+import { withPage } from '@/kits/lists/idLists';
+import { keptBy } from '@/kits/lists/keptBy';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
@@ -8,10 +11,6 @@ import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
 import { entitiesFromCache, withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
-
-import { withPage } from '../../activity/idLists';
-import { getBlogCache } from './blogCache';
-import { keptBy } from './keptBy';
 
 export const filters = ['published', 'review', 'bookmarks', 'draft'] as const;
 type ProfileFilter = (typeof filters)[number];

@@ -1,13 +1,12 @@
 import { Map } from 'immutable';
 
 import type { PostRecord } from '@/api/records/blog';
+import { getBlogCache } from '@/kits/blog/blogCache';
+import { keptBy } from '@/kits/lists/keptBy';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
-
-import { getBlogCache } from './blogCache';
-import { keptBy } from './keptBy';
 
 interface RelatedPosts {
   byBlogId: Map<number, readonly number[]>;

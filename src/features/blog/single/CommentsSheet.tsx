@@ -5,6 +5,8 @@ import { t } from '@/config/languages/i18n';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { blogComment } from '@/kits/comments/commentActions';
+import { CommentsAndComposer } from '@/kits/comments/CommentsAndComposer';
 import type { Linking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -15,8 +17,6 @@ import { Icon } from '@/ui/icons/Icon';
 import { CardModalWrapper } from '@/ui/modals/CardModalWrapper';
 import { ModalBgState } from '@/ui/modals/modalBgState';
 
-import { blogComment } from '../comments/commentActions';
-import { CommentsAndComposer } from '../comments/CommentsAndComposer';
 import { useComments } from './useComments';
 
 interface HeaderProps {

@@ -8,14 +8,13 @@ import { DynamicBlocks } from '@/content/webViews/DynamicBlocks';
 import { buildEmbedUrlHeaders, buildPostEmbedUrl } from '@/content/webViews/embedUrls';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { BlocksList } from '@/kits/blocks/BlocksList';
 import type { Linking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import type { BlogViewModel } from '@/store/viewModels/articles';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
-
-import { BlocksList } from '../../pages/blocks/BlocksList';
 
 interface BodyProps {
   blog: BlogViewModel;

@@ -7,6 +7,7 @@ import { GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { BookmarkButton } from '@/kits/blog/BookmarkButton';
 import type { ScreenNavigation } from '@/navigation/types';
 import {
   Animated,
@@ -23,8 +24,6 @@ import type { BlogViewModel } from '@/store/viewModels/articles';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-
-import { BookmarkButton } from '../bookmarks/BookmarkButton';
 
 interface DetailsProps {
   blog: BlogViewModel;

@@ -1,10 +1,10 @@
 import { t } from '@/config/languages/i18n';
+import { PostsWidget } from '@/kits/blocks/widgets/PostsBlockComponent';
 import { openBlogScreen, openBlogSingleScreen } from '@/navigation/links/shortcuts';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import type { BlogViewModel } from '@/store/viewModels/articles';
 
-import { PostsWidget } from '../../pages/widgets/PostsBlockComponent';
 import { getBlogSingleRelatedPosts } from '../posts/relatedPosts';
 
 /** More to read: posts of the same kind as cards, and the way to all of them. */

@@ -1,10 +1,9 @@
 import { useCallback } from 'react';
 
 import type { CommentRecord } from '@/api/records/blog';
+import { blogSingleCommentsRequested } from '@/kits/comments/commentActions';
+import { getBlogSingleComments } from '@/kits/comments/commentLists';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
-
-import { blogSingleCommentsRequested } from '../comments/commentActions';
-import { getBlogSingleComments } from '../comments/commentLists';
 
 const noComments: CommentRecord[] = [];
 

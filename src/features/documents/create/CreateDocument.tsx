@@ -1,14 +1,14 @@
 import { useRef, useState } from 'react';
 
 import { t } from '@/config/languages/i18n';
+import { Header } from '@/kits/composer/frame/ComposerHeader';
+import { CreatePost } from '@/kits/composer/frame/CreatePost';
+import { useUploads } from '@/kits/composer/frame/useUploads';
+import { AddTile } from '@/kits/composer/tiles/AddTile';
+import type { ComposerPageProps, SubmitRecord, TextHandle } from '@/kits/composer/types';
+import { UploadPage } from '@/kits/composer/UploadPage';
 import { dialogs } from '@/platform/dialogs';
 
-import { Header } from '../../composer/frame/ComposerHeader';
-import { CreatePost } from '../../composer/frame/CreatePost';
-import { useUploads } from '../../composer/frame/useUploads';
-import { AddTile } from '../../composer/tiles/AddTile';
-import type { ComposerPageProps, SubmitRecord, TextHandle } from '../../composer/types';
-import { UploadPage } from '../../media/create/UploadPage';
 import type { CreateProps } from './CreateFolder';
 import { DocumentPrivacySelect } from './DocumentPrivacySelect';
 import { useCreation } from './useCreation';

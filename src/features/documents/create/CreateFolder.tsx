@@ -3,14 +3,14 @@ import { StyleSheet, TextInput, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { Header } from '@/kits/composer/frame/ComposerHeader';
+import type { Id } from '@/kits/files/documentRecords';
+import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { useTheme } from '@/store/useTheme';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
-import { Header } from '../../composer/frame/ComposerHeader';
-import { useLeaveGuard } from '../../members/editing/useLeaveGuard';
-import type { Id } from '../data/records';
 import { DocumentPrivacySelect } from './DocumentPrivacySelect';
 import { useCreation } from './useCreation';
 

@@ -2,6 +2,7 @@ import { useCallback } from 'react';
 import { View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import type { Id } from '@/kits/files/documentRecords';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
@@ -9,8 +10,6 @@ import { useActionBottomSheet } from '@/ui/actions/ActionBottomSheet';
 import { ActionSheetHeader } from '@/ui/actions/ActionSheetHeader';
 import { Icon } from '@/ui/icons/Icon';
 import { SelectListItem } from '@/ui/inputs/SelectListItem';
-
-import type { Id } from '../data/records';
 
 const choices = [
   { name: 'CreateDocument', label: 'documents:uploadFiles', icon: 'file-upload' },

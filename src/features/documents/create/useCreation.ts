@@ -3,13 +3,13 @@ import { useEffect } from 'react';
 
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
+import { useSent } from '@/kits/composer/frame/useSent';
+import type { DocumentKind } from '@/kits/files/documentRecords';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
-import { useSent } from '../../composer/frame/useSent';
 import { documentCreateExit, newDocumentRequest, type NewDocumentParams } from '../data/documentActions';
-import type { DocumentKind } from '../data/records';
 
 /** Sends what a form holds, once at a time. The form closes when the site has it, and stays after a refusal. */
 export function useCreation(navigation: ScreenNavigation, afterSuccess?: () => void) {

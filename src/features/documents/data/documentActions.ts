@@ -1,11 +1,11 @@
 import type { DetailsRecord } from '@/api/records/common';
 import type { DeletedRecord } from '@/api/records/common';
 import type { DocumentRecord, FolderTreeRecord } from '@/api/records/media';
+import type { DocumentKind, DocumentUpdates, Id } from '@/kits/files/documentRecords';
 import { make, type PayloadsOf } from '@/store/creators';
 import type { DocumentViewModel } from '@/store/viewModels/media';
 
 import type * as creators from './documentActions';
-import type { DocumentKind, DocumentUpdates, Id } from './records';
 
 declare module '@/store/actions' {
   interface ActionPayloads extends PayloadsOf<typeof creators> {}

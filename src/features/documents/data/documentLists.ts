@@ -1,6 +1,5 @@
 import type { DocumentRecord } from '@/api/records/media';
-
-import { type Id, normalizeDocuments } from './records';
+import { type Id, normalizeDocuments } from '@/kits/files/documentRecords';
 
 interface DocumentListSpec {
   owner?: 'userId' | 'groupId'; // field of the actions; without one the list is the site's

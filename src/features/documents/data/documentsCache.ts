@@ -2,14 +2,13 @@ import { Map } from 'immutable';
 
 import type { ActivityRecord } from '@/api/records/activity';
 import type { DocumentRecord } from '@/api/records/media';
+import { type Id, type NormalizedDocuments, normalizeDocuments } from '@/kits/files/documentRecords';
+import type { NormalizedActivities } from '@/kits/posts/normalized';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import { documentKey } from '@/store/schemas';
 import type { RootState } from '@/store/state';
-
-import type { NormalizedActivities } from '../../activity/normalized';
-import { type Id, type NormalizedDocuments, normalizeDocuments } from './records';
 
 type ById = Map<string, DocumentRecord>;
 

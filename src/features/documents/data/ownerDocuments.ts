@@ -1,6 +1,8 @@
 import { List, Map } from 'immutable';
 
 import type { DocumentRecord } from '@/api/records/media';
+import type { Id, NormalizedDocuments } from '@/kits/files/documentRecords';
+import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
@@ -9,9 +11,7 @@ import { removeUpdater, withResetStateOnLogout } from '@/store/reducerHelpers';
 import { documentKey } from '@/store/schemas';
 import type { RootState } from '@/store/state';
 
-import { withPage } from '../../activity/idLists';
 import { documentLists, inNoFolder, listKey, listKeyOf, type OwnerListName } from './documentLists';
-import type { Id, NormalizedDocuments } from './records';
 import { changingList } from './siteDocuments';
 
 export const defaultFilter = 'all';

@@ -3,6 +3,8 @@ import { createSelector } from 'reselect';
 
 import type { DocumentRecord, FolderTreeRecord } from '@/api/records/media';
 import { fromPhp } from '@/common/records';
+import type { NormalizedDocuments } from '@/kits/files/documentRecords';
+import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
@@ -13,9 +15,7 @@ import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/sim
 import type { RootState } from '@/store/state';
 import { createDetailsReducer, type DetailsState } from '@/ui/filters/directoryDetails';
 
-import { withPage } from '../../activity/idLists';
 import { documentLists } from './documentLists';
-import type { NormalizedDocuments } from './records';
 
 export const filters = ['all', 'personal', 'groups'] as const;
 export const defaultFilter = 'all';

@@ -3,6 +3,8 @@ import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import type { Id } from '@/kits/files/documentRecords';
+import type { ListScreenProps } from '@/kits/lists/types';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -13,10 +15,8 @@ import { Icon } from '@/ui/icons/Icon';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
-import type { ListScreenProps } from '../../activity/screens/types';
 import { documentUpdateRequest } from '../data/documentActions';
 import { getDocumentById } from '../data/documentsCache';
-import type { Id } from '../data/records';
 import { folderActionButtons } from '../documentActionButtons';
 import { OwnerDocumentsList } from '../list/OwnerDocumentsList';
 import { DocumentMove } from '../move/DocumentMove';

@@ -6,6 +6,8 @@ import { formatDate } from '@/common/dates';
 import { i18n, t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
+import type { Id } from '@/kits/files/documentRecords';
+import type { ListScreenProps } from '@/kits/lists/types';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { documentToViewModel } from '@/store/viewModels/media';
@@ -13,9 +15,7 @@ import type { HeaderProps } from '@/ui/header/ScrollHeader';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../activity/screens/types';
 import { getDocumentById } from '../data/documentsCache';
-import type { Id } from '../data/records';
 import { navigateToFolder } from '../folder/navigateToFolder';
 import { useDocumentSheet } from '../sheet/useDocumentSheet';
 import { DocumentItem } from './DocumentItem';

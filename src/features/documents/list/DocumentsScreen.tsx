@@ -1,14 +1,14 @@
 import { useCallback } from 'react';
 
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
+import { memberHasPermission, Permissions } from '@/kits/people/permissions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getListState } from '@/store/listState';
 import { Filter } from '@/ui/filters/Filter';
 import { HeaderAction } from '@/ui/header/HeaderAction';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useListGetters } from '../../activity/screens/useListGetters';
-import { memberHasPermission, Permissions } from '../../members/permissions';
 import { useCreateSheet } from '../create/useCreateSheet';
 import { documentsDetailsRequest } from '../data/documentActions';
 import { documentsRequested } from '../data/documentLists';

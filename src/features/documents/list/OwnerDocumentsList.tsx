@@ -1,12 +1,13 @@
 import { useCallback } from 'react';
 
+import type { Id } from '@/kits/files/documentRecords';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 import type { HeaderProps } from '@/ui/header/ScrollHeader';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useListGetters } from '../../activity/screens/useListGetters';
 import {
   groupDocumentsRequested,
   listKey,
@@ -14,7 +15,6 @@ import {
   profileDocumentsRequested,
 } from '../data/documentLists';
 import { defaultFilter, getOwnerDocumentKeys } from '../data/ownerDocuments';
-import type { Id } from '../data/records';
 import { DocumentsList } from './DocumentsList';
 
 interface Props extends Omit<ListScreenProps, 'headerProps'> {

@@ -1,4 +1,8 @@
 import { t } from '@/config/languages/i18n';
+import type { Id } from '@/kits/files/documentRecords';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { memberHasPermission, Permissions } from '@/kits/people/permissions';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { Filter } from '@/ui/filters/Filter';
@@ -7,12 +11,8 @@ import { AddNewButton } from '@/ui/header/AddNewButton';
 import { buildGroupSubscreenProps } from '@/ui/subScreens/buildGroupSubscreenProps';
 import { buildProfileSubscreenProps } from '@/ui/subScreens/buildProfileSubscreenProps';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { getGroupsMap } from '../../groups/groupsCache';
-import { memberHasPermission, Permissions } from '../../members/permissions';
 import { useCreateSheet } from '../create/useCreateSheet';
 import type { OwnerListName } from '../data/documentLists';
-import type { Id } from '../data/records';
 import { orders } from './orders';
 import { OwnerDocumentsList } from './OwnerDocumentsList';
 

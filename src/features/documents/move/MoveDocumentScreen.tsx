@@ -1,7 +1,7 @@
 import { t } from '@/config/languages/i18n';
+import { MovePure, type MoveTexts } from '@/kits/files/MovePure';
 import type { DocumentViewModel } from '@/store/viewModels/media';
 
-import { MovePure, type MoveTexts } from './MovePure';
 import { useMove } from './useMove';
 
 interface Props {

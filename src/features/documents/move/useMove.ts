@@ -1,14 +1,14 @@
 import { useEffect, useRef } from 'react';
 
 import { t } from '@/config/languages/i18n';
+import { movingPathOf, pathTo } from '@/kits/files/folderTree';
+import { useFolderWalk } from '@/kits/files/useFolderWalk';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { documentKey } from '@/store/schemas';
 import type { DocumentViewModel } from '@/store/viewModels/media';
 
 import { documentUpdateRequest, foldersTreeRequest, newDocumentRequest } from '../data/documentActions';
-import { movingPathOf, pathTo } from './folderTree';
-import { useFolderWalk } from './useFolderWalk';
 
 const closingDelay = 2000; // ms in which the member sees where it is now
 

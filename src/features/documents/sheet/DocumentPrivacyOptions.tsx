@@ -1,9 +1,9 @@
 import { type ComponentProps, useEffect, useRef } from 'react';
 
 import { isEmptyObject } from '@/common/records';
+import { PrivacyOptions } from '@/kits/posts/components/header/PrivacyOptions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
-import { PrivacyOptions } from '../../activity/components/header/PrivacyOptions';
 import { documentsDetailsRequest } from '../data/documentActions';
 import { getPrivacyOptions } from '../data/siteDocuments';
 import { getPrivacyIcon } from '../privacyIcons';

@@ -6,6 +6,7 @@ import { formatDate } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { ListScreenProps } from '@/kits/lists/types';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
@@ -16,7 +17,6 @@ import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../activity/screens/types';
 import { ForumItem } from './ForumItem';
 import { getForumsMap } from './forumsCache';
 import { forumActionButtons } from './itemActions';

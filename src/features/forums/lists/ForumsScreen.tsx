@@ -1,6 +1,8 @@
 import { useCallback, useMemo } from 'react';
 
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getListState } from '@/store/listState';
 import { Settings } from '@/store/platformSettingNames';
@@ -8,8 +10,6 @@ import { getPlatformSettings } from '@/store/platformSettings';
 import { Filter } from '@/ui/filters/Filter';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useListGetters } from '../../activity/screens/useListGetters';
 import { forumsLoadRequest } from './forumActions';
 import { forumFilters, getForumIds, getForumSubFilters } from './forumLists';
 import { ForumsListPure } from './ForumsListPure';

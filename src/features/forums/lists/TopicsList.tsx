@@ -1,11 +1,11 @@
 import { List } from 'immutable';
 import { useCallback } from 'react';
 
+import { useListGetters } from '@/kits/lists/useListGetters';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
-import { useListGetters } from '../../activity/screens/useListGetters';
 import { topicsLoadRequest } from './topicActions';
 import { TopicsListPure, type TopicsListProps } from './TopicsListPure';
 

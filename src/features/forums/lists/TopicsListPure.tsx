@@ -6,6 +6,8 @@ import { formatDate } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { navigateToReport } from '@/kits/people/navigateToReport';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
@@ -17,8 +19,6 @@ import { ListPure } from '@/ui/lists/ListPure';
 import type { ListPureProps } from '@/ui/lists/listPureProps';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { navigateToReport } from '../../moderation/report/navigateToReport';
 import { topicActionButtons } from './itemActions';
 import { getTopicsMap } from './topicCache';
 import { TopicItem } from './TopicItem';

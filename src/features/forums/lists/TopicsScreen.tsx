@@ -1,6 +1,6 @@
+import type { ListScreenProps } from '@/kits/lists/types';
 import { Filter } from '@/ui/filters/Filter';
 
-import type { ListScreenProps } from '../../activity/screens/types';
 import { getTopicSubFilters, topicFilters } from './topicLists';
 import { TopicsList } from './TopicsList';
 

@@ -1,6 +1,7 @@
 import { List } from 'immutable';
 
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
@@ -11,8 +12,6 @@ import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/redu
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 import type { RootState } from '@/store/state';
 import { mapDefaultSubFilters, type SubFilterDefinitions } from '@/ui/filters/subFilters';
-
-import { withPage } from '../../activity/idLists';
 
 /** The lists of forums, as customers' code leaves them. */
 export const forumFilters = getExternalCodeSetup().forumsHooksApi.forumsFiltersFilter(['all']);

@@ -3,12 +3,12 @@ import { Map } from 'immutable';
 import type { ForumRecord } from '@/api/records/forums';
 import type { GroupRecord } from '@/api/records/groups';
 import { parseIntSafe } from '@/common/records';
+import { BlockTypes } from '@/kits/blocks/data/blockTypes';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
-import { BlockTypes } from '../../pages/data/blockTypes';
 import { type ReportAnswer, withReport } from './reported';
 
 type ForumsById = Map<string, ForumRecord>;

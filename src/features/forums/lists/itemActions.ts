@@ -1,13 +1,13 @@
 import type { ForumRecord, TopicRecord } from '@/api/records/forums';
 import type { MemberRecord } from '@/api/records/members';
 import type { PlatformSettingsRecord } from '@/api/records/settings';
+import { isUserAdmin } from '@/kits/groups/rights';
 import { Settings } from '@/store/platformSettingNames';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 import { filterActions } from '@/ui/itemActions/filterActions';
 import { reportAction } from '@/ui/itemActions/reportAction';
 
-import { isUserAdmin } from '../../groups/rights';
 import { onTopic } from '../topic/operations';
 import { subscribeForum, unsubscribeForum } from './forumActions';
 

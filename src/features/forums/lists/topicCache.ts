@@ -2,12 +2,12 @@ import { Map } from 'immutable';
 
 import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
 import { parseIntSafe } from '@/common/records';
+import { BlockTypes } from '@/kits/blocks/data/blockTypes';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
-import { BlockTypes } from '../../pages/data/blockTypes';
 import { type ReportAnswer, withReport } from './reported';
 import type { NormalizedTopics } from './topicActions';
 

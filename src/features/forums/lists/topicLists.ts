@@ -1,6 +1,7 @@
 import { List, Map } from 'immutable';
 
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { without, withPage } from '@/kits/lists/idLists';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
@@ -10,7 +11,6 @@ import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/redu
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 import { mapDefaultSubFilters, type SubFilterDefinitions } from '@/ui/filters/subFilters';
 
-import { without, withPage } from '../../activity/idLists';
 import type { NormalizedTopics } from './topicActions';
 
 export const topicFilters = ['all'] as const;

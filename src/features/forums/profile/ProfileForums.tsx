@@ -3,6 +3,9 @@ import { useCallback } from 'react';
 
 import type { NavTabRecord } from '@/api/records/common';
 import { t } from '@/config/languages/i18n';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
+import { isFavoriteEnabled } from '@/kits/people/profile/profileTabs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 import { useTheme } from '@/store/useTheme';
@@ -10,9 +13,6 @@ import { Filter } from '@/ui/filters/Filter';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 import { buildProfileSubscreenProps } from '@/ui/subScreens/buildProfileSubscreenProps';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useListGetters } from '../../activity/screens/useListGetters';
-import { isFavoriteEnabled } from '../../members/profile/profileTabs';
 import { TopicsListPure } from '../lists/TopicsListPure';
 import { profileRepliesRequested, profileTopicsRequested } from './profileForumActions';
 import { profileTopicFilters } from './profileForums';

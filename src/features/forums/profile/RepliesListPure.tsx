@@ -7,6 +7,7 @@ import { getReferer } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { renderPreviewData } from '@/content/html/renderPreviewData';
+import type { ListScreenProps } from '@/kits/lists/types';
 import { useLinking } from '@/navigation/links/useLinking';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -18,7 +19,6 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../activity/screens/types';
 import { navigateToTopic } from '../lists/topicActions';
 import { Attachments } from '../topic/Attachments';
 import { getRepliesCache } from '../topic/repliesCache';

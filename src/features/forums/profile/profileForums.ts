@@ -1,5 +1,6 @@
 import { List, Map } from 'immutable';
 
+import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
@@ -7,7 +8,6 @@ import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 
-import { withPage } from '../../activity/idLists';
 import { changes, createTopicLists, type TopicLists } from '../lists/topicLists';
 
 export const profileTopicFilters = ['myTopics', 'favoriteTopics', 'subscribedTopics'] as const;

@@ -3,11 +3,11 @@ import { View } from 'react-native';
 import type { PhpObject } from '@/api/records/common';
 import type { DocumentRecord, GifAttachment, MediaRecord } from '@/api/records/media';
 import { fromPhp } from '@/common/records';
+import { GifVideoPlayer } from '@/kits/composer/gifs/GifVideoPlayer';
+import { ImageCollection } from '@/kits/files/collage/ImageCollection';
+import { ActivityPiece } from '@/kits/pieces';
 import type { ScreenNavigation } from '@/navigation/types';
 
-import { ActivityPiece } from '../../activity/components/pieces';
-import { GifVideoPlayer } from '../../composer/gifs/GifVideoPlayer';
-import { ImageCollection } from '../../media/collage/ImageCollection';
 import { useForumMedia } from './useForumMedia';
 
 interface Props {

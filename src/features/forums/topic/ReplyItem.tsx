@@ -12,6 +12,7 @@ import { iframeRender } from '@/content/html/renderers/iframeRender';
 import { aTagRenderer } from '@/content/html/renderers/links';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { formatTextForDisplay } from '@/kits/composer/tiles/postText';
 import type { Linking } from '@/navigation/links/useLinking';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -21,7 +22,6 @@ import { useTheme } from '@/store/useTheme';
 import { discussionReplyToViewModel } from '@/store/viewModels/forums';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
 
-import { formatTextForDisplay } from '../../composer/tiles/postText';
 import { GamipressBadges } from '../../members/gamipress/GamipressBadges';
 import { replyMenu } from './menus';
 import { getRepliesCache } from './repliesCache';

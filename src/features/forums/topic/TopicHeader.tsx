@@ -12,6 +12,7 @@ import { dotted } from '@/config/theme/rtl';
 import { renderPreviewData } from '@/content/html/renderPreviewData';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { BlocksList } from '@/kits/blocks/BlocksList';
 import type { Linking } from '@/navigation/links/useLinking';
 import { navigateAction } from '@/navigation/navigateAction';
 import { ClosedLabel } from '@/navigation/screens/ClosedLabel';
@@ -24,7 +25,6 @@ import { type IdentifiedBlock, transformBlocks } from '@/store/viewModels/blocks
 import type { TopicViewModel } from '@/store/viewModels/forums';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 
-import { BlocksList } from '../../pages/blocks/BlocksList';
 import { topicActionButtons } from '../lists/itemActions';
 import { Attachments } from './Attachments';
 import { ForumHtml } from './ForumHtml';

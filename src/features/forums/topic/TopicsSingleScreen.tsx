@@ -6,6 +6,7 @@ import type { TopicRecord } from '@/api/records/forums';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { isUserAdmin } from '@/kits/groups/rights';
 import { useLinking } from '@/navigation/links/useLinking';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -21,7 +22,6 @@ import { listParts } from '@/ui/lists/listParts';
 import { type AnimatedScroll, SCROLL_RANGE, withAnimatedhandler } from '@/ui/scroll';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
-import { isUserAdmin } from '../../groups/rights';
 import { navigateToAddTopic } from '../lists/topicActions';
 import { getTopicsMap } from '../lists/topicCache';
 import { ClosedSheet } from './ClosedSheet';

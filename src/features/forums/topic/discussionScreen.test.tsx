@@ -8,9 +8,9 @@ import { Text } from 'react-native';
 import type { ReplyRecord } from '@/api/records/forums';
 import { initI18n } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { createMemberStore } from '@/testing/memberStore';
 import { renderStack } from '@/testing/renderStack';
 
-import { createMemberStore } from '../../activity/testing/memberStore';
 import { topicsLoadRequest } from '../lists/topicActions';
 import { getTopicsMap } from '../lists/topicCache';
 import { register } from '../register';

@@ -1,7 +1,7 @@
 import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
+import { navigateToReport } from '@/kits/people/navigateToReport';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 
-import { navigateToReport } from '../../moderation/report/navigateToReport';
 import { onReply, onTopic, type ReplyOperation, type TopicOperation } from './operations';
 
 const icon = (fontIconName: string) => ({ fontIconName, weight: 400 });

@@ -5,6 +5,7 @@ import { createSelector } from 'reselect';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { useListGetters } from '@/kits/lists/useListGetters';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getListState } from '@/store/listState';
 import { entitiesFromCache } from '@/store/reducerHelpers';
@@ -15,7 +16,6 @@ import { OptionsModal } from '@/ui/filters/OptionsModal';
 import { Icon } from '@/ui/icons/Icon';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 
-import { useListGetters } from '../../activity/screens/useListGetters';
 import { forumsLoadRequest } from '../lists/forumActions';
 import { forumFilters, getForumIds } from '../lists/forumLists';
 import { getForumsMap } from '../lists/forumsCache';

@@ -4,14 +4,14 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { ExternalCodeSetup } from '@/hooks/registry';
+import { KeyboardOptionsBar } from '@/kits/composer/pickers/KeyboardOptionsBar';
+import type { ComposerOptionsProps } from '@/kits/composer/types';
 import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
 import { AppSwitch } from '@/ui/AppSwitch';
 
-import { KeyboardOptionsBar } from '../../composer/pickers/KeyboardOptionsBar';
-import type { ComposerOptionsProps } from '../../composer/types';
 import { TagInput } from './TagInput';
 import { readTags, writeTags } from './tags';
 

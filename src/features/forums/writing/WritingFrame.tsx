@@ -2,11 +2,11 @@ import { type ComponentProps, type ReactNode, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { Header } from '@/kits/composer/frame/ComposerHeader';
+import { CreatePost } from '@/kits/composer/frame/CreatePost';
+import type { CreatePostProps } from '@/kits/composer/frame/props';
+import { useUploads } from '@/kits/composer/frame/useUploads';
 
-import { Header } from '../../composer/frame/ComposerHeader';
-import { CreatePost } from '../../composer/frame/CreatePost';
-import type { CreatePostProps } from '../../composer/frame/props';
-import { useUploads } from '../../composer/frame/useUploads';
 import { WritingFooter } from './WritingFooter';
 import { WritingPage } from './WritingPage';
 

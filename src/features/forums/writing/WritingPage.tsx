@@ -2,17 +2,16 @@ import type { ReactNode, RefObject } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { GUTTER } from '@/config/theme/dimensions';
+import { useRichTextIsActive } from '@/kits/composer/editor/richText';
+import { RichTextEditor } from '@/kits/composer/editor/RichTextEditor';
+import type { EditorHandle } from '@/kits/composer/editor/types';
+import { holdsAny } from '@/kits/composer/frame/attachments';
+import { AttachmentStrip } from '@/kits/composer/frame/AttachmentStrip';
+import { useCaretInView } from '@/kits/composer/frame/useCaretInView';
+import type { ComposerPageProps } from '@/kits/composer/types';
+import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { useTheme } from '@/store/useTheme';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
-
-import { useRichTextIsActive } from '../../composer/editor/richText';
-import { RichTextEditor } from '../../composer/editor/RichTextEditor';
-import type { EditorHandle } from '../../composer/editor/types';
-import { holdsAny } from '../../composer/frame/attachments';
-import { AttachmentStrip } from '../../composer/frame/AttachmentStrip';
-import { useCaretInView } from '../../composer/frame/useCaretInView';
-import type { ComposerPageProps } from '../../composer/types';
-import { useLeaveGuard } from '../../members/editing/useLeaveGuard';
 
 interface Props {
   composer: ComposerPageProps;

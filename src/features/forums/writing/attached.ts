@@ -1,8 +1,7 @@
 import type { ForumAttachmentFields } from '@/api/records/media';
 import { fromPhp } from '@/common/records';
-
-import { convertToPlatformMedia } from '../../composer/tiles/postText';
-import type { SelectedGif, SubmitRecord } from '../../composer/types';
+import { convertToPlatformMedia } from '@/kits/composer/tiles/postText';
+import type { SelectedGif, SubmitRecord } from '@/kits/composer/types';
 
 /** What was attached before, as the composer holds it. */
 export function attachedTo(record: ForumAttachmentFields | undefined) {

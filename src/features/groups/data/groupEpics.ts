@@ -3,15 +3,6 @@ import { catchError, concat, filter, map, mergeMap, of, switchMap } from 'rxjs';
 import type { FormFieldRecord } from '@/api/records/common';
 import type { GroupRecord } from '@/api/records/groups';
 import { errorToAction } from '@/common/errors';
-import { toGroup } from '@/navigation/links/shortcuts';
-import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
-import { asObservable, createEpic } from '@/store/createEpic';
-import type { Epic } from '@/store/epic';
-import { on, untilNewer } from '@/store/requests';
-import type { RootState } from '@/store/state';
-
-import { getGroupsMap } from '../groupsCache';
 import {
   groupJoinFail,
   groupJoinSuccess,
@@ -35,7 +26,15 @@ import {
   socialGroupTabRequestFailure,
   socialGroupTabRequestLoading,
   socialGroupTabRequestSuccess,
-} from './groupActions';
+} from '@/kits/groups/groupActions';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
+import { toGroup } from '@/navigation/links/shortcuts';
+import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { asObservable, createEpic } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { on, untilNewer } from '@/store/requests';
+import type { RootState } from '@/store/state';
 
 type Id = number | string;
 

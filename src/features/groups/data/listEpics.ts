@@ -1,6 +1,14 @@
 import { takeUntil } from 'rxjs';
 
 import {
+  groupsFail,
+  groupsLoading,
+  groupsSuccess,
+  subgroupsFailure,
+  subgroupsLoading,
+  subgroupsSuccess,
+} from '@/kits/groups/groupActions';
+import {
   createRequestObservableCancel,
   listRequestFilter,
   nestedListRequestFilter,
@@ -8,14 +16,6 @@ import {
 import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
 
 import { createGroupPageEpic } from './createGroupPageEpic';
-import {
-  groupsFail,
-  groupsLoading,
-  groupsSuccess,
-  subgroupsFailure,
-  subgroupsLoading,
-  subgroupsSuccess,
-} from './groupActions';
 
 const perPage = 7;
 

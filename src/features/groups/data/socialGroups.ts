@@ -1,6 +1,7 @@
 import { List } from 'immutable';
 
 import type { GroupTypeRecord } from '@/api/records/groups';
+import { without, withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
@@ -12,7 +13,6 @@ import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/redu
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 import { createDetailsReducer, type DetailsState } from '@/ui/filters/directoryDetails';
 
-import { without, withPage } from '../../activity/idLists';
 import { type Subscription, subscribe, unsubscribe } from './subscriptionStates';
 
 export const filters = ['all', 'personal'] as const;

@@ -1,7 +1,6 @@
+import { createOwnerGroups, type OwnerGroups } from '@/kits/groups/ownerLists';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
-
-import { createOwnerGroups, type OwnerGroups } from './ownerLists';
 
 export const filters = ['all'] as const;
 

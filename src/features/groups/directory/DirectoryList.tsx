@@ -1,12 +1,12 @@
 import { useCallback } from 'react';
 
+import { groupsRequested } from '@/kits/groups/groupActions';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getListState } from '@/store/listState';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useListGetters } from '../../activity/screens/useListGetters';
-import { groupsRequested } from '../data/groupActions';
 import { filters } from '../data/socialGroups';
 import { GroupsList } from '../rows/GroupsList';
 

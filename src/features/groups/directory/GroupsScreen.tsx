@@ -1,13 +1,13 @@
 import { useCallback, useMemo } from 'react';
 
+import { groupsDetailsRequest } from '@/kits/groups/groupActions';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { memberHasPermission, Permissions } from '@/kits/people/permissions';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { Filter } from '@/ui/filters/Filter';
 import { HeaderAction } from '@/ui/header/HeaderAction';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { memberHasPermission, Permissions } from '../../members/permissions';
-import { groupsDetailsRequest } from '../data/groupActions';
 import { getDetails, getGroupsSubFilters, hasGroupTypes } from '../data/groupSelectors';
 import { filters } from '../data/socialGroups';
 import { DirectoryList } from './DirectoryList';

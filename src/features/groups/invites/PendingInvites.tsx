@@ -5,6 +5,7 @@ import type { GroupInviteRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { getUsersMap } from '@/kits/people/users/usersCache';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -12,7 +13,6 @@ import { memberToViewModel, type MemberViewModel } from '@/store/viewModels/memb
 import { IconButton } from '@/ui/buttons/IconButton';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 
-import { getUsersMap } from '../../members/users/usersCache';
 import { groupInviteModify } from './inviteActions';
 import { InvitesList } from './InvitesList';
 import { PersonAvatar, PersonRow } from './PersonRow';

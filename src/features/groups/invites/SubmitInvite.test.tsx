@@ -9,9 +9,9 @@ import type { Store } from 'redux';
 
 import { initI18n } from '@/config/languages/i18n';
 import { memberToViewModel } from '@/store/viewModels/members';
+import { createMemberStore } from '@/testing/memberStore';
 import { ToastProvider } from '@/ui/toasts/ToastProvider';
 
-import { createMemberStore } from '../../activity/testing/memberStore';
 import { register } from '../register';
 import { groupSelectUser } from './inviteActions';
 import { SubmitInvite } from './SubmitInvite';

@@ -6,6 +6,8 @@ import type { GroupRecord } from '@/api/records/groups';
 import { getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -16,8 +18,6 @@ import { AppInput } from '@/ui/inputs/AppInput';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
-import { useLeaveGuard } from '../../members/editing/useLeaveGuard';
-import { getGroupsMap } from '../groupsCache';
 import { openGroupAndResetStack } from '../manage/wizard';
 import { getPickedMembers } from './groupInvites';
 import { groupInviteCreate, groupInviteCreateReset, groupSelectUser } from './inviteActions';

@@ -2,7 +2,7 @@ import { catchError, concat, filter, map, of, switchMap } from 'rxjs';
 
 import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
-import { getUsersMap } from '@/features/members/users/usersCache';
+import { getUsersMap } from '@/kits/people/users/usersCache';
 import type { AnyAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';

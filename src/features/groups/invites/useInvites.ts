@@ -1,11 +1,11 @@
 import { useCallback, useRef } from 'react';
 
+import { useListGetters } from '@/kits/lists/useListGetters';
+import { useShiftedRows } from '@/kits/lists/useShiftedRows';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
-import { useListGetters } from '../../activity/screens/useListGetters';
-import { useShiftedRows } from '../data/useShiftedRows';
 import { getUserGroupInvites } from './groupInvites';
 import { fetchGroupInvites, type InvitesFilter } from './inviteActions';
 

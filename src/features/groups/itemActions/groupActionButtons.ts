@@ -1,15 +1,15 @@
 import type { MemberPermissionsRecord } from '@/api/records/members';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { groupJoinRequest } from '@/kits/groups/groupActions';
+import { groupRequestCreateRequest, groupRequestModifyRequest } from '@/kits/groups/requestActions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { GroupViewModel } from '@/store/viewModels/groups';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 import { filterActions } from '@/ui/itemActions/filterActions';
 
-import { groupJoinRequest } from '../data/groupActions';
 import { groupInviteModify } from '../invites/inviteActions';
-import { groupRequestCreateRequest, groupRequestModifyRequest } from '../requests/requestActions';
 
 /** A group; its own screen adds whether the member hears of its news. */
 export type ActionGroup = GroupViewModel & { isGroupSubcribed?: boolean };

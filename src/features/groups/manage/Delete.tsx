@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -11,7 +12,6 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import { AppCheckbox } from '@/ui/inputs/AppCheckbox';
 
-import { getGroupsMap } from '../groupsCache';
 import { groupDeleteRequested } from './manageActions';
 import { leaveGroupScreens } from './wizard';
 

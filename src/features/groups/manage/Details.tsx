@@ -4,6 +4,8 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
 import { GUTTER } from '@/config/theme/dimensions';
+import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
+import { groupSingleDetailsRequest } from '@/kits/groups/groupActions';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -13,8 +15,6 @@ import { AppInput, type InputHandle } from '@/ui/inputs/AppInput';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { ListFailure } from '@/ui/lists/ListFailure';
 
-import { useLeaveGuard } from '../../members/editing/useLeaveGuard';
-import { groupSingleDetailsRequest } from '../data/groupActions';
 import { type DetailsForm, emptyForm, formOf, savedFields } from './detailsForm';
 import { groupUpdateRequested, resetCreatedGroup } from './manageActions';
 import { getSingleGroupDetails } from './singleGroup';

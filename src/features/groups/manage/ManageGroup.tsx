@@ -1,5 +1,6 @@
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { navigateAction } from '@/navigation/navigateAction';
 import { hasScreen } from '@/navigation/screenRegistry';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -7,7 +8,6 @@ import { useAppSelector } from '@/store/hooks';
 import { useCourseLabels } from '@/ui/filters/courseLabels';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 
-import { getGroupsMap } from '../groupsCache';
 import { getAdminTabs } from '../single/tabs/groupTabs';
 import { ManageLinks } from './ManageLinks';
 import { labelOf, mapIcon, menuOf, type MenuItem, routeOf } from './steps';

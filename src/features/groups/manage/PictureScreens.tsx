@@ -2,6 +2,9 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { getGroupCoverImage, useGroupPictureSettings } from '@/kits/groups/groupPictures';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
+import { PictureButtons } from '@/kits/people/pictures/PictureButtons';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -9,9 +12,6 @@ import { groupToViewModel } from '@/store/viewModels/groups';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import { AppImage } from '@/ui/images/AppImage';
 
-import { PictureButtons } from '../../members/pictures/PictureButtons';
-import { getGroupCoverImage, useGroupPictureSettings } from '../groupPictures';
-import { getGroupsMap } from '../groupsCache';
 import { GroupPicture } from '../rows/GroupPicture';
 import {
   deleteGroupCoverRequested,

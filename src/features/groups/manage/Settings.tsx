@@ -1,6 +1,8 @@
 import { useEffect } from 'react';
 
 import { t } from '@/config/languages/i18n';
+import { socialGroupTabRequest } from '@/kits/groups/groupActions';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -8,8 +10,6 @@ import { ManageFrame } from '@/ui/header/ManageFrame';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { RefreshControlRefreshFromProps } from '@/ui/refresh';
 
-import { socialGroupTabRequest } from '../data/groupActions';
-import { getGroupsMap } from '../groupsCache';
 import { ManageLinks } from './ManageLinks';
 import type { Step } from './steps';
 import { useNextStep } from './useNextStep';

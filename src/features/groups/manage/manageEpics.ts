@@ -4,13 +4,13 @@ import type { Cancelable } from '@/api/cancelable';
 import type { GroupRecord } from '@/api/records/groups';
 import type { AvatarAnswerRecord, CoverAnswerRecord } from '@/api/records/members';
 import { errorToAction } from '@/common/errors';
-import { thenAsk } from '@/features/members/pictures/thenAsk';
+import { socialGroupRequested } from '@/kits/groups/groupActions';
+import { thenAsk } from '@/kits/people/pictures/thenAsk';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Dependencies, Epic, Thunk } from '@/store/epic';
 import { on } from '@/store/requests';
 
-import { socialGroupRequested } from '../data/groupActions';
 import {
   deleteGroupCoverFailure,
   deleteGroupCoverLoading,

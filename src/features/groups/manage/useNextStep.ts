@@ -1,10 +1,10 @@
 import { useCallback } from 'react';
 
+import { getGroupsMap } from '@/kits/groups/groupsCache';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppStore } from '@/store/hooks';
 import { useCourseLabels } from '@/ui/filters/courseLabels';
 
-import { getGroupsMap } from '../groupsCache';
 import { getAdminTabs } from '../single/tabs/groupTabs';
 import type { Step } from './steps';
 import { navigateToTabOnCreate } from './wizard';

@@ -4,12 +4,12 @@ import type { GroupRecord } from '@/api/records/groups';
 import { capitalizeString, titleTrim } from '@/common/text';
 import { isMemberPressEnabled } from '@/config/features';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { groupsRequested } from '@/kits/groups/groupActions';
 import { navigateAction } from '@/navigation/navigateAction';
 import { hasScreen } from '@/navigation/screenRegistry';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { AppDispatch } from '@/store/epic';
 
-import { groupsRequested } from '../data/groupActions';
 import { labelOf, nextStep, routeOf, type Step } from './steps';
 
 export interface StepParams {

@@ -5,14 +5,14 @@ import type { GroupInviteRecord, GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { useHasGroupPictures } from '@/kits/groups/groupPictures';
+import type { ListScreenProps } from '@/kits/lists/types';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { groupInviteToViewModel, groupToViewModel } from '@/store/viewModels/groups';
 import { ListPure } from '@/ui/lists/ListPure';
 
-import type { ListScreenProps } from '../../activity/screens/types';
 import { useAskAnew } from '../data/useAskAnew';
-import { useHasGroupPictures } from '../groupPictures';
 import { useInvites } from '../invites/useInvites';
 import { groupInviteActionButtons } from '../itemActions/inviteActionButtons';
 import { GroupItem } from '../rows/GroupItem';

@@ -1,12 +1,12 @@
 import { List } from 'immutable';
 import { useCallback } from 'react';
 
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useListGetters } from '../../activity/screens/useListGetters';
 import { GroupsList } from '../rows/GroupsList';
 import { profileGroupsRequested } from './profileGroupActions';
 

@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { isColorDark } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import type { ListScreenProps } from '@/kits/lists/types';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { FilterSegmented, type Segment } from '@/ui/filters/FilterSegmented';
@@ -11,7 +12,6 @@ import { Header } from '@/ui/header/Header';
 import { SimpleViewPager, type SimplePagerHandle } from '@/ui/lists/SimpleViewPager';
 import { buildProfileSubscreenProps } from '@/ui/subScreens/buildProfileSubscreenProps';
 
-import type { ListScreenProps } from '../../activity/screens/types';
 import { ProfileGroupInvites } from './ProfileGroupInvites';
 import { filters } from './profileGroups';
 import { ProfileGroupsList } from './ProfileGroupsList';

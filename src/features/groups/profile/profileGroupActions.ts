@@ -1,8 +1,8 @@
 import type { GroupRecord } from '@/api/records/groups';
+import { normalizeGroups } from '@/kits/groups/groupActions';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 
-import { normalizeGroups } from '../data/groupActions';
 import type * as creators from './profileGroupActions';
 
 type Id = number | string;

@@ -3,13 +3,6 @@ import { Subject, takeUntil } from 'rxjs';
 import type { GroupRequestRecord } from '@/api/records/groups';
 import type { MemberRecord } from '@/api/records/members';
 import { errorToAction, errorToActionWithMessage } from '@/common/errors';
-import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import { createEpic } from '@/store/createEpic';
-import type { Epic } from '@/store/epic';
-import { on } from '@/store/requests';
-import type { RootState } from '@/store/state';
-
-import { getGroupRequestListState } from './groupRequests';
 import {
   fetchGroupRequestsFailure,
   fetchGroupRequestsLoading,
@@ -20,7 +13,14 @@ import {
   groupRequestModifyFailure,
   groupRequestModifyLoading,
   groupRequestModifySuccess,
-} from './requestActions';
+} from '@/kits/groups/requestActions';
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
+import { createEpic } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { on } from '@/store/requests';
+import type { RootState } from '@/store/state';
+
+import { getGroupRequestListState } from './groupRequests';
 
 const perPage = 10;
 

@@ -4,12 +4,12 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { Translate } from '@/common/text';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { CustomHTML } from '@/content/html/CustomHTML';
+import { getGroupAvatarImage, useGroupPictureSettings } from '@/kits/groups/groupPictures';
 import { useAppSelector } from '@/store/hooks';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import { ActionSheetButtonWrapper } from '@/ui/actions/ActionSheetButtonWrapper';
 import { ActionSheetHeader } from '@/ui/actions/ActionSheetHeader';
 
-import { getGroupAvatarImage, useGroupPictureSettings } from '../groupPictures';
 import type { ActionGroup } from '../itemActions/groupActionButtons';
 
 interface Props {

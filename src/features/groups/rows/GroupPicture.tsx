@@ -1,12 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
 import standIn from '@/assets/img/group.png';
+import { getGroupAvatarImage, useGroupPictureSettings } from '@/kits/groups/groupPictures';
 import { useTheme } from '@/store/useTheme';
 import type { GroupViewModel } from '@/store/viewModels/groups';
 import { Icon, isGlyph } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
-
-import { getGroupAvatarImage, useGroupPictureSettings } from '../groupPictures';
 
 interface Props {
   group: GroupViewModel;

@@ -5,9 +5,9 @@ import { CommonActions } from '@react-navigation/native';
 import { act, configure, fireEvent, screen } from '@testing-library/react';
 
 import { initI18n } from '@/config/languages/i18n';
+import { createMemberStore } from '@/testing/memberStore';
 import { renderStack } from '@/testing/renderStack';
 
-import { createMemberStore } from '../../activity/testing/memberStore';
 import { register as registerGroups } from '../register';
 import { SocialGroupsSingleScreen } from './GroupScreen';
 import { register } from './register';

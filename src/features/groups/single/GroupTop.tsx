@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import type { GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { ShareThoughts } from '@/kits/posts/components/ShareThoughts';
 import type { Linking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
@@ -13,7 +14,6 @@ import { showShareThoughts } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
 import { groupToViewModel } from '@/store/viewModels/groups';
 
-import { ShareThoughts } from '../../activity/components/ShareThoughts';
 import { groupActionButtons } from '../itemActions/groupActionButtons';
 import type { OpenGroup } from './groupModel';
 import { Header } from './header/GroupHeader';

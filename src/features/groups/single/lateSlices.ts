@@ -1,5 +1,6 @@
+import { groupSettings } from '@/kits/groups/groupSettings';
+
 import { groupMembers } from './members/groupMembers';
-import { groupSettings } from './settings/groupSettings';
 import { groupTabs } from './tabs/groupTabs';
 
 export const reducers = { groupTabs, groupSettings, groupMembers };

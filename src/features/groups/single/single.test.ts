@@ -1,13 +1,14 @@
+import { groupJoinRequest, socialGroupTabRequest } from '@/kits/groups/groupActions';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
+import { groupMembersRequested } from '@/kits/groups/memberActions';
+import { fetchGroupRequests, groupRequestModifyRequest } from '@/kits/groups/requestActions';
 /**
  * @jest-environment ./site/testing/environment.ts
  */
-import { createMemberStore } from '../../activity/testing/memberStore';
-import { groupJoinRequest, socialGroupTabRequest } from '../data/groupActions';
-import { getGroupsMap } from '../groupsCache';
+import { createMemberStore } from '@/testing/memberStore';
+
 import { register as registerGroups } from '../register';
-import { fetchGroupRequests, groupRequestModifyRequest } from '../requests/requestActions';
 import { getMembers, sectionsOf } from './members/groupMembers';
-import { groupMembersRequested } from './members/memberActions';
 import { groupPromote } from './members/promoteActions';
 import { register } from './register';
 import { getAdminTabs, getTabs } from './tabs/groupTabs';

@@ -1,7 +1,7 @@
+import type { ListScreenProps } from '@/kits/lists/types';
+import type { TopicOption } from '@/kits/posts/topics/TopicOptions';
 import type { ActiveNavigation } from '@/navigation/screens/focus/withActiveCallBacks';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import type { TopicOption } from '../../activity/topics/TopicOptions';
 import type { GivenGroup } from './useOpenGroup';
 
 export interface GroupScreenProps {

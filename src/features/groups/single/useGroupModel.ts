@@ -2,13 +2,13 @@ import { useMemo } from 'react';
 
 import type { GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
+import { isUserAdmin } from '@/kits/groups/rights';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { ActionTypes } from '@/store/actionTypes';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
-import { isUserAdmin } from '../rights';
 import { getForum } from './groupForum';
 import { extendGroupViewModel } from './groupModel';
 

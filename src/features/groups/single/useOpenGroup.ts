@@ -2,12 +2,16 @@ import { CommonActions } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
 
 import type { GroupRecord } from '@/api/records/groups';
+import {
+  groupSettingsRequest,
+  socialGroupRequested,
+  socialGroupTabRequest,
+} from '@/kits/groups/groupActions';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
 import type { ScreenNavigation } from '@/navigation/types';
 import { ActionTypes } from '@/store/actionTypes';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 
-import { groupSettingsRequest, socialGroupRequested, socialGroupTabRequest } from '../data/groupActions';
-import { getGroupsMap } from '../groupsCache';
 import { getForum } from './groupForum';
 
 /** A group of which perhaps only the id is known yet. */

@@ -1,8 +1,9 @@
+import { getUsersMap } from '@/kits/people/users/usersCache';
 /**
  * @jest-environment ./site/testing/environment.ts
  */
-import { createMemberStore, type MemberStore } from '../../activity/testing/memberStore';
-import { getUsersMap } from '../../members/users/usersCache';
+import { createMemberStore, type MemberStore } from '@/testing/memberStore';
+
 import { register } from '../register';
 import {
   enrollRequested,

@@ -5,8 +5,8 @@ import { Map } from 'immutable';
 
 import { getApi } from '@/api/getApi';
 import type { QuizOption, QuizQuestionRecord, QuizResumeRecord } from '@/api/records/learndash';
+import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
-import { createMemberStore, type MemberStore } from '../../activity/testing/memberStore';
 import { register } from '../register';
 import {
   chooseOptions,

@@ -1,8 +1,9 @@
+import { pickedFile } from '@/kits/composer/testing/pickedFile';
 /**
  * @jest-environment ./site/testing/environment.ts
  */
-import { createMemberStore } from '../../activity/testing/memberStore';
-import { pickedFile } from '../../composer/testing/pickedFile';
+import { createMemberStore } from '@/testing/memberStore';
+
 import { lessonCompleteRequested, singleLessonRequested } from '../courses/data/courseActions';
 import { requestSingleTopic, topicCompleteRequested } from '../courses/data/topicActions';
 import { register } from '../register';

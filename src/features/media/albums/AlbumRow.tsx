@@ -7,6 +7,8 @@ import { i18n, t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
 import { dotted } from '@/config/theme/rtl';
+import type { Id } from '@/kits/files/mediaRecords';
+import { glyph } from '@/kits/posts/itemActions';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { useAppSelector } from '@/store/hooks';
@@ -15,10 +17,8 @@ import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
-import { glyph } from '../../activity/itemActions';
 import { getAlbumsMap } from '../cache/albumsCache';
 import { albumToViewModel } from '../cache/viewModels';
-import type { Id } from '../records';
 import { deleteProfileAlbum, editAlbum } from './albumActions';
 
 interface Album {

@@ -1,6 +1,13 @@
 import { useCallback, useEffect, useMemo, useRef } from 'react';
 
 import { t } from '@/config/languages/i18n';
+import type { Id } from '@/kits/files/mediaRecords';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
+import { getGroupAlbumsWritePermission } from '@/kits/groups/groupSettings';
+import { isUserAuthorisedForGroupActions } from '@/kits/groups/rights';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
+import { memberHasPermission, Permissions } from '@/kits/people/permissions';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
@@ -9,14 +16,7 @@ import { useTheme } from '@/store/useTheme';
 import { backButtonProfile } from '@/ui/buttons/backButtonProfile';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useListGetters } from '../../activity/screens/useListGetters';
-import { getGroupsMap } from '../../groups/groupsCache';
-import { isUserAuthorisedForGroupActions } from '../../groups/rights';
-import { getGroupAlbumsWritePermission } from '../../groups/single/settings/groupSettings';
-import { memberHasPermission, Permissions } from '../../members/permissions';
 import { PhotosGrid } from '../grid/PhotosGrid';
-import type { Id } from '../records';
 import { deleteProfileAlbumPhoto, fetchAlbumPhotos } from './albumActions';
 import { AlbumRow, albumRowHeight } from './AlbumRow';
 import { defaultFilter, getAlbumPhotoIds } from './albumSlices';

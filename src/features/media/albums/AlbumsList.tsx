@@ -3,6 +3,9 @@ import { type ListRenderItemInfo, StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import type { Id } from '@/kits/files/mediaRecords';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
@@ -10,11 +13,8 @@ import { HeaderAction } from '@/ui/header/HeaderAction';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useListGetters } from '../../activity/screens/useListGetters';
 import { getAlbumsMap } from '../cache/albumsCache';
 import { rowsOf } from '../grid/gridLayout';
-import type { Id } from '../records';
 import { type AlbumOwner, fetchAllAlbums } from './albumActions';
 import { AlbumCover } from './AlbumCover';
 import { defaultAlbumFilter, getAlbumIds } from './albumSlices';

@@ -1,6 +1,5 @@
 import type { AlbumRecord } from '@/api/records/media';
-
-import { type Id, normalizeAlbums, normalizeMedia } from '../records';
+import { type Id, normalizeAlbums, normalizeMedia } from '@/kits/files/mediaRecords';
 
 type Subfilters = Readonly<Record<string, unknown>> | null;
 export type AlbumOwner = 'userId' | 'groupId';

@@ -3,6 +3,7 @@ import { catchError, concat, EMPTY, filter, map, mergeMap, of } from 'rxjs';
 import type { AlbumRecord, MediaRecord } from '@/api/records/media';
 import { errorToAction, getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
+import { type Id, isAmong, normalizeAlbums } from '@/kits/files/mediaRecords';
 import { dialogs } from '@/platform/dialogs';
 import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
@@ -10,7 +11,6 @@ import type { Epic } from '@/store/epic';
 import type { RootState } from '@/store/state';
 
 import { getAlbumsMap } from '../cache/albumsCache';
-import { type Id, isAmong, normalizeAlbums } from '../records';
 import { outcomeOf } from '../single/refusal';
 import {
   type AlbumOwner,

@@ -3,6 +3,7 @@ import { catchError, concat, filter, from, map, mergeMap, of, switchMap } from '
 import { errorToAction, getErrorMessage } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
 import { t } from '@/config/languages/i18n';
+import type { Id } from '@/kits/files/mediaRecords';
 import { dialogs } from '@/platform/dialogs';
 import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
@@ -10,7 +11,6 @@ import type { Epic } from '@/store/epic';
 import { nestedListRequestFilter } from '@/store/epicHelpers';
 import { getNestedLastLoadedPage } from '@/store/listState';
 
-import type { Id } from '../records';
 import { outcomeOf } from '../single/refusal';
 import {
   type AlbumOwner,

@@ -1,6 +1,8 @@
 import { List, Map } from 'immutable';
 
 import type { AlbumRecord, MediaRecord } from '@/api/records/media';
+import { type Id, isAmong } from '@/kits/files/mediaRecords';
+import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
@@ -9,10 +11,8 @@ import { removeUpdater, withResetStateOnLogout } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 import type { RootState } from '@/store/state';
 
-import { withPage } from '../../activity/idLists';
 import { changingList } from '../lists/changingList';
 import { changesOfMedia } from '../lists/mediaLists';
-import { type Id, isAmong } from '../records';
 import { type AlbumOwner, albumListTypes } from './albumActions';
 
 export const defaultAlbumFilter = 'my-albums';

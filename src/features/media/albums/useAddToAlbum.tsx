@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react';
 
+import type { Id } from '@/kits/files/mediaRecords';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
-import type { Id } from '../records';
 import { AddPhotosToAlbumModal, type Way } from './AddPhotosToAlbumModal';
 
 const questions = {

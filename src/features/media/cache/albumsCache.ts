@@ -1,12 +1,11 @@
 import { Map } from 'immutable';
 
 import type { AlbumRecord } from '@/api/records/media';
+import { type Id, isAmong, type NormalizedAlbums } from '@/kits/files/mediaRecords';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
-
-import { type Id, isAmong, type NormalizedAlbums } from '../records';
 
 type ById = Map<string, AlbumRecord>;
 

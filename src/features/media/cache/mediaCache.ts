@@ -1,12 +1,11 @@
 import { Map } from 'immutable';
 
 import type { MediaRecord } from '@/api/records/media';
+import { type Id, isAmong, type MediaUpdates, type NormalizedMedia } from '@/kits/files/mediaRecords';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
-
-import { type Id, isAmong, type MediaUpdates, type NormalizedMedia } from '../records';
 
 export type CachedMedia = MediaRecord & { is_selected?: boolean };
 type ById = Map<string, CachedMedia>;

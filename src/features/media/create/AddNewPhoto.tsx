@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 
+import type { Id } from '@/kits/files/mediaRecords';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 import { uploadMediaGroupPhotoRequest, uploadMediaProfilePhotoRequest } from '../lists/listActions';
 import { defaultPhotoFilter } from '../lists/ownerLists';
-import type { Id } from '../records';
 import { AlbumsCreatePost } from './AlbumsCreatePost';
 import type { FormNavigation } from './useMediaCreation';
 

@@ -1,19 +1,19 @@
 import { useCallback } from 'react';
 
 import { i18n, t } from '@/config/languages/i18n';
+import type { Id } from '@/kits/files/mediaRecords';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
 import { AppAlert } from '@/platform/dialogs';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { getListState } from '@/store/listState';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useListGetters } from '../../activity/screens/useListGetters';
-import { getGroupsMap } from '../../groups/groupsCache';
 import { getMediaMap } from '../cache/mediaCache';
 import { photoToViewModel, type PhotoViewModel } from '../cache/viewModels';
 import { PhotosGrid } from '../grid/PhotosGrid';
-import type { Id } from '../records';
 import { defaultFilter } from '../single/hostedMedia';
 import {
   fetchHostedPhotos,

@@ -1,23 +1,23 @@
 import { useRef, useState } from 'react';
 
 import { t } from '@/config/languages/i18n';
+import { Header } from '@/kits/composer/frame/ComposerHeader';
+import { CreatePost } from '@/kits/composer/frame/CreatePost';
+import { useUploads } from '@/kits/composer/frame/useUploads';
+import { chooseSource } from '@/kits/composer/pickers/KeyboardOptionsBar';
+import { ActivityPrivacySelect } from '@/kits/composer/target/PostInSelect';
+import { AddTile } from '@/kits/composer/tiles/AddTile';
+import { renderUploadedMedia } from '@/kits/composer/tiles/tiles';
+import type { ComposerPageProps, PhotoUpload, TextHandle } from '@/kits/composer/types';
+import { UploadPage } from '@/kits/composer/UploadPage';
+import type { Id } from '@/kits/files/mediaRecords';
 import { navigateAction } from '@/navigation/navigateAction';
 import { AppAlert } from '@/platform/dialogs';
 import { keyboard } from '@/platform/keyboard';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
-import { Header } from '../../composer/frame/ComposerHeader';
-import { CreatePost } from '../../composer/frame/CreatePost';
-import { useUploads } from '../../composer/frame/useUploads';
-import { chooseSource } from '../../composer/pickers/KeyboardOptionsBar';
-import { ActivityPrivacySelect } from '../../composer/post/target/PostInSelect';
-import { AddTile } from '../../composer/tiles/AddTile';
-import { renderUploadedMedia } from '../../composer/tiles/tiles';
-import type { ComposerPageProps, PhotoUpload, TextHandle } from '../../composer/types';
 import { AddPhotosToAlbumModal } from '../albums/AddPhotosToAlbumModal';
-import type { Id } from '../records';
 import type { ChosenMedia } from './AlbumAddPhotosScreen';
-import { UploadPage } from './UploadPage';
 import { type FormNavigation, useUploadExit } from './useMediaCreation';
 
 interface Props {

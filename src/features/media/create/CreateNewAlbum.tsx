@@ -1,11 +1,11 @@
 import { StackActions } from '@react-navigation/native';
 
+import { useSent } from '@/kits/composer/frame/useSent';
+import type { Id } from '@/kits/files/mediaRecords';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
-import { useSent } from '../../composer/frame/useSent';
 import { createAlbumRequest, createGroupAlbumRequest } from '../albums/albumActions';
 import { defaultAlbumFilter } from '../albums/albumSlices';
-import type { Id } from '../records';
 import { AlbumsCreatePost } from './AlbumsCreatePost';
 import type { FormNavigation } from './useMediaCreation';
 

@@ -1,21 +1,21 @@
 import { useRef, useState } from 'react';
 
 import { t } from '@/config/languages/i18n';
+import { initialPrivacyOf } from '@/features/composer/edited';
+import { Header } from '@/kits/composer/frame/ComposerHeader';
+import { CreatePost } from '@/kits/composer/frame/CreatePost';
+import { useUploads } from '@/kits/composer/frame/useUploads';
+import { chooseSource } from '@/kits/composer/pickers/KeyboardOptionsBar';
+import { ActivityPrivacySelect } from '@/kits/composer/target/PostInSelect';
+import { AddTile } from '@/kits/composer/tiles/AddTile';
+import { VIDEO_PREVIEW_HEIGHT, VIDEO_PREVIEW_WIDTH } from '@/kits/composer/tiles/sizes';
+import type { ComposerPageProps, SubmitRecord, TextHandle } from '@/kits/composer/types';
+import { UploadPage } from '@/kits/composer/UploadPage';
+import type { Id } from '@/kits/files/mediaRecords';
 import { AppAlert } from '@/platform/dialogs';
 import { useAppDispatch, useAppStore } from '@/store/hooks';
 
-import { Header } from '../../composer/frame/ComposerHeader';
-import { CreatePost } from '../../composer/frame/CreatePost';
-import { useUploads } from '../../composer/frame/useUploads';
-import { chooseSource } from '../../composer/pickers/KeyboardOptionsBar';
-import { initialPrivacyOf } from '../../composer/post/edited';
-import { ActivityPrivacySelect } from '../../composer/post/target/PostInSelect';
-import { AddTile } from '../../composer/tiles/AddTile';
-import { VIDEO_PREVIEW_HEIGHT, VIDEO_PREVIEW_WIDTH } from '../../composer/tiles/sizes';
-import type { ComposerPageProps, SubmitRecord, TextHandle } from '../../composer/types';
-import type { Id } from '../records';
 import { newPhotosRequest, newVideosRequest } from '../single/mediaActions';
-import { UploadPage } from './UploadPage';
 import { type FormNavigation, useMediaCreation, useUploadExit } from './useMediaCreation';
 
 interface Props {

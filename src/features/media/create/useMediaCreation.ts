@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 
+import { useSent } from '@/kits/composer/frame/useSent';
+import type { ListScreenProps } from '@/kits/lists/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useSent } from '../../composer/frame/useSent';
 import { photoCreationExit } from '../single/mediaActions';
 
 export type FormNavigation = ListScreenProps['navigation'];

@@ -1,11 +1,11 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { VideoDuration } from '@/kits/posts/components/media/VideoPlaceholder';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
 
-import { VideoDuration } from '../../activity/components/media/VideoPlaceholder';
 import type { PhotoViewModel } from '../cache/viewModels';
 
 interface Props {

@@ -4,6 +4,7 @@ import { ActivityIndicator, type ListRenderItemInfo, StyleSheet, View } from 're
 
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import type { ListScreenProps } from '@/kits/lists/types';
 import { dialogs } from '@/platform/dialogs';
 import { useAppStore } from '@/store/hooks';
 import { entitiesFromCache } from '@/store/reducerHelpers';
@@ -16,7 +17,6 @@ import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 import { useOpenImageCollection } from '@/ui/modals/imageCollection';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
-import type { ListScreenProps } from '../../activity/screens/types';
 import { getMediaMap } from '../cache/mediaCache';
 import { DeleteSheet } from './DeleteSheet';
 import { gridLayout, ITEM_MARGIN, rowsOf } from './gridLayout';

@@ -1,7 +1,7 @@
 import type { DetailsRecord } from '@/api/records/common';
 import type { MediaRecord } from '@/api/records/media';
+import { type Id, normalizeMedia } from '@/kits/files/mediaRecords';
 
-import { type Id, normalizeMedia } from '../records';
 import { type MediaListName, mediaLists, type SiteListName } from './mediaLists';
 
 /** A type, not an interface: only that is an action like any other. */

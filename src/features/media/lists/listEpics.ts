@@ -3,6 +3,7 @@ import { catchError, concat, filter, map, merge, mergeMap, of, takeUntil } from 
 import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
 import { getHookApiByName } from '@/hooks/registry';
+import { normalizeMedia } from '@/kits/files/mediaRecords';
 import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
@@ -11,7 +12,6 @@ import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
 import type { RootState } from '@/store/state';
 
 import { getPhotoParamFactory } from '../mediaQuery';
-import { normalizeMedia } from '../records';
 import { outcomeOf } from '../single/refusal';
 import {
   mediaDetailsFail,

@@ -1,5 +1,7 @@
 import { List, Map } from 'immutable';
 
+import { type Id, type NormalizedMedia } from '@/kits/files/mediaRecords';
+import { withPage } from '@/kits/lists/idLists';
 import type { AnyAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
@@ -8,8 +10,6 @@ import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 import type { RootState } from '@/store/state';
 
-import { withPage } from '../../activity/idLists';
-import { type Id, type NormalizedMedia } from '../records';
 import { changingList } from './changingList';
 import { ownerIn } from './listActions';
 import { changesOfMedia, mediaLists, type OwnerListName } from './mediaLists';

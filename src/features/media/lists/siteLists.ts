@@ -2,6 +2,8 @@ import { List } from 'immutable';
 
 import type { DetailsRecord } from '@/api/records/common';
 import { fromPhp } from '@/common/records';
+import type { NormalizedMedia } from '@/kits/files/mediaRecords';
+import { withPage } from '@/kits/lists/idLists';
 import type { AnyAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
@@ -11,8 +13,6 @@ import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 import type { DetailsState } from '@/ui/filters/directoryDetails';
 
-import { withPage } from '../../activity/idLists';
-import type { NormalizedMedia } from '../records';
 import { changingList } from './changingList';
 import { changesOfMedia, mediaLists, type SiteListName } from './mediaLists';
 

@@ -6,6 +6,7 @@ import type { MediaRecord } from '@/api/records/media';
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { videoThumbDeleteRequested, videoThumbReplaceRequested } from '@/kits/composer/uploads/uploadActions';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -15,7 +16,6 @@ import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
-import { videoThumbDeleteRequested, videoThumbReplaceRequested } from '../../composer/uploads/uploadActions';
 import type { PosterFile } from './frame';
 import { RadioBox } from './RadioBox';
 import { usePosters } from './usePosters';

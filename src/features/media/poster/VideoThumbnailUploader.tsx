@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, PixelRatio, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { pickImage } from '@/kits/composer/pickers/pickers';
 import type { PickedMedia } from '@/platform/picker/types';
 import type { Size } from '@/platform/types';
 import { useAppSelector } from '@/store/hooks';
@@ -13,7 +14,6 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
 
-import { pickImage } from '../../composer/pickers/pickers';
 import { nameOfPicked, type PosterFile } from './frame';
 import { boxWidth } from './sizes';
 import type { Poster } from './usePosters';

@@ -1,6 +1,9 @@
 import { useCallback, useEffect, useRef } from 'react';
 
 import type { Query } from '@/hooks/define';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
+import { memberHasPermission, Permissions } from '@/kits/people/permissions';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getListState } from '@/store/listState';
@@ -8,9 +11,6 @@ import { useTheme } from '@/store/useTheme';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useListGetters } from '../../activity/screens/useListGetters';
-import { memberHasPermission, Permissions } from '../../members/permissions';
 import { PhotosGrid } from '../grid/PhotosGrid';
 import { mediaPageRequests } from '../lists/listActions';
 import type { SiteListName } from '../lists/mediaLists';

@@ -1,12 +1,12 @@
 import { useCallback } from 'react';
 
+import type { ListScreenProps } from '@/kits/lists/types';
+import { memberHasPermission, Permissions } from '@/kits/people/permissions';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { Filter } from '@/ui/filters/Filter';
 import { HeaderAction } from '@/ui/header/HeaderAction';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { memberHasPermission, Permissions } from '../../members/permissions';
 import { mediaDetailsRequest } from '../lists/listActions';
 import { filters } from '../lists/siteLists';
 import { GlobalPhotosList, GlobalVideosList } from './GlobalMediaList';

@@ -1,17 +1,17 @@
 import { useCallback } from 'react';
 
+import type { Id } from '@/kits/files/mediaRecords';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useListGetters } from '../../activity/screens/useListGetters';
 import { PhotosGrid } from '../grid/PhotosGrid';
 import { deleteGroupPhoto, deleteProfilePhoto, mediaPageRequests } from '../lists/listActions';
 import { mediaLists, type OwnerListName } from '../lists/mediaLists';
 import { defaultPhotoFilter, defaultVideoFilter, getOwnerMediaIds } from '../lists/ownerLists';
-import type { Id } from '../records';
 
 interface Props extends ListScreenProps {
   list: OwnerListName;

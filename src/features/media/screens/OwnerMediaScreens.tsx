@@ -1,12 +1,12 @@
 import { t } from '@/config/languages/i18n';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { memberHasPermission, Permissions } from '@/kits/people/permissions';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { buildGroupSubscreenProps } from '@/ui/subScreens/buildGroupSubscreenProps';
 import { buildProfileSubscreenProps } from '@/ui/subScreens/buildProfileSubscreenProps';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { getGroupsMap } from '../../groups/groupsCache';
-import { memberHasPermission, Permissions } from '../../members/permissions';
 import { AlbumsList } from '../albums/AlbumsList';
 import type { OwnerListName } from '../lists/mediaLists';
 import { OwnerMediaList } from './OwnerMediaList';

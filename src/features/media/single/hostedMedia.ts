@@ -2,6 +2,7 @@ import { List } from 'immutable';
 import { createSelector } from 'reselect';
 
 import type { MediaRecord } from '@/api/records/media';
+import type { NormalizedMedia } from '@/kits/files/mediaRecords';
 import type { AnyAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
@@ -10,7 +11,6 @@ import { entitiesFromCache, withResetStateOnLogout } from '@/store/reducerHelper
 import type { RootState } from '@/store/state';
 
 import { getMediaMap } from '../cache/mediaCache';
-import type { NormalizedMedia } from '../records';
 
 export const filters = ['personal'] as const;
 export const defaultFilter = 'personal';

@@ -1,9 +1,9 @@
 import type { ActivityRecord } from '@/api/records/activity';
 import type { AlbumRecord, MediaRecord } from '@/api/records/media';
+import { type Id, type MediaUpdates, normalizeMedia } from '@/kits/files/mediaRecords';
+import { normalizeActivities } from '@/kits/posts/normalized';
 import { make, type PayloadsOf } from '@/store/creators';
 
-import { normalizeActivities } from '../../activity/normalized';
-import { type Id, type MediaUpdates, normalizeMedia } from '../records';
 import type * as creators from './mediaActions';
 
 declare module '@/store/actions' {

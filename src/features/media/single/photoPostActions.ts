@@ -1,7 +1,7 @@
 import type { ActivityRecord, ReactionAnswerRecord } from '@/api/records/activity';
+import type { Id } from '@/kits/files/mediaRecords';
 import { make, type PayloadsOf } from '@/store/creators';
 
-import type { Id } from '../records';
 import type * as creators from './photoPostActions';
 
 declare module '@/store/actions' {

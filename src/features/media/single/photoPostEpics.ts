@@ -2,13 +2,13 @@ import { catchError, filter, map, of, switchMap } from 'rxjs';
 
 import type { ActivityBody, ActivityCommentsRecord } from '@/api/records/activity';
 import { getErrorCode, getErrorMessage } from '@/common/errors';
+import type { Id } from '@/kits/files/mediaRecords';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { on, untilNewer } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
-import type { Id } from '../records';
 import {
   deletePhotoActivityFail,
   deletePhotoActivityLoading,

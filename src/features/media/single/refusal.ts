@@ -1,6 +1,5 @@
 import type { MediaDeletedRecord } from '@/api/records/media';
-
-import type { Id } from '../records';
+import type { Id } from '@/kits/files/mediaRecords';
 
 /** The site answers also when it kept some of them, and says why. */
 export function outcomeOf<I extends Id>({ deleted }: MediaDeletedRecord, photoIds: readonly I[]) {

@@ -1,6 +1,5 @@
 import type { ActivityRecord } from '@/api/records/activity';
-
-import type { Id } from '../records';
+import type { Id } from '@/kits/files/mediaRecords';
 
 export type Comments = readonly ActivityRecord[];
 const isSame = (one: Id, other: Id) => String(one) === String(other);

@@ -2,14 +2,14 @@ import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { clearReactionState } from '@/kits/posts/reactions/picker';
+import { useReactonsVisible } from '@/kits/posts/reactions/visibility';
 import { device } from '@/platform/device';
 import { screen } from '@/platform/screen';
 import { useImageCollectionModal } from '@/ui/modals/imageCollection';
 import { Portal } from '@/ui/Portal';
 import { BottomSheet, type SheetHandle } from '@/ui/sheets/BottomSheet';
 
-import { clearReactionState } from '../../reactions/picker';
-import { useReactonsVisible } from '../../reactions/visibility';
 import { MediaPager } from './MediaPager';
 
 /** Shows photos and videos over the whole app, one at a time. Keeps them while it slides away. */

@@ -1,9 +1,9 @@
 import { type ComponentProps, useEffect } from 'react';
 
 import { isEmptyObject } from '@/common/records';
+import { PrivacyOptions } from '@/kits/posts/components/header/PrivacyOptions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
-import { PrivacyOptions } from '../../activity/components/header/PrivacyOptions';
 import { mediaDetailsRequest } from '../lists/listActions';
 
 interface Props extends Omit<ComponentProps<typeof PrivacyOptions>, 'options'> {

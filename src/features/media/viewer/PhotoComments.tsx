@@ -2,17 +2,17 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { ActivityIndicator, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { parseIntSafe } from '@/common/records';
+import { ActivityButtons } from '@/kits/posts/components/buttons/ActivityButtons';
+import type { ActivityWithComments } from '@/kits/posts/records';
+import { useToViewModel } from '@/kits/posts/rows/useToViewModel';
+import { getActivityByIdWithComments } from '@/kits/posts/selectors';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { isActivityComponentEnabled } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
-import { ActivityButtons } from '../../activity/components/buttons/ActivityButtons';
 import { ActivityCommentsModal } from '../../activity/detail/ActivityCommentsModal';
-import type { ActivityWithComments } from '../../activity/records';
-import { useToViewModel } from '../../activity/screens/useToViewModel';
-import { getActivityByIdWithComments } from '../../activity/selectors';
 import { photoActivityFetchRequest } from '../single/mediaActions';
 
 interface Props {

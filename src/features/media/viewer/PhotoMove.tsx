@@ -2,14 +2,14 @@ import { useMemo, useRef } from 'react';
 
 import type { MediaRecord } from '@/api/records/media';
 import { t } from '@/config/languages/i18n';
+import { MovePure, type MoveTexts } from '@/kits/files/MovePure';
+import { useFolderWalk } from '@/kits/files/useFolderWalk';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { WindowModal } from '@/ui/modals/WindowModal';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
-import { MovePure, type MoveTexts } from '../../documents/move/MovePure';
-import { useFolderWalk } from '../../documents/move/useFolderWalk';
 import { createAlbumRequest, createGroupAlbumRequest, fetchAlbumPhotos } from '../albums/albumActions';
 import { defaultAlbumFilter, defaultFilter as allMedia } from '../albums/albumSlices';
 import { albumTreeRequest, mediaUpdateRequest } from '../single/mediaActions';

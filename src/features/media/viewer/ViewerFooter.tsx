@@ -6,6 +6,9 @@ import { formatDate } from '@/common/dates';
 import { i18n } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { PhotoDescription } from '@/kits/files/description/PhotoDescription';
+import { getUsersMap } from '@/kits/people/users/usersCache';
+import { getActivityById } from '@/kits/posts/selectors';
 import { useAuthModal } from '@/navigation/modalContext';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -14,10 +17,7 @@ import { device } from '@/platform/device';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
-import { getActivityById } from '../../activity/selectors';
-import { getUsersMap } from '../../members/users/usersCache';
 import { getMediaById } from '../cache/mediaCache';
-import { PhotoDescription } from '../description/PhotoDescription';
 import { mediaUpdateRequest } from '../single/mediaActions';
 import { PhotoComments } from './PhotoComments';
 

@@ -5,6 +5,14 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { MediaRecord } from '@/api/records/media';
 import { t } from '@/config/languages/i18n';
 import { shareToFiles } from '@/content/files/shareToFiles';
+import { navigateToReport } from '@/kits/people/navigateToReport';
+import {
+  activityMediaDownloadFailure,
+  activityMediaDownloadRequest,
+  activityMediaDownloadSuccess,
+} from '@/kits/posts/actions';
+import { getActivityById } from '@/kits/posts/selectors';
+import { ActivityStatus } from '@/kits/posts/vocabulary';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { device } from '@/platform/device';
@@ -16,14 +24,6 @@ import { Icon } from '@/ui/icons/Icon';
 import type { ImageCollectionProps } from '@/ui/modals/imageCollection';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
-import {
-  activityMediaDownloadFailure,
-  activityMediaDownloadRequest,
-  activityMediaDownloadSuccess,
-} from '../../activity/actions';
-import { getActivityById } from '../../activity/selectors';
-import { ActivityStatus } from '../../activity/vocabulary';
-import { navigateToReport } from '../../moderation/report/navigateToReport';
 import { getMediaById } from '../cache/mediaCache';
 import { getMediaDownloadState } from '../cache/mediaDownload';
 import { VideoThumbModal } from '../poster/VideoThumbModal';

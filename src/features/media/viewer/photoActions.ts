@@ -1,9 +1,9 @@
 import type { MediaRecord } from '@/api/records/media';
+import { glyph, muteActivityActions } from '@/kits/posts/itemActions';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 import { filterActions } from '@/ui/itemActions/filterActions';
 import { reportAction } from '@/ui/itemActions/reportAction';
 
-import { glyph, muteActivityActions } from '../../activity/itemActions';
 import { albumTreeRequest, deletePhotos } from '../single/mediaActions';
 
 /** A photo or video, with what the viewer knows of its post. */

@@ -6,6 +6,8 @@ import standIn from '@/assets/img/group.png';
 import { capitalizeString, decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { groupJoinRequest } from '@/kits/groups/groupActions';
+import { groupRequestCreateRequest, groupRequestModifyRequest } from '@/kits/groups/requestActions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { groupMembersCountTranslation } from '@/store/viewModels/groups';
@@ -13,9 +15,6 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { AppImage } from '@/ui/images/AppImage';
-
-import { groupJoinRequest } from '../../groups/data/groupActions';
-import { groupRequestCreateRequest, groupRequestModifyRequest } from '../../groups/requests/requestActions';
 
 interface Props {
   group: GroupRecord;

@@ -6,6 +6,7 @@ import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
 import { useDocument } from '@/content/files/useDocument';
+import { DownloadRing } from '@/kits/courses/DownloadRing';
 import {
   Animated,
   scheduleOnRN,
@@ -22,7 +23,6 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
-import { DownloadRing } from '../../courseKit/DownloadRing';
 import { startCourseRequest } from '../data/courseActions';
 import {
   getCurriculumPrevNextObject,

@@ -5,6 +5,8 @@ import { StyleSheet } from 'react-native';
 import { decodeHtmlEntities } from '@/common/text';
 import { FeatureManager } from '@/config/features';
 import { t } from '@/config/languages/i18n';
+import { CourseFrame } from '@/kits/courses/CourseFrame';
+import { getProductsLoadingError } from '@/kits/purchases/data/purchaseSelectors';
 import { useSharedValue } from '@/platform/animation';
 import { sharing } from '@/platform/sharing';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -15,8 +17,6 @@ import { ListFailure } from '@/ui/lists/ListFailure';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 import { PortalHost } from '@/ui/Portal';
 
-import { CourseFrame } from '../../courseKit/CourseFrame';
-import { getProductsLoadingError } from '../../purchases/data/purchaseSelectors';
 import {
   courseGroupsRequest,
   courseTreeRequest,

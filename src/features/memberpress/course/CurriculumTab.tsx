@@ -5,6 +5,8 @@ import type { MpCurriculumItem, MpSectionsRecord } from '@/api/records/memberpre
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { FirstLoad } from '@/kits/courses/FirstLoad';
+import { Folding } from '@/kits/courses/Folding';
 import {
   Animated,
   interpolate,
@@ -19,8 +21,6 @@ import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 
-import { FirstLoad } from '../../courseKit/FirstLoad';
-import { Folding } from '../../courseKit/Folding';
 import { courseTreeRequest } from '../data/courseActions';
 import { getCurriculumPrevNextObject, handleCurriculumItemClick } from '../data/curriculum';
 import { getCourseTree, mayOpenAll } from '../data/selectors';

@@ -10,6 +10,7 @@ import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { CustomHTML } from '@/content/html/CustomHTML';
+import { Chevron, Folding } from '@/kits/courses/Folding';
 import { Animated, useAnimatedStyle, useSharedValue, withDelay, withTiming } from '@/platform/animation';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
@@ -24,7 +25,6 @@ import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
 import { useIsTabActive } from '@/ui/tabs/tabsContext';
 
-import { Chevron, Folding } from '../../courseKit/Folding';
 import { assignmentGradeRequest, quizGradeRequest } from '../data/courseActions';
 import { handleCurriculumItemClick } from '../data/curriculum';
 import { type BarRows, Bars } from '../parts/Bars';

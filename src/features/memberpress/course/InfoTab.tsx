@@ -8,6 +8,7 @@ import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { DynamicBlocks } from '@/content/webViews/DynamicBlocks';
 import { buildCourseEmbedUrl, buildEmbedUrlHeaders } from '@/content/webViews/embedUrls';
+import { ContentBlocks } from '@/kits/courses/ContentBlocks';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -16,7 +17,6 @@ import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 
-import { ContentBlocks } from '../../courseKit/ContentBlocks';
 import { courseGroupsRequest } from '../data/courseActions';
 import { getGroups } from '../data/selectors';
 import { ConnectedGroup } from './ConnectedGroup';

@@ -9,6 +9,9 @@ import { useDocument } from '@/content/files/useDocument';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { ReadMore } from '@/content/html/ReadMore';
 import { imgRenderer } from '@/content/html/renderers/imgRenderer';
+import { DownloadRing } from '@/kits/courses/DownloadRing';
+import { Chevron, Folding } from '@/kits/courses/Folding';
+import { linkedLists } from '@/kits/courses/linkedLists';
 import { useLinking } from '@/navigation/links/useLinking';
 import { dialogs } from '@/platform/dialogs';
 import { useAppSelector } from '@/store/hooks';
@@ -17,9 +20,6 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/icons/Icon';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 
-import { DownloadRing } from '../../courseKit/DownloadRing';
-import { Chevron, Folding } from '../../courseKit/Folding';
-import { linkedLists } from '../../courseKit/linkedLists';
 import { type Resource, resourceLists, sizeText } from './resourceLists';
 import type { CourseTabProps } from './types';
 

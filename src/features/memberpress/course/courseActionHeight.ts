@@ -1,3 +1,3 @@
-import { createBarHeight } from '../../courseKit/barHeight';
+import { createBarHeight } from '@/kits/courses/barHeight';
 
 export const { get: getCourseActionHeight, set: setCourseActionHeight } = createBarHeight(80);

@@ -1,9 +1,9 @@
 import type { MpCourseRecord, MpGradeRecord, MpSectionsRecord } from '@/api/records/memberpress';
 import type { Id } from '@/common/records';
+import type { NormalizedGroups } from '@/kits/groups/groupActions';
 import { answerOf, failureOf, ofId } from '@/store/creatorForms';
 import { make, type PayloadsOf } from '@/store/creators';
 
-import type { NormalizedGroups } from '../../groups/data/groupActions';
 import type * as creators from './courseActions';
 
 declare module '@/store/actions' {

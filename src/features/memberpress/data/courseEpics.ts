@@ -3,9 +3,9 @@ import { normalize } from 'normalizr';
 import type { MpGradeRecord } from '@/api/records/memberpress';
 import type { ApiResponse } from '@/api/request';
 import { getCountFromHeaders, type Id, parseIntSafe } from '@/common/records';
+import type { NormalizedGroups } from '@/kits/groups/groupActions';
 import { groups as groupsSchema } from '@/store/schemas';
 
-import type { NormalizedGroups } from '../../groups/data/groupActions';
 import * as act from './courseActions';
 import { createMpEpic, type MpContext, tellingOfMissingPlugin } from './createMpEpic';
 

@@ -1,13 +1,13 @@
 import { List, Map } from 'immutable';
 
 import type { Id } from '@/common/records';
+import { withPage } from '@/kits/lists/idLists';
 import type { AnyAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState, NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
 
-import { withPage } from '../../activity/idLists';
 import { MPLMSActionTypes as types } from './actionTypes';
 import type { NormalizedCourses } from './listActions';
 

@@ -1,6 +1,5 @@
 import type { MpAssignmentRecord } from '@/api/records/memberpress';
-
-import { convertBytesToMB as toMegabytes, getFilesMimeTypes } from '../../courseKit/fileSizes';
+import { convertBytesToMB as toMegabytes, getFilesMimeTypes } from '@/kits/courses/fileSizes';
 
 type Group = NonNullable<MpAssignmentRecord['file_type']>[number];
 

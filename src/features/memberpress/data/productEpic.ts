@@ -1,19 +1,18 @@
 import { catchError, concat, EMPTY, filter, mergeMap, of, switchMap } from 'rxjs';
 
 import { errorToActionWithMessage } from '@/common/errors';
-import { asObservable } from '@/store/createEpic';
-import type { Epic } from '@/store/epic';
-import { on } from '@/store/requests';
-import { Features, isFeatureEnabled } from '@/store/site/features';
-
-import { courseFields } from '../../purchases/data/courses';
+import { courseFields } from '@/kits/purchases/data/courses';
 import {
   itemProductsFailed,
   itemProductsLoaded,
   itemProductsLoading,
-} from '../../purchases/data/purchaseActions';
-import { selectLoadingProductsOfCourse } from '../../purchases/data/purchaseSelectors';
-import { loadStoreProducts } from '../../purchases/data/storeProducts';
+} from '@/kits/purchases/data/purchaseActions';
+import { selectLoadingProductsOfCourse } from '@/kits/purchases/data/purchaseSelectors';
+import { loadStoreProducts } from '@/kits/purchases/data/storeProducts';
+import { asObservable } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { on } from '@/store/requests';
+import { Features, isFeatureEnabled } from '@/store/site/features';
 
 /** What a locked course can be bought with, once the course itself has come. */
 export const loadMPInAppProducts: Epic = (actions, store, { getApi, inApp }) =>

@@ -5,6 +5,8 @@ import type { GroupRecord } from '@/api/records/groups';
 import type { MpAuthorRecord, MpSectionsRecord } from '@/api/records/memberpress';
 import type { Id } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
+import { isUserAdmin } from '@/kits/groups/rights';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 import {
@@ -13,8 +15,6 @@ import {
   type SubFilterOption,
 } from '@/ui/filters/subFilters';
 
-import { getGroupsMap } from '../../groups/groupsCache';
-import { isUserAdmin } from '../../groups/rights';
 import { initialDetails, noChoices } from './filterDetails';
 import { noAssignments, noLessons } from './studyItems';
 

@@ -4,15 +4,15 @@ import { useCallback, useMemo } from 'react';
 import type { GroupRecord } from '@/api/records/groups';
 import type { Id } from '@/common/records';
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getListState, getNestedListState } from '@/store/listState';
 import type { RootState } from '@/store/state';
 import { Filter } from '@/ui/filters/Filter';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useListGetters } from '../../activity/screens/useListGetters';
-import { getGroupsMap } from '../../groups/groupsCache';
 import {
   courseCategoriesRequested,
   coursesAuthorRequested,

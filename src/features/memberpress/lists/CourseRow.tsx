@@ -4,15 +4,15 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { decodeHtmlEntities } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
+import { CourseCover } from '@/kits/courses/cards/CourseCover';
+import { useSpokenCourse } from '@/kits/courses/cards/useCourseTag';
+import { useLearnDashLabels } from '@/kits/courses/labels';
 import type { ProfileOpener } from '@/navigation/profileAction';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 
-import { CourseCover } from '../../courseKit/cards/CourseCover';
-import { useSpokenCourse } from '../../courseKit/cards/useCourseTag';
-import { useLearnDashLabels } from '../../courseKit/labels';
 import { getCoursesMap } from '../data/coursesCache';
 import { type MpCourseViewModel, mpCourseToWidgetItemVM } from '../data/viewModels';
 import { CourseProgress } from '../parts/CourseProgress';

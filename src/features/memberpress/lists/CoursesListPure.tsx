@@ -2,15 +2,15 @@ import type { List } from 'immutable';
 import { useCallback, useEffect } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
+import { useCourseOpener } from '@/kits/courses/useCourseOpener';
+import { useNoCourses } from '@/kits/courses/useNoCourses';
+import type { ListScreenProps } from '@/kits/lists/types';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import { device } from '@/platform/device';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useCourseOpener } from '../../courseKit/useCourseOpener';
-import { useNoCourses } from '../../courseKit/useNoCourses';
 import { CourseRow } from './CourseRow';
 
 interface Props extends ListScreenProps, ListGetters {

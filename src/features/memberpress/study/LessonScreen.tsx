@@ -5,13 +5,13 @@ import { getErrorMessage } from '@/common/errors';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { AppAlert } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
-import { FirstLoad } from '../../courseKit/FirstLoad';
 import { getSingleLessonState } from '../data/selectors';
 import {
   fetchSingleLesson,

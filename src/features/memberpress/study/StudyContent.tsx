@@ -5,13 +5,13 @@ import { PixelRatio, StyleSheet, View } from 'react-native';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { DynamicBlocks } from '@/content/webViews/DynamicBlocks';
 import { buildCourseEmbedUrl, buildEmbedUrlHeaders } from '@/content/webViews/embedUrls';
+import { ContentBlocks } from '@/kits/courses/ContentBlocks';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import type { transformBlocks } from '@/store/viewModels/blocks';
 import { AppImage } from '@/ui/images/AppImage';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 
-import { ContentBlocks } from '../../courseKit/ContentBlocks';
 import type { StudyNavigation } from './useStudyPlace';
 
 interface Props {

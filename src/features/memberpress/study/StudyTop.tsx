@@ -2,11 +2,11 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { backToCourseButton } from '@/kits/courses/backToCourseButton';
 import { useTheme } from '@/store/useTheme';
 import { Header } from '@/ui/header/Header';
 import { Icon, type IconRecord } from '@/ui/icons/Icon';
 
-import { backToCourseButton } from '../../courseKit/backToCourseButton';
 import { CourseProgress } from '../parts/CourseProgress';
 import type { StudyNavigation, StudyPlace } from './useStudyPlace';
 

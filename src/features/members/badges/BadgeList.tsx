@@ -2,13 +2,12 @@ import type { ComponentProps } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import type { ListScreenProps } from '@/kits/lists/types';
+import type { ProfileOwner } from '@/kits/people/profile/profileActions';
+import { ProfileList } from '@/kits/people/profile/ProfileList';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { buildProfileSubscreenProps } from '@/ui/subScreens/buildProfileSubscreenProps';
-
-import type { ListScreenProps } from '../../activity/screens/types';
-import type { ProfileOwner } from '../tabs/profileActions';
-import { ProfileList } from '../tabs/ProfileList';
 
 export interface BadgeScreenProps extends ListScreenProps {
   route: ListScreenProps['route'] & { params?: { item?: { label?: string } } };

@@ -9,11 +9,11 @@ import { CustomHTML } from '@/content/html/CustomHTML';
 import { iframeDomTempering, videoHeight } from '@/content/html/domTempering';
 import { iframeRender } from '@/content/html/renderers/iframeRender';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { getPointsText, pointLines, rankTexts } from '@/kits/people/badgeModels';
 import { type Linking, useLinking } from '@/navigation/links/useLinking';
 import { useTheme } from '@/store/useTheme';
 
 import { BadgeList, type BadgeScreenProps } from './BadgeList';
-import { getPointsText, pointLines, rankTexts } from './badgeModels';
 import { BadgeRow } from './BadgeRow';
 
 type Plugin = 'gamipress' | 'badgeos';

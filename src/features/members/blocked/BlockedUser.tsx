@@ -5,13 +5,12 @@ import { formatDate } from '@/common/dates';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { unblockUser } from '@/kits/people/blockActions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
-
-import { unblockUser } from '../../moderation/blockActions';
 
 /** A block, and the way to lift it; not of those whom the site itself has suspended. */
 export function BlockedUser({ block }: { block: BlockedMemberRecord }) {

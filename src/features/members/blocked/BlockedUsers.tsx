@@ -2,13 +2,13 @@ import type { ListRenderItemInfo } from 'react-native';
 
 import type { BlockedMemberRecord } from '@/api/records/moderation';
 import { t } from '@/config/languages/i18n';
+import type { ListScreenProps } from '@/kits/lists/types';
+import type { ProfileOwner } from '@/kits/people/profile/profileActions';
+import { ProfileList } from '@/kits/people/profile/ProfileList';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { buildProfileSubscreenProps } from '@/ui/subScreens/buildProfileSubscreenProps';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import type { ProfileOwner } from '../tabs/profileActions';
-import { ProfileList } from '../tabs/ProfileList';
 import { BlockedUser } from './BlockedUser';
 
 const toListProps = buildProfileSubscreenProps({ screenTitle: 'profile:filterBlockedUsers' });

@@ -3,6 +3,12 @@ import type { ListRenderItemInfo } from 'react-native';
 
 import type { FriendshipRecord } from '@/api/records/members';
 import { t } from '@/config/languages/i18n';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
+import { fetchFriendRequests } from '@/kits/people/connectionActions';
+import { friendshipRequestActionButtons } from '@/kits/people/itemActions/memberActionButtons';
+import { ListedMember } from '@/kits/people/ListedMember';
+import { getUsersMap } from '@/kits/people/users/usersCache';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -12,12 +18,6 @@ import { FilterBarContext } from '@/ui/filters/FilterBar';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useListGetters } from '../../activity/screens/useListGetters';
-import { ListedMember } from '../directory/ListedMember';
-import { friendshipRequestActionButtons } from '../itemActions/memberActionButtons';
-import { getUsersMap } from '../users/usersCache';
-import { fetchFriendRequests } from './connectionActions';
 import { getFriendRequests } from './friendRequests';
 import { useSteadyPages } from './useSteadyPages';
 

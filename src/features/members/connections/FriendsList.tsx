@@ -1,13 +1,13 @@
 import { useCallback } from 'react';
 
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
+import { friendsRequested } from '@/kits/people/connectionActions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useListGetters } from '../../activity/screens/useListGetters';
 import { MembersListPure } from '../directory/MembersListPure';
-import { friendsRequested } from './connectionActions';
 import { useSteadyPages } from './useSteadyPages';
 
 const filter = 'friends';

@@ -1,10 +1,10 @@
 import { t } from '@/config/languages/i18n';
+import type { ListScreenProps } from '@/kits/lists/types';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { Filter } from '@/ui/filters/Filter';
 import { buildProfileSubscreenProps } from '@/ui/subScreens/buildProfileSubscreenProps';
 
-import type { ListScreenProps } from '../../activity/screens/types';
 import { getMemberSubFilters } from '../list/memberSelectors';
 import { FriendRequestsList } from './FriendRequestsList';
 import { FriendsList } from './FriendsList';

@@ -4,16 +4,6 @@ import type { FriendshipRecord, MemberRecord } from '@/api/records/members';
 import type { ApiResponse } from '@/api/request';
 import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
-import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import { createEpic } from '@/store/createEpic';
-import type { Epic } from '@/store/epic';
-import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
-import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
-import { on } from '@/store/requests';
-import type { RootState } from '@/store/state';
-
-import { perPage as friendsPerPage } from '../list/memberParams';
-import { getUsersMap } from '../users/usersCache';
 import {
   fetchFriendRequestsFailure,
   fetchFriendRequestsLoading,
@@ -30,7 +20,17 @@ import {
   removeFriendFailure,
   removeFriendLoading,
   removeFriendSuccess,
-} from './connectionActions';
+} from '@/kits/people/connectionActions';
+import { getUsersMap } from '@/kits/people/users/usersCache';
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
+import { createEpic } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
+import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
+import { on } from '@/store/requests';
+import type { RootState } from '@/store/state';
+
+import { perPage as friendsPerPage } from '../list/memberParams';
 
 const requestsPerPage = 10;
 

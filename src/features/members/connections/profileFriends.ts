@@ -2,6 +2,7 @@ import { List, Map } from 'immutable';
 import { createSelector } from 'reselect';
 
 import type { MemberRecord } from '@/api/records/members';
+import { getUsersMap } from '@/kits/people/users/usersCache';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
@@ -9,8 +10,6 @@ import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
 import { entitiesFromCache, removeId, withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
-
-import { getUsersMap } from '../users/usersCache';
 
 type Id = number | string;
 

@@ -1,8 +1,7 @@
 import { useCallback, useRef } from 'react';
 
+import { useShiftedRows } from '@/kits/lists/useShiftedRows';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
-
-import { useShiftedRows } from '../../groups/data/useShiftedRows';
 
 interface List extends ListGetters {
   filter: string;

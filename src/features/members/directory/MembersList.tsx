@@ -1,14 +1,18 @@
 import { useCallback, useMemo } from 'react';
 
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
+import {
+  fetchMembersAdvancedSearchForm,
+  membersRequested,
+  type SearchParams,
+} from '@/kits/people/memberActions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getListState } from '@/store/listState';
 import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useListGetters } from '../../activity/screens/useListGetters';
-import { fetchMembersAdvancedSearchForm, membersRequested, type SearchParams } from '../list/memberActions';
 import { filters, type MembersFilter } from '../list/membersSlice';
 import { MembersListPure } from './MembersListPure';
 

@@ -3,6 +3,11 @@ import { memo, useCallback, useEffect, useMemo } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { memberActionButtons } from '@/kits/people/itemActions/memberActionButtons';
+import { ListedMember } from '@/kits/people/ListedMember';
+import { profileTypesRequested } from '@/kits/people/memberActions';
+import { getUsersMap } from '@/kits/people/users/usersCache';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -12,12 +17,6 @@ import { getGamipressBadgeData } from '@/store/viewModels/gamipress';
 import { memberToViewModel, type OpenProfile } from '@/store/viewModels/members';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
-
-import type { ListScreenProps } from '../../activity/screens/types';
-import { memberActionButtons } from '../itemActions/memberActionButtons';
-import { profileTypesRequested } from '../list/memberActions';
-import { getUsersMap } from '../users/usersCache';
-import { ListedMember } from './ListedMember';
 
 interface RowProps {
   id: number;

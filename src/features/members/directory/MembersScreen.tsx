@@ -1,10 +1,10 @@
 import { useCallback } from 'react';
 
+import type { ListScreenProps } from '@/kits/lists/types';
+import { membersDetailsRequest } from '@/kits/people/memberActions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { Filter } from '@/ui/filters/Filter';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { membersDetailsRequest } from '../list/memberActions';
 import { getDetails, getMemberSubFilters } from '../list/memberSelectors';
 import { filters } from '../list/membersSlice';
 import { MembersList } from './MembersList';

@@ -6,6 +6,8 @@ import type { ProfileGroupRecord } from '@/api/records/profile';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { assembleRepeaterReoderFormData, type RepeaterSet } from '@/kits/forms/fields/repeaterSets';
+import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { Animated, Easing, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
@@ -20,7 +22,6 @@ import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { type SimplePagerHandle, SimpleViewPager } from '@/ui/lists/SimpleViewPager';
 import { defaultLayoutAnimation } from '@/ui/toasts/Toast';
 
-import { assembleRepeaterReoderFormData, type RepeaterSet } from '../../auth/formFields/repeaterSets';
 import { addRepeater, deleteRepeater, profileInfoRequest, reorderRepeaters } from '../fields/fieldActions';
 import { isFetchingXProfileInfo, removeEmptyFieldGroups } from '../fields/xProfile';
 import { EditingFrame } from './EditingFrame';
@@ -38,7 +39,6 @@ import { ProfileGroup } from './ProfileGroup';
 import { RepeaterList } from './RepeaterList';
 import { useFailure } from './useFailure';
 import { useGroupSaves } from './useGroupSaves';
-import { useLeaveGuard } from './useLeaveGuard';
 
 interface Props {
   navigation: ScreenNavigation;

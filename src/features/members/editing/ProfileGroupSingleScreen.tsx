@@ -3,13 +3,14 @@ import { StyleSheet } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import type { RepeaterSet } from '@/kits/forms/fields/repeaterSets';
+import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
-import type { RepeaterSet } from '../../auth/formFields/repeaterSets';
 import { profileInfoEditRequest } from '../fields/fieldActions';
 import { isFetchingXProfileInfo } from '../fields/xProfile';
 import { EditingFrame } from './EditingFrame';
@@ -26,7 +27,6 @@ import {
   withChanges,
 } from './editValues';
 import { ProfileGroup } from './ProfileGroup';
-import { useLeaveGuard } from './useLeaveGuard';
 import { useSaved } from './useSaved';
 
 interface Props {

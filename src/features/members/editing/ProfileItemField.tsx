@@ -1,14 +1,14 @@
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { CheckboxList, MultiSelect, RadioItem, SingleSelect } from '@/kits/forms/fields/ChoiceItems';
+import { DateItem } from '@/kits/forms/fields/DateItem';
+import { getSocialPlaceholder } from '@/kits/forms/fields/placeholders';
+import { TextItem } from '@/kits/forms/fields/TextItem';
+import { dayFormats } from '@/kits/forms/fields/writtenDays';
+import { getFormTheme } from '@/kits/forms/formThemes';
 import { languages } from '@/platform/languages';
 
-import { CheckboxList, MultiSelect, RadioItem, SingleSelect } from '../../auth/formFields/ChoiceItems';
-import { DateItem } from '../../auth/formFields/DateItem';
-import { getSocialPlaceholder } from '../../auth/formFields/placeholders';
-import { TextItem } from '../../auth/formFields/TextItem';
-import { dayFormats } from '../../auth/formFields/writtenDays';
-import { getFormTheme } from '../../auth/formThemes';
 import type { FieldValue } from './editValues';
 import { choicesOf, toFormField, toStoredDay, useFieldForm } from './fieldForm';
 import { TextArea } from './TextArea';

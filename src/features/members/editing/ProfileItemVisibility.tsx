@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { getPrivacyIcon } from '@/kits/posts/components/header/privacyIcons';
+import { PrivacyOptions } from '@/kits/posts/components/header/PrivacyOptions';
 import { IconButton } from '@/ui/buttons/IconButton';
 
-import { getPrivacyIcon } from '../../activity/components/header/privacyIcons';
-import { PrivacyOptions } from '../../activity/components/header/PrivacyOptions';
 import { fromVisibility } from './editValues';
 import type { RowProps } from './types';
 

@@ -3,13 +3,12 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { stripHTMLTags, titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import type { RepeaterSet } from '@/kits/forms/fields/repeaterSets';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { AppAlert } from '@/platform/dialogs';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-
-import type { RepeaterSet } from '../../auth/formFields/repeaterSets';
 
 interface Props {
   data: RepeaterSet;

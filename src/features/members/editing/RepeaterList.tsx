@@ -4,12 +4,12 @@ import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 import type { ProfileGroupRecord } from '@/api/records/profile';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { formatRepeaterData, type RepeaterSet } from '@/kits/forms/fields/repeaterSets';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { SortableInput } from '@/ui/inputs/SortableInput';
 
-import { formatRepeaterData, type RepeaterSet } from '../../auth/formFields/repeaterSets';
 import { RepeaterItem } from './RepeaterItem';
 
 interface Props {

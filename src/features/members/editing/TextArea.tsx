@@ -2,13 +2,12 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { useRichText, withRichText } from '@/kits/composer/editor/richText';
+import { RichTextEditor } from '@/kits/composer/editor/RichTextEditor';
+import { RichTextToolbar } from '@/kits/composer/editor/RichTextToolbar';
+import type { EditorHandle } from '@/kits/composer/editor/types';
 import { useTheme } from '@/store/useTheme';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
-
-import { useRichText, withRichText } from '../../composer/editor/richText';
-import { RichTextEditor } from '../../composer/editor/RichTextEditor';
-import { RichTextToolbar } from '../../composer/editor/RichTextToolbar';
-import type { EditorHandle } from '../../composer/editor/types';
 
 interface Props {
   html: string;

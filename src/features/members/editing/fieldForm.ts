@@ -2,11 +2,11 @@ import dayjs from 'dayjs';
 import { useState } from 'react';
 
 import type { ProfileFieldRecord, ProfileOptionRecord } from '@/api/records/profile';
+import type { FormField, FormOption } from '@/kits/forms/fields/formField';
+import { createHostForm, type HostForm } from '@/kits/forms/fields/hostForm';
+import { readDay } from '@/kits/forms/fields/writtenDays';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import type { FormField, FormOption } from '../../auth/formFields/formField';
-import { createHostForm, type HostForm } from '../../auth/formFields/hostForm';
-import { readDay } from '../../auth/formFields/writtenDays';
 import type { FieldValue } from './editValues';
 
 export const choicesOf = ({ options }: ProfileFieldRecord): readonly ProfileOptionRecord[] =>

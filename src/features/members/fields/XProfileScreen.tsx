@@ -2,6 +2,7 @@ import { type ComponentProps, useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { getUsersMap } from '@/kits/people/users/usersCache';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ProfileMember } from '@/navigation/profileAction';
 import { hasScreen } from '@/navigation/screenRegistry';
@@ -13,7 +14,6 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { ScrollHeader } from '@/ui/header/ScrollHeader';
 import { buildProfileSubscreenProps } from '@/ui/subScreens/buildProfileSubscreenProps';
 
-import { getUsersMap } from '../users/usersCache';
 import { Xprofile } from './Xprofile';
 
 interface Props {

@@ -2,6 +2,8 @@ import { useCallback, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { BARHEIGHT, HEADERHEIGHT } from '@/config/theme/dimensions';
+import { getAnyUserRequested } from '@/kits/people/users/userActions';
+import { getUsersMap } from '@/kits/people/users/usersCache';
 import { useLinking } from '@/navigation/links/useLinking';
 import type { ProfileMember } from '@/navigation/profileAction';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -15,8 +17,6 @@ import { getGamipressBadgeData } from '@/store/viewModels/gamipress';
 import { memberToViewModel } from '@/store/viewModels/members';
 import { type AnimatedScroll, withAnimatedhandler } from '@/ui/scroll';
 
-import { getAnyUserRequested } from '../users/userActions';
-import { getUsersMap } from '../users/usersCache';
 import { profileInfoRequest } from './fieldActions';
 import { ViewXprofile } from './ViewXprofile';
 import { isFetchingXProfileInfo } from './xProfile';

@@ -2,11 +2,11 @@
  * @jest-environment ./site/testing/environment.ts
  */
 import { toForm } from '@/api/form';
+import { getUsersMap } from '@/kits/people/users/usersCache';
 import { files } from '@/platform/files';
+import { createMemberStore } from '@/testing/memberStore';
 
-import { createMemberStore } from '../../activity/testing/memberStore';
 import { deleteProfilePhotoRequested, profileImageRequested } from '../pictures/pictureActions';
-import { getUsersMap } from '../users/usersCache';
 import {
   addRepeater,
   deleteRepeater,

@@ -4,6 +4,13 @@ import { type ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { EmailInviteBody } from '@/api/records/members';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { RichTextProvider, useRichText } from '@/kits/composer/editor/richText';
+import { RichTextEditor } from '@/kits/composer/editor/RichTextEditor';
+import { RichTextToolbar } from '@/kits/composer/editor/RichTextToolbar';
+import type { EditorHandle } from '@/kits/composer/editor/types';
+import { boxedInput } from '@/kits/forms/boxedInput';
+import { getFormTheme } from '@/kits/forms/formThemes';
+import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { RouteName } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -12,13 +19,6 @@ import { ManageFrame } from '@/ui/header/ManageFrame';
 import { AppInput } from '@/ui/inputs/AppInput';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
-import { boxedInput } from '../../auth/boxedInput';
-import { getFormTheme } from '../../auth/formThemes';
-import { RichTextProvider, useRichText } from '../../composer/editor/richText';
-import { RichTextEditor } from '../../composer/editor/RichTextEditor';
-import { RichTextToolbar } from '../../composer/editor/RichTextToolbar';
-import type { EditorHandle } from '../../composer/editor/types';
-import { useLeaveGuard } from '../editing/useLeaveGuard';
 import { useSendInvites } from './useSendInvites';
 
 interface Props {

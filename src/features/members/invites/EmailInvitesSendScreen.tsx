@@ -5,6 +5,7 @@ import { getApi } from '@/api/getApi';
 import type { EmailInviteBody } from '@/api/records/members';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector, useAppStore } from '@/store/hooks';
@@ -18,7 +19,6 @@ import { Icon } from '@/ui/icons/Icon';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { defaultLayoutAnimation } from '@/ui/toasts/Toast';
 
-import { useLeaveGuard } from '../editing/useLeaveGuard';
 import { RecipientRow } from './RecipientRow';
 import { buildRequestFieldsFromState, type Marks, type Recipient } from './recipients';
 import { useSendInvites } from './useSendInvites';

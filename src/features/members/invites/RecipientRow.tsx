@@ -2,6 +2,9 @@ import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { boxedInput } from '@/kits/forms/boxedInput';
+import { getInputPlaceholder } from '@/kits/forms/fields/placeholders';
+import { getFormTheme } from '@/kits/forms/formThemes';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { IconButton } from '@/ui/buttons/IconButton';
@@ -10,9 +13,6 @@ import { Icon } from '@/ui/icons/Icon';
 import { AppInput, type AppInputProps, type InputHandle } from '@/ui/inputs/AppInput';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 
-import { boxedInput } from '../../auth/boxedInput';
-import { getInputPlaceholder } from '../../auth/formFields/placeholders';
-import { getFormTheme } from '../../auth/formThemes';
 import type { Marks, Recipient } from './recipients';
 
 interface Props {

@@ -1,7 +1,8 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
-import { createMemberStore } from '../../activity/testing/memberStore';
+import { createMemberStore } from '@/testing/memberStore';
+
 import { persistorTransform } from './emailInvites';
 import { emailInviteRevoke, emailInvitesRequest } from './inviteActions';
 import { buildRequestFieldsFromState } from './recipients';

@@ -2,15 +2,6 @@ import { catchError, filter, map, of, Subject, switchMap, takeUntil } from 'rxjs
 
 import type { MemberRecord } from '@/api/records/members';
 import { errorToAction } from '@/common/errors';
-import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import { asObservable, createEpic } from '@/store/createEpic';
-import type { Epic } from '@/store/epic';
-import { listRequestFilter } from '@/store/epicHelpers';
-import { type ListPage, listPageOf } from '@/store/listActions';
-import { getLastLoadedPage } from '@/store/listState';
-import { on, untilNewer } from '@/store/requests';
-import type { RootState } from '@/store/state';
-
 import {
   memberFollowFail,
   memberFollowSuccess,
@@ -27,7 +18,16 @@ import {
   profileTypesRequestLoading,
   profileTypesRequestSuccess,
   type SearchParams,
-} from './memberActions';
+} from '@/kits/people/memberActions';
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
+import { asObservable, createEpic } from '@/store/createEpic';
+import type { Epic } from '@/store/epic';
+import { listRequestFilter } from '@/store/epicHelpers';
+import { type ListPage, listPageOf } from '@/store/listActions';
+import { getLastLoadedPage } from '@/store/listState';
+import { on, untilNewer } from '@/store/requests';
+import type { RootState } from '@/store/state';
+
 import { getMembersParamFactory, perPage } from './memberParams';
 
 type PageRequest = ActionOf<'MEMBERS_FETCH_REQUESTED'>;

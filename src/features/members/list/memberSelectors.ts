@@ -1,6 +1,7 @@
 import { createSelector } from 'reselect';
 
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { getUsersMap } from '@/kits/people/users/usersCache';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { entitiesFromCache } from '@/store/reducerHelpers';
@@ -13,7 +14,6 @@ import {
   subFiltersFromDetailSubFilters,
 } from '@/ui/filters/subFilters';
 
-import { getUsersMap } from '../users/usersCache';
 import { filters, type MembersFilter } from './membersSlice';
 
 /** For sites that don't say how their members can be ordered. */

@@ -2,6 +2,8 @@ import { List } from 'immutable';
 
 import type { MemberTypeRecord } from '@/api/records/members';
 import type { MemberSearchFormRecord } from '@/api/records/profile';
+import { without, withPage } from '@/kits/lists/idLists';
+import type { FollowAction } from '@/kits/people/memberActions';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
@@ -11,9 +13,6 @@ import { createListTransform } from '@/store/persistence/transforms';
 import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 import { createDetailsReducer, type DetailsState } from '@/ui/filters/directoryDetails';
-
-import { without, withPage } from '../../activity/idLists';
-import type { FollowAction } from './memberActions';
 
 export const filters = ['all', 'personal', 'following', 'followers'] as const;
 export type MembersFilter = (typeof filters)[number];

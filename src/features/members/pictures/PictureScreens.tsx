@@ -3,6 +3,7 @@ import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-nat
 import { isColorDark } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { PictureButtons } from '@/kits/people/pictures/PictureButtons';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getPlatformSettings } from '@/store/platformSettings';
@@ -17,7 +18,6 @@ import { ManageFrame } from '@/ui/header/ManageFrame';
 import { AppImage } from '@/ui/images/AppImage';
 
 import { deleteProfilePhotoRequested, profileImageRequested } from './pictureActions';
-import { PictureButtons } from './PictureButtons';
 
 interface Props {
   navigation: ScreenNavigation;

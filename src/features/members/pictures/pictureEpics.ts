@@ -3,6 +3,7 @@ import { filter, takeUntil } from 'rxjs';
 import type { Cancelable } from '@/api/cancelable';
 import type { AvatarAnswerRecord } from '@/api/records/members';
 import { errorToAction } from '@/common/errors';
+import { thenAsk } from '@/kits/people/pictures/thenAsk';
 import { type ActionOf, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import { on } from '@/store/requests';
@@ -15,7 +16,6 @@ import {
   profileImageLoading,
   profileImageSuccess,
 } from './pictureActions';
-import { thenAsk } from './thenAsk';
 
 type Media = AvatarAnswerRecord & { image?: string };
 

@@ -7,6 +7,9 @@ import { CoverImageStatusBarController } from '@/content/webViews/CoverImageStat
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { TabLink } from '@/hooks/shared/tabLink';
+import { profileActionButtons } from '@/kits/people/itemActions/profileActionButtons';
+import { userProfileWillUnmount } from '@/kits/people/profile/profileActions';
+import { useCoverStatusBar } from '@/kits/people/useCoverStatusBar';
 import { useLinking } from '@/navigation/links/useLinking';
 import type { ProfileMember } from '@/navigation/profileAction';
 import type { Screen } from '@/navigation/screenRegistry';
@@ -30,12 +33,9 @@ import { CardModalBG } from '@/ui/modals/CardModalBG';
 import { type AnimatedScroll, withAnimatedhandler } from '@/ui/scroll';
 import { TabLinksList } from '@/ui/settingsList/TabLinksList';
 
-import { profileActionButtons } from '../itemActions/profileActionButtons';
-import { userProfileWillUnmount } from '../tabs/profileActions';
 import { viewAsSwitchRequest } from '../viewAs/viewAsActions';
 import { OfflineProfile } from './OfflineProfile';
 import { ProfileHeader } from './ProfileHeader';
-import { useCoverStatusBar } from './useCoverStatusBar';
 import { useFollowAlert } from './useFollowAlert';
 import { useMayViewAs } from './useMayViewAs';
 import { useProfileUser } from './useProfileUser';

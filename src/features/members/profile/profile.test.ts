@@ -1,10 +1,9 @@
 import type { NavTabRecord } from '@/api/records/common';
 import type { MemberRecord } from '@/api/records/members';
+import { profileActionButtons } from '@/kits/people/itemActions/profileActionButtons';
+import { listedTabs, updateProfileTabsWithPermalinks } from '@/kits/people/profile/profileTabs';
 import { Settings } from '@/store/platformSettingNames';
 import { memberToViewModel } from '@/store/viewModels/members';
-
-import { profileActionButtons } from '../itemActions/profileActionButtons';
-import { listedTabs, updateProfileTabsWithPermalinks } from './profileTabs';
 
 const link = 'https://site.example/tab/';
 const tabs: readonly NavTabRecord[] = [

@@ -1,9 +1,8 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
 import type { NavTabRecord } from '@/api/records/common';
+import { requestProfileTabs } from '@/kits/people/profile/profileActions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
-
-import { requestProfileTabs } from '../tabs/profileActions';
 
 const noTabs: readonly NavTabRecord[] = [];
 

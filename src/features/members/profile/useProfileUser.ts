@@ -1,9 +1,8 @@
 import type { MemberRecord } from '@/api/records/members';
+import { getUsersMap } from '@/kits/people/users/usersCache';
 import type { ProfileMember } from '@/navigation/profileAction';
 import { useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
-
-import { getUsersMap } from '../users/usersCache';
 
 type Id = number | string;
 type Member = Partial<MemberRecord>;

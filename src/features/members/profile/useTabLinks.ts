@@ -4,6 +4,12 @@ import type { MemberRecord } from '@/api/records/members';
 import { capitalizeString } from '@/common/text';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { TabLink } from '@/hooks/shared/tabLink';
+import {
+  getInvertedPermalinks,
+  listedTabs,
+  mapIcon,
+  updateProfileTabsWithPermalinks,
+} from '@/kits/people/profile/profileTabs';
 import type { Linking } from '@/navigation/links/useLinking';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ProfileMember } from '@/navigation/profileAction';
@@ -15,7 +21,6 @@ import { useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 
-import { getInvertedPermalinks, listedTabs, mapIcon, updateProfileTabsWithPermalinks } from './profileTabs';
 import { useProfileTabs } from './useProfileTabs';
 
 interface Owner {

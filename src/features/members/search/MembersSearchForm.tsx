@@ -6,16 +6,16 @@ import { shadeColor } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { ThemeColors } from '@/config/theme/globalStyle';
+import { formFieldToViewModel } from '@/kits/forms/fields/formField';
+import { FormItems } from '@/kits/forms/fields/FormItems';
+import { createHostForm } from '@/kits/forms/fields/hostForm';
+import type { FormTheme } from '@/kits/forms/formThemes';
+import { fetchMembersAdvancedSearchForm, type SearchParams } from '@/kits/people/memberActions';
 import { useAppDispatch } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { ListFailure } from '@/ui/lists/ListFailure';
 
-import { formFieldToViewModel } from '../../auth/formFields/formField';
-import { FormItems } from '../../auth/formFields/FormItems';
-import { createHostForm } from '../../auth/formFields/hostForm';
-import type { FormTheme } from '../../auth/formThemes';
-import { fetchMembersAdvancedSearchForm, type SearchParams } from '../list/memberActions';
 import { buildSearchParams, restoreValues, type SearchValues } from './searchParams';
 
 export interface SearchFormProps {

@@ -1,4 +1,5 @@
-import { createHostForm } from '../../auth/formFields/hostForm';
+import { createHostForm } from '@/kits/forms/fields/hostForm';
+
 import { buildSearchParams, restoreValues } from './searchParams';
 
 const fields = [

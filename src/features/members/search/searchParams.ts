@@ -1,6 +1,6 @@
-import type { FormField } from '../../auth/formFields/formField';
-import type { HostForm } from '../../auth/formFields/hostForm';
-import type { SearchParams } from '../list/memberActions';
+import type { FormField } from '@/kits/forms/fields/formField';
+import type { HostForm } from '@/kits/forms/fields/hostForm';
+import type { SearchParams } from '@/kits/people/memberActions';
 
 export type SearchValues = Readonly<Record<string, unknown>>;
 type Pair = readonly [name: string, value: string];

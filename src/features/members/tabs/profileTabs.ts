@@ -2,12 +2,11 @@ import { Map, Set } from 'immutable';
 import { createSelector } from 'reselect';
 
 import type { NavTabRecord } from '@/api/records/common';
+import { notOwnAccountProfileTabs, ownAccountProfileTabs } from '@/kits/people/profile/tabIds';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
-
-import { notOwnAccountProfileTabs, ownAccountProfileTabs } from './tabIds';
 
 type Id = number | string;
 type Tabs = readonly NavTabRecord[];

@@ -1,9 +1,4 @@
 import { errorToAction } from '@/common/errors';
-import { type ActionOf, isAction } from '@/store/actions';
-import { createEpic } from '@/store/createEpic';
-import { on, untilNewer } from '@/store/requests';
-import type { RootState } from '@/store/state';
-
 import {
   profileTabsFetchFail,
   profileTabsFetchLoading,
@@ -14,7 +9,12 @@ import {
   userProfileTopicLoading,
   userProfileTopicLoadingFailure,
   userProfileTopicLoadingSuccess,
-} from './profileActions';
+} from '@/kits/people/profile/profileActions';
+import { type ActionOf, isAction } from '@/store/actions';
+import { createEpic } from '@/store/createEpic';
+import { on, untilNewer } from '@/store/requests';
+import type { RootState } from '@/store/state';
+
 import { perPage, tabRequests, unpagedTabs } from './tabRequests';
 
 export const loadProfileTabs = createEpic({

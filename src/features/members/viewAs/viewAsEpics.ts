@@ -1,12 +1,12 @@
 import { type Cancelable, toCancelable } from '@/api/cancelable';
 import type { MemberRecord } from '@/api/records/members';
 import { getErrorCode } from '@/common/errors';
+import { getUsersMap } from '@/kits/people/users/usersCache';
 import { type ActionOf, type AnyAction, isAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { createEpic } from '@/store/createEpic';
 import type { RootState } from '@/store/state';
 
-import { getUsersMap } from '../users/usersCache';
 import {
   viewAsRestoreFailure,
   viewAsRestoreLoading,

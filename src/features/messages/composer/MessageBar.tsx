@@ -3,18 +3,18 @@ import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { useRichTextHeight, useRichTextIsActive } from '@/kits/composer/editor/richText';
+import { RichTextEditor } from '@/kits/composer/editor/RichTextEditor';
+import type { EditorHandle } from '@/kits/composer/editor/types';
+import { AttachmentStrip } from '@/kits/composer/frame/AttachmentStrip';
+import { ExpandableEditor } from '@/kits/composer/frame/ExpandableEditor';
+import { KeyboardOptionsBar } from '@/kits/composer/pickers/KeyboardOptionsBar';
+import type { ComposerOptionsProps } from '@/kits/composer/types';
 import type { SharedValue } from '@/platform/animation';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
 import { SendButton } from '../../activity/detail/ReplyBar';
-import { useRichTextHeight, useRichTextIsActive } from '../../composer/editor/richText';
-import { RichTextEditor } from '../../composer/editor/RichTextEditor';
-import type { EditorHandle } from '../../composer/editor/types';
-import { AttachmentStrip } from '../../composer/frame/AttachmentStrip';
-import { ExpandableEditor } from '../../composer/frame/ExpandableEditor';
-import { KeyboardOptionsBar } from '../../composer/pickers/KeyboardOptionsBar';
-import type { ComposerOptionsProps } from '../../composer/types';
 import { TypingIndicator } from '../typing/TypingIndicator';
 import { AddMoreTile } from './AddMoreTile';
 import { useDraft } from './drafts';

@@ -1,6 +1,13 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { withRichText } from '@/kits/composer/editor/richText';
+import { CreatePost } from '@/kits/composer/frame/CreatePost';
+import { type KeyboardRest, useKeyboardRest } from '@/kits/composer/frame/useKeyboardRest';
+import { useUploads } from '@/kits/composer/frame/useUploads';
+import type { ComposerPageProps, TextHandle } from '@/kits/composer/types';
+import type { Id, Thread as ThreadRecord } from '@/kits/messages/records';
+import { activityPostExit } from '@/kits/posts/actions';
 import { useLinking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
 import {
@@ -14,13 +21,6 @@ import {
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
-import { activityPostExit } from '../../activity/actions';
-import { withRichText } from '../../composer/editor/richText';
-import { CreatePost } from '../../composer/frame/CreatePost';
-import { type KeyboardRest, useKeyboardRest } from '../../composer/frame/useKeyboardRest';
-import { useUploads } from '../../composer/frame/useUploads';
-import type { ComposerPageProps, TextHandle } from '../../composer/types';
-import type { Id, Thread as ThreadRecord } from '../data/records';
 import { restrictionOf } from '../data/restrictions';
 import { MessageRestrictions } from '../thread/MessageRestrictions';
 import { Thread } from '../thread/Thread';

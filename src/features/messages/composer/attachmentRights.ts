@@ -1,11 +1,10 @@
 import type { GroupRecord } from '@/api/records/groups';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
+import type { Thread } from '@/kits/messages/records';
+import { memberHasPermission, Permissions } from '@/kits/people/permissions';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import type { RootState } from '@/store/state';
-
-import { getGroupsMap } from '../../groups/groupsCache';
-import { memberHasPermission, Permissions } from '../../members/permissions';
-import type { Thread } from '../data/records';
 
 export interface AttachmentRights {
   photosEnabled: boolean;

@@ -1,6 +1,5 @@
 import type { GroupRecord } from '@/api/records/groups';
-
-import type { Id, Thread } from '../data/records';
+import type { Id, Thread } from '@/kits/messages/records';
 
 /** Whom a message to a group's members goes to, and how. */
 export interface GroupAudience {

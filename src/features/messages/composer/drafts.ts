@@ -1,11 +1,10 @@
 import { useEffect, useState } from 'react';
 
+import { isEmptyHtml as holdsText } from '@/kits/composer/editor/html';
+import { useReadText } from '@/kits/composer/editor/richText';
 import { useAppStore } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
-
-import { isEmptyHtml as holdsText } from '../../composer/editor/html';
-import { useReadText } from '../../composer/editor/richText';
 
 interface Draft {
   text: string;

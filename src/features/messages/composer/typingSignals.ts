@@ -12,11 +12,11 @@ import {
   throttleTime,
 } from 'rxjs';
 
+import { isEmptyHtml as holdsText } from '@/kits/composer/editor/html';
+import { useRichText } from '@/kits/composer/editor/richText';
+import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
-import { isEmptyHtml as holdsText } from '../../composer/editor/html';
-import { useRichText } from '../../composer/editor/richText';
-import { isLiveMessagingEnabled } from '../../live/featureStatus';
 import { threadMessageTypingEnded, threadMessageTypingStarted } from '../data/liveActions';
 
 const shownFor = 6000; // ms: the others see the line a second longer, so it doesn't flicker

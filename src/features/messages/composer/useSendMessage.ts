@@ -1,19 +1,19 @@
 import { type RefObject, useRef, useState } from 'react';
 
 import { t } from '@/config/languages/i18n';
+import { isEmptyHtml as holdsText } from '@/kits/composer/editor/html';
+import { useSetText } from '@/kits/composer/editor/richText';
+import { readText } from '@/kits/composer/frame/textHandle';
+import { formatTextToPost } from '@/kits/composer/tiles/postText';
+import type { ComposerOptionsProps, TextHandle } from '@/kits/composer/types';
+import { newMessageRequest } from '@/kits/messages/messageActions';
+import type { Id, MessageParams, Thread } from '@/kits/messages/records';
 import { AppAlert } from '@/platform/dialogs';
 import { motion } from '@/platform/motion';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
-import { isEmptyHtml as holdsText } from '../../composer/editor/html';
-import { useSetText } from '../../composer/editor/richText';
-import { readText } from '../../composer/frame/textHandle';
-import { formatTextToPost } from '../../composer/tiles/postText';
-import type { ComposerOptionsProps, TextHandle } from '../../composer/types';
-import { newMessageRequest } from '../data/messageActions';
-import type { Id, MessageParams, Thread } from '../data/records';
 import type { Beginning } from '../data/threadSlice';
 import type { GroupAudience } from './audience';
 

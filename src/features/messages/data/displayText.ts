@@ -1,6 +1,5 @@
 import { titleTrim } from '@/common/text';
-
-import type { Thread } from './records';
+import type { Thread } from '@/kits/messages/records';
 
 interface Named {
   text: string;

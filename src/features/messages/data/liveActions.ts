@@ -1,9 +1,9 @@
 import type { AfterAjaxRecord } from '@/api/records/live';
 import type { MemberRecord } from '@/api/records/members';
+import type { Id, MessageParams, StoredLiveMessage, ThreadMessage } from '@/kits/messages/records';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './liveActions';
-import type { Id, MessageParams, StoredLiveMessage, ThreadMessage } from './records';
 
 type Writer = Partial<MemberRecord> & { user_id?: Id; username?: string };
 

@@ -1,7 +1,6 @@
 import { encodeEnt } from '@/common/text';
-
-import { hashOf } from './messageHash';
-import type { LivePreview, StoredLiveMessage, Thread, ThreadMessage } from './records';
+import { hashOf } from '@/kits/messages/messageHash';
+import type { LivePreview, StoredLiveMessage, Thread, ThreadMessage } from '@/kits/messages/records';
 
 const mostKept = 10; // messages that a conversation carries in the list
 

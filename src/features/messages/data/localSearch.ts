@@ -1,6 +1,5 @@
 import type { ThreadRecord } from '@/api/records/messages';
-
-import type { Thread } from './records';
+import type { Thread } from '@/kits/messages/records';
 
 type Searchable = Pick<Thread | ThreadRecord, 'group_name' | 'recipients' | 'messages'>;
 

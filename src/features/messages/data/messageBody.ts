@@ -1,8 +1,7 @@
 import type { GroupMessageBody, MessageBody } from '@/api/records/messages';
 import { getUTCDateTime } from '@/common/dates';
 import { removeEmptyValues } from '@/common/records';
-
-import type { Id, MessageParams } from './records';
+import type { Id, MessageParams } from '@/kits/messages/records';
 
 interface Sending {
   params: MessageParams;

@@ -1,11 +1,11 @@
 import { List } from 'immutable';
 import { createSelector } from 'reselect';
 
+import type { Id, Thread } from '@/kits/messages/records';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import { filters, type MessagesFilter } from './messagesSlice';
-import type { Id, Thread } from './records';
 
 const isList = (key: string): key is MessagesFilter => (filters as readonly string[]).includes(key);
 

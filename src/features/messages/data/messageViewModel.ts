@@ -1,10 +1,10 @@
 import type { RecipientRecord } from '@/api/records/messages';
 import type { LocalizedDateFormatter } from '@/common/dates';
 import { fromPhp } from '@/common/records';
+import type { Thread, ThreadMessage } from '@/kits/messages/records';
 import type { ProfileOpener } from '@/navigation/profileAction';
 
 import { toDocumentRecord, toMediaRecord } from './liveAttachments';
-import type { Thread, ThreadMessage } from './records';
 
 export interface MessageContext {
   thread: Pick<Thread, 'recipients' | 'is_group' | 'group_name'>;

@@ -1,11 +1,3 @@
-/**
- * @jest-environment ./site/testing/environment.ts
- */
-import { getNavigationService } from '@/navigation/service';
-
-import { createMemberStore, type MemberStore } from '../../activity/testing/memberStore';
-import { register as registerLive } from '../../live/register';
-import { register } from '../register';
 import {
   actionThreadRequested,
   deleteThreadRequested,
@@ -16,7 +8,15 @@ import {
   newMessageRequest,
   threadRecipientsRequest,
   threadRequested,
-} from './messageActions';
+} from '@/kits/messages/messageActions';
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+import { getNavigationService } from '@/navigation/service';
+import { createMemberStore, type MemberStore } from '@/testing/memberStore';
+
+import { register as registerLive } from '../live/register';
+import { register } from '../register';
 import { getIds, getMessageById, getMessages, getSearchBackup } from './messageSelectors';
 
 registerLive();

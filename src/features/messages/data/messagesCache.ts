@@ -1,12 +1,12 @@
 import { Map } from 'immutable';
 
+import type { Thread } from '@/kits/messages/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
 
 import { withLiveMessage } from './liveMerge';
 import { isEmptied } from './messagesSlice';
-import type { Thread } from './records';
 
 type ThreadsById = Map<string, Thread>;
 

@@ -1,5 +1,7 @@
 import { List, Map } from 'immutable';
 
+import { withFirst, withPage, without } from '@/kits/lists/idLists';
+import type { Id } from '@/kits/messages/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { type BadgeNumbers, updatedMessageBadgeNumbers } from '@/store/badges';
@@ -8,9 +10,6 @@ import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
 import { createListTransform } from '@/store/persistence/transforms';
 import { reducersWithResetStateOnLogout, reducersWithResetStateWithSettings } from '@/store/reducerHelpers';
-
-import { withFirst, withPage, without } from '../../activity/idLists';
-import type { Id } from './records';
 
 /** The inbox and the archived conversations. */
 export const filters = ['all', 'archive'] as const;

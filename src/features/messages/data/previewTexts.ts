@@ -1,6 +1,6 @@
 import { fromPhp, isArrayWithContent } from '@/common/records';
+import type { ThreadMessage } from '@/kits/messages/records';
 
-import type { ThreadMessage } from './records';
 import type { ThreadViewModel } from './threadViewModel';
 
 export type Previewed = Pick<

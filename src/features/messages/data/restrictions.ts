@@ -1,4 +1,4 @@
-import type { Thread } from './records';
+import type { Thread } from '@/kits/messages/records';
 
 /** Why a member can't write in a conversation. */
 export const restrictionsTypes = {

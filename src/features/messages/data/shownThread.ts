@@ -1,9 +1,8 @@
 import { CommonActions } from '@react-navigation/native';
 
+import type { Id } from '@/kits/messages/records';
 import type { Dependencies } from '@/store/epic';
 import type { RootState } from '@/store/state';
-
-import type { Id } from './records';
 
 type Navigation = Dependencies['navigationService'];
 

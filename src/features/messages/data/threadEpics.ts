@@ -16,15 +16,7 @@ import {
 
 import type { ThreadRecord } from '@/api/records/messages';
 import { errorToAction } from '@/common/errors';
-import { dialogs } from '@/platform/dialogs';
-import { type AnyAction, isAction } from '@/store/actions';
-import { asObservable } from '@/store/createEpic';
-import type { Dependencies, Epic } from '@/store/epic';
-import { on } from '@/store/requests';
-import type { RootState } from '@/store/state';
-
-import { isLiveMessagingEnabled } from '../../live/featureStatus';
-import { sendFailure, sendLiveMessage } from '../../live/threads/sending';
+import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
 import {
   actionThreadFail,
   actionThreadLoading,
@@ -44,11 +36,19 @@ import {
   threadRecipientsSuccess,
   threadRequested,
   threadSuccess,
-} from './messageActions';
+} from '@/kits/messages/messageActions';
+import type { Id, ThreadActionName } from '@/kits/messages/records';
+import { dialogs } from '@/platform/dialogs';
+import { type AnyAction, isAction } from '@/store/actions';
+import { asObservable } from '@/store/createEpic';
+import type { Dependencies, Epic } from '@/store/epic';
+import { on } from '@/store/requests';
+import type { RootState } from '@/store/state';
+
+import { sendFailure, sendLiveMessage } from '../live/threads/sending';
 import { messageBodyOf } from './messageBody';
 import { getMessageById } from './messageSelectors';
 import { isEmptied } from './messagesSlice';
-import type { Id, ThreadActionName } from './records';
 import { isThreadShown, leaveThread } from './shownThread';
 
 const failing =

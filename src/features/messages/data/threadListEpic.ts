@@ -5,6 +5,13 @@ import type { ApiResponse } from '@/api/request';
 import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders, parseIntSafe } from '@/common/records';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import {
+  messagesFail,
+  messagesLoading,
+  messagesLocalSearch,
+  messagesSearchOpen,
+  messagesSuccess,
+} from '@/kits/messages/messageActions';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
@@ -14,13 +21,6 @@ import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import { findThreads, searchContentOf } from './localSearch';
-import {
-  messagesFail,
-  messagesLoading,
-  messagesLocalSearch,
-  messagesSearchOpen,
-  messagesSuccess,
-} from './messageActions';
 import { getMessagesCache, getSearchBackup } from './messageSelectors';
 
 const perPage = 20;

@@ -1,6 +1,8 @@
 import { List, Map } from 'immutable';
 
 import type { RecipientRecord } from '@/api/records/messages';
+import { hashOf } from '@/kits/messages/messageHash';
+import type { Id, ThreadActionName, ThreadMessage } from '@/kits/messages/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
@@ -9,8 +11,6 @@ import { reducersWithResetStateOnLogout } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 
 import { placeOf } from './liveMerge';
-import { hashOf } from './messageHash';
-import type { Id, ThreadActionName, ThreadMessage } from './records';
 
 export interface CurrentMessages {
   data: List<ThreadMessage>; // oldest first

@@ -3,11 +3,11 @@ import { getLocalizedDateFormatter, getUTCDateTime } from '@/common/dates';
 import { fromPhp } from '@/common/records';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import type { Thread } from '@/kits/messages/records';
 import { byRecord } from '@/store/viewModels/byRecord';
 import type { AvatarSource } from '@/ui/avatars/AppAvatar';
 
 import { momentCalendarFormat } from './messageDates';
-import type { Thread } from './records';
 
 export interface ThreadContext {
   currentUserId: number | undefined;

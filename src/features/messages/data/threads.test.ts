@@ -2,21 +2,21 @@ import { List } from 'immutable';
 
 import { getLocalizedDateFormatter } from '@/common/dates';
 import { initLanguage } from '@/config/languages/i18n';
-
-import { threadLiveMessageAfterAjaxReceived } from './liveActions';
-import { placeOf, withLiveMessage } from './liveMerge';
 import {
   deleteThreadSuccess,
   messagesSuccess,
   newMessageFail,
   newMessageLoading,
   newMessageSuccess,
-} from './messageActions';
+} from '@/kits/messages/messageActions';
+import type { MessageParams, Thread, ThreadMessage } from '@/kits/messages/records';
+
+import { threadLiveMessageAfterAjaxReceived } from './liveActions';
+import { placeOf, withLiveMessage } from './liveMerge';
 import { messageBodyOf } from './messageBody';
 import { momentCalendarFormat } from './messageDates';
 import { messages as messagesReducer } from './messagesSlice';
 import { getMessageCountForMedia, getMessageTextForMedia } from './previewTexts';
-import type { MessageParams, Thread, ThreadMessage } from './records';
 import { thread as threadReducer } from './threadSlice';
 import { messageToViewModel } from './threadViewModel';
 

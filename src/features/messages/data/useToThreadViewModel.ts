@@ -1,10 +1,10 @@
 import { useCallback } from 'react';
 
+import type { Thread } from '@/kits/messages/records';
 import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 
-import type { Thread } from './records';
 import { messageToViewModel } from './threadViewModel';
 
 /** Makes conversations ready to be drawn for the signed-in member. */

@@ -4,6 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import type { RecipientRecord } from '@/api/records/messages';
 import { t } from '@/config/languages/i18n';
 import { BOTTOM_SAFE_AREA, DEVICE_HEIGHT, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { threadRecipientsRequest } from '@/kits/messages/messageActions';
+import { openBlockModal } from '@/kits/people/openModeration';
+import { MembersList } from '@/kits/posts/reactions/MembersList';
 import type { ProfileOpener } from '@/navigation/profileAction';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -12,9 +15,6 @@ import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
 
-import { openBlockModal } from '../../moderation/openSheet';
-import { MembersList } from '../../reactions/MembersList';
-import { threadRecipientsRequest } from '../data/messageActions';
 import { getCurrentThreadRecipientsListState } from '../data/messageSelectors';
 import { mayBlock, type ThreadViewModel } from '../data/threadViewModel';
 

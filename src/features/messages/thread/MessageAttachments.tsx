@@ -2,17 +2,14 @@ import { StyleSheet, View } from 'react-native';
 
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
+import { GifVideoPlayer } from '@/kits/composer/gifs/GifVideoPlayer';
+import { ActivityContentFXMedia, type Pictured } from '@/kits/posts/components/media/ActivityContentFXMedia';
+import { sizeInRecord } from '@/kits/posts/components/media/largeTile';
 import type { Linking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 
-import {
-  ActivityContentFXMedia,
-  type Pictured,
-} from '../../activity/components/media/ActivityContentFXMedia';
-import { sizeInRecord } from '../../activity/components/media/largeTile';
-import { GifVideoPlayer } from '../../composer/gifs/GifVideoPlayer';
 import { ActivityDocuments } from '../../documents/embedded/ActivityDocuments';
 import type { MessageViewModel } from '../data/messageViewModel';
 

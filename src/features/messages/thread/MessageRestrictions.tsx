@@ -2,6 +2,11 @@ import { type ReactNode, useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { actionThreadRequested, threadRequested } from '@/kits/messages/messageActions';
+import type { Thread } from '@/kits/messages/records';
+import { friendRequestCreate, friendRequestModify } from '@/kits/people/connectionActions';
+import { getAnyUserRequested } from '@/kits/people/users/userActions';
+import { getUsersMap } from '@/kits/people/users/usersCache';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -9,11 +14,6 @@ import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 
-import { friendRequestCreate, friendRequestModify } from '../../members/connections/connectionActions';
-import { getAnyUserRequested } from '../../members/users/userActions';
-import { getUsersMap } from '../../members/users/usersCache';
-import { actionThreadRequested, threadRequested } from '../data/messageActions';
-import type { Thread } from '../data/records';
 import { restrictionOf, restrictionsTypes } from '../data/restrictions';
 
 interface Props {

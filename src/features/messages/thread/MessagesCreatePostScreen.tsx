@@ -3,6 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import { t } from '@/config/languages/i18n';
+import { threadRequested } from '@/kits/messages/messageActions';
+import type { Id, Thread } from '@/kits/messages/records';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -13,9 +15,7 @@ import { messageRights } from '../composer/attachmentRights';
 import { MessagesCreatePost } from '../composer/MessagesCreatePost';
 import { RecipientsSearch } from '../composer/recipients/RecipientsSearch';
 import type { Recipient } from '../composer/recipients/suggestions';
-import { threadRequested } from '../data/messageActions';
 import { getMessagesCache } from '../data/messageSelectors';
-import type { Id, Thread } from '../data/records';
 import { type HeaderParts, ThreadHeader } from './ThreadHeader';
 import { useOpening } from './useOpening';
 import { useShownThread } from './useShownThread';

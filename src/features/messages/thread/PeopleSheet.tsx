@@ -3,13 +3,13 @@ import { View } from 'react-native';
 
 import type { RecipientRecord } from '@/api/records/messages';
 import { BOTTOM_SAFE_AREA, DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { MembersList } from '@/kits/posts/reactions/MembersList';
 import type { ProfileOpener } from '@/navigation/profileAction';
 import { useTheme } from '@/store/useTheme';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
 
-import { MembersList } from '../../reactions/MembersList';
 import { toEntry } from '../participants/ParticipantsSheet';
 
 interface Props {

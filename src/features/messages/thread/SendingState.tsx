@@ -1,14 +1,14 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { newMessageRequest } from '@/kits/messages/messageActions';
+import type { ThreadMessage } from '@/kits/messages/records';
 import { useAppDispatch } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 
 import { threadLiveMessageRemoveAjaxFailed } from '../data/liveActions';
-import { newMessageRequest } from '../data/messageActions';
-import type { ThreadMessage } from '../data/records';
 
 interface Props {
   item: ThreadMessage;

@@ -12,6 +12,8 @@ import {
 import { getLocalizedDateFormatter } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { hashOf } from '@/kits/messages/messageHash';
+import type { Thread as ThreadRecord } from '@/kits/messages/records';
 import type { Linking } from '@/navigation/links/useLinking';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -22,8 +24,6 @@ import { AppFlatList } from '@/ui/lists/AppFlatList';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 
-import { hashOf } from '../data/messageHash';
-import type { Thread as ThreadRecord } from '../data/records';
 import { useToThreadViewModel } from '../data/useToThreadViewModel';
 import { dayLabel } from './dayLabel';
 import type { MessageRow } from './messageRows';

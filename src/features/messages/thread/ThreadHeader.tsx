@@ -4,6 +4,8 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
+import type { KeyboardRest } from '@/kits/composer/frame/useKeyboardRest';
+import type { Thread } from '@/kits/messages/records';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
@@ -14,8 +16,6 @@ import { Header } from '@/ui/header/Header';
 import { Icon } from '@/ui/icons/Icon';
 import { FadingLoader } from '@/ui/loaders/FadingLoader';
 
-import type { KeyboardRest } from '../../composer/frame/useKeyboardRest';
-import type { Thread } from '../data/records';
 import type { ThreadViewModel } from '../data/threadViewModel';
 import { useToThreadViewModel } from '../data/useToThreadViewModel';
 import { ParticipantsSheet } from '../participants/ParticipantsSheet';

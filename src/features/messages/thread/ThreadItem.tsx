@@ -9,6 +9,7 @@ import { FontWeights } from '@/config/theme/fontWeights';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { Thread, ThreadMessage } from '@/kits/messages/records';
 import type { Linking } from '@/navigation/links/useLinking';
 import type { ProfileOpener } from '@/navigation/profileAction';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -21,7 +22,6 @@ import {
   type MessageViewModel,
   threadMessageToViewModel,
 } from '../data/messageViewModel';
-import type { Thread, ThreadMessage } from '../data/records';
 import type { ThreadViewModel } from '../data/threadViewModel';
 import { RestrictionIcon, restrictionIconOf } from '../threads/RestrictionIcon';
 import { MessageAttachments } from './MessageAttachments';

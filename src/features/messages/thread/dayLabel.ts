@@ -1,7 +1,6 @@
 import { getLocalizedDateFormatter, type LocalizedDateFormatter } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
-
-import type { ThreadMessage } from '../data/records';
+import type { ThreadMessage } from '@/kits/messages/records';
 
 const year = 365 * 24 * 60 * 60_000; // ms
 

@@ -1,5 +1,5 @@
-import { hashOf } from '../data/messageHash';
-import type { ThreadMessage } from '../data/records';
+import { hashOf } from '@/kits/messages/messageHash';
+import type { ThreadMessage } from '@/kits/messages/records';
 
 export interface MessageRow {
   message: ThreadMessage;

@@ -1,12 +1,13 @@
+import { messagesSetThread, newMessageRequest, threadRequested } from '@/kits/messages/messageActions';
+import type { ThreadMessage } from '@/kits/messages/records';
 /**
  * @jest-environment ./site/testing/environment.ts
  */
-import { createMemberStore } from '../../activity/testing/memberStore';
-import { register as registerLive } from '../../live/register';
-import { getLiveMessagesByThreadId } from '../../live/state/liveMessages';
+import { createMemberStore } from '@/testing/memberStore';
+
 import { threadLiveMessageRemoveAjaxFailed } from '../data/liveActions';
-import { messagesSetThread, newMessageRequest, threadRequested } from '../data/messageActions';
-import type { ThreadMessage } from '../data/records';
+import { register as registerLive } from '../live/register';
+import { getLiveMessagesByThreadId } from '../live/state/liveMessages';
 import { register } from '../register';
 import { messageRows } from './messageRows';
 

@@ -1,12 +1,12 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
 
+import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
+import { messagesAddToCache, messagesSetThread } from '@/kits/messages/messageActions';
+import type { Id, Thread } from '@/kits/messages/records';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 
-import { isLiveMessagingEnabled } from '../../live/featureStatus';
-import { messagesAddToCache, messagesSetThread } from '../data/messageActions';
 import { checkIsMessageThere, getMessageById } from '../data/messageSelectors';
-import type { Id, Thread } from '../data/records';
 
 interface Opening {
   threadId: Id | null;

@@ -1,10 +1,9 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 
+import { messagesSetThread } from '@/kits/messages/messageActions';
+import type { Id } from '@/kits/messages/records';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
-
-import { messagesSetThread } from '../data/messageActions';
-import type { Id } from '../data/records';
 
 /**
  * The conversation of this page. The store knows one open conversation: pages below keep theirs in mind, and take it

@@ -1,10 +1,10 @@
 import { useCallback, useEffect, useMemo, useRef } from 'react';
 
+import { threadRequested } from '@/kits/messages/messageActions';
+import type { Thread } from '@/kits/messages/records';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 
-import { getLiveMessagesByThreadId } from '../../live/state/liveMessages';
-import { threadRequested } from '../data/messageActions';
-import type { Thread } from '../data/records';
+import { getLiveMessagesByThreadId } from '../live/state/liveMessages';
 import { dayOfMessage } from './dayLabel';
 import { messageRows } from './messageRows';
 

@@ -19,9 +19,9 @@ import { type SwipeableHandle, SwipeableRow } from '@/ui/lists/SwipeableRow';
 import { SwipeActions } from '@/ui/lists/SwipeActions';
 import { OneLine } from '@/ui/OneLine';
 
-import { getLiveMessagesByThreadId } from '../../live/state/liveMessages';
 import { getMessageCountForMedia, getMessageTextForMedia } from '../data/previewTexts';
 import type { ThreadViewModel } from '../data/threadViewModel';
+import { getLiveMessagesByThreadId } from '../live/state/liveMessages';
 import { TypingIndicator } from '../typing/TypingIndicator';
 import { ConversationOptions } from './ConversationOptions';
 import { dotGap } from './dotGap';

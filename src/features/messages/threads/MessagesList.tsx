@@ -2,6 +2,9 @@ import { useCallback } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
+import { messagesRequested } from '@/kits/messages/messageActions';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getListState } from '@/store/listState';
@@ -11,9 +14,6 @@ import { ListPure } from '@/ui/lists/ListPure';
 import type { ListPropsRecord } from '@/ui/lists/listPureProps';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useListGetters } from '../../activity/screens/useListGetters';
-import { messagesRequested } from '../data/messageActions';
 import { getIds } from '../data/messageSelectors';
 import type { MessagesFilter } from '../data/messagesSlice';
 import { ArchivedRow } from './ArchivedRow';

@@ -1,11 +1,11 @@
 import { useMemo } from 'react';
 
+import type { ListScreenProps } from '@/kits/lists/types';
+import { messagesSetThread } from '@/kits/messages/messageActions';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppDispatch } from '@/store/hooks';
 import { HeaderAction } from '@/ui/header/HeaderAction';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { messagesSetThread } from '../data/messageActions';
 import { defaultFilter, type MessagesFilter } from '../data/messagesSlice';
 import { MessagesList } from './MessagesList';
 

@@ -1,11 +1,11 @@
 import type { PlatformSettingsRecord } from '@/api/records/settings';
+import { actionThreadRequested, deleteThreadRequested } from '@/kits/messages/messageActions';
+import type { ThreadActionName } from '@/kits/messages/records';
+import { navigateToReport } from '@/kits/people/navigateToReport';
+import { openBlockModal } from '@/kits/people/openModeration';
 import { Settings } from '@/store/platformSettingNames';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 
-import { openBlockModal } from '../../moderation/openSheet';
-import { navigateToReport } from '../../moderation/report/navigateToReport';
-import { actionThreadRequested, deleteThreadRequested } from '../data/messageActions';
-import type { ThreadActionName } from '../data/records';
 import type { ThreadViewModel } from '../data/threadViewModel';
 
 type Config = ActionConfig<ThreadViewModel>;

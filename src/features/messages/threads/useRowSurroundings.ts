@@ -2,6 +2,8 @@ import { useIsFocused } from '@react-navigation/native';
 import { useMemo, useState } from 'react';
 
 import { t } from '@/config/languages/i18n';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { actionThreadRequested, messagesSetThread, threadRequested } from '@/kits/messages/messageActions';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -10,8 +12,6 @@ import { getPlatformSettings } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
 import { createCollapseRowMap } from '@/ui/lists/openRows';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { actionThreadRequested, messagesSetThread, threadRequested } from '../data/messageActions';
 import type { MessageItemProps } from './MessageItem';
 
 /** What all rows of a list share: what they can do, and for rows of a customer's code how the app looks. */

@@ -1,8 +1,8 @@
 import { useEffect, useMemo } from 'react';
 
+import { messagesSearchClose, messagesSearchOpen } from '@/kits/messages/messageActions';
 import { useAppStore } from '@/store/hooks';
 
-import { messagesSearchClose, messagesSearchOpen } from '../data/messageActions';
 import { getIds, getSearchBackup } from '../data/messageSelectors';
 import type { MessagesFilter } from '../data/messagesSlice';
 

@@ -5,7 +5,7 @@ import { t } from '@/config/languages/i18n';
 import { motion } from '@/platform/motion';
 import { useAppSelector } from '@/store/hooks';
 
-import { getTypingListByThreadId, type TypingRecord } from '../../live/state/liveMessages';
+import { getTypingListByThreadId, type TypingRecord } from '../live/state/liveMessages';
 
 /** How long somebody seems to type after they were last heard, in ms. */
 export const TYPING_INDICATOR_VISIBILITY_THRESHOLD = 7000;

@@ -5,6 +5,7 @@ import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { textRTLStyleFix } from '@/config/theme/rtl';
+import type { ReportParams } from '@/kits/people/openModeration';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
@@ -13,7 +14,6 @@ import { ListSpinner } from '@/ui/lists/ListSpinner';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
-import type { ReportParams } from '../openSheet';
 import { type SheetProps, TallSheet } from '../TallSheet';
 import { fetchCategories, reportContent, reportUser } from './reportActions';
 import { ReportCategories } from './ReportCategories';

@@ -1,6 +1,5 @@
 import type { ReportBody, ReportFormRecord } from '@/api/records/moderation';
-
-import type { ReportKind, ReportParams } from '../openSheet';
+import type { ReportKind, ReportParams } from '@/kits/people/openModeration';
 
 export type ReportCategory = ReportFormRecord['options'][number];
 

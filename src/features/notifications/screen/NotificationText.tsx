@@ -6,9 +6,9 @@ import { FontWeights } from '@/config/theme/fontWeights';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { layoutDirection } from '@/kits/lists/layoutDirection';
 import { useTheme } from '@/store/useTheme';
 
-import { layoutDirection } from '../../activity/components/layoutDirection';
 import type { NotificationViewModel } from './notificationViewModel';
 
 const linkTags = /<a[^>]*>|<\/a\s*>/gi;

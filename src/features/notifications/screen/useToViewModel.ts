@@ -2,8 +2,8 @@ import { useCallback, useMemo } from 'react';
 import { bindActionCreators } from 'redux';
 
 import type { NotificationRecord } from '@/api/records/notifications';
-import { navigateToGroup } from '@/features/groups/data/groupActions';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { navigateToGroup } from '@/kits/groups/groupActions';
 import { navigateToProfile } from '@/navigation/profileAction';
 import type { NavigationTarget } from '@/navigation/types';
 import { useAppSelector, useAppStore } from '@/store/hooks';

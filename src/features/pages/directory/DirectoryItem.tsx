@@ -4,6 +4,7 @@ import { StyleSheet, Text, type TextStyle, View } from 'react-native';
 import type { DirectoryItemRecord } from '@/api/records/pages';
 import { GUTTER } from '@/config/theme/dimensions';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
+import { BookmarkButton } from '@/kits/blog/BookmarkButton';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
@@ -11,7 +12,6 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
 
-import { BookmarkButton } from '../../blog/bookmarks/BookmarkButton';
 import type { settingsOf } from './directorySettings';
 import { getMetaData } from './metaText';
 

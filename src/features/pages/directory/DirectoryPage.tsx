@@ -4,6 +4,10 @@ import type { ListRenderItemInfo } from 'react-native';
 import { formatDate } from '@/common/dates';
 import { isEmptyObject } from '@/common/records';
 import { t } from '@/config/languages/i18n';
+import { getBlockId, getDirectoryList } from '@/kits/blocks/data/directoryState';
+import { paramsOf } from '@/kits/blocks/data/widgetRequests';
+import { addNewBookmark, deleteBookmark } from '@/kits/blog/bookmarkActions';
+import { useListGetters } from '@/kits/lists/useListGetters';
 import { useLinking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -15,14 +19,10 @@ import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import { useListGetters } from '../../activity/screens/useListGetters';
-import { addNewBookmark, deleteBookmark } from '../../blog/bookmarks/bookmarkActions';
-import { paramsOf } from '../data/widgetRequests';
 import type { PageRoute } from '../screens/types';
 import { fetchDirectoryFilterRequest, fetchDirectoryListRequest } from './directoryActions';
 import { DirectoryItem } from './DirectoryItem';
 import { isSearchable, settingsOf, taxonomyLabels, toSubFilters } from './directorySettings';
-import { getBlockId, getDirectoryList } from './directoryState';
 
 interface Props {
   block: IdentifiedBlock;

@@ -3,16 +3,16 @@
  */
 import type { DirectoryItemRecord } from '@/api/records/pages';
 import { formatDate } from '@/common/dates';
+import { getDirectoryList } from '@/kits/blocks/data/directoryState';
+import { pageRequested } from '@/kits/blocks/data/pageActions';
+import { getAppPage } from '@/kits/blocks/data/pageSelectors';
+import { addNewBookmark } from '@/kits/blog/bookmarkActions';
+import { createMemberStore } from '@/testing/memberStore';
 
-import { createMemberStore } from '../../activity/testing/memberStore';
-import { addNewBookmark } from '../../blog/bookmarks/bookmarkActions';
 import { register as registerBlog } from '../../blog/register';
-import { pageRequested } from '../data/pageActions';
-import { getAppPage } from '../data/pageSelectors';
 import { register } from '../register';
 import { fetchDirectoryFilterRequest, fetchDirectoryListRequest } from './directoryActions';
 import { isSearchable, taxonomyLabels, toSubFilters } from './directorySettings';
-import { getDirectoryList } from './directoryState';
 import { getMetaData } from './metaText';
 
 registerBlog();

@@ -3,15 +3,15 @@ import { catchError, concat, defer, EMPTY, filter, map, mergeMap, type Observabl
 import type { DirectoryFilterRecord } from '@/api/records/pages';
 import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
+import { getBlockId, getDirectoryList } from '@/kits/blocks/data/directoryState';
+import { paramsOf, sourceOf } from '@/kits/blocks/data/widgetRequests';
 import type { ActionOf, AnyAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { on } from '@/store/requests';
 
-import { paramsOf, sourceOf } from '../data/widgetRequests';
 import * as creators from './directoryActions';
 import { settingsOf } from './directorySettings';
-import { getBlockId, getDirectoryList } from './directoryState';
 
 type Asked = ActionOf<'DIRECTORY_BLOCK_REQUEST'>;
 

@@ -1,8 +1,7 @@
 import { View } from 'react-native';
 
+import { FadingCourseItem, FadingForumsItem, FadingUserItem } from '@/kits/blocks/widgets/placeholders';
 import { useTheme } from '@/store/useTheme';
-
-import { FadingCourseItem, FadingForumsItem, FadingUserItem } from '../widgets/placeholders';
 
 /** Stands for a page of which nothing is known yet. */
 export function BlocksEmptyList({ navigation }: { navigation: { isFocused(): boolean } }) {

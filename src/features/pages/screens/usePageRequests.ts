@@ -1,10 +1,10 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import type { ViewToken } from 'react-native';
 
+import { maxChunkLimit, pageLoaded, pageRequested, widgetsRequested } from '@/kits/blocks/data/pageActions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { transformBlocks } from '@/store/viewModels/blocks';
 
-import { maxChunkLimit, pageLoaded, pageRequested, widgetsRequested } from '../data/pageActions';
 import type { PageRoute } from './types';
 
 type Id = number | string;

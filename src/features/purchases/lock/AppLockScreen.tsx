@@ -2,6 +2,16 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { LOCK_APP_ID, type ProductLocation } from '@/kits/purchases/data/products';
+import { loadProductsForLockAppScreen } from '@/kits/purchases/data/purchaseActions';
+import {
+  selectErrorForScreen,
+  selectLoadingStateForScreen,
+  selectProductsIdsForScreen,
+} from '@/kits/purchases/data/purchaseSelectors';
+import { useProductPairs } from '@/kits/purchases/data/useProductPairs';
+import { ProductsList } from '@/kits/purchases/list/ProductsList';
+import { SubscribeMessage } from '@/kits/purchases/list/SubscribeMessage';
 import { openProductSingleScreen } from '@/navigation/links/shortcuts';
 import type { ScreenNavigation } from '@/navigation/types';
 import { backButton as backKey } from '@/platform/backButton';
@@ -16,16 +26,6 @@ import { backButtonProfile } from '@/ui/buttons/backButtonProfile';
 import { Header } from '@/ui/header/Header';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
-import { LOCK_APP_ID, type ProductLocation } from '../data/products';
-import { loadProductsForLockAppScreen } from '../data/purchaseActions';
-import {
-  selectErrorForScreen,
-  selectLoadingStateForScreen,
-  selectProductsIdsForScreen,
-} from '../data/purchaseSelectors';
-import { useProductPairs } from '../data/useProductPairs';
-import { ProductsList } from '../list/ProductsList';
-import { SubscribeMessage } from '../list/SubscribeMessage';
 import { ProfileSheet } from './ProfileSheet';
 import { useForcedSignOut } from './useForcedSignOut';
 

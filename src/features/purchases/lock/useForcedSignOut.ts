@@ -1,9 +1,8 @@
 import { useCallback } from 'react';
 
+import { logoutSuccess } from '@/kits/session/sessionActions';
 import { signOutOfApp } from '@/navigation/signOut';
 import { useAppDispatch } from '@/store/hooks';
-
-import { logoutSuccess } from '../../auth/actions';
 
 const patience = 100; // ms that the site has to say goodbye
 

@@ -1,14 +1,6 @@
 import { EMPTY, filter, ignoreElements, tap } from 'rxjs';
 
 import type { ProductRecord } from '@/api/records/purchases';
-import { type AnyAction, isAction } from '@/store/actions';
-import type { ActionTypeTable } from '@/store/actionTypes';
-import type { Epic } from '@/store/epic';
-import { getLoginMethod } from '@/store/site/settings';
-import type { RootState } from '@/store/state';
-
-import { toTokenRecord } from '../../auth/tokens';
-import { listingOf } from '../../purchases/data/products';
 import {
   _logLogin,
   _logSearch,
@@ -21,7 +13,15 @@ import {
   type ItemType,
   type ListedItem,
   listOf,
-} from './events';
+} from '@/kits/analytics';
+import { listingOf } from '@/kits/purchases/data/products';
+import { toTokenRecord } from '@/kits/session/tokens';
+import { type AnyAction, isAction } from '@/store/actions';
+import type { ActionTypeTable } from '@/store/actionTypes';
+import type { Epic } from '@/store/epic';
+import { getLoginMethod } from '@/store/site/settings';
+import type { RootState } from '@/store/state';
+
 import { searchRequests, searchSuccesses } from './searches';
 
 /** Looks on; an action that it can't read is one event less. */

@@ -1,6 +1,6 @@
 import type { Route } from '@react-navigation/native';
 
-import { _logScreenView, _logViewItem, type ItemType, listOf } from './events';
+import { _logScreenView, _logViewItem, type ItemType, listOf } from '@/kits/analytics';
 
 const whiteListedSingleItemVisitedScreens: Readonly<Record<string, ItemType | undefined>> = {
   ActivitySingleScreen: 'activity_post',

@@ -6,6 +6,7 @@ import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { Header } from '@/kits/composer/frame/ComposerHeader';
 import type { ScreenNavigation } from '@/navigation/types';
 import { device } from '@/platform/device';
 import { AppAlert } from '@/platform/dialogs';
@@ -15,7 +16,6 @@ import { useTheme } from '@/store/useTheme';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
-import { Header } from '../../composer/frame/ComposerHeader';
 import { type AttachedFile, Attachment } from './Attachment';
 import { appFeedbackRequest } from './feedbackActions';
 import {

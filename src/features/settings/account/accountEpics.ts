@@ -1,13 +1,13 @@
 import { errorToAction } from '@/common/errors';
+import { logoutSuccess } from '@/kits/session/sessionActions';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { AppDispatch } from '@/store/epic';
 import { isPlatformDisabled } from '@/store/site/settingsChange';
 import type { RootState } from '@/store/state';
 
-import { logoutSuccess } from '../../auth/actions';
-import { AccountSettingsTabs } from '../../notifications/accountSettings/accountSettingsSlice';
-import { loadFormEpic, saveFormEpic } from '../../notifications/accountSettings/formEpics';
+import { AccountSettingsTabs } from '../accountSettings/accountSettingsSlice';
+import { loadFormEpic, saveFormEpic } from '../accountSettings/formEpics';
 import { deleteAccountFailure, deleteAccountLoading, deleteAccountSuccess } from './accountActions';
 
 export const loadLoginInfo = loadFormEpic('LOGIN_INFO', AccountSettingsTabs.loginInfo);

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '@/config/languages/i18n';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { useTheme } from '@/store/useTheme';
 import type { BackButtonOptions } from '@/ui/buttons/backButton';
 import { SaveButton } from '@/ui/header/SaveButton';
@@ -11,8 +12,7 @@ import { SettingsHeader } from '@/ui/header/SettingsHeader';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { ListFailure } from '@/ui/lists/ListFailure';
 
-import { useLeaveGuard } from '../../members/editing/useLeaveGuard';
-import type { SettingsForm } from '../../notifications/accountSettings/formSlice';
+import type { SettingsForm } from '../accountSettings/formSlice';
 
 export interface FormScreenProps {
   navigation: BackButtonOptions['navigation'];

@@ -8,10 +8,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 
-import {
-  requestGroupInviteSettings,
-  updateGroupInviteSettings,
-} from '../../groups/invites/inviteSettingsActions';
+import { requestGroupInviteSettings, updateGroupInviteSettings } from '../account/inviteSettingsActions';
 import { FormScreen, type FormScreenProps } from './FormScreen';
 import { useFormChanges } from './useFormChanges';
 

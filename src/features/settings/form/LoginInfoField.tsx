@@ -3,9 +3,8 @@ import { StyleSheet, Text, TextInput, View } from 'react-native';
 import type { FormFieldRecord } from '@/api/records/common';
 import { stripHTMLTags } from '@/common/text';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { getFormTheme } from '@/kits/forms/formThemes';
 import { useTheme } from '@/store/useTheme';
-
-import { getFormTheme } from '../../auth/formThemes';
 
 interface Props {
   field: FormFieldRecord;

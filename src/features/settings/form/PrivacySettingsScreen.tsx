@@ -4,13 +4,13 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { FormFieldRecord } from '@/api/records/common';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { getPrivacyIcon } from '@/kits/posts/components/header/privacyIcons';
+import { PrivacyOptions } from '@/kits/posts/components/header/PrivacyOptions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 
-import { getPrivacyIcon } from '../../activity/components/header/privacyIcons';
-import { PrivacyOptions } from '../../activity/components/header/PrivacyOptions';
 import { requestPrivacySettings, updatePrivacySettings } from '../account/accountActions';
 import { FormScreen, type FormScreenProps } from './FormScreen';
 import { knownValue, privacyGroups, toSent } from './privacyGroups';

@@ -2,18 +2,18 @@ import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import {
+  changeLocalAuthAutoLockDuration,
+  toggleLocalAuth,
+  toggleLocalAuthAutoLock,
+} from '@/kits/session/lockSlice';
+import { getLocalAuthAutoLockOptions, getLocalAuthEnableText } from '@/kits/session/lockTexts';
 import { device } from '@/platform/device';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { RadioIcon, ringStyles } from '@/ui/inputs/RadioIcon';
 import { SettingsList } from '@/ui/settingsList/SettingsList';
 
-import {
-  changeLocalAuthAutoLockDuration,
-  toggleLocalAuth,
-  toggleLocalAuthAutoLock,
-} from '../../auth/lock/lockSlice';
-import { getLocalAuthAutoLockOptions, getLocalAuthEnableText } from '../../auth/lock/lockTexts';
 import { SettingsGroup } from '../SettingsGroup';
 
 /** Shows on phones that can recognise their owner. */

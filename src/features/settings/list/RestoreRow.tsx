@@ -2,13 +2,13 @@ import { useEffect, useRef } from 'react';
 import { ActivityIndicator } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { restorePurchases } from '@/kits/purchases/data/purchaseActions';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { Features, shouldFeatureBeEnabled } from '@/store/site/features';
 import { useTheme } from '@/store/useTheme';
 import { SettingsList } from '@/ui/settingsList/SettingsList';
 
-import { restorePurchases } from '../../purchases/data/purchaseActions';
 import { SettingsGroup } from '../SettingsGroup';
 import { SettingsIcon } from './SettingsIcon';
 

@@ -26,8 +26,8 @@ import { ListFailure } from '@/ui/lists/ListFailure';
 import { listParts } from '@/ui/lists/listParts';
 import { type AnimatedScroll, withAnimatedhandler } from '@/ui/scroll';
 
-import { useAccountTabs } from '../../notifications/accountSettings/useAccountTabs';
 import { DeleteAccountRow } from '../account/DeleteAccountRow';
+import { useAccountTabs } from '../accountSettings/useAccountTabs';
 import { FadingSettingsItem } from '../FadingSettingsItem';
 import { AppLockRows } from './AppLockRows';
 import { LanguageRow } from './LanguageRow';

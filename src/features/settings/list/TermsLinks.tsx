@@ -1,7 +1,6 @@
+import { PurchaseTerms } from '@/kits/purchases/terms/PurchaseTerms';
 import { useAppSelector } from '@/store/hooks';
 import { Features, shouldFeatureBeEnabled } from '@/store/site/features';
-
-import { PurchaseTerms } from '../../purchases/terms/PurchaseTerms';
 
 /** What buyers have agreed to. */
 export function TermsLinks() {

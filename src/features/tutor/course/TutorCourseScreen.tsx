@@ -5,6 +5,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import type { SettingsRecord } from '@/api/records/settings';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import { CourseFrame } from '@/kits/courses/CourseFrame';
 import { getAccess, PAGES } from '@/navigation/access/records';
 import { navigateAction } from '@/navigation/navigateAction';
 import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
@@ -18,7 +19,6 @@ import { EmptyList } from '@/ui/loaders/EmptyList';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 
-import { CourseFrame } from '../../courseKit/CourseFrame';
 import { loadSingleTutorCourse, tutorCourseLeaveScreen } from '../data/courseActions';
 import {
   getCourseById,

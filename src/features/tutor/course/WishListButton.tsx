@@ -1,8 +1,8 @@
+import { BookmarkButton } from '@/kits/blog/BookmarkButton';
 import { useAppDispatch } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
-import { BookmarkButton } from '../../blog/bookmarks/BookmarkButton';
 import { courseWishlist } from '../data/courseActions';
 import type { TutorCourseViewModel } from '../model/courseViewModel';
 import type { CourseNavigation } from './types';

@@ -2,6 +2,7 @@ import { List, Map } from 'immutable';
 
 import type { CategoryRecord } from '@/api/records/blog';
 import type { Id } from '@/common/records';
+import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
@@ -9,8 +10,6 @@ import { createListReducers } from '@/store/listReducers';
 import type { FilterListState, NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
 import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
-
-import { withPage } from '../../activity/idLists';
 
 /** The orders of the list of all courses; each has its own pages. */
 export const filters = ['newest_first', 'oldest_first', 'course_title_az', 'course_title_za'] as const;

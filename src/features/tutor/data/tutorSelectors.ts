@@ -1,9 +1,9 @@
 import type { TutorContentItem, TutorSettingsRecord } from '@/api/records/tutor';
 import type { Id } from '@/common/records';
+import { keptBy } from '@/kits/lists/keptBy';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
-import { keptBy } from '../../blog/posts/keptBy';
 import type { CourseTree } from './courseActions';
 import type { CourseOrder } from './courseLists';
 import type { CachedCourse } from './coursesCache';

@@ -7,15 +7,15 @@ import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { CourseCover } from '@/kits/courses/cards/CourseCover';
+import { useSpokenCourse } from '@/kits/courses/cards/useCourseTag';
+import { useLearnDashLabels } from '@/kits/courses/labels';
 import { navigateAction } from '@/navigation/navigateAction';
 import { AccessAuthWrapper } from '@/navigation/screens/access/AccessAuthWrapper';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 
-import { CourseCover } from '../../courseKit/cards/CourseCover';
-import { useSpokenCourse } from '../../courseKit/cards/useCourseTag';
-import { useLearnDashLabels } from '../../courseKit/labels';
 import { getTutorSettings, isTutorFeaturedEnabled, TUTOR_FEATURES } from '../data/tutorSelectors';
 import type { TutorCourseViewModel } from '../model/courseViewModel';
 import { AverageStarRating } from './AverageStarRating';

@@ -1,11 +1,11 @@
 import { useCallback } from 'react';
 
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getListState } from '@/store/listState';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useListGetters } from '../../activity/screens/useListGetters';
 import { tutorRequestCourses } from '../data/courseActions';
 import { getCourses } from '../data/tutorSelectors';
 import { getTutor } from '../data/tutorSlice';

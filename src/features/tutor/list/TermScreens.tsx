@@ -1,12 +1,12 @@
 import { useCallback } from 'react';
 
 import { t } from '@/config/languages/i18n';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../activity/screens/types';
-import { useListGetters } from '../../activity/screens/useListGetters';
 import { requestCoursesByCategory, requestCoursesByTag } from '../data/courseActions';
 import { filters } from '../data/courseLists';
 import { getCoursesByCategory, getCoursesByTag } from '../data/tutorSelectors';

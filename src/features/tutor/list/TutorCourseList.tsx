@@ -4,14 +4,14 @@ import type { ListRenderItemInfo } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { wStyles } from '@/kits/blocks/widgets/cardGeometry';
+import { useNoCourses } from '@/kits/courses/useNoCourses';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 
-import { useNoCourses } from '../../courseKit/useNoCourses';
-import { wStyles } from '../../pages/widgets/cardGeometry';
 import { fetchCategory, fetchTag } from '../data/courseActions';
 import type { CachedCourse } from '../data/coursesCache';
 import { getTutorSettings, isTutorFeaturedEnabled, TUTOR_FEATURES } from '../data/tutorSelectors';

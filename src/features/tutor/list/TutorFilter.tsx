@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import type { ListScreenProps } from '@/kits/lists/types';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { type FilterView, useFilterBottomSheet } from '@/ui/filters/FilterSheetHost';
@@ -13,7 +14,6 @@ import { SubFilterList } from '@/ui/filters/SubFilterList';
 import type { ActiveSubFilters } from '@/ui/filters/subFilters';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 
-import type { ListScreenProps } from '../../activity/screens/types';
 import type { CourseSubFilters } from '../data/courseActions';
 import { type CourseOrder, filters } from '../data/courseLists';
 import { getTutorSettings, isTutorFeaturedEnabled, TUTOR_FEATURES } from '../data/tutorSelectors';

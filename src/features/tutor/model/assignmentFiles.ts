@@ -1,9 +1,8 @@
 import type { Translate } from '@/common/text';
+import { convertBytesToUnits } from '@/kits/courses/fileSizes';
 import { AppAlert } from '@/platform/dialogs';
 import type { FilePart } from '@/platform/http/types';
 import { picker } from '@/platform/picker';
-
-import { convertBytesToUnits } from '../../courseKit/fileSizes';
 
 const office = 'application/vnd.openxmlformats-officedocument';
 

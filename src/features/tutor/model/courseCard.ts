@@ -1,5 +1,5 @@
 import type { TutorCourseRecord } from '@/api/records/tutor';
-import type { CardCourse } from '@/features/courseKit/cards/types';
+import type { CardCourse } from '@/kits/courses/cards/types';
 
 import { tutorCourseToWidgetItemVM } from './courseViewModel';
 

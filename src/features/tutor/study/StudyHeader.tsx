@@ -2,11 +2,11 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { backToCourseButton } from '@/kits/courses/backToCourseButton';
+import { PrevNext, type StepHandlers } from '@/kits/courses/PrevNext';
 import { useTheme } from '@/store/useTheme';
 import { Header } from '@/ui/header/Header';
 
-import { backToCourseButton } from '../../courseKit/backToCourseButton';
-import { PrevNext, type StepHandlers } from '../../courseKit/PrevNext';
 import type { CourseItemPlace, StudyNavigation } from './useCourseItem';
 
 interface Props {

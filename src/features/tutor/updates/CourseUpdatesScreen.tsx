@@ -8,6 +8,7 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { CustomHTML } from '@/content/html/CustomHTML';
+import type { ListScreenProps } from '@/kits/lists/types';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { isMainNavigator } from '@/store/site/sites';
@@ -19,7 +20,6 @@ import { HeaderAction } from '@/ui/header/HeaderAction';
 import { Icon } from '@/ui/icons/Icon';
 import { ListPure } from '@/ui/lists/ListPure';
 
-import type { ListScreenProps } from '../../activity/screens/types';
 import {
   tutorMarkNotificationReadRequest,
   tutorMarkNotificationUnReadRequest,

@@ -3,18 +3,18 @@ import type { ListRenderItemInfo } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { NAV_HEIGHT } from '@/config/theme/dimensions';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { activityUpdateRequest } from '@/kits/posts/actions';
+import { ActivityRow } from '@/kits/posts/components/ActivityRow';
+import { FadingActivityItem } from '@/kits/posts/components/FadingActivityItem';
+import { PrivacyOptions } from '@/kits/posts/components/header/PrivacyOptions';
+import type { ActivityWithComments } from '@/kits/posts/records';
+import { useRowSurroundings } from '@/kits/posts/rows/useRowSurroundings';
 import type { Linking } from '@/navigation/links/useLinking';
 import { useAppDispatch } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { HeldList } from '@/ui/lists/HeldList';
 
-import { activityUpdateRequest } from '../../../activity/actions';
-import { ActivityRow } from '../../../activity/components/ActivityRow';
-import { FadingActivityItem } from '../../../activity/components/FadingActivityItem';
-import { PrivacyOptions } from '../../../activity/components/header/PrivacyOptions';
-import type { ActivityWithComments } from '../../../activity/records';
-import type { ListScreenProps } from '../../../activity/screens/types';
-import { useRowSurroundings } from '../../../activity/screens/useRowSurroundings';
 import type { OpenGroup } from '../groupModel';
 import { feedFilter, useGroupFeed } from './useGroupFeed';
 

@@ -1,14 +1,13 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useMemo } from 'react';
 
+import { useListGetters } from '@/kits/lists/useListGetters';
+import { groupActivitiesRequested } from '@/kits/posts/ownerLists/groupActions';
+import { getActivityIds, getChangingListState } from '@/kits/posts/ownerLists/groupActivities';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 import { useListRequests } from '@/ui/lists/useListRequests';
-
-import { groupActivitiesRequested } from '../../../activity/ownerLists/groupActions';
-import { getActivityIds, getChangingListState } from '../../../activity/ownerLists/groupActivities';
-import { useListGetters } from '../../../activity/screens/useListGetters';
 
 export const feedFilter = 'groups';
 

@@ -4,6 +4,7 @@ import { truncateHtml } from '@/common/html';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { getGroupCoverImage, useGroupPictureSettings } from '@/kits/groups/groupPictures';
 import type { Linking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
@@ -13,7 +14,6 @@ import type { GroupViewModel } from '@/store/viewModels/groups';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import { AppImage } from '@/ui/images/AppImage';
 
-import { getGroupCoverImage, useGroupPictureSettings } from '../../groupPictures';
 import type { ActionGroup } from '../../itemActions/groupActionButtons';
 import type { OpenGroup } from '../groupModel';
 import { GroupDetailsComponent } from './GroupDetails';

@@ -4,6 +4,7 @@ import { useEffect } from 'react';
 import type { GroupMemberRecord } from '@/api/records/members';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { groupMembersRequested } from '@/kits/groups/memberActions';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch } from '@/store/hooks';
@@ -11,7 +12,6 @@ import { useTheme } from '@/store/useTheme';
 import type { GroupViewModel } from '@/store/viewModels/groups';
 import { usePictureSettings } from '@/ui/avatars/memberPictures';
 
-import { groupMembersRequested } from '../members/memberActions';
 import {
   MemberAvatars,
   MemberLoadingPlaceHolder,

@@ -1,8 +1,7 @@
+import { groupJoinRequest } from '@/kits/groups/groupActions';
+import { groupRequestCreateRequest, groupRequestModifyRequest } from '@/kits/groups/requestActions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import type { GroupViewModel } from '@/store/viewModels/groups';
-
-import { groupJoinRequest } from '../../data/groupActions';
-import { groupRequestCreateRequest, groupRequestModifyRequest } from '../../requests/requestActions';
 
 /** The ways into a group: public ones are joined, private ones are asked. */
 export function useMembership({ id, status, requestId }: GroupViewModel) {

@@ -1,8 +1,8 @@
 import { t } from '@/config/languages/i18n';
+import type { ListScreenProps } from '@/kits/lists/types';
 import { useTheme } from '@/store/useTheme';
 import { buildGroupSubscreenProps } from '@/ui/subScreens/buildGroupSubscreenProps';
 
-import type { ListScreenProps } from '../../../activity/screens/types';
 import { GroupMembersList } from './GroupMembersList';
 
 const toListProps = buildGroupSubscreenProps({ animateProfileNavBackground: true });

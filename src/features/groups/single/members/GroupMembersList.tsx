@@ -5,6 +5,12 @@ import type { GroupRecord } from '@/api/records/groups';
 import type { GroupMemberRecord } from '@/api/records/members';
 import { formatDate } from '@/common/dates';
 import { i18n, t } from '@/config/languages/i18n';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
+import { groupMembersRequested } from '@/kits/groups/memberActions';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
+import { memberActionButtons } from '@/kits/people/itemActions/memberActionButtons';
+import { ListedMember } from '@/kits/people/ListedMember';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -17,15 +23,9 @@ import { ListHeader } from '@/ui/header/ListHeader';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../../activity/screens/types';
-import { useListGetters } from '../../../activity/screens/useListGetters';
-import { ListedMember } from '../../../members/directory/ListedMember';
-import { memberActionButtons } from '../../../members/itemActions/memberActionButtons';
 import { useAskAnew } from '../../data/useAskAnew';
-import { getGroupsMap } from '../../groupsCache';
 import { createRoleSections, type RoleSection } from './groupMembers';
 import { groupMemberManageActionButtons } from './memberActionButtons';
-import { groupMembersRequested } from './memberActions';
 
 const filter = 'all';
 

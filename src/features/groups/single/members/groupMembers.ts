@@ -2,6 +2,8 @@ import { List, Map } from 'immutable';
 import { createSelector } from 'reselect';
 
 import type { GroupMemberRecord } from '@/api/records/members';
+import { filters, type GroupMembersFilter } from '@/kits/groups/memberActions';
+import { updateMemberFromAction } from '@/kits/people/users/updateMember';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
@@ -9,9 +11,6 @@ import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
 import { defaultResetActions, withResetStateOnActionsProvided } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
-
-import { updateMemberFromAction } from '../../../members/users/updateMember';
-import { filters, type GroupMembersFilter } from './memberActions';
 
 type Id = number | string;
 type Members = List<GroupMemberRecord>;

@@ -4,14 +4,13 @@ import type { GroupMemberRecord } from '@/api/records/members';
 import type { ApiResponse } from '@/api/request';
 import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders, removeEmptyValues } from '@/common/records';
+import { groupMembersFail, groupMembersLoading, groupMembersSuccess } from '@/kits/groups/memberActions';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { nestedListRequestFilter } from '@/store/epicHelpers';
 import { getNestedLastLoadedPage } from '@/store/listState';
 import type { RootState } from '@/store/state';
-
-import { groupMembersFail, groupMembersLoading, groupMembersSuccess } from './memberActions';
 
 const perPage = 15;
 type Asked = ActionOf<'GROUP_MEMBERS_FETCH_REQUESTED'>;

@@ -5,6 +5,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { GroupRequestRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { fetchGroupRequests } from '@/kits/groups/requestActions';
+import { ListedMember } from '@/kits/people/ListedMember';
+import { getUsersMap } from '@/kits/people/users/usersCache';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -14,10 +17,7 @@ import { ManageFrame } from '@/ui/header/ManageFrame';
 import { AnimatedVirtualizedList } from '@/ui/lists/AnimatedVirtualizedList';
 import { AppList } from '@/ui/lists/AppList';
 
-import { ListedMember } from '../../../members/directory/ListedMember';
-import { getUsersMap } from '../../../members/users/usersCache';
 import { getGroupRequestListState } from '../../requests/groupRequests';
-import { fetchGroupRequests } from '../../requests/requestActions';
 import { groupRequestActions } from './requestActionButtons';
 import { useRequestPages } from './useRequestPages';
 

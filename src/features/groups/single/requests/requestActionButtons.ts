@@ -1,8 +1,7 @@
 import type { GroupRequestRecord } from '@/api/records/groups';
+import { groupRequestModifyRequest } from '@/kits/groups/requestActions';
 import type { MemberViewModel } from '@/store/viewModels/members';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
-
-import { groupRequestModifyRequest } from '../../requests/requestActions';
 
 /** An organiser's answers to somebody who would like to join. */
 export const groupRequestActions = (

@@ -1,11 +1,10 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 import { t } from '@/config/languages/i18n';
+import { useShiftedRows } from '@/kits/lists/useShiftedRows';
 import { dialogs } from '@/platform/dialogs';
 import { useAppSelector } from '@/store/hooks';
 import type { ListState } from '@/store/listState';
-
-import { useShiftedRows } from '../../data/useShiftedRows';
 
 /** Loads a list whose rows leave it one by one: what comes after them on the site moves up meanwhile. */
 export function useRequestPages({ data, ...list }: ListState, loadData: (refresh: boolean) => void) {

@@ -2,6 +2,9 @@ import { List } from 'immutable';
 import { useCallback } from 'react';
 
 import { t } from '@/config/languages/i18n';
+import { subgroupsRequested } from '@/kits/groups/groupActions';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 import { useTheme } from '@/store/useTheme';
@@ -9,9 +12,6 @@ import { Filter } from '@/ui/filters/Filter';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 import { buildGroupSubscreenProps } from '@/ui/subScreens/buildGroupSubscreenProps';
 
-import type { ListScreenProps } from '../../../activity/screens/types';
-import { useListGetters } from '../../../activity/screens/useListGetters';
-import { subgroupsRequested } from '../../data/groupActions';
 import { getGroupsSubFilters } from '../../data/groupSelectors';
 import { filters } from '../../data/subgroups';
 import { GroupsList } from '../../rows/GroupsList';

@@ -4,6 +4,7 @@ import type { GroupRecord } from '@/api/records/groups';
 import { capitalizeString } from '@/common/text';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { TabLink } from '@/hooks/shared/tabLink';
+import { messagesSetThread } from '@/kits/messages/messageActions';
 import type { Linking } from '@/navigation/links/useLinking';
 import { navigateAction } from '@/navigation/navigateAction';
 import { hasScreen } from '@/navigation/screenRegistry';
@@ -11,7 +12,6 @@ import { handleCustomTabNavigation, type SiteTab } from '@/navigation/siteTabs';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
-import { messagesSetThread } from '../../../messages/data/messageActions';
 import { getForum, isForumLoading } from '../groupForum';
 import type { OpenGroup } from '../groupModel';
 import { getForumSlug, getTabs } from './groupTabs';

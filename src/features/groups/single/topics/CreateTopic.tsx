@@ -5,6 +5,11 @@ import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import {
+  createTopicRequest,
+  type TopicPermission,
+  updateTopicRequest,
+} from '@/kits/groups/topics/groupTopicActions';
 import { keyboard } from '@/platform/keyboard';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
@@ -15,7 +20,6 @@ import { ManageFrame } from '@/ui/header/ManageFrame';
 import { Icon } from '@/ui/icons/Icon';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
-import { createTopicRequest, type TopicPermission, updateTopicRequest } from '../../topics/groupTopicActions';
 import { BottomButton } from './BottomButton';
 import { ChoiceRow } from './ChoiceRow';
 import { NamePicker } from './NamePicker';

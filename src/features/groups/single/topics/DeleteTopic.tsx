@@ -6,6 +6,8 @@ import type { ActivityTopicRecord } from '@/api/records/activity';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { deleteTopicRequest } from '@/kits/groups/topics/groupTopicActions';
+import { getGroupTopicsState } from '@/kits/groups/topics/groupTopics';
 import { keyboard } from '@/platform/keyboard';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -15,8 +17,6 @@ import { Icon } from '@/ui/icons/Icon';
 import { ChoiceSheet } from '@/ui/inputs/ChoiceSheet';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 
-import { deleteTopicRequest } from '../../topics/groupTopicActions';
-import { getGroupTopicsState } from '../../topics/groupTopics';
 import { BottomButton } from './BottomButton';
 import { ChoiceRow } from './ChoiceRow';
 import type { TopicScreenProps } from './params';

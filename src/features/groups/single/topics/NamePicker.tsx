@@ -4,6 +4,7 @@ import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { getTopicsListState } from '@/kits/posts/topics/activityTopics';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
@@ -11,7 +12,6 @@ import { Icon } from '@/ui/icons/Icon';
 import { ChoiceSheet } from '@/ui/inputs/ChoiceSheet';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 
-import { getTopicsListState } from '../../../activity/topics/activityTopics';
 import { ChoiceRow } from './ChoiceRow';
 
 interface Props {

@@ -6,6 +6,10 @@ import type { ActivityTopicRecord } from '@/api/records/activity';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { fetchTopicsRequest, reorderTopicsRequest } from '@/kits/groups/topics/groupTopicActions';
+import { getGroupTopicsState } from '@/kits/groups/topics/groupTopics';
+import { activityTopicsRequest } from '@/kits/posts/actions';
+import { getTopicsListState } from '@/kits/posts/topics/activityTopics';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -16,10 +20,6 @@ import { Icon } from '@/ui/icons/Icon';
 import { ListSpinner } from '@/ui/lists/ListSpinner';
 import { AppSortableList } from '@/ui/SortableList';
 
-import { activityTopicsRequest } from '../../../activity/actions';
-import { getTopicsListState } from '../../../activity/topics/activityTopics';
-import { fetchTopicsRequest, reorderTopicsRequest } from '../../topics/groupTopicActions';
-import { getGroupTopicsState } from '../../topics/groupTopics';
 import { BottomButton } from './BottomButton';
 import type { TopicScreenProps } from './params';
 

@@ -3,13 +3,13 @@ import { catchError, EMPTY, finalize, map, mergeMap, of } from 'rxjs';
 
 import { errorToAction } from '@/common/errors';
 import { removeDuplicates } from '@/common/records';
+import { getUsersMap } from '@/kits/people/users/usersCache';
 import { type AnyAction, isAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { users } from '@/store/schemas';
 
-import { getUsersMap } from '../../../members/users/usersCache';
 import type { CourseReference } from './courseActions';
 
 interface Loaded {

@@ -1,18 +1,17 @@
 import { List, Map } from 'immutable';
 
 import type { CourseCategoryRecord } from '@/api/records/learndash';
+import {
+  createOwnerGroups as createOwnerList,
+  type OwnerGroups as OwnerList,
+} from '@/kits/groups/ownerLists';
+import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
 import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
-
-import { withPage } from '../../../activity/idLists';
-import {
-  createOwnerGroups as createOwnerList,
-  type OwnerGroups as OwnerList,
-} from '../../../groups/data/ownerLists';
 
 export const courseFilters = ['all', 'my-courses'] as const;
 export type CourseFilter = (typeof courseFilters)[number];

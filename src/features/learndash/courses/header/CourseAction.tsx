@@ -4,13 +4,13 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { useDocument } from '@/content/files/useDocument';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { CourseActionButton } from '@/kits/courses/CourseActionButton';
+import type { LearnDashLabels } from '@/kits/courses/labels';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 import { useIsDue } from '@/ui/sharedHooks/useIsDue';
 
-import { CourseActionButton } from '../../../courseKit/CourseActionButton';
-import type { LearnDashLabels } from '../../../courseKit/labels';
 import type { CourseScreenModel } from '../screen/courseScreenModel';
 import { actionOf, isFull } from './courseState';
 

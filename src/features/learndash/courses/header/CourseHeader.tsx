@@ -7,6 +7,7 @@ import { t } from '@/config/languages/i18n';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { useIsAuthorHidden } from '@/kits/courses/cards/CourseAuthor';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animation';
@@ -18,7 +19,6 @@ import { getProfileImageSource, usePictureSettings } from '@/ui/avatars/memberPi
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { between } from '@/ui/header/scrollMotion';
 
-import { useIsAuthorHidden } from '../../../courseKit/cards/CourseAuthor';
 import type { CourseScreenModel } from '../screen/courseScreenModel';
 
 interface TitleProps {

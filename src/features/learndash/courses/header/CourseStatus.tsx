@@ -7,6 +7,8 @@ import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { AppVideo } from '@/content/video/AppVideo';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { LearnDashLabels } from '@/kits/courses/labels';
+import { Progress } from '@/kits/courses/ProgressMark';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { ConfigState } from '@/store/site/config';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
@@ -14,8 +16,6 @@ import { Icon } from '@/ui/icons/Icon';
 import { AppImageBackground } from '@/ui/images/AppImageBackground';
 import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
 
-import type { LearnDashLabels } from '../../../courseKit/labels';
-import { Progress } from '../../../courseKit/ProgressMark';
 import type { CourseScreenModel } from '../screen/courseScreenModel';
 import { statusOf } from './courseState';
 

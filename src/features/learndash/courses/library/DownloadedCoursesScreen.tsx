@@ -1,15 +1,15 @@
 import { FlatList, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { useDownloadedCourses } from '@/kits/courses/downloads';
+import { useCourseOpener } from '@/kits/courses/useCourseOpener';
+import type { ListScreenProps } from '@/kits/lists/types';
 import { useTheme } from '@/store/useTheme';
 import { backButtonProfile } from '@/ui/buttons/backButtonProfile';
 import { Header } from '@/ui/header/Header';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 
-import type { ListScreenProps } from '../../../activity/screens/types';
-import { useDownloadedCourses } from '../../../courseKit/downloads';
-import { useCourseOpener } from '../../../courseKit/useCourseOpener';
 import { courseToViewModel } from '../courseViewModel';
 import { ListItemCourse } from '../list/ListItemCourse';
 

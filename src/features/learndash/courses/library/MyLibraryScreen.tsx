@@ -5,6 +5,9 @@ import type { MenuItemRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { hasDownloads } from '@/kits/courses/downloads';
+import { useLearnDashLabels } from '@/kits/courses/labels';
+import type { ListScreenProps } from '@/kits/lists/types';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppSelector } from '@/store/hooks';
 import { Features, isFeatureEnabled } from '@/store/site/features';
@@ -12,9 +15,6 @@ import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 
-import type { ListScreenProps } from '../../../activity/screens/types';
-import { hasDownloads } from '../../../courseKit/downloads';
-import { useLearnDashLabels } from '../../../courseKit/labels';
 import { AllCoursesList } from '../list/CourseListScreens';
 
 interface Props extends ListScreenProps {

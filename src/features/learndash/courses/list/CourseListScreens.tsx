@@ -4,6 +4,9 @@ import { useCallback, useMemo } from 'react';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { useLearnDashLabels } from '@/kits/courses/labels';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { useListGetters } from '@/kits/lists/useListGetters';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getListState, getNestedListState } from '@/store/listState';
 import { useTheme } from '@/store/useTheme';
@@ -13,9 +16,6 @@ import type { FetchRequest } from '@/ui/lists/listUtils';
 import { buildGroupSubscreenProps } from '@/ui/subScreens/buildGroupSubscreenProps';
 import { buildProfileSubscreenProps } from '@/ui/subScreens/buildProfileSubscreenProps';
 
-import type { ListScreenProps } from '../../../activity/screens/types';
-import { useListGetters } from '../../../activity/screens/useListGetters';
-import { useLearnDashLabels } from '../../../courseKit/labels';
 import {
   requestCourses,
   requestCoursesByCategory,

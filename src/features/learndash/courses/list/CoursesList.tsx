@@ -4,18 +4,18 @@ import type { ListRenderItemInfo } from 'react-native';
 
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { wStyles } from '@/kits/blocks/widgets/cardGeometry';
+import { ListItemCourse as CourseCard } from '@/kits/courses/cards/ListItemCourse';
+import { type LearnDashLabels, useLearnDashLabels } from '@/kits/courses/labels';
+import { useCourseOpener } from '@/kits/courses/useCourseOpener';
+import { useNoCourses } from '@/kits/courses/useNoCourses';
+import type { ListScreenProps } from '@/kits/lists/types';
 import { useAppSelector } from '@/store/hooks';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 import { useTheme } from '@/store/useTheme';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 
-import type { ListScreenProps } from '../../../activity/screens/types';
-import { ListItemCourse as CourseCard } from '../../../courseKit/cards/ListItemCourse';
-import { type LearnDashLabels, useLearnDashLabels } from '../../../courseKit/labels';
-import { useCourseOpener } from '../../../courseKit/useCourseOpener';
-import { useNoCourses } from '../../../courseKit/useNoCourses';
-import { wStyles } from '../../../pages/widgets/cardGeometry';
 import { courseToViewModel } from '../courseViewModel';
 import { getLearnDashCourse } from '../data/courseSelectors';
 import { ListItemCourse } from './ListItemCourse';

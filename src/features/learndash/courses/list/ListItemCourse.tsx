@@ -4,17 +4,16 @@ import { formatDate } from '@/common/dates';
 import { GUTTER } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { CourseAuthor, useIsAuthorHidden } from '@/kits/courses/cards/CourseAuthor';
+import { CourseCover } from '@/kits/courses/cards/CourseCover';
+import type { CourseItemProps } from '@/kits/courses/cards/types';
+import { useSpokenCourse } from '@/kits/courses/cards/useCourseTag';
+import { DownloadStatusIndicator, hasDownloads, useIsDownloaded } from '@/kits/courses/downloads';
 import { AccessAuthWrapper } from '@/navigation/screens/access/AccessAuthWrapper';
 import { useAppSelector } from '@/store/hooks';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Progress } from '@/ui/loaders/Progress';
-
-import { CourseAuthor, useIsAuthorHidden } from '../../../courseKit/cards/CourseAuthor';
-import { CourseCover } from '../../../courseKit/cards/CourseCover';
-import type { CourseItemProps } from '../../../courseKit/cards/types';
-import { useSpokenCourse } from '../../../courseKit/cards/useCourseTag';
-import { DownloadStatusIndicator, hasDownloads, useIsDownloaded } from '../../../courseKit/downloads';
 
 interface DateProps {
   showDate: boolean;

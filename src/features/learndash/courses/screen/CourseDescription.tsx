@@ -6,14 +6,14 @@ import { DynamicBlocks } from '@/content/webViews/DynamicBlocks';
 import { buildCourseEmbedUrl, buildEmbedUrlHeaders } from '@/content/webViews/embedUrls';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { ContentBlocks } from '@/kits/courses/ContentBlocks';
+import { CourseMaterials } from '@/kits/courses/CourseMaterials';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 
-import { ContentBlocks } from '../../../courseKit/ContentBlocks';
-import { CourseMaterials } from '../../../courseKit/CourseMaterials';
 import { CategoryTags } from './CategoryTags';
 import type { BodyProps, CourseParts } from './types';
 

@@ -2,6 +2,7 @@ import { t } from '@/config/languages/i18n';
 import { CoverImageStatusBarController } from '@/content/webViews/CoverImageStatusBarController';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { DownloadStatusIndicator } from '@/kits/courses/downloads';
 import type { SharedValue } from '@/platform/animation';
 import type { BarStyle } from '@/platform/screen/types';
 import { useTheme } from '@/store/useTheme';
@@ -9,7 +10,6 @@ import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { AnimatedHeader, type HeaderRightLook } from '@/ui/header/AnimatedHeader';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 
-import { DownloadStatusIndicator } from '../../../courseKit/downloads';
 import type { BodyProps } from './types';
 
 export const coverHeight = 310; // points

@@ -3,11 +3,11 @@ import { useMemo } from 'react';
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { useLearnDashLabels } from '@/kits/courses/labels';
+import { withLoadingController } from '@/kits/courses/withLoadingController';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { IntercomButton } from '@/ui/buttons/IntercomButton';
 
-import { useLearnDashLabels } from '../../../courseKit/labels';
-import { withLoadingController } from '../../../courseKit/withLoadingController';
 import { quizLoadRequested } from '../../quizzes/quizActions';
 import { enrollRequested, singleCourseRequested } from '../data/courseActions';
 import { getLearnDashCourse } from '../data/courseSelectors';

@@ -1,8 +1,8 @@
 import type { CourseRecord, CourseTreeRecord } from '@/api/records/learndash';
+import type { LearnDashLabels } from '@/kits/courses/labels';
+import type { ListScreenProps } from '@/kits/lists/types';
 import type { ActiveNavigation } from '@/navigation/screens/focus/withActiveCallBacks';
 
-import type { ListScreenProps } from '../../../activity/screens/types';
-import type { LearnDashLabels } from '../../../courseKit/labels';
 import type { StepClicks } from '../tree/CourseSection';
 import type { CourseScreenModel } from './courseScreenModel';
 

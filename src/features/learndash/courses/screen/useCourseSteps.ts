@@ -1,14 +1,14 @@
 import { useMemo } from 'react';
 
 import { t } from '@/config/languages/i18n';
-import { inSentence } from '@/features/courseKit/labels';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { inSentence } from '@/kits/courses/labels';
+import { onObjectClick } from '@/kits/courses/PrevNext';
 import { dialogs } from '@/platform/dialogs';
 import { links } from '@/platform/links';
 import { useAppSelector } from '@/store/hooks';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 
-import { onObjectClick } from '../../../courseKit/PrevNext';
 import { getSingleNav, makeLookUpTable } from '../data/courseTree';
 import { refuse } from '../stepClicks';
 import type { CourseScreenModel } from './courseScreenModel';

@@ -7,14 +7,13 @@ import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useDocument } from '@/content/files/useDocument';
+import type { ProfileOwner } from '@/kits/people/profile/profileActions';
+import { ProfileList } from '@/kits/people/profile/ProfileList';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/icons/Icon';
-
-import type { ProfileOwner } from '../../../members/tabs/profileActions';
-import { ProfileList } from '../../../members/tabs/ProfileList';
 
 const award = { fontIconName: 'award', weight: 400 };
 const download = { fontIconName: 'cloud-download', weight: 400 };

@@ -4,11 +4,11 @@ import { StyleSheet, View } from 'react-native';
 import type { TreeQuiz } from '@/api/records/learndash';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import { useLearnDashLabels } from '@/kits/courses/labels';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { quizToViewModel } from '@/store/viewModels/quizzes';
 
-import { useLearnDashLabels } from '../../../courseKit/labels';
 import { ProgressListItem } from './ProgressListItem';
 import { SidePage } from './SidePage';
 

@@ -4,9 +4,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { LearnMark, type LearnMarkProps } from '@/kits/courses/LearnMark';
 import { AppPressable } from '@/ui/buttons/AppPressable';
-
-import { LearnMark, type LearnMarkProps } from '../../../courseKit/LearnMark';
 
 interface Props extends LearnMarkProps {
   item: LearnMarkProps['item'] & { id?: number; title: string };

@@ -7,11 +7,11 @@ import { t } from '@/config/languages/i18n';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { LearnDashLabels } from '@/kits/courses/labels';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 
-import type { LearnDashLabels } from '../../../courseKit/labels';
 import type { OpenedStep } from '../stepClicks';
 import { Item } from './Item';
 import { stepsOf } from './rows';

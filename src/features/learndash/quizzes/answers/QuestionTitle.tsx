@@ -9,14 +9,14 @@ import { elementDomTempering } from '@/content/html/domTempering';
 import { iframeRender } from '@/content/html/renderers/iframeRender';
 import { imgRendererSvg } from '@/content/html/renderers/imgRenderer';
 import { sourceRenderer } from '@/content/html/renderers/sourceRenderer';
-import { BlocksList } from '@/features/pages/blocks/BlocksList';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup, getHookApiByName } from '@/hooks/registry';
+import { BlocksList } from '@/kits/blocks/BlocksList';
+import { isSpareLink } from '@/kits/courses/spareLinks';
 import { useLinking } from '@/navigation/links/useLinking';
 import { useTheme } from '@/store/useTheme';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import { isSpareLink } from '../../../courseKit/spareLinks';
 import type { QuestionTitleProps } from '../types';
 
 interface TitleProps {

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { parseIntSafe } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
-import { inSentence, useLearnDashLabels } from '@/features/courseKit/labels';
+import { inSentence, useLearnDashLabels } from '@/kits/courses/labels';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';

@@ -6,7 +6,7 @@ import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
-import { useLearnDashLabels } from '@/features/courseKit/labels';
+import { useLearnDashLabels } from '@/kits/courses/labels';
 import type { ScreenNavigation } from '@/navigation/types';
 import { device } from '@/platform/device';
 import { useTheme } from '@/store/useTheme';

@@ -4,8 +4,8 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 
 import type { Translate } from '@/common/text';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
-import { AnimatedCourseHeaderTitle } from '@/features/courseKit/AnimatedCourseHeaderTitle';
-import type { LearnDashLabels } from '@/features/courseKit/labels';
+import { AnimatedCourseHeaderTitle } from '@/kits/courses/AnimatedCourseHeaderTitle';
+import type { LearnDashLabels } from '@/kits/courses/labels';
 import type { QuizViewModel } from '@/store/viewModels/quizzes';
 import { Header } from '@/ui/header/Header';
 import { Icon } from '@/ui/icons/Icon';

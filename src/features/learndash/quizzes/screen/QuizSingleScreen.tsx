@@ -3,12 +3,12 @@ import { StyleSheet, TextInput, View } from 'react-native';
 
 import type { QuizRecord } from '@/api/records/learndash';
 import { t } from '@/config/languages/i18n';
-import { backToCourseButton } from '@/features/courseKit/backToCourseButton';
-import { inSentence, useLearnDashLabels } from '@/features/courseKit/labels';
-import { PrevNext } from '@/features/courseKit/PrevNext';
-import { withLoadingController } from '@/features/courseKit/withLoadingController';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { backToCourseButton } from '@/kits/courses/backToCourseButton';
+import { inSentence, useLearnDashLabels } from '@/kits/courses/labels';
+import { PrevNext } from '@/kits/courses/PrevNext';
+import { withLoadingController } from '@/kits/courses/withLoadingController';
 import { PAGES } from '@/navigation/access/records';
 import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
 import { dialogs } from '@/platform/dialogs';

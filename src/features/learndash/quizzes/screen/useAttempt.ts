@@ -12,7 +12,7 @@ import type {
 import { getErrorMessage } from '@/common/errors';
 import { concatNativeContent } from '@/common/nativeContent';
 import { t } from '@/config/languages/i18n';
-import { inSentence, useLearnDashLabels } from '@/features/courseKit/labels';
+import { inSentence, useLearnDashLabels } from '@/kits/courses/labels';
 import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
 import { dialogs } from '@/platform/dialogs';
 import { keyboard } from '@/platform/keyboard';

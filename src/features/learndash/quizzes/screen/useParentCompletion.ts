@@ -3,7 +3,7 @@ import { StackActions } from '@react-navigation/native';
 import { formatDateFunction } from '@/common/dates';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
-import { inSentence, useLearnDashLabels } from '@/features/courseKit/labels';
+import { inSentence, useLearnDashLabels } from '@/kits/courses/labels';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { getAsyncStorageItem } from '@/store/epicHelpers';

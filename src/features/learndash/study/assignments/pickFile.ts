@@ -1,8 +1,8 @@
 import type { AssignmentUploadRecord } from '@/api/records/learndash';
 import { getMimeType, imageToFile } from '@/common/files';
 import type { Translate } from '@/common/text';
-import { pickImage } from '@/features/composer/pickers/pickers';
-import { convertBytesToMB, getFilesMimeTypes } from '@/features/courseKit/fileSizes';
+import { pickImage } from '@/kits/composer/pickers/pickers';
+import { convertBytesToMB, getFilesMimeTypes } from '@/kits/courses/fileSizes';
 import { AppAlert } from '@/platform/dialogs';
 import { picker } from '@/platform/picker';
 

@@ -3,8 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
-import { CommentsAndComposer } from '@/features/blog/comments/CommentsAndComposer';
-import { RichTextProvider } from '@/features/composer/editor/richText';
+import { CommentsAndComposer } from '@/kits/comments/CommentsAndComposer';
+import { RichTextProvider } from '@/kits/composer/editor/richText';
 import type { Linking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';

@@ -1,6 +1,6 @@
 import type { CommentBody, CommentRecord } from '@/api/records/blog';
 import type { Id } from '@/common/records';
-import { normalizeComments } from '@/features/blog/comments/commentActions';
+import { normalizeComments } from '@/kits/comments/commentActions';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './commentActions';

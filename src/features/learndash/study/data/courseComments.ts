@@ -7,7 +7,7 @@ import {
   withComment,
   withLaterPage,
   withoutComment,
-} from '@/features/blog/comments/commentLists';
+} from '@/kits/comments/commentLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { LoadingState } from '@/store/listState';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';

@@ -7,11 +7,11 @@ import { DynamicBlocks } from '@/content/webViews/DynamicBlocks';
 import { buildEmbedUrlHeaders, buildLessonEmbedUrl } from '@/content/webViews/embedUrls';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { ContentBlocks } from '@/kits/courses/ContentBlocks';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 
-import { ContentBlocks } from '../../../courseKit/ContentBlocks';
 import { slotsOf } from './slots';
 import type { StudyItem } from './StudyPage';
 import type { StudyNavigation } from './useStudyPlace';

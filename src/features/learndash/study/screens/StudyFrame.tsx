@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 
 import type { Id } from '@/common/records';
-import { withLoadingController } from '@/features/courseKit/withLoadingController';
+import { withLoadingController } from '@/kits/courses/withLoadingController';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
 import { IntercomButton } from '@/ui/buttons/IntercomButton';

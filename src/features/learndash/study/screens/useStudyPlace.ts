@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import type { AccessRecord } from '@/api/records/common';
 import type { SettingsRecord } from '@/api/records/settings';
 import { fromPhp, type Id } from '@/common/records';
-import { useLearnDashLabels } from '@/features/courseKit/labels';
+import { useLearnDashLabels } from '@/kits/courses/labels';
 import { getAccess, PAGES } from '@/navigation/access/records';
 import type { ActiveNavigation } from '@/navigation/screens/focus/withActiveCallBacks';
 import type { ScreenNavigation } from '@/navigation/types';

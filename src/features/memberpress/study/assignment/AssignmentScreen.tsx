@@ -7,6 +7,8 @@ import type { Id } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { RichTextProvider, useRichText } from '@/kits/composer/editor/richText';
+import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { AppAlert } from '@/platform/dialogs';
 import type { FilePart } from '@/platform/http/types';
@@ -19,8 +21,6 @@ import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
-import { RichTextProvider, useRichText } from '../../../composer/editor/richText';
-import { FirstLoad } from '../../../courseKit/FirstLoad';
 import { getSingleAssignmentState } from '../../data/selectors';
 import {
   fetchSingleAssignment,

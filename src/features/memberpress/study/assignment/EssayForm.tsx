@@ -2,12 +2,12 @@ import { useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { useRichText } from '@/kits/composer/editor/richText';
+import { RichTextEditor } from '@/kits/composer/editor/RichTextEditor';
+import { RichTextToolbar } from '@/kits/composer/editor/RichTextToolbar';
+import type { EditorHandle } from '@/kits/composer/editor/types';
 import { useTheme } from '@/store/useTheme';
 
-import { useRichText } from '../../../composer/editor/richText';
-import { RichTextEditor } from '../../../composer/editor/RichTextEditor';
-import { RichTextToolbar } from '../../../composer/editor/RichTextToolbar';
-import type { EditorHandle } from '../../../composer/editor/types';
 import { charactersLeft } from './assignmentBar';
 
 interface Props {

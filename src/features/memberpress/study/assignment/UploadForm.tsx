@@ -3,6 +3,7 @@ import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { documentFilename } from '@/common/files';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { Attachment } from '@/kits/courses/Attachment';
 import type { FilePart } from '@/platform/http/types';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
@@ -10,7 +11,6 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
 
-import { Attachment } from '../../../courseKit/Attachment';
 import type { MpAssignmentViewModel } from '../../data/viewModels';
 import { pickWork } from './pickWork';
 

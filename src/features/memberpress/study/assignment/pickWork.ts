@@ -1,11 +1,11 @@
 import type { MpAssignmentRecord } from '@/api/records/memberpress';
 import { getMimeType, imageToFile } from '@/common/files';
 import { t } from '@/config/languages/i18n';
+import { pickImage } from '@/kits/composer/pickers/pickers';
 import { AppAlert } from '@/platform/dialogs';
 import type { FilePart } from '@/platform/http/types';
 import { picker } from '@/platform/picker';
 
-import { pickImage } from '../../../composer/pickers/pickers';
 import { apiTypeToMimeType, convertBytesToMB, extensionsOf } from '../../data/fileTypes';
 
 type Kinds = NonNullable<MpAssignmentRecord['file_type']>;

@@ -4,10 +4,10 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { MpQuestionRecord } from '@/api/records/memberpress';
 import { t } from '@/config/languages/i18n';
 import { FontWeights } from '@/config/theme/fontWeights';
+import { useLearnDashLabels } from '@/kits/courses/labels';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 
-import { useLearnDashLabels } from '../../../courseKit/labels';
 import { LikertScale, MultipleAnswer, OneChoice } from './Choices';
 import type { InputProps } from './inputProps';
 import { MatchMatrix } from './MatchMatrix';

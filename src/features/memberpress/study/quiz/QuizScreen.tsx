@@ -8,6 +8,7 @@ import { fromPhp } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { device } from '@/platform/device';
 import { AppAlert } from '@/platform/dialogs';
@@ -19,7 +20,6 @@ import { createUnsent } from '@/ui/sharedHooks/createUnsent';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
-import { FirstLoad } from '../../../courseKit/FirstLoad';
 import { submitQuizRequest } from '../../data/studyActions';
 import { PreviousButton, StepButton, StudyBar } from '../StudyBar';
 import { StudyContent } from '../StudyContent';

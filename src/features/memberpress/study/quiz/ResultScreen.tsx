@@ -5,10 +5,10 @@ import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 
-import { FirstLoad } from '../../../courseKit/FirstLoad';
 import { PreviousButton, StepButton, StudyBar } from '../StudyBar';
 import { StudyHeader, StudyTitle } from '../StudyTop';
 import type { StudyNavigation } from '../useStudyPlace';

@@ -3,13 +3,13 @@ import { shallowEqual } from 'react-redux';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { openGroupSingleScreen } from '@/navigation/links/shortcuts';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 
-import { getGroupsMap } from '../../../groups/groupsCache';
 import { groupMessageRights } from '../attachmentRights';
 import type { GroupAudience } from '../audience';
 import { MessagesCreatePost } from '../MessagesCreatePost';

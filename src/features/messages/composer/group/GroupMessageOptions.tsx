@@ -2,13 +2,13 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { TabLinksList } from '@/ui/settingsList/TabLinksList';
 
-import { getGroupsMap } from '../../../groups/groupsCache';
 import { GroupPageHeader } from './GroupPageHeader';
 import { type GroupMessageParams, type MessageType, messageTypes, privacyOptions } from './messageTypes';
 

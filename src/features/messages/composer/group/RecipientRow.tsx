@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import type { GroupMemberRecord } from '@/api/records/members';
 import { titleTrim } from '@/common/text';
 import { FontWeights } from '@/config/theme/fontWeights';
+import type { Id } from '@/kits/messages/records';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
@@ -11,7 +12,6 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { OneLine } from '@/ui/OneLine';
 
-import type { Id } from '../../data/records';
 import { groupMessageSelectMember } from './groupMessageActions';
 import { getMembersToMessage } from './groupMessages';
 

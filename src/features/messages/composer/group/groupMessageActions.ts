@@ -1,7 +1,7 @@
 import type { GroupMemberRecord } from '@/api/records/members';
+import type { Id } from '@/kits/messages/records';
 import { make, type PayloadsOf } from '@/store/creators';
 
-import type { Id } from '../../data/records';
 import type * as creators from './groupMessageActions';
 
 declare module '@/store/actions' {

@@ -1,8 +1,9 @@
+import { messagesRequested, newMessageRequest } from '@/kits/messages/messageActions';
 /**
  * @jest-environment ./site/testing/environment.ts
  */
-import { createMemberStore } from '../../../activity/testing/memberStore';
-import { messagesRequested, newMessageRequest } from '../../data/messageActions';
+import { createMemberStore } from '@/testing/memberStore';
+
 import { getMessages } from '../../data/messageSelectors';
 import { register } from '../../register';
 import {

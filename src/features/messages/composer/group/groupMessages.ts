@@ -1,12 +1,11 @@
 import { Map, OrderedMap } from 'immutable';
 
 import type { GroupMemberRecord } from '@/api/records/members';
+import type { Id } from '@/kits/messages/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { reducersWithResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
-
-import type { Id } from '../../data/records';
 
 type Members = OrderedMap<string, GroupMemberRecord>; // in the order of choice
 type ByGroup = Map<string, Members>;

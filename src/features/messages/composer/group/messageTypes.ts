@@ -1,6 +1,5 @@
 import type { GroupRecord } from '@/api/records/groups';
-
-import type { Id } from '../../data/records';
+import type { Id } from '@/kits/messages/records';
 
 export const privacyOptions = {
   open: { value: 'open', text: 'Group Thread' },

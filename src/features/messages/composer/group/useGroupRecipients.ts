@@ -1,12 +1,12 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 
 import type { GroupMemberRecord } from '@/api/records/members';
+import { groupMembersRequested } from '@/kits/groups/memberActions';
+import { useListGetters } from '@/kits/lists/useListGetters';
+import type { Id } from '@/kits/messages/records';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 
-import { useListGetters } from '../../../activity/screens/useListGetters';
-import { groupMembersRequested } from '../../../groups/single/members/memberActions';
-import type { Id } from '../../data/records';
 import { groupMessageSelectAllMembers, groupMessageUnselectAllMembers } from './groupMessageActions';
 import { getMembersToMessage } from './groupMessages';
 

@@ -10,12 +10,12 @@ import {
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { messagesSetThread } from '@/kits/messages/messageActions';
+import type { Id, Thread } from '@/kits/messages/records';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
 
-import { messagesSetThread } from '../../data/messageActions';
-import type { Id, Thread } from '../../data/records';
 import { SuggestionList } from './SuggestionList';
 import { conversationOf, type Recipient, recipientOf, type Suggestion } from './suggestions';
 import { Tags } from './Tags';

@@ -1,4 +1,5 @@
-import type { Thread } from '../../data/records';
+import type { Thread } from '@/kits/messages/records';
+
 import { isAmong } from '../audience';
 import { conversationOf, matching, suggestionsOf } from './suggestions';
 

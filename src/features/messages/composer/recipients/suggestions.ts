@@ -1,7 +1,6 @@
 import type { RecipientSearchRecord } from '@/api/records/messages';
 import { titleTrim } from '@/common/text';
-
-import type { Id, Thread } from '../../data/records';
+import type { Id, Thread } from '@/kits/messages/records';
 
 /** Somebody a new message goes to. */
 export interface Recipient {

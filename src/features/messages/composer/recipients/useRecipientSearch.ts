@@ -2,10 +2,10 @@ import { useEffect, useMemo, useState } from 'react';
 
 import { getApi } from '@/api/getApi';
 import type { RecipientSearchRecord } from '@/api/records/messages';
+import type { Thread } from '@/kits/messages/records';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 
 import { getMessages } from '../../data/messageSelectors';
-import type { Thread } from '../../data/records';
 import { isEligible, matching, type Recipient, suggestionsOf } from './suggestions';
 
 const calm = 500; // ms without typing, then the site is asked

@@ -6,6 +6,8 @@ import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { FirstLoad } from '@/kits/courses/FirstLoad';
+import { Folding } from '@/kits/courses/Folding';
 import { Animated, interpolateColor, type SharedValue, useAnimatedStyle } from '@/platform/animation';
 import { AppAlert } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -13,8 +15,6 @@ import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 
-import { FirstLoad } from '../../../courseKit/FirstLoad';
-import { Folding } from '../../../courseKit/Folding';
 import { type CourseTree, loadSingleTutorCourse } from '../../data/courseActions';
 import { getTutor } from '../../data/tutorSlice';
 import { FoldingArrow } from '../../FoldingArrow';

@@ -4,15 +4,15 @@ import { StyleSheet, View } from 'react-native';
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { isEmptyHtml as hasText } from '@/kits/composer/editor/html';
+import { RichTextProvider, useRichText } from '@/kits/composer/editor/richText';
+import type { EditorHandle } from '@/kits/composer/editor/types';
 import { AppAlert } from '@/platform/dialogs';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
-import { isEmptyHtml as hasText } from '../../../composer/editor/html';
-import { RichTextProvider, useRichText } from '../../../composer/editor/richText';
-import type { EditorHandle } from '../../../composer/editor/types';
 import { useUnsentText } from '../../useUnsentText';
 import { WritingField } from '../../WritingField';
 

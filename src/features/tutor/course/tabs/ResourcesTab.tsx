@@ -1,7 +1,7 @@
+import { Attachment } from '@/kits/courses/Attachment';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import type { TabPageProps } from '@/ui/tabs/AnimatedTabs';
 
-import { Attachment } from '../../../courseKit/Attachment';
 import { courseResourcesRequest } from '../../data/courseActions';
 import { getCourseById } from '../../data/tutorSelectors';
 import { TabList } from '../../TabList';

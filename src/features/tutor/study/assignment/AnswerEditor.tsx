@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
 
 import { t } from '@/config/languages/i18n';
+import { useRichText } from '@/kits/composer/editor/richText';
+import type { EditorHandle } from '@/kits/composer/editor/types';
 
-import { useRichText } from '../../../composer/editor/richText';
-import type { EditorHandle } from '../../../composer/editor/types';
 import { WritingField } from '../../WritingField';
 
 /** Begins with what the member has written so far, here or on the site. */

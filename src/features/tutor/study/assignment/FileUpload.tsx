@@ -1,6 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { Attachment } from '@/kits/courses/Attachment';
+import { convertBytesToMB } from '@/kits/courses/fileSizes';
 import { AppAlert } from '@/platform/dialogs';
 import type { FilePart } from '@/platform/http/types';
 import { useTheme } from '@/store/useTheme';
@@ -9,8 +11,6 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/icons/Icon';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 
-import { Attachment } from '../../../courseKit/Attachment';
-import { convertBytesToMB } from '../../../courseKit/fileSizes';
 import { getAssignmentFilesTypes, handleAssignmentFileSelection } from '../../model/assignmentFiles';
 import { type Assignment, isGraded, takesFiles } from './assignmentFacts';
 

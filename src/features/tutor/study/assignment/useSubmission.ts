@@ -2,13 +2,13 @@ import { useEffect, useState } from 'react';
 
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
+import { isEmptyHtml as hasText } from '@/kits/composer/editor/html';
+import { useRichText } from '@/kits/composer/editor/richText';
 import { AppAlert } from '@/platform/dialogs';
 import type { FilePart } from '@/platform/http/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
-import { isEmptyHtml as hasText } from '../../../composer/editor/html';
-import { useRichText } from '../../../composer/editor/richText';
 import {
   assignmentStartRequest,
   assignmentSubmitRequest,

@@ -2,6 +2,8 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { BottomBar } from '@/kits/courses/BottomBar';
+import { useLearnDashLabels } from '@/kits/courses/labels';
 import { Animated, interpolate, type SharedValue, useAnimatedStyle, withTiming } from '@/platform/animation';
 import { AppAlert } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -10,8 +12,6 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Icon } from '@/ui/icons/Icon';
 
-import { BottomBar } from '../../../courseKit/BottomBar';
-import { useLearnDashLabels } from '../../../courseKit/labels';
 import { lessonBarHeight } from '../../barHeights';
 import { singleLessonCompleteRequest } from '../../data/studyActions';
 import { getTutor } from '../../data/tutorSlice';

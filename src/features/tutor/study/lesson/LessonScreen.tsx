@@ -5,13 +5,13 @@ import type { Id } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { PAGES } from '@/navigation/access/records';
 import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
 import { useSharedValue } from '@/platform/animation';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
-import { FirstLoad } from '../../../courseKit/FirstLoad';
 import { progressOf } from '../../course/courseSteps';
 import { singleLessonRequest } from '../../data/studyActions';
 import { getTutor } from '../../data/tutorSlice';

@@ -12,6 +12,7 @@ import { aTagRenderer } from '@/content/html/renderers/links';
 import { preTagRenderer } from '@/content/html/renderers/preTagRenderer';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { Attachment } from '@/kits/courses/Attachment';
 import { useLinking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { SharedValue } from '@/platform/animation';
@@ -20,7 +21,6 @@ import { useTheme } from '@/store/useTheme';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 import { AnimatedTabs, type TabPageProps, type TabRecord } from '@/ui/tabs/AnimatedTabs';
 
-import { Attachment } from '../../../courseKit/Attachment';
 import { lessonBarHeight } from '../../barHeights';
 import { getStylesHTML } from '../../model/courseVideo';
 import { Comments } from './Comments';

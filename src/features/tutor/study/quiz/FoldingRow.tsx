@@ -2,9 +2,9 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 
 import { GUTTER } from '@/config/theme/dimensions';
+import { Folding } from '@/kits/courses/Folding';
 import { useTheme } from '@/store/useTheme';
 
-import { Folding } from '../../../courseKit/Folding';
 import { FoldingArrow } from '../../FoldingArrow';
 
 interface Props {

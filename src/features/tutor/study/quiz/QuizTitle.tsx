@@ -2,9 +2,9 @@ import { Text } from 'react-native';
 
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import { AnimatedCourseHeaderTitle } from '@/kits/courses/AnimatedCourseHeaderTitle';
 import { useTheme } from '@/store/useTheme';
 
-import { AnimatedCourseHeaderTitle } from '../../../courseKit/AnimatedCourseHeaderTitle';
 import type { Quiz } from './marks';
 
 /** Until the quiz is here, the course knows its name. */

@@ -5,6 +5,8 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { BottomBar } from '@/kits/courses/BottomBar';
+import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { navigateAction } from '@/navigation/navigateAction';
 import { backButton } from '@/platform/backButton';
 import { useAppDispatch } from '@/store/hooks';
@@ -13,8 +15,6 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import { BottomBar } from '../../../courseKit/BottomBar';
-import { FirstLoad } from '../../../courseKit/FirstLoad';
 import { quizResultRequest } from '../../data/studyActions';
 import { StudyHeader } from '../StudyHeader';
 import { type StudyNavigation, useCourseItem } from '../useCourseItem';

@@ -7,9 +7,9 @@ import type { Translate } from '@/common/text';
 import { t as translate } from '@/config/languages/i18n';
 import { FontWeights } from '@/config/theme/fontWeights';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
-import { type LearnDashLabels, useLearnDashLabels } from '@/features/courseKit/labels';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { type LearnDashLabels, useLearnDashLabels } from '@/kits/courses/labels';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 

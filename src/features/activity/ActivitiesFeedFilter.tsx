@@ -1,0 +1,47 @@
+import { useCallback } from 'react';
+import { createSelector } from 'reselect';
+
+import { parseIntSafe } from '@/common/records';
+import type { ListScreenProps } from '@/kits/lists/types';
+import { activitiesDetailsRequest } from '@/kits/posts/actions';
+import { getActivityFilters, getDetails, getFilterLabels } from '@/kits/posts/selectors';
+import { isTabletOrIPad } from '@/platform/device';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { Filter } from '@/ui/filters/Filter';
+import type { DirectoryDetails } from '@/ui/filters/subFilters';
+
+import { ActivitiesFeedList } from './ActivitiesFeedList';
+import { useTopicFilter } from './topicFilter';
+
+/** Sites send some counts as text, and none for tabs that they don't count. */
+const getDirectoryDetails = createSelector([getDetails], ({ filters, loaded }): DirectoryDetails => ({
+  filters: Object.fromEntries(
+    Object.entries(filters).map(([name, { title, count }]) => [
+      name,
+      { title, ...(count !== null && count !== undefined && { count: parseIntSafe(count) }) },
+    ]),
+  ),
+  loaded,
+}));
+
+const tabletRow = { marginLeft: 0, paddingStart: 20 };
+
+/** The feeds of the site and their topics, above the list. */
+export function ActivitiesFeedFilter(props: ListScreenProps) {
+  const dispatch = useAppDispatch();
+  const detailsRequest = useCallback(() => void dispatch(activitiesDetailsRequest()), [dispatch]);
+  const topicFilter = useTopicFilter(props.route.params?.fx_topic);
+  return (
+    <Filter
+      {...props}
+      {...topicFilter}
+      filterType="activities"
+      filters={useAppSelector(getActivityFilters)}
+      filterLabels={useAppSelector(getFilterLabels)}
+      details={useAppSelector(getDirectoryDetails)}
+      detailsRequest={detailsRequest}
+      defaultRenderer={ActivitiesFeedList}
+      filterRowStyle={isTabletOrIPad() ? tabletRow : undefined}
+    />
+  );
+}

@@ -1,0 +1,251 @@
+import { use, useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { shallowEqual } from 'react-redux';
+
+import { t } from '@/config/languages/i18n';
+import { ActivityCreatePostModalBgContext } from '@/kits/composer/backdrop';
+import { CreatePost } from '@/kits/composer/frame/CreatePost';
+import { useUploads } from '@/kits/composer/frame/useUploads';
+import { KeyboardOptionsBar } from '@/kits/composer/pickers/KeyboardOptionsBar';
+import { ActivityPrivacySelect as PostInSelect } from '@/kits/composer/target/PostInSelect';
+import type { ComposerOptionsProps, ComposerPageProps, TextHandle } from '@/kits/composer/types';
+import { getFeaturedImage } from '@/kits/composer/uploads/featuredImage';
+import { activityPostExit } from '@/kits/posts/actions';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import { Settings } from '@/store/platformSettingNames';
+import { getPlatformSettings, isPlatformComponentEnabled } from '@/store/platformSettings';
+import { useTheme } from '@/store/useTheme';
+import { CardModalBG } from '@/ui/modals/CardModalBG';
+
+import { ActivitiesCreatePostHeader } from './ActivitiesCreatePostHeader';
+import { initialPrivacyOf, initialValues, placeholderOf, pollIdOf } from './edited';
+import type { ComposerParams } from './params';
+import { PostPage } from './PostPage';
+import { ActivityPrivacySelect as PrivacyAndTopic } from './PrivacyAndTopic';
+import { getPostRights } from './rights';
+import { SchedulePost } from './schedule/SchedulePost';
+import { UnsentGuard, useLeftPost } from './UnsentGuard';
+import { useFinished } from './useFinished';
+import { useKeptFeaturedImage } from './useKeptFeaturedImage';
+import { type PostDraft, usePostDraft } from './usePostDraft';
+import { usePostSubmit } from './usePostSubmit';
+
+interface Props {
+  params: ComposerParams;
+  navigation: ScreenNavigation;
+}
+
+/** While the GIFs are open the page steps back. */
+function GifBackdrop({ isOpen }: { isOpen: boolean }) {
+  const { openCardModalBg, closeCardModalBg } = use(ActivityCreatePostModalBgContext);
+  const wasOpen = useRef(isOpen);
+  useEffect(() => {
+    if (wasOpen.current === isOpen) return;
+    wasOpen.current = isOpen;
+    if (isOpen) openCardModalBg?.();
+    else closeCardModalBg?.();
+  }, [isOpen, openCardModalBg, closeCardModalBg]);
+  return null;
+}
+
+function useStart(params: ComposerParams) {
+  const { getState } = useAppStore();
+  const [start] = useState(() => {
+    const state = getState();
+    return {
+      ...initialValues(params),
+      privacy: initialPrivacyOf(state, params),
+      placeholder: placeholderOf(params, state.user.userObject?.id),
+    };
+  });
+  return start;
+}
+
+interface OptionsProps {
+  options: ComposerOptionsProps;
+  params: ComposerParams;
+  draft: PostDraft;
+  privacy: { value: string; text: string };
+  navigation: ScreenNavigation;
+}
+
+/** The buttons above the keyboard, and where the post goes. */
+function PostOptions({ options, params, draft, privacy, navigation }: OptionsProps) {
+  const { global, colors } = useTheme();
+  const hasGroups = useAppSelector(state => isPlatformComponentEnabled(state)('groups'));
+  const { isComment = false, isEditComment = false, editingActivity, openSelectMedia } = params;
+  return (
+    <View style={styles.options}>
+      <KeyboardOptionsBar
+        {...options}
+        t={t}
+        global={global}
+        colors={colors}
+        navigation={navigation}
+        hookApi="addActivityScreenApi"
+        iconSpacing={0} // where the post goes should be in sight
+        openSelectMedia={openSelectMedia}
+        richTextEnabled={!isEditComment}
+        isRichTextToolbarEnabled={!isEditComment}
+        renderMoreOptions={() =>
+          isComment || isEditComment ? null : (
+            <PostInSelect
+              isPrivacyDisabled
+              hookApi="addActivityScreenApi"
+              initialPostIn={draft.postIn}
+              group={draft.group}
+              isGroupFixed={draft.initialGroup !== null}
+              isChoosingGroup={draft.isChoosingGroup}
+              onGroupChoiceHidden={draft.endGroupChoice}
+              groupComponentEnabled={hasGroups}
+              initialPrivacy={privacy}
+              onGroupSelected={draft.setGroup}
+              onSelectPostIn={draft.setPostIn}
+              onSelectPrivacy={draft.setPrivacy}
+              disableSelection={Boolean(editingActivity?.isMine || draft.initialGroup)}
+            />
+          )
+        }
+      />
+    </View>
+  );
+}
+
+/** Where a member writes a post, edits one, or replies at length. */
+export function ActivitiesCreatePost({ params, navigation }: Props) {
+  const { isComment = false, isEditComment = false, editingActivity, profileUser } = params;
+  const { colors } = useTheme();
+  const dispatch = useAppDispatch();
+  const { cardModalBgState } = use(ActivityCreatePostModalBgContext);
+  const textInputRef = useRef<TextHandle>(null);
+  const start = useStart(params);
+  const left = useLeftPost(params);
+  const draft = usePostDraft(params, left?.title);
+  const { group, isInGroup } = draft;
+  const uploads = useUploads();
+  useKeptFeaturedImage(params);
+
+  const rights = useAppSelector(state => getPostRights(state, { params, isInGroup, group }), shallowEqual);
+  const pollId = useAppSelector(state => pollIdOf(state, params, isInGroup, group));
+  const settings = useAppSelector(getPlatformSettings);
+  const ownId = useAppSelector(state => state.user.userObject?.id);
+  const hasFeaturedImage = useAppSelector(state => Boolean(getFeaturedImage(state, group?.id).image));
+  const isForOther = Boolean(profileUser && profileUser.id !== ownId);
+  const { isSending, isBusy, isDone, begin } = useFinished(params, navigation, isForOther, left?.wasOnItsWay);
+  const submit = usePostSubmit({ params, draft, pollId, isBusy, begin });
+  const [isUpdated, setIsUpdated] = useState(left !== undefined);
+  useEffect(
+    () => () => {
+      dispatch(activityPostExit());
+    },
+    [dispatch],
+  );
+
+  const isTitleRequired = Boolean(settings[Settings.ENABLE_ACTIVITY_POST_TITLE]);
+  const isFormValid = ({ fxMedia, fxVideos, fxFiles, gifParam }: ComposerPageProps) =>
+    fxMedia.length + fxVideos.length + fxFiles.length > 0 ||
+    Boolean(pollId || gifParam?.url || hasFeaturedImage);
+
+  const renderPage = (composer: ComposerPageProps) => (
+    <>
+      <GifBackdrop isOpen={composer.showGifSelector} />
+      <UnsentGuard
+        params={params}
+        composer={composer}
+        title={draft.title}
+        isUpdated={isUpdated}
+        isRetitled={draft.isRetitled}
+        isSending={isSending}
+        isDone={isDone}
+      />
+      <ActivitiesCreatePostHeader
+        isComment={isComment}
+        isEditComment={isEditComment}
+        editingActivity={editingActivity}
+        isSchedulePost={draft.schedule !== null}
+        navigation={navigation}
+        handleSubmit={() => void composer.handleSubmit()}
+        submitLoading={isBusy}
+        isWaiting={composer.isWaiting}
+        isUpdated={isUpdated}
+        isFormValid={isFormValid(composer)}
+        pollId={pollId}
+        isPostTitleValid={!isTitleRequired || draft.title !== ''}
+        headerRightOptions={() =>
+          rights.maySchedule ? (
+            <SchedulePost
+              scheduleDateTime={draft.schedule}
+              setScheduleDateTime={draft.setSchedule}
+              selectedGroup={group}
+            />
+          ) : null
+        }
+      />
+      <PostPage
+        composer={composer}
+        draft={draft}
+        html={left?.text ?? start.html}
+        placeholder={start.placeholder}
+        autoFocus={!params.openSelectMedia}
+        isSending={isSending}
+        isTitleRequired={isTitleRequired}
+        mayFeatureImage={rights.mayFeatureImage}
+        renderProfileOptions={() => (
+          <PrivacyAndTopic
+            initialPrivacy={start.privacy}
+            onSelectPrivacy={draft.setPrivacy}
+            initialPostIn={draft.postIn}
+            initialGroup={group}
+            initialTopic={params.fx_topic}
+            setTopicId={draft.setTopicId}
+            showTopic={Boolean(settings[Settings.ENABLE_ACTIVITY_TOPICS])}
+            showGroupTopic={Boolean(settings[Settings.ENABLE_GROUP_TOPICS])}
+            textInputRef={textInputRef}
+            setDisabledTopicError={draft.waiveTopic}
+          />
+        )}
+      />
+    </>
+  );
+  const { photosEnabled, videosEnabled, gifsEnabled, docsEnabled, pollEnabled } = rights;
+  return (
+    <View style={styles.backdrop}>
+      <CardModalBG modalState={cardModalBgState} style={{ backgroundColor: colors.bodyFrontBg }}>
+        <CreatePost
+          {...uploads}
+          {...start}
+          {...{ photosEnabled, videosEnabled, gifsEnabled, docsEnabled, pollEnabled }}
+          textInputRef={textInputRef}
+          navigation={navigation}
+          routeName="ActivitiesCreatePostScreen"
+          hookApi="addActivityScreenApi"
+          mentionsEnabled
+          previewComponent="activity"
+          previewEnabled={Boolean(settings[Settings.ENABLE_ACTIVITY_LINK_PREVIEW])}
+          isUpdated={isUpdated}
+          setIsUpdated={setIsUpdated}
+          editingActivity={editingActivity}
+          groupInfo={isInGroup ? group : null}
+          pollId={pollId}
+          onSubmit={submit}
+          renderPage={renderPage}
+          renderKeybordOptions={options => (
+            <PostOptions
+              options={options}
+              params={params}
+              draft={draft}
+              privacy={start.privacy}
+              navigation={navigation}
+            />
+          )}
+        />
+      </CardModalBG>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: { flex: 1, backgroundColor: '#000' },
+  options: { minHeight: 44 },
+});

@@ -1,0 +1,47 @@
+import { useRef } from 'react';
+
+import { createKeptText } from '@/kits/composer/editor/keptText';
+import { useRichTextIsActive } from '@/kits/composer/editor/richText';
+import { holdsAny } from '@/kits/composer/frame/attachments';
+import type { ComposerPageProps } from '@/kits/composer/types';
+import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
+import { useAppSelector } from '@/store/hooks';
+
+import type { ComposerParams } from './params';
+
+const { useLeftText, useKeptText } = createKeptText<{ title: string }>();
+
+const placeOf = ({ editingActivity, groupId, profileUser }: ComposerParams) =>
+  editingActivity ? `edit ${editingActivity.id}` : [groupId, profileUser?.id].join();
+
+/** The post that was left here: the member had to sign in anew, or didn't wait until it was sent. */
+export function useLeftPost(params: ComposerParams) {
+  const { loading, success } = useAppSelector(
+    state => state.activities[params.editingActivity ? 'editPost' : 'createPost'],
+  );
+  return useLeftText(placeOf(params), !loading && Boolean(success));
+}
+
+interface Props {
+  params: ComposerParams;
+  composer: ComposerPageProps;
+  title: string;
+  isUpdated: boolean; // of an edit: its text or what is attached
+  isRetitled: boolean;
+  isSending: boolean; // it arrives without the page, too
+  isDone: boolean;
+}
+
+/** A post that was begun doesn't go by one press. */
+export function UnsentGuard({ params, composer, title, isUpdated, isRetitled, isSending, isDone }: Props) {
+  const holdsText = useRichTextIsActive();
+  const isEdit = params.editingActivity !== undefined;
+  const isWritten = isEdit ? isUpdated : holdsText || holdsAny(composer);
+  const isBegun = !isDone && (isWritten || isRetitled);
+  const isGivenUp = useRef(false);
+  useLeaveGuard(isBegun && !isSending, isEdit ? 'profile' : 'composer', () => {
+    isGivenUp.current = true;
+  });
+  useKeptText(placeOf(params), { title, wasOnItsWay: isSending }, () => !isBegun || isGivenUp.current);
+  return null;
+}

@@ -1,0 +1,76 @@
+import type { GroupRecord } from '@/api/records/groups';
+import { t } from '@/config/languages/i18n';
+import type { Privacy } from '@/kits/composer/target/PostInSelect';
+import { convertToPlatformMedia, formatTextForDisplay } from '@/kits/composer/tiles/postText';
+import type { SelectedGif } from '@/kits/composer/types';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
+import { getPollIdFromActivity, getPrivacyOptions } from '@/kits/posts/selectors';
+import type { RootState } from '@/store/state';
+
+import type { ComposerParams } from './params';
+
+/** An edited post stays in its group, also in one that the app has never loaded. */
+export function initialGroupOf(state: RootState, params: ComposerParams): GroupRecord | null {
+  const { groupId, groupName = '' } = params.editingActivity?.activityData ?? {};
+  const id = groupId || params.groupId;
+  if (!id) return null;
+  const cached = getGroupsMap(state).get(String(id));
+  return cached ?? (groupId ? { id: Number(groupId), name: groupName } : null);
+}
+
+export function initialPrivacyOf(
+  state: RootState,
+  { editingActivity }: Pick<ComposerParams, 'editingActivity'> = {},
+): Privacy {
+  const options = getPrivacyOptions(state);
+  const [first = ['public', 'Public']] = Object.entries(options);
+  const [value, text] = first;
+  if (!editingActivity) return { value, text };
+  const { privacy = value } = editingActivity;
+  return { value: privacy, text: options[privacy] ?? privacy };
+}
+
+/** The poll of the edited post, else the one that was prepared for the place where the new one goes. */
+export function pollIdOf(
+  state: RootState,
+  { editingActivity }: ComposerParams,
+  isInGroup: boolean,
+  group: GroupRecord | null,
+): number | null {
+  const existing = getPollIdFromActivity(editingActivity?.id, state);
+  if (existing) return existing;
+  const { activity, group: byGroup } = state.polls.currentPoll;
+  if (!isInGroup) return activity;
+  return group ? (byGroup.get(group.id) ?? null) : null;
+}
+
+/** What an edited post holds, as the composer holds it. */
+export function initialValues({ editingActivity: edited }: ComposerParams) {
+  if (!edited) return { html: '', initialMediaState: [], initialVideosState: [], initialFilesState: [] };
+  const { gif, documents } = edited;
+  const initialGifValue: SelectedGif | undefined = gif.preview_url
+    ? { gif: { mp4: gif.video_url, url: gif.preview_url }, image: { url: gif.preview_url } }
+    : undefined;
+  return {
+    html: formatTextForDisplay(edited.raw),
+    initialMediaState: convertToPlatformMedia(edited.media),
+    initialVideosState: convertToPlatformMedia(edited.videos),
+    initialFilesState: documents.map(({ attachment_id: id = 0, title = '', download_url: uri = '' }) => ({
+      id,
+      name: title,
+      uri,
+    })),
+    initialGifValue,
+    previewData: edited.preview,
+    linkEmbedUrl: edited.linkEmbedUrl,
+  };
+}
+
+/** Replies to somebody name them; posts ask what is new in the list that they go to. */
+export function placeholderOf(params: ComposerParams, ownId: number | undefined): string {
+  const { isComment, isEditComment, parent = 'Global', profileUser } = params;
+  if (!isComment && !isEditComment) return t(`activities:whatNew${parent}`);
+  return profileUser && profileUser.id !== ownId
+    ? t('activities:writeTo', { name: profileUser.profile_name })
+    : t('activities:addComment');
+}

@@ -1,5 +1,0 @@
-import { gifs } from './gifs/gifs';
-import { featuredImage } from './post/featuredImage';
-import { files, media, preview, videos } from './uploads/uploadSlices';
-
-export const reducers = { media, videos, files, preview, gifs, featuredImage };

@@ -1,0 +1,27 @@
+import type { MemberRecord } from '@/api/records/members';
+import type { ActivityPageType } from '@/kits/posts/components/item/types';
+import type { ComposedPost } from '@/kits/posts/rows/newActivity';
+import type { TopicOption } from '@/kits/posts/topics/TopicOptions';
+import type { ActivityViewModel } from '@/kits/posts/viewModel';
+
+/** What opens the composer: a new post, an edited post or comment, or a reply. */
+export interface ComposerParams {
+  submit(...post: ComposedPost): unknown;
+  editingActivity?: ActivityViewModel;
+  isComment?: boolean; // a reply
+  isEditComment?: boolean;
+  parent?: ActivityPageType; // the list it was opened from
+  profileUser?: Partial<MemberRecord> | null;
+  groupId?: number | string;
+  commentAttachmentPermissions?: Partial<
+    Record<'uploadMedia' | 'uploadVideo' | 'uploadDoc' | 'uploadGif', boolean>
+  >;
+  fx_topic?: Partial<TopicOption>;
+  openSelectMedia?: boolean;
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    ActivitiesCreatePostScreen: ComposerParams;
+  }
+}

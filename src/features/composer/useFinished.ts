@@ -1,0 +1,44 @@
+import { CommonActions } from '@react-navigation/native';
+
+import { t } from '@/config/languages/i18n';
+import { useSent } from '@/kits/composer/frame/useSent';
+import { navigateAction } from '@/navigation/navigateAction';
+import type { ScreenNavigation } from '@/navigation/types';
+import { AppAlert } from '@/platform/dialogs';
+import { useAppSelector } from '@/store/hooks';
+
+import type { ComposerParams } from './params';
+
+const kinds = ['createPost', 'editPost', 'reply'] as const;
+
+const kindOf = ({ isComment, editingActivity }: ComposerParams): (typeof kinds)[number] => {
+  if (isComment) return 'reply';
+  return editingActivity ? 'editPost' : 'createPost';
+};
+
+/** Leaves the composer once its own post has arrived: a reply that was still on its way takes no text with it. */
+export function useFinished(
+  params: ComposerParams,
+  navigation: ScreenNavigation,
+  isForOther: boolean,
+  wasOnItsWay: boolean | undefined, // the post that was left here
+) {
+  const kind = kindOf(params);
+  const request = useSent(
+    useAppSelector(state => state.activities[kind]),
+    () => {
+      navigation.dispatch(CommonActions.goBack());
+      if (kind !== 'createPost' || !isForOther) return;
+      const view = () =>
+        requestAnimationFrame(() => navigation.dispatch(navigateAction({ name: 'ActivitiesScreen' })));
+      AppAlert.alert(t('activities:updatePosted'), '', [
+        { text: t('activities:viewText'), onPress: view },
+        { text: t('common:cancel'), style: 'cancel' },
+      ]);
+    },
+    undefined,
+    wasOnItsWay,
+  );
+  const isBusy = useAppSelector(state => kinds.some(any => state.activities[any].loading)); // also with others
+  return { ...request, isBusy };
+}

@@ -1,0 +1,75 @@
+import { useMemo, useState } from 'react';
+
+import type { GroupRecord } from '@/api/records/groups';
+import { decodeHtmlEntities } from '@/common/text';
+import type { PostTarget } from '@/kits/composer/target/PostInSelect';
+import { useAppStore } from '@/store/hooks';
+
+import { initialGroupOf } from './edited';
+import type { ComposerParams } from './params';
+
+interface Draft {
+  group: GroupRecord | null;
+  isChoosingGroup: boolean;
+  postIn?: PostTarget; // the profile, unless said otherwise
+  privacy?: string; // only what the member picked
+  topicId: number | null;
+  isTopicMissing: boolean;
+  isTopicWaived: boolean; // there is none to choose
+  schedule: string | null; // long date and time of the app's language
+  title: string;
+}
+
+/** Topics belong to the place where a post goes. */
+const withoutTopic = { topicId: null, isTopicMissing: false, isTopicWaived: false };
+
+/** Everything about a post but its text and attachments. */
+export function usePostDraft(params: ComposerParams, leftTitle: string | undefined) {
+  const { getState } = useAppStore();
+  const [initialGroup] = useState(() => initialGroupOf(getState(), params));
+  const [initialTitle] = useState(() => decodeHtmlEntities(params.editingActivity?.postTitle ?? ''));
+  const [draft, setDraft] = useState<Draft>(() => {
+    const { editingActivity: edited, fx_topic: topic } = params;
+    return {
+      group: initialGroup,
+      isChoosingGroup: false,
+      postIn: initialGroup ? 'group' : undefined,
+      privacy: edited?.privacy,
+      topicId: topic?.topic_id ?? null,
+      isTopicMissing: false,
+      isTopicWaived: false,
+      schedule: edited?.isSchedulePost ? edited.scheduleDate : null,
+      title: leftTitle ?? initialTitle,
+    };
+  });
+  const changes = useMemo(() => {
+    const change = (fields: Partial<Draft>) => setDraft(before => ({ ...before, ...fields }));
+    return {
+      setGroup: (group: GroupRecord | null = null) =>
+        setDraft(before => ({
+          ...before,
+          group,
+          ...(group?.id !== before.group?.id && withoutTopic),
+        })),
+      askForGroup: () => change({ isChoosingGroup: true }),
+      endGroupChoice: () => change({ isChoosingGroup: false }),
+      setPostIn: (postIn: PostTarget) =>
+        setDraft(({ postIn: last = 'profile', ...before }) => ({
+          ...before,
+          postIn,
+          ...(postIn !== last && withoutTopic),
+        })),
+      setPrivacy: (privacy: string) => change({ privacy }),
+      setTopicId: (topicId: number) => change({ topicId, isTopicMissing: false }),
+      missTopic: () => change({ isTopicMissing: true }),
+      waiveTopic: (isTopicWaived: boolean) =>
+        change(isTopicWaived ? { isTopicWaived, isTopicMissing: false } : { isTopicWaived }),
+      setSchedule: (schedule: string | null) => change({ schedule }),
+      setTitle: (title: string) => change({ title }),
+    };
+  }, []);
+  const isInGroup = params.parent === 'Group' || draft.postIn === 'group';
+  return { ...draft, ...changes, initialGroup, isInGroup, isRetitled: draft.title !== initialTitle };
+}
+
+export type PostDraft = ReturnType<typeof usePostDraft>;

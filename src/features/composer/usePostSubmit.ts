@@ -1,0 +1,71 @@
+import { t } from '@/config/languages/i18n';
+import { contentOf, hasContent } from '@/kits/composer/finishedPost';
+import type { SubmitRecord } from '@/kits/composer/types';
+import { getFeaturedImage } from '@/kits/composer/uploads/featuredImage';
+import { AppAlert } from '@/platform/dialogs';
+import { useAppStore } from '@/store/hooks';
+import { Settings } from '@/store/platformSettingNames';
+import { getPlatformSettings } from '@/store/platformSettings';
+
+import type { ComposerParams } from './params';
+import type { PostDraft } from './usePostDraft';
+
+interface Composed {
+  params: ComposerParams;
+  draft: PostDraft;
+  pollId: number | null;
+  isBusy: boolean; // with this post or one before it
+  begin(): void;
+}
+
+/** The group that the post goes to. One that the app hasn't loaded is known by the composer's opener only. */
+const targetOf = ({ postIn, group }: PostDraft, { groupId }: ComposerParams) =>
+  postIn === undefined ? groupId : postIn === 'group' ? group?.id : undefined;
+
+/** Checks the finished post and hands it to whoever opened the composer. */
+export function usePostSubmit({ params, draft, pollId, isBusy, begin }: Composed) {
+  const { getState } = useAppStore();
+  return (post: SubmitRecord) => {
+    const state = getState();
+    const { group, topicId, postIn } = draft;
+    const { image, loading, removing } = getFeaturedImage(state, group?.id);
+    if (isBusy || loading || removing) return;
+
+    const featuredImageId = image?.media.id ?? null;
+    if (!hasContent(post, { pollId, featuredImageId })) {
+      AppAlert.alert(t('activities:emptyPostTitle'), t('activities:emptyPostMessage'));
+      return;
+    }
+    const settings = getPlatformSettings(state);
+    const isTopicRequired =
+      settings[Settings.ENABLE_ACTIVITY_TOPICS] && settings[Settings.ENABLE_ACTIVITY_TOPIC_REQUIRED];
+    if (isTopicRequired && !topicId && !params.editingActivity && !draft.isTopicWaived) {
+      draft.missTopic();
+      return;
+    }
+    // A post for a group must not appear on the profile because none was named.
+    if (postIn === 'group' && !group?.id) {
+      draft.askForGroup();
+      return;
+    }
+    const { profileUser } = params;
+    const isForOther = profileUser && profileUser.id !== state.user.userObject?.id;
+    begin();
+    params.submit(
+      contentOf(post.text, isForOther ? profileUser.mention_name : undefined),
+      post.fxMedia,
+      post.fxVideos,
+      post.fxFiles,
+      undefined,
+      post.gifParam,
+      post.previewParams,
+      targetOf(draft, params),
+      draft.privacy,
+      draft.schedule ?? undefined,
+      pollId,
+      topicId ?? undefined,
+      draft.title,
+      featuredImageId ?? undefined,
+    );
+  };
+}

@@ -1,0 +1,177 @@
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+import { getApi } from '@/api/getApi';
+import type { CourseTreeRecord } from '@/api/records/learndash';
+import { files } from '@/platform/files';
+import { setGlobalStore } from '@/store/rebuild';
+import { changeNetworkStatus } from '@/store/site/network';
+import { createMemberStore } from '@/testing/memberStore';
+
+import {
+  lessonCompleteRequested,
+  singleCourseRequested,
+  singleLessonRequested,
+} from '../courses/data/courseActions';
+import { getLearnDashCourse } from '../courses/data/courseSelectors';
+import { getAllLessonIdsFromCourse } from '../courses/data/courseTree';
+import { register } from '../register';
+import { contentsOfCourse, getUrlsFromContent } from './files/contents';
+import { assetExtensionFromUrl } from './files/paths';
+import { loadOffline } from './loadOffline';
+import { connect } from './tables/connection';
+import { MigrationManager } from './tables/MigrationManager';
+import { calculateCourseProgression, completeCourseDetailsLesson } from './tables/progress';
+import { getSqliteQuery } from './tables/SqliteQuery';
+import { type DownloadRecord, isOnPhone, shownStatus } from './types';
+
+register();
+afterAll(() => setGlobalStore(null));
+
+const songs = 1700014;
+const bareDownload = {
+  id: '1-3-42',
+  type: 'course',
+  postId: 42,
+  siteId: 1,
+  userId: 3,
+  dateAdded: 0,
+} as const;
+const maya = 3;
+
+test('a stored course is read and continued without a connection; the site hears of it later', async () => {
+  const site = await startSite();
+  const member = await createMemberStore(site.url, 'maya');
+  setGlobalStore(member.store);
+  const connection = (online: boolean) =>
+    member.store.dispatch(changeNetworkStatus(online, online ? 'wifi' : 'none'));
+  connection(true);
+  const { query } = await loadOffline();
+  const api = getApi(member.store.getState().config);
+  await query.saveCourse(1, maya, await api.getSingleCourse(songs, { _embed: true }));
+  await query.saveCourseDetails(1, maya, songs, await api.getCourseDetails(songs, ''));
+  for (const lesson of await api.getLessonsOfCourse(songs)) await query.saveLesson(1, maya, lesson);
+
+  connection(false);
+  const { course } = (await member.ask(
+    singleCourseRequested({ id: songs }),
+    'SINGLE_COURSE_LOAD_SUCCESS',
+  )) as unknown as { course: Parameters<typeof getAllLessonIdsFromCourse>[0] };
+  const before = getLearnDashCourse(member.store.getState(), songs)?.progression;
+  const next = getAllLessonIdsFromCourse(course)[0]!;
+  await member.ask(singleLessonRequested({ id: next }, songs), 'SINGLE_LESSON_LOAD_SUCCESS');
+  await member.ask(lessonCompleteRequested('complete', next, songs), 'SINGLE_COURSE_DETAILS_SUCCESS');
+  expect(await query.fetchQueuedRequests()).toMatchObject([{ api: 'completeLesson', status: 'Pending' }]);
+  expect((await query.getSingleCourse(1, maya, songs))?.progression).toBeGreaterThan(Number(before));
+
+  connection(true);
+  for (let wait = 0; wait < 40 && (await query.fetchQueuedRequests()).length > 0; wait++)
+    await new Promise(resolve => setTimeout(resolve, 50));
+  expect(await query.fetchQueuedRequests()).toEqual([]);
+  const lesson = await member.ask(singleLessonRequested({ id: next }, songs), 'SINGLE_LESSON_LOAD_SUCCESS');
+  expect(lesson).toMatchObject({ lesson: { id: next, completed: true } });
+});
+
+test('a stored record reads back as it came; another member’s visit changes nothing', async () => {
+  const query = getSqliteQuery();
+  const course = {
+    id: 42,
+    title: { rendered: 'Knots; DROP TABLE Course' },
+    completed: false,
+    error_message: { code: 'closed', message: 'Later' },
+    content_native: [{ type: 'core/image', data: { src: 'a' } }],
+  };
+  await query.saveCourse(1, 7, course);
+  await query.updateCourse(2, 7, { ...course, title: { rendered: 'Other' } });
+  expect(await query.getSingleCourse(1, 7, 42)).toEqual({ ...course, siteId: 1, userId: 7 });
+  expect(await query.getSingleCourse(1, 8, 42)).toBeNull();
+  await expect(query.getLesson(1, 7, 1)).rejects.toThrow('no_connection');
+});
+
+test('a lesson with open topics stays open, and nothing changes', async () => {
+  const query = getSqliteQuery();
+  await query.saveLesson(1, 7, { id: 5, title: { rendered: '' }, course: 42 });
+  await query.saveTopic(1, 7, { id: 6, title: { rendered: '' }, lesson: 5, completed: false });
+  await expect(query.completeLesson(1, 7, 5, 42, 'complete')).rejects.toThrow('topics_not_completed');
+  await query.completeTopic(1, 7, 6, 5, 42, 'complete');
+  expect(await query.completeLesson(1, 7, 5, 42, 'complete')).toMatchObject({ completed: true });
+});
+
+test('the last lesson opens the course’s quiz; progress counts lessons, topics and course quizzes', () => {
+  const details: CourseTreeRecord = {
+    lessons: [{ id: 1, title: '', completed: false, quiz: [{ id: 8, title: '' }] }],
+    quiz: [{ id: 9, title: '', has_content_access: false }],
+    prenext: [
+      { id: 1, type: 'lesson', parent: 42, completed: false },
+      { id: 9, type: 'quiz', parent: 42, completed: false },
+    ],
+  };
+  completeCourseDetailsLesson(details, { id: 42, title: { rendered: '' } }, '1', true);
+  expect(details.quiz?.[0]?.has_content_access).toBe(true);
+  expect(calculateCourseProgression(details)).toBe(50);
+  expect(calculateCourseProgression({})).toBe(0);
+});
+
+test('a failed migration changes nothing, and those before it never run twice', async () => {
+  const database = await connect();
+  const add = (name: string) => (inside: typeof database) => inside.query(`CREATE TABLE ${name} (id)`);
+  const broken = async (inside: typeof database) => {
+    await add('Half')(inside);
+    throw new Error('no');
+  };
+  const first = new MigrationManager();
+  first.saveDatabaseVersion('1');
+  const steps = [add('Never'), add('One')];
+  await expect(new MigrationManager('3', [...steps, broken]).run()).rejects.toThrow('migration_failure');
+  await new MigrationManager('3', [...steps, add('Half')]).run();
+  expect(await first.fetchDatabaseVersion()).toBe('3');
+  expect(
+    await database.query("SELECT name FROM sqlite_master WHERE name IN ('Never', 'One', 'Half')"),
+  ).toHaveLength(2);
+});
+
+test.each([
+  ['Started', undefined, 'Started'],
+  ['Paused', undefined, 'Paused'],
+  ['Started', 1, 'Update'],
+  ['Paused', 1, 'Complete'],
+  ['Failed', 1, 'Failed'],
+] as const)('a course that is %s, complete since %s, looks %s', (status, lastModified, shown) => {
+  const parent: DownloadRecord = { ...bareDownload, status, lastModified };
+  expect([shownStatus(parent), isOnPhone(parent)]).toEqual([shown, lastModified !== undefined]);
+});
+
+test.each([
+  ['https://a.org/photo.jpg?w=300&h=200', undefined, '/photo.jpgw300h200'],
+  ['https://vimeo.com/12', undefined, '/12.mp4'],
+  ['https://a.org/x', 'certificate.pdf', '/certificate.pdf'],
+  ['https://a.org/x', '../mmkv', undefined],
+  ['https://a.org/files/', undefined, undefined],
+  ['https://a.org/..', undefined, undefined],
+])('the copy of %s, named %s, lies at %s', (url, name, path) =>
+  expect(assetExtensionFromUrl(url, name)).toBe(path ? files.documents + path : ''),
+);
+
+test('a course needs its plan, its lessons and the files in its texts and blocks', () => {
+  const contents = contentsOfCourse({
+    id: 42,
+    title: { rendered: '' },
+    lessons: [{ lessons_list: [5] }],
+    materials: '<a href="https://a.org/card.pdf">card</a> (see https://a.org/card.pdf).',
+    certificate: { link: 'https://a.org/c?id=1', filename: 'c.pdf' },
+    content_native: [
+      { type: 'core/columns', data: [[{ type: 'core/image', data: { src: 'https://a.org/1.png' } }]] },
+      { type: 'core/gallery', data: { url: ['', 'https://a.org/2.png'] } },
+      { type: 'core/embed', data: { src: 'https://youtu.be/abcdefghijk' } },
+    ],
+  });
+  expect(contents.map(({ type, postId, url }) => url ?? `${type} ${postId}`)).toEqual([
+    'courseDetails 42',
+    'lesson 5',
+    'https://a.org/card.pdf',
+    'https://a.org/c?id=1',
+    'https://a.org/1.png',
+    'https://a.org/2.png',
+  ]);
+  expect(getUrlsFromContent('At http://a.org/x(1), or ftp://b.org!')).toEqual(['http://a.org/x(1)']);
+});

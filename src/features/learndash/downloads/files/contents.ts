@@ -1,0 +1,111 @@
+import type { CourseRecord, LearnTopicRecord, LessonRecord } from '@/api/records/learndash';
+import type { BlockRecord } from '@/api/records/pages';
+import { getVideoInfo } from '@/common/videos';
+import { getExternalCodeSetup } from '@/hooks/registry';
+
+import { getAllLessonIdsFromCourse } from '../../courses/data/courseTree';
+import type { DownloadParams } from '../types';
+
+const sign = String.raw`[-+&@#/%=~|$?!:,.\w]`;
+const group = String.raw`\(${sign}*\)`;
+const address = new RegExp(String.raw`https?://(?:${group}|${sign})*(?:${group}|[+&@#/%=~|$\w])`, 'gi');
+
+/** The web addresses in a text, each once. Signs that end a sentence belong to none. */
+export const getUrlsFromContent = (text: string | null | undefined): string[] => [
+  ...new Set(text?.match(address)),
+];
+
+/** A video service's page is no file, except where the site can ask the service for one. */
+export const isVideoDownloadable = (url: string): boolean =>
+  [undefined, 'vimeo'].includes(getVideoInfo(url).provider);
+
+/** Follows a dotted path; a list gives each of its values. */
+function valuesAt(record: unknown, path: string): unknown[] {
+  const value = path
+    .split('.')
+    .reduce<unknown>((inner, name) => (inner as Record<string, unknown> | null | undefined)?.[name], record);
+  return [value].flat();
+}
+
+const places: Readonly<Record<string, string>> = {
+  'core/audio': 'data.src',
+  'core/video': 'data.src',
+  'core/image': 'data.src',
+  'core/embed': 'data.src',
+  'core/media-text': 'data.url',
+  'core/cover': 'data.url',
+  'core/file': 'data.file_url',
+  'core/gallery': 'data.url',
+};
+
+function urlsOfBlock(block: BlockRecord): unknown[] {
+  const own = valuesAt(block, places[block.type] ?? '').filter(
+    url => block.type !== 'core/embed' || getVideoInfo(String(url)).provider === 'vimeo',
+  );
+  const rules = getExternalCodeSetup().blocksApi.addedBlockAssetsToDownload?.() ?? [];
+  const added = rules
+    .filter(({ blockType }) => blockType === block.type)
+    .flatMap(({ downloadableAssets }) => downloadableAssets.flatMap(path => valuesAt(block, path)));
+  return [...own, ...added];
+}
+
+/** Files in blocks, and in those one level below columns and groups. */
+function urlsOfBlocks(blocks: unknown): unknown[] {
+  if (!Array.isArray(blocks)) return [];
+  return (blocks as BlockRecord[]).flatMap(block => {
+    if (!block.data) return [];
+    if (block.type === 'core/columns')
+      return [block.data].flat(2).flatMap(each => urlsOfBlock(each as BlockRecord));
+    if (block.type === 'core/group') return (block.group_blocks ?? []).flatMap(urlsOfBlock);
+    return urlsOfBlock(block);
+  });
+}
+
+const assets = (postId: number, urls: readonly unknown[]): DownloadParams[] =>
+  urls.flatMap(url =>
+    typeof url === 'string' && /^(?:blob:)?https?:/i.test(url) ? [{ type: 'asset', postId, url }] : [],
+  );
+
+const picturesOf = (media: CourseRecord['featured_media']): unknown[] =>
+  media && !Array.isArray(media) ? [media.small, media.large] : [];
+
+/** All that a course needs besides its own record, in the order of fetching. */
+export function contentsOfCourse(course: CourseRecord): DownloadParams[] {
+  const { id, certificate, _embedded } = course;
+  const { link, filename } = certificate && !Array.isArray(certificate) ? certificate : {};
+  return [
+    { type: 'courseDetails', postId: id },
+    ...getAllLessonIdsFromCourse(course).map((postId): DownloadParams => ({
+      type: 'lesson',
+      postId,
+      recursive: true,
+    })),
+    ...assets(id, [
+      ...picturesOf(course.featured_media),
+      ...picturesOf(course.cover_media),
+      course.video,
+      ...getUrlsFromContent(course.materials),
+      ...Object.values(_embedded?.author?.[0]?.avatar_urls ?? {}),
+    ]),
+    ...(link && filename ? assets(id, [link]).map(asset => ({ ...asset, path: filename })) : []),
+    ...assets(id, [
+      ...urlsOfBlocks(course.content_native),
+      ...urlsOfBlocks((course as { excerpt_native?: unknown }).excerpt_native),
+    ]),
+  ];
+}
+
+const filesOfStep = (step: LessonRecord | LearnTopicRecord): DownloadParams[] =>
+  assets(step.id, [
+    ...picturesOf(step.featured_media),
+    ...getUrlsFromContent(step.materials),
+    ...(step.video && isVideoDownloadable(step.video) ? [step.video] : []),
+    ...urlsOfBlocks(step.content_native),
+  ]);
+
+export const contentsOfLesson = (lesson: LessonRecord): DownloadParams[] => [
+  ...(lesson.topics ?? []).map((postId): DownloadParams => ({ type: 'topic', postId, recursive: true })),
+  ...filesOfStep(lesson),
+];
+
+export const contentsOfTopic = filesOfStep;

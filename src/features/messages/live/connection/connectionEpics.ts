@@ -1,0 +1,84 @@
+import {
+  distinctUntilChanged,
+  EMPTY,
+  filter,
+  finalize,
+  ignoreElements,
+  map,
+  merge,
+  mergeMap,
+  Observable,
+  tap,
+} from 'rxjs';
+
+import { ActionTypes } from '@/store/actionTypes';
+import type { Epic } from '@/store/epic';
+import { on } from '@/store/requests';
+
+import { retryPusherConnectionAction } from '../../data/liveActions';
+import { getCurrentUserIdHash } from '../state/pusherSettings';
+import { hasPusherConfigChanged, isClientMade } from './config';
+import { getPusherSettingsFetchObservable } from './pusherData';
+import { disconnectPusher, getPusherManager } from './PusherManager';
+
+const starts = new Set<string>([
+  ActionTypes.APP_INITIALISATION_FINISHED,
+  ActionTypes.LOGIN_SUCCESS,
+  ActionTypes.SOCIALLOGIN_SUCCESS,
+]);
+
+export const loadPusherSettings: Epic = (actions, { getState }, { getApi }) => {
+  const isMissing = () => {
+    const state = getState();
+    // The start brings the data along, before there is a client.
+    const isLoaded = !isClientMade() && getCurrentUserIdHash(state) !== undefined;
+    return state.auth.isLoggedIn && !isLoaded && hasPusherConfigChanged(state);
+  };
+  const atStart = actions.pipe(filter(({ type }) => starts.has(type) && isMissing()));
+  // Another name or picture makes another client, and all channels begin with the data.
+  const afterChange = actions.pipe(
+    map(() => getState().user.userObject),
+    distinctUntilChanged(),
+    filter(member => Boolean(member) && isClientMade() && hasPusherConfigChanged(getState())),
+  );
+  return merge(actions.pipe(filter(on('PUSHER_SETTINGS_REQUESTED'))), atStart, afterChange).pipe(
+    mergeMap(() => getPusherSettingsFetchObservable(getState(), getApi)),
+  );
+};
+
+/** After the site's wish to connect anew the client does so whenever it has been sent away. */
+export const subscribePusherConnectionEvents: Epic = (actions, { getState }) => {
+  const watched = new WeakSet<object>();
+  return actions.pipe(
+    filter(on('TRY_RECONNECT_PUSHER')),
+    mergeMap(() => {
+      const manager = getPusherManager(getState());
+      if (watched.has(manager)) return EMPTY;
+      watched.add(manager);
+      const events = (event: string) =>
+        new Observable<void>(subscriber => manager.bindConnectionEvent(event, () => subscriber.next()));
+      return merge(
+        events('connected').pipe(map(retryPusherConnectionAction)),
+        events('disconnected').pipe(
+          tap(() => manager.reconnect()),
+          ignoreElements(),
+        ),
+      );
+    }),
+  );
+};
+
+const endings = new Set<string>([
+  ActionTypes.LOGOUT,
+  ActionTypes.VIEW_AS_SWITCH_SUCCESS,
+  ActionTypes.VIEW_AS_RESTORE_SUCCESS,
+]);
+
+/** Nothing that concerns one member reaches the store of the next, nor that of another site. */
+export const unsubscribePusher: Epic = actions =>
+  actions.pipe(
+    filter(({ type }) => endings.has(type)),
+    tap(disconnectPusher),
+    ignoreElements(),
+    finalize(disconnectPusher),
+  );

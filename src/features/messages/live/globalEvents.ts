@@ -1,0 +1,96 @@
+import { asyncScheduler, concat, filter, map, merge, mergeMap, of, switchMap, throttleTime } from 'rxjs';
+
+import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
+import { on } from '@/store/requests';
+import { appInitialisationRequested } from '@/store/site/appInitialisation';
+
+import { notifyLiveMessageThread } from '../data/liveActions';
+import { getMessageById } from '../data/messageSelectors';
+import { isThreadShown } from '../data/shownThread';
+import {
+  CHANNEL_PRIVATE_GLOBAL,
+  EVENT_ACCESS_CONTROL_UPDATED,
+  EVENT_ACTIVE_COMPONENTS,
+  EVENT_GROUP_MESSAGE_STATUS_UPDATED,
+  EVENT_LIVE_MESSAGE_THREAD_NOTIFY,
+  EVENT_MEMBER_DELETED,
+  EVENT_MEMBER_SUSPENDED,
+  EVENT_MEMBER_UNSUSPENDED,
+  EVENT_PUSHER_SETTINGS_CHANGE,
+  EVENT_PUSHER_SUBSCRIPTION_SUCCESS,
+  EVENT_SHOW_CONNECTED_THREADS,
+} from './channels';
+import { channelEvents } from './connection/channelEvents';
+import { isChannelSubscribedToPusher } from './connection/PusherManager';
+import { type Reaction, reacting } from './reacting';
+import { messagesAndCurrentThreadRefreshObservable, ThreadDeleteCause, threadRemoval } from './reactions';
+import { pusherGlobalEventsChannelSubscribed } from './state/liveActions';
+
+export const subscribeToGlobalChannel: Epic = (actions, { getState }) =>
+  actions.pipe(
+    filter(on('PUSHER_SETTINGS_SUCCESS')),
+    filter(() => !isChannelSubscribedToPusher(CHANNEL_PRIVATE_GLOBAL, getState())),
+    mergeMap(() => channelEvents(getState, CHANNEL_PRIVATE_GLOBAL, EVENT_PUSHER_SUBSCRIPTION_SUCCESS)),
+    map(pusherGlobalEventsChannelSubscribed),
+  );
+
+function reactionsOf(
+  { getState }: StoreAccess,
+  { navigationService }: Dependencies,
+): Readonly<Record<string, Reaction>> {
+  const memberChange: Reaction = data =>
+    messagesAndCurrentThreadRefreshObservable(getState(), 'userStatusUpdate', {
+      threadIdHashes: (data as { thread_ids?: unknown }).thread_ids,
+    });
+  const settingsChange: Reaction = () =>
+    messagesAndCurrentThreadRefreshObservable(getState(), 'settingUpdate');
+  return {
+    [EVENT_MEMBER_SUSPENDED]: memberChange,
+    [EVENT_MEMBER_UNSUSPENDED]: memberChange,
+    [EVENT_MEMBER_DELETED]: memberChange,
+    [EVENT_ACCESS_CONTROL_UPDATED]: settingsChange,
+    [EVENT_SHOW_CONNECTED_THREADS]: settingsChange,
+    /** Groups may no longer talk: an open conversation of one closes. */
+    [EVENT_GROUP_MESSAGE_STATUS_UPDATED](data) {
+      const state = getState();
+      const id = Number(state.thread.currentId);
+      const thread = getMessageById(state)(String(id));
+      const isOver =
+        !(data as { updated?: unknown } | null)?.updated &&
+        Boolean(thread?.is_group_thread) &&
+        isThreadShown(state, navigationService, id);
+      const removal = isOver
+        ? threadRemoval(state, navigationService, id, {
+            type: ThreadDeleteCause.groupMessagingDisabled,
+            recipient: ({ group_name: name }) => name,
+          })
+        : [];
+      return concat(of(...removal), messagesAndCurrentThreadRefreshObservable(state, 'settingUpdate'));
+    },
+    [EVENT_LIVE_MESSAGE_THREAD_NOTIFY](data) {
+      const { thread_id: hash, action } = data as { thread_id: string; action: string };
+      return of(notifyLiveMessageThread(hash, action));
+    },
+  };
+}
+
+const calm = 5000; // ms: every member could make all others load the whole app anew, again and again
+
+/** What happens to everybody. */
+export const setGlobalEventListeners: Epic = (actions, store, dependencies) => {
+  const events = (event: string) => channelEvents(store.getState, CHANNEL_PRIVATE_GLOBAL, event);
+  return actions.pipe(
+    filter(on('PUSHER_GLOBAL_EVENTS_CHANNEL_SUBSCRIBED')),
+    switchMap(() =>
+      merge(
+        ...Object.entries(reactionsOf(store, dependencies)).map(([event, react]) =>
+          events(event).pipe(reacting(react)),
+        ),
+        merge(events(EVENT_ACTIVE_COMPONENTS), events(EVENT_PUSHER_SETTINGS_CHANGE)).pipe(
+          throttleTime(calm, asyncScheduler, { leading: true, trailing: true }),
+          map(appInitialisationRequested),
+        ),
+      ),
+    ),
+  );
+};

@@ -1,0 +1,163 @@
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+import { waitFor } from '@testing-library/react';
+
+import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
+import {
+  messagesRequested,
+  messagesSetThread,
+  newMessageRequest,
+  threadRequested,
+} from '@/kits/messages/messageActions';
+import { logoutSuccess } from '@/kits/session/sessionActions';
+import { createMemberStore } from '@/testing/memberStore';
+
+import { getIds, getMessageById } from '../data/messageSelectors';
+import { register as registerMessages } from '../register';
+import { register } from './register';
+import { getLiveMessagesByThreadId, getTypingListByThreadId } from './state/liveMessages';
+import { toEvents } from './threads/chunks';
+
+register();
+registerMessages();
+
+const [withBen, withPhotos] = [1_000_001, 1_000_008];
+const channel = `private-fx-message-thread-${withBen}`;
+
+/** Maya, who has her list and listens to its conversations. */
+async function signIn() {
+  const site = await startSite();
+  const member = await createMemberStore(site.url, 'maya');
+  const state = () => member.store.getState();
+  const isListening = async () =>
+    (await site.control.sockets()).some(
+      ({ member: name, channels }) => name === 'maya' && channels.includes(channel),
+    );
+  const listening = () => waitFor(async () => expect(await isListening()).toBe(true), { timeout: 5000 });
+  await member.ask(messagesRequested('all', null, true), 'MESSAGES_FETCH_SUCCESS');
+  await listening();
+  const ben = site.control.as('ben');
+  const write = (message: string) =>
+    ben.post('fenwix/v1/messages', { id: withBen, message, hash: String(Date.now()) });
+  const say = (event: string, data: object) => site.control.live({ channel, event, data });
+  const texts = () =>
+    state()
+      .thread.currentMessages.data.toArray()
+      .map(({ content, message }) => content ?? message?.rendered ?? '')
+      .slice(-3);
+  return { ...member, site, state, listening, write, say, texts };
+}
+
+test('a message counts as unread until its conversation is open, and shows there at once', async () => {
+  const { store, ask, state, write, say, texts } = await signIn();
+  const badge = () => state().messages.badgeNumbers['1']?.value ?? 0;
+  const before = badge();
+  await write('First');
+  await waitFor(() => expect(badge()).toBe(before + 1));
+  expect(state().messagesCache.byId.get(String(withBen))).toMatchObject({ unread_count: 4 });
+
+  store.dispatch(messagesSetThread(withBen, true));
+  await ask(threadRequested(withBen), 'THREAD_SUCCESS');
+  await write('Second');
+  await waitFor(() => expect(texts().at(-1)).toMatch('Second'));
+
+  const photos = state().messagesCache.byId.get(String(withPhotos))?.messages.at(-1)?.bp_media_ids ?? [];
+  const message = { id: 9_999_999, sender_id: 4, media: photos.map(({ id }) => ({ id })) };
+  const hash = String(Date.now());
+  await say('client-fx-pro-after-message-ajax-complete', { hash, thread_id: withBen, message });
+  const last = () => state().thread.currentMessages.data.last();
+  await waitFor(() => expect(last()?.media).toMatchObject(photos.map(({ id, title }) => ({ id, title }))));
+  expect(photos.length).toBeGreaterThan(0);
+});
+
+test('a conversation from far below comes up with a new message', async () => {
+  const { ask, state, site } = await signIn();
+  const inbox = () => getIds(state(), 'all').toArray();
+  const before = inbox();
+  await ask(messagesRequested('all'), 'MESSAGES_FETCH_SUCCESS');
+  const below = inbox().at(-1) ?? 0;
+  await waitFor(
+    async () =>
+      expect((await site.control.sockets()).flatMap(({ channels }) => channels)).toContain(
+        `private-fx-message-thread-${below}`,
+      ),
+    { timeout: 5000 },
+  );
+  await ask(messagesRequested('all', null, true), 'MESSAGES_FETCH_SUCCESS');
+  expect(inbox()).toEqual(before);
+  const { recipients, current_user: me } = getMessageById(state())(String(below)) ?? {};
+  const [id = 0] = Object.keys(recipients ?? {})
+    .map(Number)
+    .filter(other => other !== me);
+  const writer: { id: number; login?: string } = await site.control.row({ table: 'members', id });
+  await site.control
+    .as(writer.login ?? '')
+    .post('fenwix/v1/messages', { id: below, message: 'Hi', hash: '9' });
+  await waitFor(() => expect(inbox()[0]).toBe(below));
+});
+
+test('a long message arrives in pieces; what makes no sense, or speaks for others, is left out', async () => {
+  const { store, state, say } = await signIn();
+  const live = () => [...(getLiveMessagesByThreadId(state(), withBen)?.values() ?? [])];
+  store.dispatch(messagesSetThread(withBen));
+  const event = 'client-fx-pro-before-message-ajax-send';
+  const message = { thread_id: withBen, hash: '5', id: 5, sender_id: 4, content: 'ä€😀'.repeat(3000) };
+  await say(event, {
+    message_chunk_id: 0.1,
+    message_chunk_index: 1,
+    message_total_chunk: 2,
+    message_chunk_final: true,
+  });
+  await say(event, { ...message, thread_id: 1_000_005 });
+  await say('client-fx-pro-typing-start', { user_id: 4, username: 'Ben', thread_id: withBen });
+  await waitFor(() => expect(getTypingListByThreadId(state(), withBen).size).toBe(1));
+  const pieces = toEvents({ ...message, sender_is_you: true, ajaxFailed: true, params: { message: 'Mine' } });
+  expect(pieces.length).toBeGreaterThan(3);
+  for (const piece of pieces) await say(event, piece);
+  await waitFor(() => expect(live()).toHaveLength(1));
+  expect(live()[0]).toMatchObject({ content: message.content, sender_is_you: false });
+  expect(live()[0]).not.toHaveProperty('params');
+  expect(getTypingListByThreadId(state(), withBen).size).toBe(0);
+  expect(state().liveMessages.chunks.beforeAjax.size).toBe(0);
+});
+
+test('after a loss of the connection nothing is missing and nothing there twice', async () => {
+  const { store, ask, site, listening, write, texts, state } = await signIn();
+  store.dispatch(messagesSetThread(withBen));
+  await ask(threadRequested(withBen), 'THREAD_SUCCESS');
+  await site.control.drop();
+  await write('Missed');
+  store.dispatch(newMessageRequest({ id: withBen, message: 'Mine' }));
+  await listening();
+  await write('Heard');
+  await waitFor(
+    () => expect(texts().map(text => text.replace(/<[^>]*>/g, ''))).toEqual(['Missed', 'Mine', 'Heard']),
+    {
+      timeout: 5000,
+    },
+  );
+  expect(getLiveMessagesByThreadId(state(), withBen)?.size ?? 0).toBe(0);
+});
+
+test('a site that refuses a conversation ends live messaging, one that has deleted it does not', async () => {
+  const { site, state, listening } = await signIn();
+  const [, other = 0] = getIds(state(), 'all').toArray();
+  const thread = await site.control.row({ table: 'threads', id: other });
+  expect(thread.id).toBe(other);
+  await site.control.row({ table: 'threads', id: other, change: { members: [] } });
+  await site.control.drop();
+  await listening();
+  expect(isLiveMessagingEnabled(state())).toBe(true);
+  await site.control.drop({ refuse: 50 });
+  await waitFor(() => expect(isLiveMessagingEnabled(state())).toBe(false), { timeout: 5000 });
+});
+
+test('who has signed out hears nothing more', async () => {
+  const { store, site, state, write } = await signIn();
+  store.dispatch(logoutSuccess());
+  await waitFor(async () => expect(await site.control.sockets()).toEqual([]));
+  await write('For Maya alone');
+  expect(state().messagesCache.byId.size).toBe(0);
+  expect(state().liveMessages.currentUserThreadIdsHashMap.size).toBe(0);
+});

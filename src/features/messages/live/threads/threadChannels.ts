@@ -1,0 +1,157 @@
+import {
+  concat,
+  defer,
+  EMPTY,
+  filter,
+  groupBy,
+  ignoreElements,
+  map,
+  merge,
+  mergeMap,
+  type Observable,
+  of,
+  switchMap,
+  takeUntil,
+  tap,
+} from 'rxjs';
+
+import { removeDuplicates } from '@/common/records';
+import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
+import { threadRequested } from '@/kits/messages/messageActions';
+import { type AnyAction, isAction } from '@/store/actions';
+import type { Epic, StoreAccess } from '@/store/epic';
+import { on } from '@/store/requests';
+import type { RootState } from '@/store/state';
+
+import {
+  liveMessageThreadChannelSubscribed,
+  liveMessageThreadChannelSubscriptionFaild,
+} from '../../data/liveActions';
+import { getIds } from '../../data/messageSelectors';
+import {
+  CHANNEL_PRIVATE_MESSAGES,
+  EVENT_PUSHER_SUBSCRIPTION_SUCCESS,
+  getPrivateThreadChannelName,
+  PUSHER_CHANNEL_SUBSCRIPTION_FAILED,
+} from '../channels';
+import { channelEvents } from '../connection/channelEvents';
+import { isClientMade } from '../connection/config';
+import { getPusherSettingsFetchObservable } from '../connection/pusherData';
+import { getPusherManager, isChannelSubscribedToPusher } from '../connection/PusherManager';
+import { reacting } from '../reacting';
+import {
+  getAppInitializedLiveMessageDisabledFinder,
+  getThreadChannelUnsubscriptionNotifyFinder,
+} from '../reactions';
+import { getCurrentUsersThreadIdByHash } from '../state/liveMessages';
+import { getCurrentUserGroupThreadIds, isThreadGone } from '../state/pusherSettings';
+import { threadReactions } from './threadEvents';
+
+const isSubscribed = (state: RootState) => (id: number) =>
+  isChannelSubscribedToPusher(getPrivateThreadChannelName(id), state);
+
+const openThread = ({ thread }: RootState) => (thread.currentId === null ? [] : [Number(thread.currentId)]);
+
+/** The conversations that an action brings to the member's notice: those of a page, or all known ones. */
+function threadIdsOf(action: AnyAction, state: RootState): number[] {
+  const known = () => [...getIds(state, 'all'), ...getIds(state, 'archive'), ...openThread(state)];
+  const listed = isAction(action, 'MESSAGES_FETCH_SUCCESS')
+    ? action.response.result
+    : known().filter(id => !isThreadGone(state, id)); // lists kept from the last time may hold some
+  return removeDuplicates([...listed, ...getCurrentUserGroupThreadIds(state)]);
+}
+
+/** New data about the member come after each change of the connection, which leaves it without channels. */
+const missingThreads = (actions: Observable<AnyAction>, { getState }: StoreAccess) =>
+  actions.pipe(
+    filter(({ type }) => type === 'MESSAGES_FETCH_SUCCESS' || type === 'PUSHER_SETTINGS_SUCCESS'),
+    filter(() => isLiveMessagingEnabled(getState())),
+    mergeMap(action => threadIdsOf(action, getState()).filter(id => !isSubscribed(getState())(id))),
+  );
+
+const confirmations = ({ getState }: StoreAccess, id: number) =>
+  channelEvents(getState, getPrivateThreadChannelName(id), EVENT_PUSHER_SUBSCRIPTION_SUCCESS).pipe(
+    map(() => liveMessageThreadChannelSubscribed(id)),
+  );
+
+export const batchSubscriptionToThreadChannels: Epic = (actions, store) =>
+  missingThreads(actions, store).pipe(mergeMap(id => confirmations(store, id)));
+
+/** A conversation that went while the connection was lost is refused rightly: the others go on. */
+export const handleChannelSubscriptionFailure: Epic = (actions, store, { getApi }) =>
+  missingThreads(actions, store).pipe(
+    mergeMap(id => {
+      const { getState } = store;
+      const channel = getPrivateThreadChannelName(id);
+      const outcome = defer(() => {
+        if (!isThreadGone(getState(), id)) return of(liveMessageThreadChannelSubscriptionFaild());
+        getPusherManager(getState()).unsubscribeChannel(channel);
+        return EMPTY;
+      });
+      return channelEvents(getState, channel, PUSHER_CHANNEL_SUBSCRIPTION_FAILED).pipe(
+        reacting(() => concat(getPusherSettingsFetchObservable(getState(), getApi), outcome)),
+      );
+    }),
+  );
+
+function threadIdOf(action: AnyAction, state: RootState): number {
+  if (isAction(action, 'MESSAGE_SET_THREAD')) return action.id === null ? -1 : Number(action.id);
+  if (isAction(action, 'DELETE_THREAD_SUCCESS')) return action.response.id;
+  return isAction(action, 'LIVE_MESSAGE_THREAD_NOTIFY', 'LIVE_MESSAGE_NEW_THREAD_CREATED')
+    ? getCurrentUsersThreadIdByHash(state, action.threadIdHash)
+    : -1;
+}
+
+const isLeaving = (action: AnyAction) =>
+  isAction(action, 'DELETE_THREAD_SUCCESS') ||
+  (isAction(action, 'LIVE_MESSAGE_THREAD_NOTIFY') && action.action === 'unsubscribe');
+
+export const subscribeToThreadChannel: Epic = (actions, store) =>
+  actions.pipe(
+    filter(action => !isLeaving(action)),
+    map(action => threadIdOf(action, store.getState())),
+    filter(id => id !== -1 && isLiveMessagingEnabled(store.getState())),
+    filter(id => !isSubscribed(store.getState())(id)),
+    mergeMap(id => confirmations(store, id)),
+  );
+
+/** Hears what happens in each conversation. A channel that is confirmed once more has had a gap. */
+export const setMessagesThreadListeners: Epic = (actions, store, dependencies) =>
+  actions.pipe(
+    filter(on('PUSHER_THREAD_CHANNEL_SUBSCRIBED')),
+    groupBy(({ threadId }) => threadId),
+    mergeMap(ofThread =>
+      ofThread.pipe(
+        switchMap(({ threadId: id }, count) => {
+          const channel = getPrivateThreadChannelName(id);
+          const events = Object.entries(threadReactions(id, store, dependencies)).map(([event, react]) =>
+            channelEvents(store.getState, channel, event).pipe(reacting(react)),
+          );
+          const isBehind = count > 0 && openThread(store.getState()).includes(id);
+          const end = actions.pipe(filter(getThreadChannelUnsubscriptionNotifyFinder(store, id)));
+          return merge(isBehind ? of(threadRequested(id)) : EMPTY, ...events).pipe(takeUntil(end));
+        }),
+      ),
+    ),
+  );
+
+export const unsubscribeThreadChannel: Epic = (actions, { getState }) =>
+  actions.pipe(
+    filter(isLeaving),
+    map(action => threadIdOf(action, getState())),
+    filter(id => isSubscribed(getState())(id)),
+    tap(id => getPusherManager(getState()).unsubscribeChannel(getPrivateThreadChannelName(id))),
+    ignoreElements(),
+  );
+
+export const unsubscribeThreadChannels: Epic = (actions, store) =>
+  actions.pipe(
+    filter(getAppInitializedLiveMessageDisabledFinder(store)),
+    filter(isClientMade),
+    tap(() => {
+      const manager = getPusherManager(store.getState());
+      for (const name of manager.channels.keys())
+        if (name.startsWith(CHANNEL_PRIVATE_MESSAGES)) manager.unsubscribeChannel(name);
+    }),
+    ignoreElements(),
+  );

@@ -1,0 +1,149 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { sourceFromConfigImage } from '@/config/images';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { FontWeights } from '@/config/theme/fontWeights';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { ProductContentPure } from '@/kits/purchases/card/ProductContentPure';
+import type { ProductLocation, ProductPair } from '@/kits/purchases/data/products';
+import { loadProductsForScreen, purchaseProduct } from '@/kits/purchases/data/purchaseActions';
+import {
+  selectErrorForScreen,
+  selectLoadingStateForScreen,
+  selectProductsIdsForScreen,
+} from '@/kits/purchases/data/purchaseSelectors';
+import { useProductPairs } from '@/kits/purchases/data/useProductPairs';
+import { BuyBar } from '@/kits/purchases/product/BuyBar';
+import { usePurchase } from '@/kits/purchases/product/usePurchase';
+import { PurchaseTerms } from '@/kits/purchases/terms/PurchaseTerms';
+import { LoginBackground } from '@/kits/session/LoginBackground';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { canAccessApp } from '@/store/site/settings';
+import { useTheme } from '@/store/useTheme';
+import { backButton } from '@/ui/buttons/backButton';
+import { Header } from '@/ui/header/Header';
+import { ListFailure } from '@/ui/lists/ListFailure';
+import { CardModalBG } from '@/ui/modals/CardModalBG';
+import { ModalBgState } from '@/ui/modals/modalBgState';
+
+interface Params {
+  productId?: number | string; // enough by itself
+  productPair?: ProductPair; // nothing is loaded then
+  productLocation?: ProductLocation;
+  withSignup?: boolean; // the last step before an account is made
+}
+
+interface Props {
+  navigation: ScreenNavigation & { isFocused(): boolean; canGoBack(): boolean; goBack(): void };
+  route: { params?: Params };
+}
+
+/** Each product that a link names alone is loaded for itself. */
+export const genProductSingleScreenId = (productId: number | string | undefined) =>
+  `product-single-${productId}`;
+
+function useProduct({ productId, productPair }: Params) {
+  const dispatch = useAppDispatch();
+  const screenId = genProductSingleScreenId(productId);
+  const ids = useAppSelector(selectProductsIdsForScreen(screenId));
+  const isIdle = useAppSelector(selectLoadingStateForScreen(screenId)) === 'idle';
+  const error = useAppSelector(selectErrorForScreen(screenId));
+  const loaded = useProductPairs(ids);
+  const load = () =>
+    void dispatch(loadProductsForScreen(productId === undefined ? [] : [String(productId)], screenId));
+  const begin = useEffectEvent(() => {
+    if (productId !== undefined && !productPair) load();
+  });
+  useEffect(() => {
+    const frame = requestAnimationFrame(begin);
+    return () => cancelAnimationFrame(frame);
+  }, []);
+  const pair = productPair ?? loaded?.[0];
+  return { pair, load, isLoading: !productPair && (!isIdle || (!ids && !error)) };
+}
+
+/** One product with everything about it, and the button that buys it. */
+export function ProductSingleScreen({ navigation, route }: Props) {
+  const { productLocation, withSignup = false } = route.params ?? {};
+  const dispatch = useAppDispatch();
+  const { global, colors } = useTheme();
+  const mayEnter = useAppSelector(canAccessApp);
+  const picture = useAppSelector(state => state.config.register_background_img);
+  const { pair, load, isLoading } = useProduct(route.params ?? {});
+  const [areTermsOpen, setTermsOpen] = useState(false);
+  const [storeProduct, product] = pair ?? [];
+  const isBusy = usePurchase(product ?? {}, storeProduct, () => {
+    if (withSignup) return;
+    if (navigation.isFocused() && navigation.canGoBack()) navigation.goBack();
+    load();
+  });
+
+  const registerColor = getExternalCodeSetup().cssApi.customColors.regBg ?? colors.regBg;
+  const textColor = withSignup ? colors.regTextColor : colors.headerIconColor;
+  return (
+    <View style={styles.ground}>
+      <CardModalBG
+        modalState={areTermsOpen ? ModalBgState.open : ModalBgState.closed}
+        style={{ backgroundColor: withSignup ? registerColor : colors.bodyFrontBg }}
+      >
+        {withSignup ? (
+          <LoginBackground source={sourceFromConfigImage(picture)} textColor={textColor} isCalm />
+        ) : null}
+        <Header
+          global={global}
+          headerBgColor={withSignup ? 'transparent' : colors.headerBg}
+          headerLeft={backButton({
+            navigation,
+            headerColor: textColor,
+            text: withSignup ? undefined : t('common:back'),
+          })}
+          headerTitle={
+            withSignup ? (
+              <Text role="heading" numberOfLines={1} style={[global.headerTitle, { color: textColor }]}>
+                {t('signup:confirmPurchase')}
+              </Text>
+            ) : null
+          }
+          style={!withSignup && [styles.header, { borderBottomColor: colors.borderColor }]}
+        />
+        {isLoading ? (
+          <ActivityIndicator size="large" color={textColor} style={styles.waiting} />
+        ) : storeProduct && product ? (
+          <>
+            <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={styles.content}>
+              <ProductContentPure product={product} storeProduct={storeProduct} withSignup={withSignup} />
+              <PurchaseTerms
+                linkStyle={withSignup && [styles.link, { color: colors.regTextColor }]}
+                style={withSignup && { color: colors.regTextColor }}
+                onOpen={() => setTermsOpen(true)}
+                onClose={() => setTermsOpen(false)}
+              />
+            </ScrollView>
+            <BuyBar
+              product={product}
+              storeProduct={storeProduct}
+              withSignup={withSignup}
+              isBusy={isBusy}
+              onBuy={() =>
+                void dispatch(purchaseProduct(storeProduct, product, productLocation, withSignup, mayEnter))
+              }
+            />
+          </>
+        ) : (
+          <ListFailure t={t} onRetry={load} />
+        )}
+      </CardModalBG>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  ground: { flex: 1, backgroundColor: '#000' },
+  header: { borderBottomWidth: StyleSheet.hairlineWidth },
+  link: { fontWeight: FontWeights.bold },
+  waiting: { flex: 1 },
+  content: { width: '100%', maxWidth: 560, alignSelf: 'center', padding: GUTTER },
+});

@@ -1,0 +1,122 @@
+import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
+import { View } from 'react-native';
+import { bindActionCreators } from 'redux';
+
+import type { MenuItemRecord } from '@/api/records/settings';
+import { t } from '@/config/languages/i18n';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import type { ProductPair } from '@/kits/purchases/data/products';
+import * as purchaseActions from '@/kits/purchases/data/purchaseActions';
+import {
+  selectErrorForScreen,
+  selectLoadingStateForScreen,
+  selectProductsIdsForScreen,
+} from '@/kits/purchases/data/purchaseSelectors';
+import { screenIdOf } from '@/kits/purchases/data/refreshProductsScreen';
+import { useProductPairs } from '@/kits/purchases/data/useProductPairs';
+import { ProductsList } from '@/kits/purchases/list/ProductsList';
+import { SubscribeMessage } from '@/kits/purchases/list/SubscribeMessage';
+import { openProductSingleScreen } from '@/navigation/links/shortcuts';
+import { FXAppTabs } from '@/navigation/screens/tabs/tabsId';
+import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { Features, isFeatureEnabled } from '@/store/site/features';
+import { isMainNavigator } from '@/store/site/sites';
+import { useTheme } from '@/store/useTheme';
+import { SettingsHeader } from '@/ui/header/SettingsHeader';
+import type { ListHandle } from '@/ui/lists/listHandle';
+
+interface Props {
+  navigation: ScreenNavigation & {
+    isFocused(): boolean;
+    getParent(id: string): { addListener(event: 'tabPress', listener: () => void): () => void } | undefined;
+  };
+  route: { params?: { item?: Pick<MenuItemRecord, 'data'>; isMainNavigator?: boolean } };
+  productIds?: readonly number[];
+  hideNavigationHeader?: boolean;
+  screenTitle?: string;
+}
+
+const nothing: readonly number[] = [];
+const noPairs: readonly ProductPair[] = [];
+
+/** What a menu item, or a link, has on sale. */
+export function ProductsScreen(props: Props) {
+  const { navigation, route, hideNavigationHeader, screenTitle = t('productsScreen:title') } = props;
+  const dispatch = useAppDispatch();
+  const { global, colors } = useTheme();
+  const item = route.params?.item;
+  const productsIds = props.productIds ?? item?.data?.iap_products ?? nothing;
+  const uniqueScreenId = screenIdOf(item);
+  const loadedIds = useAppSelector(selectProductsIdsForScreen(uniqueScreenId));
+  const isLoading = useAppSelector(selectLoadingStateForScreen(uniqueScreenId)) !== 'idle';
+  const error = useAppSelector(selectErrorForScreen(uniqueScreenId));
+  const isSelling = useAppSelector(isFeatureEnabled)(Features.IN_APP_PURCHASES);
+  const pairs = useProductPairs(loadedIds) ?? (isSelling ? undefined : noPairs);
+
+  const refresh = () => void dispatch(purchaseActions.loadProductsForScreen(productsIds, uniqueScreenId));
+  const load = useEffectEvent(refresh);
+  useEffect(() => load(), []);
+
+  const list = useRef<ListHandle>(null);
+  const isRoot = isMainNavigator(route);
+  useEffect(
+    () =>
+      isRoot
+        ? navigation.getParent(FXAppTabs)?.addListener('tabPress', () => {
+            if (navigation.isFocused()) list.current?.scrollToTop(true);
+          })
+        : undefined,
+    [navigation, isRoot],
+  );
+
+  const select = useCallback(
+    (pair: ProductPair) =>
+      openProductSingleScreen(navigation, {}, pair, {
+        screenType: 'ProductsScreen',
+        uniqueScreenId,
+        productsIds,
+      }),
+    [navigation, uniqueScreenId, productsIds],
+  );
+
+  const { ProductsListComponent: Custom } = getExternalCodeSetup().inappProductsHooksApi;
+  if (Custom)
+    return (
+      <HookComponent
+        {...props}
+        Custom={Custom}
+        t={t}
+        global={global}
+        colors={colors}
+        actions={bindActionCreators({ ...purchaseActions }, dispatch)}
+        productsIds={productsIds}
+        uniqueScreenId={uniqueScreenId}
+        loadedIds={loadedIds}
+        isLoaded={loadedIds !== null}
+        isLoading={isLoading}
+        storeProductPairs={pairs}
+        onRefresh={refresh}
+        onSelect={select}
+      />
+    );
+  return (
+    <View style={global.settingsPage}>
+      {hideNavigationHeader ? null : (
+        <SettingsHeader title={screenTitle} navigation={navigation} isMainScreen={isRoot} />
+      )}
+      <ProductsList
+        listRef={list}
+        storeProductPairs={pairs}
+        isLoading={isLoading}
+        error={error}
+        onSelect={select}
+        onRefresh={refresh}
+        renderHeader={<SubscribeMessage />}
+        containerStyle={getTabBarAvoidingStyle(route)?.contentContainerStyle}
+      />
+    </View>
+  );
+}

@@ -1,0 +1,6 @@
+import { AccountSettingsTabs } from '../accountSettings/accountSettingsSlice';
+import { loadFormEpic, saveFormEpic } from '../accountSettings/formEpics';
+
+const tab = AccountSettingsTabs.groupInvite;
+export const loadGroupInviteSettings = loadFormEpic('GROUP_INVITE_SETTINGS', tab);
+export const updateGroupInviteSettings = saveFormEpic('GROUP_INVITE_SETTINGS', tab);

@@ -1,0 +1,97 @@
+import { act, screen, waitFor } from '@testing-library/react';
+import { Text } from 'react-native';
+
+import type { BlockRecord } from '@/api/records/pages';
+import { FeatureManager } from '@/config/features';
+import { register as registerAuth } from '@/features/auth/register';
+import { register as registerBlog } from '@/features/blog/register';
+import { register } from '@/features/pages/register';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { register as registerLinks } from '@/navigation/links/register';
+import { loadLateReducers } from '@/store/lateReducers';
+import { renderInApp } from '@/testing/renderInApp';
+
+import { BlocksList } from './BlocksList';
+import { widgetActions } from './data/pageActions';
+
+registerAuth();
+registerLinks();
+registerBlog();
+register();
+
+beforeAll(loadLateReducers);
+
+const heading = (text: string): BlockRecord => ({ type: 'core/heading', render: `<h2>${text}</h2>` });
+const quickLinks = (...titles: string[]): BlockRecord => ({
+  type: 'fxapp/qlinks',
+  data: {
+    title: 'Ways',
+    quick_links: titles.map(title => ({
+      icon: { type: 'fenwix', id: 'home' },
+      data: { title, url: `https://example.org/${title}` },
+    })),
+  },
+});
+
+const draw = (...blocks: BlockRecord[]) =>
+  renderInApp(<BlocksList blocks={blocks} navigation={{ dispatch() {} }} scrollEnabled={false} />);
+
+test('blocks are drawn in their order, also those inside others; what nobody knows is left out', () => {
+  const group = { type: 'core/group', group_blocks: [heading('Second')] };
+  const cover = { type: 'core/cover', coverData: [heading('Third')] };
+  draw(heading('First'), { type: 'core/unheard-of' }, group, cover, {
+    type: 'core/columns',
+    data: [[heading('Fourth')], [heading('Fifth')]],
+  });
+  const texts = screen.getAllByRole('heading').map(({ textContent }) => textContent);
+  expect(texts).toEqual(['First', 'Second', 'Third', 'Fourth', 'Fifth']);
+});
+
+test('quick links without links draw nothing, not even their title', () => {
+  draw(quickLinks('Tides', 'Ferries'));
+  expect(screen.getAllByRole('link').map(({ textContent }) => textContent)).toEqual(['Tides', 'Ferries']);
+  expect(screen.getAllByText('Ways')).toHaveLength(1);
+  draw(quickLinks());
+  expect(screen.getAllByText('Ways')).toHaveLength(1);
+});
+
+test("a customer's drawing of a block comes first, also for one that the build has switched off", () => {
+  const isEnabled = jest.spyOn(FeatureManager, 'getIsPlatformEnabled').mockReturnValue(false);
+  const { blocksApi } = getExternalCodeSetup();
+  blocksApi.addCustomBlockRender('fxapp/groups', () => <Text>Our own groups</Text>);
+  draw({ type: 'fxapp/groups' }, { type: 'fxapp/members' });
+  expect(document.body.textContent).toContain('Our own groups');
+  delete blocksApi.customBlockRenders['fxapp/groups'];
+  isEnabled.mockRestore();
+});
+
+test('a widget that the site has changed shows its new records', () => {
+  const widget = (generatedId: string) => ({ type: 'fxapp/posts', generatedId });
+  const navigation = { dispatch() {}, isFocused: () => true };
+  const list = (id: string) => (
+    <BlocksList blocks={[widget(id)]} navigation={navigation} scrollEnabled={false} />
+  );
+  const { store, rerender } = renderInApp(list('first'));
+  const load = (id: number, title: string, blockId: string) =>
+    widgetActions.page.success({
+      blockId,
+      block: widget(blockId),
+      response: { entities: { post: { [id]: { id, title: { rendered: title } } } }, result: [id] },
+    });
+  act(() => {
+    store.dispatch(load(1, 'Low tide', 'first'));
+    store.dispatch(load(2, 'High tide', 'second'));
+  });
+  screen.getByText('Low tide');
+  rerender(list('second'));
+  screen.getByText('High tide');
+});
+
+test('an embedded video can be stopped by whoever watches it', async () => {
+  const navigation = { dispatch() {}, isFocused: () => true };
+  const film = { type: 'core/embed', data: { src: 'https://www.youtube.com/watch?v=aqz-KE-bpKQ' } };
+  const { container } = renderInApp(
+    <BlocksList blocks={[film]} navigation={navigation} scrollEnabled={false} />,
+  );
+  await waitFor(() => expect(container.querySelector('iframe')?.srcdoc).toContain('"controls":1'));
+});

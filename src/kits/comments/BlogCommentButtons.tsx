@@ -1,0 +1,64 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { CommentRecord } from '@/api/records/blog';
+import type { Translate } from '@/common/text';
+import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { blogCommentActionButton, courseCommentActionButton } from '@/features/activity/otherItemActions';
+import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { Icon } from '@/ui/icons/Icon';
+
+interface Theme {
+  t: Translate;
+  global: GlobalStyles;
+  colors: ThemeColors;
+}
+
+export const ReplyCommentButton = ({ onPress, t, global, colors }: Theme & { onPress(): void }) => (
+  <AppTouchableOpacity
+    hitSlop={{ top: 8, bottom: 8, left: 10, right: 20 }}
+    onPress={onPress}
+    style={styles.reply}
+  >
+    <Icon fontIconName="reply" weight={400} size={17} tintColor={colors.textIconColor} />
+    <Text style={global.itemMeta}>{t('blog:reply')}</Text>
+  </AppTouchableOpacity>
+);
+
+interface Props extends Theme {
+  item: CommentRecord;
+  replyPress(): void;
+  allowComments?: boolean;
+  component?: 'learnDash';
+  onDelete?(id: number): void;
+  navigateToReport(id: number, comment: object): void;
+}
+
+/** What a member can do with a comment: answer it, and what else is allowed. */
+export function BlogCommentButtons(props: Props) {
+  const { item, replyPress, allowComments = true, onDelete, navigateToReport: onReport, ...theme } = props;
+  const { t, global, colors, component } = theme;
+  const actions =
+    component === 'learnDash'
+      ? courseCommentActionButton({ item, onReport, onDelete: id => onDelete?.(id) })
+      : blogCommentActionButton({ blogComment: item, onReport });
+  const hasMore = Boolean(item.can_delete || item.can_report);
+  if (!allowComments && !hasMore) return null;
+  return (
+    <View style={styles.row}>
+      {allowComments ? (
+        <ReplyCommentButton t={t} global={global} colors={colors} onPress={replyPress} />
+      ) : null}
+      <View style={styles.space} />
+      {hasMore ? (
+        <ActionSheetButton actionButtons={actions} object={item} color={colors.textIconColor} />
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 32 },
+  reply: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 28 },
+  space: { flex: 1 },
+});

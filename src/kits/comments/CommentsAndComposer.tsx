@@ -1,0 +1,214 @@
+import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
+import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, Text, View } from 'react-native';
+
+import type { CommentRecord } from '@/api/records/blog';
+import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
+import { createKeptText } from '@/kits/composer/editor/keptText';
+import { useSetText } from '@/kits/composer/editor/richText';
+import { CreatePost } from '@/kits/composer/frame/CreatePost';
+import { submitForm } from '@/kits/composer/frame/submitForm';
+import { focusText } from '@/kits/composer/frame/textHandle';
+import type { TextHandle } from '@/kits/composer/types';
+import { navigateToReport } from '@/kits/people/navigateToReport';
+import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppSelector } from '@/store/hooks';
+import type { LoadingState } from '@/store/listState';
+import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { AppList } from '@/ui/lists/AppList';
+import type { ListHandle } from '@/ui/lists/listHandle';
+import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
+
+import { commentComposerStyles } from './commentComposerStyles';
+import { CommentItem, type CommentThreadProps } from './CommentItem';
+import { measureReplyTarget, type ReplyTarget } from './replyTarget';
+
+interface ReplyProps {
+  label: string;
+  target: ReplyTarget;
+  onCancel(): void;
+}
+
+function ReplyHeader({ label, target, onCancel }: ReplyProps) {
+  const { global, colors } = useTheme();
+  return (
+    <View style={styles.replyHeader}>
+      <Text numberOfLines={1} style={[global.textSmall, styles.replyTo]}>
+        {`${label} `}
+        <Text style={styles.name}>{target.item.authorName}</Text>
+      </Text>
+      <Text style={global.textSmall}>·</Text>
+      <AppTouchableOpacity hitSlop={12} onPress={onCancel}>
+        <Text style={[global.textSmall, { color: colors.linkColor }]}>{t('common:cancel')}</Text>
+      </AppTouchableOpacity>
+    </View>
+  );
+}
+
+/** A list of threads, as its slice tells of it. */
+interface Comments {
+  threads: readonly CommentRecord[];
+  lastLoadedPage: number;
+  loadingState: LoadingState;
+  errorMessage: string | null;
+  load(refresh?: boolean): void;
+}
+
+const scrollWait = 1000; // ms until the new comment has its place
+const keyExtractor = ({ id }: CommentRecord) => String(id);
+
+/** Follows the thread: to the comment that is answered, and to what was written. */
+function useListMotion(list: RefObject<ListHandle | null>) {
+  const offset = useRef(0);
+  const scrollTo = useCallback(
+    (y: number) => list.current?.scrollToOffset({ offset: Math.max(0, y), animated: true }),
+    [list],
+  );
+  return {
+    offset,
+    scrollTo,
+    onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+      offset.current = nativeEvent.contentOffset.y;
+    },
+  };
+}
+
+interface Props extends Pick<
+  CommentThreadProps,
+  'attemptDeepLink' | 'deletingId' | 'component' | 'onDelete' | 'hookApi'
+> {
+  comments: Comments;
+  request: Parameters<typeof useOwnRequest>[0]; // of the comment that was sent last
+  send(content: string, parent: number): void;
+  allowComments: boolean;
+  mayAnswer?(comment: CommentRecord): boolean;
+  texts: { replyTo: string; placeholder: string; empty: string };
+  navigation: ScreenNavigation;
+  place: string; // what is talked about: an unsent comment waits there
+}
+
+const { useLeftText, useKeptText } = createKeptText<{ target: ReplyTarget | null }>();
+
+/** A list of comments with the line in which one answers. */
+export function CommentsAndComposer(props: Props) {
+  const { comments, allowComments, mayAnswer, texts, navigation, place } = props;
+  const { attemptDeepLink, deletingId, component, onDelete, hookApi } = props;
+  const { global, colors } = useTheme();
+  const hash = useAppSelector(state => state.config.hash);
+  const { threads, lastLoadedPage, loadingState, errorMessage, load } = comments;
+  const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
+  const { setText } = useSetText();
+  const editor = useRef<TextHandle>(null);
+  const area = useRef<View>(null);
+  const list = useRef<ListHandle>(null);
+  const { offset, scrollTo, onScroll } = useListMotion(list);
+
+  const left = useLeftText(place, props.request.success === true);
+  const [target, setTarget] = useState(left?.target ?? null);
+  if (target && target.item.id === deletingId) setTarget(null);
+  const succeed = () => {
+    const end = target ? target.fy + target.height : 999_999;
+    setText('');
+    setTarget(null);
+    setTimeout(() => scrollTo(end), scrollWait);
+  };
+  const { begin, isSending, sent } = useOwnRequest(props.request, succeed, undefined, left?.wasOnItsWay);
+  useKeptText(place, { target, wasOnItsWay: isSending });
+  const send = (content: string) => {
+    if (isSending || content.trim() === '') return;
+    begin();
+    props.send(content, target?.item.id ?? 0);
+  };
+  const answer = async ({ item, view }: { item: ReplyTarget['item']; view: View | null }) => {
+    const measured = await measureReplyTarget(area.current, view, offset.current);
+    if (measured) setTarget({ item, ...measured });
+    void focusText(editor.current);
+  };
+  useEffect(() => {
+    if (!target) return undefined;
+    const timer = setTimeout(() => scrollTo(target.fy - GUTTER), 500); // the keyboard is up by then
+    return () => clearTimeout(timer);
+  }, [target, scrollTo]);
+
+  const isFirst = lastLoadedPage === 0;
+  const renderPage = ({ bottomOffset }: { bottomOffset: number }) => (
+    <View ref={area} collapsable={false} style={[styles.list, { marginBottom: bottomOffset }]}>
+      <AppList
+        key={hash}
+        innerRef={list}
+        data={threads}
+        keyExtractor={keyExtractor}
+        global={global}
+        loaded={!isFirst}
+        loading={loadingState === 'loading' && !isFirst}
+        refreshing={loadingState === 'refreshing' || (loadingState === 'loading' && isFirst)}
+        errorMessage={threads.length > 0 ? null : errorMessage}
+        onRetry={() => load(true)}
+        onRefresh={() => load(true)}
+        refreshColor={colors.textIconColor}
+        onEndReached={() => load()}
+        onEndReachedThreshold={0.6}
+        onScroll={onScroll}
+        scrollEventThrottle={16}
+        contentContainerStyle={styles.content}
+        emptyText={{ title: texts.empty, icon: { fontIconName: 'comment-slash', weight: 400 } }}
+        renderItem={({ item, index }) => (
+          <CommentItem
+            comment={item}
+            navigation={navigation}
+            isLast={index === threads.length - 1}
+            allowComments={allowComments && (mayAnswer?.(item) ?? true)}
+            replyingItemId={target?.item.id}
+            deletingId={deletingId}
+            onComment={answered => void answer(answered)}
+            navigateToReport={navigateToReport('comment')}
+            attemptDeepLink={attemptDeepLink}
+            toUserBasedOnSettings={toUserBasedOnSettings}
+            component={component}
+            onDelete={onDelete}
+            hookApi={hookApi}
+          />
+        )}
+      />
+    </View>
+  );
+  return (
+    <CreatePost
+      navigation={navigation}
+      textInputRef={editor}
+      mentionsEnabled
+      fullPageMentions
+      plainText
+      keyboardOptionsBarStyle={{ backgroundColor: colors.bodyBg }}
+      createSuccess={sent}
+      renderPage={renderPage}
+      renderKeybordOptions={options =>
+        submitForm({
+          textInputRef: editor,
+          initialText: left?.text,
+          styles: commentComposerStyles,
+          createLoading: isSending,
+          onSubmit: ({ text }) => send(text),
+          submitEnabled: true,
+          hideEditor: !allowComments,
+          fixedWidth: true,
+          placeholder: texts.placeholder,
+          replyHeader: () =>
+            target ? (
+              <ReplyHeader label={texts.replyTo} target={target} onCancel={() => setTarget(null)} />
+            ) : null,
+        })(options)
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  replyHeader: { flexDirection: 'row', gap: 6, paddingTop: 10, paddingHorizontal: GUTTER },
+  replyTo: { flexShrink: 1 },
+  name: { fontWeight: '600' },
+  list: { flex: 1 },
+  content: { paddingTop: 10, paddingBottom: 10 },
+});

@@ -1,0 +1,240 @@
+import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+
+import { debounce } from '@/common/records';
+import { t } from '@/config/languages/i18n';
+import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getHookApiByName } from '@/hooks/registry';
+import { fileReset, mediaReset, videoReset } from '@/kits/posts/actions';
+import { navigateAction } from '@/navigation/navigateAction';
+import { Animated } from '@/platform/animation';
+import { device } from '@/platform/device';
+import { keyboard } from '@/platform/keyboard';
+import { useAppDispatch } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
+import type { SheetHandle } from '@/ui/sheets/BottomSheet';
+
+import { GifSelector } from '../gifs/GifSelector';
+import { MentionPicker } from '../mentions/MentionPicker';
+import { KeyboardOptionsBar } from '../pickers/KeyboardOptionsBar';
+import { IMAGE_PREVIEW_HEIGHT, VIDEO_PREVIEW_HEIGHT } from '../tiles/sizes';
+import type { ComposerOptionsProps, ComposerPageProps, SelectedGif } from '../types';
+import { kindsOf } from './attachments';
+import type { CreatePostProps } from './props';
+import { focusText, replaceText } from './textHandle';
+import { useAttachments } from './useAttachments';
+import { useFooterMotion } from './useFooterMotion';
+import { useLink } from './useLink';
+import { useRemovals } from './useRemovals';
+import { useSelection } from './useSelection';
+import { useStrips } from './useStrips';
+import { gifParamOf, isWaiting, useSubmit } from './useSubmit';
+
+const noGif: SelectedGif = { gif: null, image: null };
+const isIos = device.os === 'ios';
+
+function useGifs({ textInputRef, initialGifValue = noGif }: CreatePostProps) {
+  const sheet = useRef<SheetHandle>(null);
+  const [selectedGif, setSelectedGif] = useState(initialGifValue);
+  const [isOpen, setOpen] = useState(false);
+  const wasOpen = useRef(false);
+  useEffect(() => {
+    if (wasOpen.current && !isOpen) requestAnimationFrame(() => void focusText(textInputRef.current));
+    wasOpen.current = isOpen;
+  }, [isOpen, textInputRef]);
+  const [initial] = useState(initialGifValue);
+  const steps = useMemo(() => {
+    const close = () => sheet.current?.close();
+    return {
+      close,
+      toggle: (wanted?: unknown) => (wanted === false ? close() : sheet.current?.open()),
+      choose(gif: SelectedGif) {
+        setSelectedGif(gif);
+        void focusText(textInputRef.current);
+        close();
+      },
+      forget: () => setSelectedGif(noGif),
+      startOver: () => setSelectedGif(initial),
+      opened: () => setOpen(true),
+      closed: () => setOpen(false),
+    };
+  }, [textInputRef, initial]);
+  return { ...steps, sheet, selectedGif, isOpen, isChanged: selectedGif !== initial };
+}
+
+/** The page is resized by the keyboard while a composer is open. */
+function useSoftInputMode(isKept: boolean) {
+  useEffect(() => {
+    keyboard.setInputMode('resize');
+    return () => {
+      if (!isKept) keyboard.setInputMode('pan');
+    };
+  }, [isKept]);
+}
+
+/** What the screen draws with the composer's state. */
+const Drawn = <T,>({ draw, given }: { draw(given: T): ReactNode; given: T }) => draw(given);
+
+/** Everything between a writing screen's page, which it draws through `renderPage`, and the post that it gets back. */
+export function CreatePost(props: CreatePostProps) {
+  const { textInputRef, navigation, pollId, group_id: groupId, groupInfo, createSuccess } = props;
+  const { isUpdated, setIsUpdated, fullPageMentions = false, gifsEnabled = false } = props;
+  const { global, colors } = useTheme();
+  const dispatch = useAppDispatch();
+  useSoftInputMode(props.skipSoftInputModeRest ?? false);
+
+  const { attachments, clear, ...changes } = useAttachments(props);
+  const gifs = useGifs(props);
+  const { selectedGif, close: closeGifs, startOver } = gifs;
+  const link = useLink(props);
+  const removals = useRemovals(props, changes, gifs.forget);
+  const strips = useStrips(props, { attachments, selectedGif, link, removals });
+  const selection = useSelection(props, attachments, closeGifs);
+  const handleSubmit = useSubmit(props, { attachments, selectedGif, link, closeGifs });
+
+  const lastSuccess = useRef(createSuccess);
+  useEffect(() => {
+    if (lastSuccess.current === createSuccess) return;
+    lastSuccess.current = createSuccess;
+    if (!createSuccess) return;
+    for (const reset of [mediaReset, videoReset, fileReset]) dispatch(reset());
+    replaceText(textInputRef.current, '');
+    clear();
+    startOver();
+  }, [createSuccess, dispatch, textInputRef, clear, startOver]);
+
+  const isOtherwise =
+    gifs.isChanged ||
+    attachments.fxMedia.length !== (props.initialMediaState?.length ?? 0) ||
+    attachments.fxVideos.length !== (props.initialVideosState?.length ?? 0) ||
+    attachments.fxFiles.length !== (props.initialFilesState?.length ?? 0);
+  useEffect(() => {
+    if (!isUpdated && isOtherwise) setIsUpdated?.(true);
+  }, [isUpdated, isOtherwise, setIsUpdated]);
+
+  const pollPress = useCallback(() => {
+    const group = groupId ?? groupInfo?.id;
+    const params = pollId ? { pollId } : { screen: group ? 'group' : 'activity', groupId: group };
+    navigation.dispatch(navigateAction({ name: 'PollsFormScreen', params }));
+  }, [groupId, groupInfo, pollId, navigation]);
+
+  const [areMentionsActive, setMentionsActive] = useState(false);
+  const isFooterShown = !areMentionsActive || fullPageMentions;
+  const { footerStyle, mentionsStyle, homeBar, travel } = useFooterMotion(props, isFooterShown);
+  const [bottomOffset, setBottomOffset] = useState(0);
+  const measure = useMemo(() => debounce(setBottomOffset, 200), []);
+
+  const gifParam = gifParamOf(selectedGif);
+  const kinds = kindsOf(attachments, gifParam !== null);
+  const isTall = kinds.mediaActive || kinds.fileActive || gifParam !== null;
+  const mediaViewHeight = isTall ? IMAGE_PREVIEW_HEIGHT : kinds.videoActive ? VIDEO_PREVIEW_HEIGHT : 0;
+  const shared = { ...attachments, ...strips, ...selection, gifParam, pollId, mediaViewHeight, textInputRef };
+
+  const page: ComposerPageProps = {
+    ...shared,
+    ...removals,
+    onInputFocus: () => isIos && closeGifs(),
+    selectedGif,
+    showGifSelector: gifs.isOpen,
+    handleSubmit,
+    isWaiting: isWaiting(props, link.url),
+    dismissWidgetModals: closeGifs,
+    bottomOffset,
+    footerTravel: travel,
+  };
+  const { photosEnabled, videosEnabled, docsEnabled, pollEnabled, commentDisabled } = props;
+  const options: ComposerOptionsProps = {
+    ...shared,
+    ...kinds,
+    pollActive: Boolean(pollId),
+    pollPress,
+    toggleGifSelector: gifs.toggle,
+    photosEnabled,
+    videosEnabled,
+    gifsEnabled,
+    docsEnabled,
+    pollEnabled,
+    commentDisabled,
+  };
+  const hasOptionsBar = !props.disableMedia && (photosEnabled || videosEnabled || gifsEnabled);
+
+  return (
+    <View style={[styles.composer, { backgroundColor: colors.bodyFrontBg }]}>
+      <View style={[global.container, props.containerStyle]}>
+        <Drawn draw={props.renderPage} given={page} />
+      </View>
+      {gifsEnabled ? (
+        <GifSelector
+          modalRef={gifs.sheet}
+          height={props.gifSelectorHeight}
+          forceClose={closeGifs}
+          onOpen={gifs.opened}
+          onClose={gifs.closed}
+          onGifPress={gifs.choose}
+          {...props.gifModalProps}
+        />
+      ) : null}
+      <Animated.View
+        onLayout={({ nativeEvent }: LayoutChangeEvent) => measure(nativeEvent.layout.height)}
+        style={[
+          styles.footer,
+          { backgroundColor: colors.bodyFrontBg, borderColor: colors.borderColor },
+          props.keyboardOptionsBarStyle,
+          footerStyle,
+          !isFooterShown && styles.untouchable,
+        ]}
+      >
+        <HookComponent
+          Custom={getHookApiByName(props.hookApi)?.ToolbarHeader}
+          Default={props.renderToolBarHeader}
+          t={t}
+          renderToolBarHeader={props.renderToolBarHeader}
+          globalStyles={global}
+          colors={colors}
+          navigation={navigation}
+        />
+        {props.renderKeybordOptions ? (
+          <Drawn draw={props.renderKeybordOptions} given={options} />
+        ) : hasOptionsBar ? (
+          <KeyboardOptionsBar {...options} t={t} global={global} colors={colors} navigation={navigation} />
+        ) : null}
+        {props.renderToolBarFooter?.()}
+        {homeBar > 0 ? (
+          <View
+            style={[
+              styles.homeBar,
+              { height: homeBar, backgroundColor: colors.bodyFrontBg },
+              props.bottomSafeAreaStyle,
+            ]}
+          />
+        ) : null}
+      </Animated.View>
+      {props.mentionsEnabled ? (
+        <MentionPicker
+          textInputRef={textInputRef}
+          groupInfo={groupInfo}
+          fullPage={fullPageMentions}
+          bottomOffset={fullPageMentions ? bottomOffset : undefined}
+          plainText={props.plainText}
+          onActive={() => setMentionsActive(true)}
+          onInActive={() => setMentionsActive(false)}
+          style={[props.mentionContainerStyle, styles.mentions, mentionsStyle]}
+        />
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  composer: { flex: 1 },
+  footer: {
+    position: 'absolute',
+    bottom: 0,
+    width: '100%',
+    borderTopWidth: StyleSheet.hairlineWidth,
+  },
+  untouchable: { pointerEvents: 'none' },
+  homeBar: { position: 'absolute', top: '100%', start: 0, end: 0 },
+  mentions: { position: 'absolute', width: DEVICE_WIDTH },
+});

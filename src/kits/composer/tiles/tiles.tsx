@@ -1,0 +1,326 @@
+import type { Map as ImmutableMap } from 'immutable';
+import type { ReactNode, RefObject } from 'react';
+import { ActivityIndicator, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
+
+import type { LinkPreviewRecord } from '@/api/records/common';
+import type { UploadRecord } from '@/api/records/media';
+import { getFormattedUrl, getHostUrl } from '@/common/links';
+import type { Translate } from '@/common/text';
+import { getReferer } from '@/config/build/predicates';
+import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { CustomHTML } from '@/content/html/CustomHTML';
+import { elementDomTempering } from '@/content/html/domTempering';
+import { iframeRender } from '@/content/html/renderers/iframeRender';
+import { PollPreview } from '@/features/polls/PollPreview';
+import { HookComponent } from '@/hooks/HookComponent';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import type { ScreenNavigation } from '@/navigation/types';
+import { Picture } from '@/platform/pictures';
+import { ownSide } from '@/platform/texts';
+import { IconButton } from '@/ui/buttons/IconButton';
+import { Icon } from '@/ui/icons/Icon';
+import { AppImage } from '@/ui/images/AppImage';
+import { ProgressRing } from '@/ui/ProgressRing';
+
+import { GifRenderer } from '../gifs/GifRenderer';
+import type {
+  DocumentUpload,
+  LinkPreviews,
+  PhotoUpload,
+  PickedDocument,
+  SelectedGif,
+  TextHandle,
+} from '../types';
+import { FadingPreviewLoader } from '../uploads/FadingPreviewLoader';
+import { IMAGE_PREVIEW_HEIGHT, VIDEO_PREVIEW_HEIGHT, VIDEO_PREVIEW_WIDTH, VIDEO_PROGESS_SIZE } from './sizes';
+import { Tile } from './Tile';
+
+/** An uploaded photo or video as its tile hands it back. */
+interface TileRecord {
+  upload_id: number;
+  upload: string;
+  thumb?: string;
+  url: string;
+}
+type Remove = (item: TileRecord | string, kind: 'media' | 'uri') => void;
+
+const toTile = ({ upload_id, upload, upload_thumb }: UploadRecord): TileRecord => ({
+  upload_id,
+  upload,
+  thumb: upload_thumb,
+  url: upload,
+});
+
+const Busy = () => <ActivityIndicator size="small" color="white" style={styles.busy} />;
+
+/** Sends again what has failed; gives nothing for uploads that are under way. */
+type RetryOf<K = string> = (upload: K) => (() => void) | undefined;
+
+export const renderLocalMedia = (paths: readonly string[], remove: Remove, retryOf: RetryOf): ReactNode =>
+  paths.map(path => {
+    const retry = retryOf(path);
+    return (
+      <Tile key={path} style={styles.photo} onRemove={() => remove(path, 'uri')} onRetry={retry}>
+        <Picture source={{ uri: path }} style={StyleSheet.absoluteFill} />
+        {retry ? null : <Busy />}
+      </Tile>
+    );
+  });
+
+export const renderUploadedMedia = (items: readonly PhotoUpload[], remove: Remove): ReactNode =>
+  items.map(toTile).map(item => (
+    <Tile key={item.upload_id} style={styles.photo} onRemove={() => remove(item, 'media')}>
+      <AppImage source={{ uri: item.thumb ?? item.url }} style={StyleSheet.absoluteFill} />
+    </Tile>
+  ));
+
+interface LocalVideoProps {
+  pr: number; // per cent
+  progressColor: string;
+  textStyle: StyleProp<TextStyle>;
+  t: Translate;
+  path: string;
+  handleVideoRemove: Remove;
+  retry?(): void;
+}
+
+const VideoUploadPreview = ({
+  pr,
+  progressColor,
+  textStyle,
+  t,
+  path,
+  handleVideoRemove,
+  retry,
+}: LocalVideoProps) => (
+  <Tile
+    style={[styles.video, styles.centred]}
+    onRemove={() => handleVideoRemove(path, 'uri')}
+    onRetry={retry}
+  >
+    <ProgressRing size={VIDEO_PROGESS_SIZE} thickness={3} progress={pr / 100} color={progressColor}>
+      <Icon fontIconName="video" weight={400} tintColor="white" size={18} />
+    </ProgressRing>
+    <Text style={[textStyle, styles.progress]}>{t('videos:uploadProgress', { progress: pr })}</Text>
+  </Tile>
+);
+
+type Finished = ImmutableMap<string, boolean>;
+
+/** A video that has arrived stays at 100 while the site still works on it. */
+function percentageOf(
+  path: string,
+  progress: ImmutableMap<string, number> | undefined,
+  done: RefObject<Finished>,
+) {
+  const percentage = Math.round(progress?.get(path) ?? (done.current.get(path) ? 100 : 0));
+  if (percentage === 100 && !done.current.get(path)) done.current = done.current.set(path, true);
+  return percentage;
+}
+
+export const renderLocalVideo = (
+  paths: readonly string[],
+  progress: ImmutableMap<string, number> | undefined,
+  progressColor: string,
+  textStyle: StyleProp<TextStyle>,
+  t: Translate,
+  handleVideoRemove: Remove,
+  finishedPaths: RefObject<Finished>,
+  retryOf: RetryOf,
+): ReactNode =>
+  paths.map((path, index) => (
+    <HookComponent
+      key={path}
+      Custom={getExternalCodeSetup().addActivityScreenApi.RenderLocalVideoComponent}
+      Default={VideoUploadPreview}
+      path={path}
+      index={index}
+      pr={percentageOf(path, progress, finishedPaths)}
+      progress={progress}
+      progressColor={progressColor}
+      textStyle={textStyle}
+      t={t}
+      handleVideoRemove={handleVideoRemove}
+      retry={retryOf(path)}
+      styles={styles}
+      videoProgressSize={VIDEO_PROGESS_SIZE}
+      finishedPaths={finishedPaths}
+    />
+  ));
+
+const UploadedVideoPreview = ({
+  item,
+  handleImageRemove,
+}: {
+  item: TileRecord;
+  handleImageRemove: Remove;
+}) => (
+  <Tile style={[styles.video, styles.centred]} onRemove={() => handleImageRemove(item, 'media')}>
+    <AppImage source={{ uri: item.thumb ?? '' }} style={StyleSheet.absoluteFill} />
+    <View style={styles.badge}>
+      <Icon fontIconName="video" weight={400} tintColor="white" size={20} />
+    </View>
+  </Tile>
+);
+
+export const renderUploadedVideo = (items: readonly UploadRecord[], remove: Remove): ReactNode =>
+  items
+    .map(toTile)
+    .map((item, index) => (
+      <HookComponent
+        key={item.upload_id}
+        Custom={getExternalCodeSetup().addActivityScreenApi.RenderUploadedVideoComponent}
+        Default={UploadedVideoPreview}
+        item={item}
+        index={index}
+        handleImageRemove={remove}
+        styles={styles}
+      />
+    ));
+
+const longestName = 15;
+
+const shortened = (name = '') =>
+  name.length > longestName ? `${name.slice(0, 6)}...${name.slice(-6)}` : name;
+
+export const renderLocalFiles = (
+  documents: readonly PickedDocument[],
+  remove: (document: PickedDocument) => void,
+  retryOf: RetryOf<PickedDocument>,
+): ReactNode =>
+  documents.map(document => {
+    const { uri, name } = document;
+    const retry = retryOf(document);
+    return (
+      <Tile
+        key={uri}
+        style={[styles.photo, styles.centred]}
+        name={name}
+        onRemove={() => remove(document)}
+        onRetry={retry}
+      >
+        <Text style={styles.fileName}>{shortened(name)}</Text>
+        {retry ? null : <Busy />}
+      </Tile>
+    );
+  });
+
+export const renderUploadedFiles = (
+  documents: readonly DocumentUpload[],
+  remove: (document: DocumentUpload) => void,
+  global: GlobalStyles,
+): ReactNode =>
+  documents.map(document => {
+    const name = document.name || document.fileName;
+    return (
+      <Tile
+        key={document.id}
+        style={[styles.photo, styles.centred]}
+        name={name}
+        onRemove={() => remove(document)}
+      >
+        <Text style={[global.textMeta, styles.fileName]}>{shortened(name)}</Text>
+      </Tile>
+    );
+  });
+
+export const renderSelectedGif = ({ gif }: SelectedGif, remove: () => void): ReactNode =>
+  gif?.url ? (
+    <GifRenderer gif={gif.url} showRemoveButton onRemoveButtonPress={remove} containerStyle={styles.photo} />
+  ) : null;
+
+export const renderPoll = (
+  pollId: number | null | undefined,
+  textInputRef: RefObject<TextHandle | null>,
+  navigation: ScreenNavigation,
+): ReactNode =>
+  pollId ? <PollPreview pollId={pollId} textInputRef={textInputRef} navigation={navigation} /> : null;
+
+const embedWidth = DEVICE_WIDTH - 40;
+
+interface PreviewProps {
+  previews?: LinkPreviews;
+  preview?: LinkPreviewRecord;
+  url: string | null;
+  remove(): void;
+  global: GlobalStyles;
+  colors: ThemeColors;
+  t: Translate;
+}
+
+/** The page that a link in the text leads to. */
+export function renderPreview({
+  previews,
+  preview,
+  url,
+  remove,
+  global,
+  colors,
+  t,
+}: PreviewProps): ReactNode {
+  if (!url) return null;
+  if (previews?.previewLoading.has(url)) return <FadingPreviewLoader colors={colors} global={global} />;
+  if (!preview) return null;
+  const close = (
+    <IconButton
+      icon={{ fontIconName: 'times', weight: 400 }}
+      size={24}
+      accessibilityLabel={t('common:remove')}
+      tintColor={colors.textIconColor}
+      hitSlop={20}
+      pressHandler={remove}
+      touchableStyle={styles.close}
+    />
+  );
+  if (preview.wp_embed)
+    return (
+      <View>
+        {close}
+        <CustomHTML
+          source={{ html: preview.description ?? '' }}
+          allowedAllTags
+          contentWidth={embedWidth}
+          domVisitors={{ onElement: elementDomTempering(embedWidth) }}
+          renderers={{ iframe: iframeRender(getReferer()) }}
+          renderersProps={{ a: { onPress: () => undefined } }}
+        />
+      </View>
+    );
+  const [image] = preview.images ?? [];
+  return (
+    <View style={[styles.card, { borderColor: colors.borderColor }]}>
+      {image ? <AppImage source={{ uri: image }} resizeMode="cover" style={styles.image} /> : null}
+      {close}
+      <View style={styles.texts}>
+        <Text style={[global.text, styles.host]}>{getFormattedUrl(getHostUrl(url)).toUpperCase()}</Text>
+        <Text style={[global.text, styles.title]}>{preview.title}</Text>
+        <Text style={[global.text, styles.description]}>{preview.description}</Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  photo: { width: IMAGE_PREVIEW_HEIGHT, height: IMAGE_PREVIEW_HEIGHT },
+  video: { width: VIDEO_PREVIEW_WIDTH, height: VIDEO_PREVIEW_HEIGHT, backgroundColor: '#333' },
+  centred: { alignItems: 'center', justifyContent: 'center' },
+  busy: { ...StyleSheet.absoluteFill, backgroundColor: '#00000055' },
+  progress: { marginTop: 4, fontSize: 11, color: 'white' },
+  badge: {
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 20,
+    backgroundColor: '#00000088',
+  },
+  fileName: { padding: 6, fontSize: 11, textAlign: 'center' },
+  close: { position: 'absolute', top: 8, end: 8, zIndex: 1, borderRadius: 12, backgroundColor: '#ffffffcc' },
+  card: { margin: 10, borderWidth: 1, borderRadius: 10, overflow: 'hidden' },
+  image: { width: '100%', height: 210 },
+  texts: { padding: 12, gap: 4 },
+  host: { fontSize: 13, fontWeight: '700' },
+  title: { fontSize: 17, fontWeight: '700', ...ownSide },
+  description: { fontSize: 12, ...ownSide },
+});

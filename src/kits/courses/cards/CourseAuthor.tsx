@@ -1,0 +1,29 @@
+import { StyleSheet, Text } from 'react-native';
+
+import { titleTrim } from '@/common/text';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import { getUsersMap } from '@/kits/people/users/usersCache';
+import { useAppSelector } from '@/store/hooks';
+import { Features, isFeatureEnabled } from '@/store/site/features';
+import { useTheme } from '@/store/useTheme';
+
+/** A customer's code, or the site, may keep the names of authors to itself. */
+export function useIsAuthorHidden(): boolean {
+  const isVisible = useAppSelector(state => isFeatureEnabled(state)(Features.COURSE_AUTHOR_VISIBLE));
+  return getExternalCodeSetup().screenHooksApi.courseSingleHideAdmin || !isVisible;
+}
+
+/** Who has written a course; nothing until that member is known. */
+export function CourseAuthor({ userId }: { userId?: number }) {
+  const { global } = useTheme();
+  const user = useAppSelector(state => getUsersMap(state).get(String(userId)));
+  const name = titleTrim(user?.profile_name || user?.fullname || user?.name);
+  return name ? (
+    <Text numberOfLines={1} style={[global.widgetItemDesc, styles.name]}>
+      {name}
+    </Text>
+  ) : null;
+}
+
+// Names in other scripts stay beside the picture.
+const styles = StyleSheet.create({ name: { alignSelf: 'flex-start' } });

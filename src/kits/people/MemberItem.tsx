@@ -1,0 +1,86 @@
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+
+import { displayUserName } from '@/common/text';
+import { GUTTER } from '@/config/theme/dimensions';
+import { GamipressBadges } from '@/features/members/gamipress/GamipressBadges';
+import type { ScreenNavigation } from '@/navigation/types';
+import { useAppSelector } from '@/store/hooks';
+import { Settings } from '@/store/platformSettingNames';
+import { getPlatformSettings } from '@/store/platformSettings';
+import { useTheme } from '@/store/useTheme';
+import type { GamipressBadgeData } from '@/store/viewModels/gamipress';
+import type { MemberViewModel } from '@/store/viewModels/members';
+import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
+import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
+import { AppAvatar } from '@/ui/avatars/AppAvatar';
+import { getProfileImageSource, usePictureSettings } from '@/ui/avatars/memberPictures';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+
+interface Props {
+  item: MemberViewModel;
+  actions: ActionButtonSpec<MemberViewModel>[];
+  badges?: GamipressBadgeData;
+  navigation: ScreenNavigation;
+  line?: string; // in place of the usual one below the name
+  showLoader?: boolean; // what was chosen is being done
+  lastItem?: boolean; // no line below
+}
+
+/** A member in a list: picture, name, what there is to say in a line, and what can be done. */
+export function MemberItem({ item, actions, badges, navigation, line, showLoader, lastItem }: Props) {
+  const { global, colors } = useTheme();
+  const settings = useAppSelector(getPlatformSettings);
+  const pictures = usePictureSettings();
+  const { avatar_urls: urls } = item;
+  const source = getProfileImageSource({ avatar_urls: typeof urls === 'string' ? {} : urls }, pictures);
+  const usual = settings[Settings.ENABLE_MEMBER_TYPE_DISPLAY] ? item.type : displayUserName(item.nicename);
+  const detail = line || usual;
+  return (
+    <View style={[styles.row, !lastItem && styles.line, { borderColor: colors.borderColor }]}>
+      <AppTouchableOpacity
+        accessibilityLabel={[item.fullname, detail].filter(Boolean).join(', ')}
+        onPress={item.onClick}
+        style={styles.member}
+      >
+        <AppAvatar size={64} source={source} onlineStatusId={item.id} />
+        <View style={styles.texts}>
+          <Text numberOfLines={1} style={global.boxTitle}>
+            {item.fullname}
+          </Text>
+          <GamipressBadges user={item} badges={badges} navigation={navigation} />
+          {detail ? (
+            <Text numberOfLines={1} style={global.textMeta}>
+              {detail}
+            </Text>
+          ) : null}
+        </View>
+      </AppTouchableOpacity>
+      <AuthWrapper actionOnGuestLogin="hide">
+        {showLoader ? (
+          <ActivityIndicator size="small" color={colors.highlightColor} style={styles.more} />
+        ) : (
+          <ActionSheetButton
+            actionButtons={actions}
+            object={item}
+            color={colors.textIconColor}
+            touchableStyle={styles.more}
+            headerProps={{ avatarSource: source, title: item.fullname, onClick: item.onClick }}
+          />
+        )}
+      </AuthWrapper>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginHorizontal: GUTTER,
+  },
+  line: { borderBottomWidth: StyleSheet.hairlineWidth },
+  member: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 14, paddingVertical: 12 },
+  texts: { flex: 1, alignItems: 'flex-start', gap: 3 }, // names of any script stand beside the picture
+  more: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,82 @@
+import { List } from 'immutable';
+
+import { without, withPage } from '@/kits/lists/idLists';
+import { isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+import { combineSlices } from '@/store/combineSlices';
+import { createListReducers } from '@/store/listReducers';
+import { getLastLoadedPage } from '@/store/listState';
+import { withResetStateOnLogout } from '@/store/reducerHelpers';
+import type { RootState } from '@/store/state';
+
+import { recordsOf } from '../cache/recordsOf';
+import type { FeedList } from '../feed/feedLists';
+import { getActivitiesCache } from '../selectors';
+import { ActivityStatus, RawActivities } from '../vocabulary';
+import { createPageEpic } from './createPageEpic';
+import {
+  scheduleActivitiesFail,
+  scheduleActivitiesLoading,
+  scheduleActivitiesSuccess,
+} from './scheduleActions';
+
+/** The member's posts that wait for their time. */
+export interface ScheduleActivitiesState {
+  scheduled: FeedList;
+}
+
+declare module '@/store/state' {
+  interface RootState {
+    scheduleActivities: ScheduleActivitiesState;
+  }
+}
+
+export const filters = Object.values(RawActivities);
+
+const { scheduled } = ActivityStatus;
+
+export const scheduleActivities = withResetStateOnLogout(
+  combineSlices<ScheduleActivitiesState>({
+    scheduled: combineSlices<FeedList>({
+      ids(ids = List(), action) {
+        if (action.type === ActionTypes.SCHEDULE_ACTIVITIES_BLUR) return List();
+        if (isAction(action, 'SCHEDULE_ACTIVITIES_FETCH_SUCCESS'))
+          return withPage(ids, action.response.result, action.refresh);
+        if (isAction(action, 'ACTIVITY_DELETE_SUCCESS'))
+          return action.response.deleted === true ? without(ids, action.id) : ids;
+        const isPublished =
+          isAction(action, 'ACTIVITY_UPDATE_SUCCESS') && action.data.activity_status !== scheduled;
+        return isPublished ? without(ids, action.data.id) : ids;
+      },
+      ...createListReducers(
+        scheduled,
+        [ActionTypes.SCHEDULE_ACTIVITIES_FETCH_REQUESTED],
+        [ActionTypes.SCHEDULE_ACTIVITIES_FETCH_LOADING],
+        [ActionTypes.SCHEDULE_ACTIVITIES_FETCH_SUCCESS],
+        [ActionTypes.SCHEDULE_ACTIVITIES_FETCH_FAIL],
+        // After a new post the open list loads anew: it may have its place there.
+        [ActionTypes.SCHEDULE_ACTIVITIES_BLUR, ActionTypes.ACTIVITY_NEW_SUCCESS],
+      ),
+    }),
+  }),
+);
+
+export const loadScheduleActivitiesToList = createPageEpic('SCHEDULE_ACTIVITIES_FETCH_REQUESTED', {
+  lastLoadedPage: ({ filter }, state) => getLastLoadedPage(state, 'scheduleActivities')(filter),
+  query: ({ filter, groupId }, { auth }) => ({
+    context: 'edit',
+    user_id: auth.user?.user_id,
+    order: 'asc',
+    activity_status: filter,
+    ...(groupId && { group_id: groupId }),
+  }),
+  loading: ({ filter, refresh }) => scheduleActivitiesLoading(filter, refresh),
+  success: ({ filter, refresh }, { records, page, isLastPage, count }) =>
+    scheduleActivitiesSuccess(records, filter, page, isLastPage, refresh, count),
+  failure: ({ filter }, message) => scheduleActivitiesFail(message, filter),
+});
+
+export const getActivityIds = (state: RootState): List<number> => state.scheduleActivities.scheduled.ids;
+
+export const getActivities = (state: RootState) =>
+  recordsOf(getActivityIds(state), getActivitiesCache(state));

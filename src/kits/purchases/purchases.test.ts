@@ -1,0 +1,209 @@
+import { register } from '@/features/purchases/register';
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
+import { platformTest } from '@/platform/testing/observe';
+import { configChanged } from '@/store/site/config';
+import { featureStatusesChanged } from '@/store/site/features';
+import { createMemberStore, type MemberStore } from '@/testing/memberStore';
+
+import { persistorTransform } from './data/inAppPurchases';
+import type { ProductPair } from './data/products';
+import {
+  loadProductsForLockAppScreen,
+  loadProductsForScreen,
+  purchaseProduct,
+  restorePurchases,
+} from './data/purchaseActions';
+import { selectLoadingStateForScreen, selectStoreProductPairs } from './data/purchaseSelectors';
+
+register();
+
+const [pass, key, regatta, friend, lantern] = [1_650_001, 1_650_003, 1_650_004, 1_650_005, 1_650_006];
+const all = [pass, key, regatta, friend, lantern];
+const screen = 'shelf';
+
+type Site = Awaited<ReturnType<typeof startSite>>;
+let site: Site;
+
+beforeAll(async () => {
+  site = await startSite();
+});
+beforeEach(() => {
+  window.localStorage.clear();
+  platformTest.reset();
+});
+
+/** A member in front of the shelf, in an app that sells. */
+async function createBuyer(name: string, appType: 'live' | 'dev' = 'live') {
+  const member = await createMemberStore(site.url, name);
+  member.store.dispatch(configChanged({ app_type: appType }));
+  member.store.dispatch(featureStatusesChanged([['in_app_purchases', true]]));
+  member.store.dispatch({ type: 'APP_INITIALISATION_FINISHED' });
+  await member.ask(loadProductsForScreen(all, screen), 'IN_APP_PURCHASES_SCREEN_PRODUCT_LOADED');
+  return member;
+}
+
+const purchasing = ({ store }: MemberStore) => store.getState().inAppPurchases.purchasing;
+const shelf = ({ store }: MemberStore) => selectStoreProductPairs(all)(store.getState()) ?? [];
+const pairOf = (member: MemberStore, id: number): ProductPair =>
+  shelf(member).find(([, product]) => product.product_id === id)!;
+
+const inStore = (way: 'Buy' | 'Cancel' | 'Deliver later') =>
+  platformTest.answer('dialogs', 'choose', ({ options }) => Promise.resolve(options.indexOf(way)));
+const buy = (member: MemberStore, id: number) => {
+  const location = { screenType: 'ProductsScreen', uniqueScreenId: screen, productsIds: all } as const;
+  return member.ask(purchaseProduct(...pairOf(member, id), location), 'PURCHASE_SUCCESS', 'PURCHASE_FAILED');
+};
+const calls = (name: 'buyProduct' | 'buySubscription' | 'finish') =>
+  platformTest.calls('purchases', name).map(({ args }) => args[0]);
+const orders = async (name: string) =>
+  (await site.control.as(name).get('fenwix-app/iap/v1/order')) as { fxapp_product_id: number }[];
+
+test('a screen pairs the site’s products with what the store says of them', async () => {
+  const member = await createBuyer('maya');
+  expect(shelf(member).map(([entry]) => [entry.type, entry.productType])).toEqual([
+    [undefined, 'subs'],
+    [undefined, 'inapp'],
+    [undefined, 'inapp'],
+    ['free', undefined],
+    ['dummy', undefined],
+  ]);
+  const lock = await member.ask(loadProductsForLockAppScreen(), 'IN_APP_PURCHASES_SCREEN_PRODUCT_LOADED');
+  expect(lock.ids).toEqual([pass, pass + 1, friend]);
+
+  platformTest.fail('purchases', 'products', 'network');
+  const half = await member.ask(loadProductsForScreen(all, 'half'), 'IN_APP_PURCHASES_SCREEN_PRODUCT_LOADED');
+  expect(half.storeProducts).toHaveLength(2); // the free one and the subscription
+
+  await site.control.fault({
+    match: { path: 'fenwix-app/iap/v1/products' },
+    times: 1,
+    answer: { status: 500, message: 'Closed for stocktaking' },
+  });
+  await member.ask(loadProductsForScreen(all, 'bad'), 'IN_APP_PURCHASES_SCREEN_PRODUCT_FAILED');
+  expect(selectLoadingStateForScreen('bad')(member.store.getState())).toBe('idle');
+});
+
+test('what is bought is ordered on the site, finished in the store, and the member’s from then on', async () => {
+  const member = await createBuyer('ben');
+  inStore('Buy');
+  await buy(member, pass);
+  await buy(member, regatta);
+  expect(calls('buySubscription')).toMatchObject([
+    { sku: 'harbour.pass.monthly.trial', subscriptionOffers: [{ offerToken: expect.any(String) as string }] },
+  ]);
+  expect(calls('buyProduct')).toEqual([{ skus: ['harbour.regatta.start'] }]);
+  expect(calls('finish')).toMatchObject([{ isConsumable: false }, { isConsumable: true }]);
+  expect((await orders('ben')).map(order => order.fxapp_product_id)).toEqual([pass, regatta]);
+  await member.ask(loadProductsForScreen(all, screen), 'IN_APP_PURCHASES_SCREEN_PRODUCT_LOADED');
+  expect([pairOf(member, pass)[1].has_access, pairOf(member, regatta)[1].has_access]).toEqual([true, false]);
+});
+
+test('a free product needs no store, a test app asks first, and a closed sheet orders nothing', async () => {
+  const member = await createBuyer('tomas');
+  await buy(member, friend);
+  inStore('Cancel');
+  await buy(member, key);
+  expect(purchasing(member)).toMatchObject({ pendingPurchaseInfo: null, purchasingError: { code: 1 } });
+
+  const tester = await createBuyer('tomas', 'dev');
+  platformTest.answer('dialogs', 'alert', (_title, _message, buttons) => buttons?.[0]?.onPress?.());
+  await buy(tester, key);
+  expect(purchasing(tester).purchasingError).toBe('canceled');
+  platformTest.answer('dialogs', 'alert', (_title, _message, buttons) => buttons?.[1]?.onPress?.());
+  await buy(tester, key);
+  expect(calls('buyProduct')).toHaveLength(1);
+  expect((await orders('tomas')).map(order => order.fxapp_product_id)).toEqual([friend, key]);
+});
+
+test('what the site refused is sent again with the next press, and costs once', async () => {
+  const member = await createBuyer('nia');
+  inStore('Buy');
+  await site.control.fault({
+    match: { path: 'fenwix-app/iap/v2/order' },
+    times: 1,
+    answer: { status: 500, message: 'Try later' },
+  });
+  await buy(member, regatta);
+  expect(purchasing(member).purchasingError).toMatchObject({ message: 'Try later' });
+  expect(calls('finish')).toEqual([]);
+  await buy(member, regatta);
+  expect([calls('buyProduct').length, calls('finish').length]).toEqual([1, 1]);
+  expect(await orders('nia')).toHaveLength(1);
+});
+
+test('what the store still holds is ordered before anything is paid again, and ended once the site has it', async () => {
+  const member = await createBuyer('omar');
+  inStore('Buy');
+  const held = { productId: 'harbour.regatta.start', transactionReceipt: '{"purchaseToken":"h"}' };
+  const purchase = { ...held, transactionId: 'h', purchaseToken: 'h', transactionDate: Date.now() };
+  platformTest.answer('purchases', 'owned', [purchase]);
+  await buy(member, regatta);
+  expect(calls('buyProduct')).toEqual([]);
+  expect(await orders('omar')).toHaveLength(1);
+
+  // The store missed the end of it. Only what is used up may be bought again.
+  const finished = calls('finish').length;
+  platformTest.answer('purchases', 'owned', [{ ...purchase, transactionDate: 1, isFinished: false }]);
+  await member.ask(restorePurchases(), 'IAP_SYNCED');
+  expect(calls('finish').slice(finished)).toMatchObject([{ isConsumable: true }]);
+  expect(await orders('omar')).toHaveLength(1);
+});
+
+test('a purchase that is still to be paid opens nothing', async () => {
+  const member = await createBuyer('tomas');
+  inStore('Deliver later');
+  await member.ask(purchaseProduct(...pairOf(member, regatta)), 'PURCHASE_IN_PROGRESS');
+  const over = member.ask({ type: 'LOOK' }, 'PURCHASE_FAILED', 'PURCHASE_SUCCESS');
+  const due = { productId: 'harbour.regatta.start', transactionReceipt: '{"purchaseToken":"d"}' };
+  platformTest.raise('purchase', { ...due, transactionId: 'd', isUnpaid: true });
+  expect(await over).toMatchObject({ type: 'PURCHASE_FAILED', error: { code: 'deferred-payment' } });
+  expect((await orders('tomas')).map(order => order.fxapp_product_id)).not.toContain(regatta);
+});
+
+test('what is bought while the site still takes the order before it isn’t forgotten', async () => {
+  const member = await createBuyer('maya');
+  await site.control.fault({ match: { path: 'fenwix-app/iap/v2/order' }, times: 1, delay: 300 });
+  inStore('Buy');
+  await member.ask(purchaseProduct(...pairOf(member, key)), 'PURCHASE_START_COMPLETION');
+  inStore('Deliver later');
+  await member.ask(purchaseProduct(...pairOf(member, regatta)), 'PURCHASE_IN_PROGRESS');
+  const first = member.ask({ type: 'LOOK' }, 'PURCHASE_SUCCESS');
+  expect(await first).toMatchObject({ itemId: key });
+  expect(purchasing(member)).toMatchObject({ isUnderWay: true, pendingPurchaseInfo: { itemId: regatta } });
+  const second = member.ask({ type: 'LOOK' }, 'PURCHASE_SUCCESS');
+  const late = { productId: 'harbour.regatta.start', transactionReceipt: '{"purchaseToken":"l"}' };
+  platformTest.raise('purchase', { ...late, transactionId: 'l' });
+  expect(await second).toMatchObject({ itemId: regatta });
+});
+
+test('a purchase that comes after a restart is completed; others are left to the sync', async () => {
+  const member = await createBuyer('rosa');
+  inStore('Deliver later');
+  const location = { screenType: 'AccessWrapper' } as const;
+  await member.ask(purchaseProduct(...pairOf(member, key), location), 'PURCHASE_IN_PROGRESS');
+  const stored = persistorTransform.beforeWrite(member.store.getState().inAppPurchases);
+  expect(persistorTransform.afterRead(stored).purchasing).toMatchObject({
+    pendingPurchaseInfo: { itemId: key },
+    isUnderWay: false, // or the button would spin for ever
+  });
+
+  const renewal = { productId: 'harbour.pass.yearly', transactionReceipt: '{"purchaseToken":"r"}' };
+  platformTest.raise('purchase', { ...renewal, transactionId: 'r', purchaseToken: 'r' });
+  expect(purchasing(member).pendingPurchaseInfo).toMatchObject({ itemId: key });
+  const late = { productId: 'harbour.shed.key', transactionReceipt: '{"purchaseToken":"k"}' };
+  const completed = member.ask({ type: 'LOOK' }, 'PURCHASE_SUCCESS');
+  platformTest.raise('purchase', { ...late, transactionId: 'k', purchaseToken: 'k' });
+  expect(await completed).toMatchObject({ itemId: key });
+
+  // The store still holds the first one; the site hears of it when the member asks.
+  platformTest.answer('purchases', 'owned', [
+    { ...renewal, transactionDate: Date.now(), purchaseToken: 'r' },
+  ]);
+  await member.ask(restorePurchases(), 'IAP_SYNCED');
+  expect(member.store.getState().inAppPurchases.inAppProductsLoading.syncSuccess).toBe('syncSuccess');
+  expect((await orders('rosa')).map(order => order.fxapp_product_id)).toEqual([key, pass + 1]);
+  await member.ask(restorePurchases(), 'IAP_SYNCED');
+  expect(member.store.getState().inAppPurchases.inAppProductsLoading.syncSuccess).toBe('syncNothing');
+});
