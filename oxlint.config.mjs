@@ -11,6 +11,7 @@ const floors = [
   'navigation',
   'ui',
   'content',
+  'kits',
   'features',
   'app',
 ];
@@ -71,6 +72,19 @@ const upstairs = floor =>
         },
       ];
 
+/** What two features need is a kit, or a piece that one draws for the other (`kits/pieces.tsx`). */
+const neighbours = depth => [
+  {
+    group: ['@/features/**'],
+    message: 'No feature imports another. What several need lives in src/kits.',
+  },
+  {
+    regex: `^(\\.\\./){${depth}}`,
+    message: 'Outside the feature, import by @/.',
+  },
+];
+const depths = [1, 2, 3, 4, 5];
+
 export default defineConfig({
   plugins: ['typescript', 'import', 'react', 'jest', 'oxc', 'unicorn'],
   categories: { correctness: 'error' },
@@ -101,6 +115,28 @@ export default defineConfig({
         ],
       },
     })),
+    ...depths.map(depth => ({
+      files: [`src/features/${'*/'.repeat(depth)}*.{ts,tsx}`],
+      rules: {
+        'no-restricted-imports': [
+          'error',
+          {
+            paths: kits.paths,
+            patterns: [...kits.patterns, ...upstairs(floors.indexOf('features')), ...neighbours(depth)],
+          },
+        ],
+      },
+    })),
+    {
+      // Tests run a kit or a feature together with others, as the app does.
+      files: ['src/{kits,features}/**/*.test.{ts,tsx}', 'src/{kits,features}/**/testing/**'],
+      rules: {
+        'no-restricted-imports': [
+          'error',
+          { paths: kits.paths, patterns: [...kits.patterns, ...upstairs(floors.indexOf('features'))] },
+        ],
+      },
+    },
     {
       // The navigators and their own screens draw with ui/ and content/.
       files: ['src/navigation/screens/**'],

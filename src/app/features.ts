@@ -3,6 +3,7 @@ import { register as registerContent } from '@/content/register';
 import { register as registerActivity } from '@/features/activity/register';
 import { register as registerAuth } from '@/features/auth/register';
 import { register as registerBlog } from '@/features/blog/register';
+import { register as registerPostComposer } from '@/features/composer/register';
 import { register as registerDocuments } from '@/features/documents/register';
 import { register as registerForums } from '@/features/forums/register';
 import { register as registerGroups } from '@/features/groups/register';
@@ -57,6 +58,7 @@ export function registerFeatures() {
     registerActivity,
     registerBlog,
     registerComposer,
+    registerPostComposer,
     registerPages,
     registerPolls,
     registerMedia,

@@ -1,7 +1,8 @@
-import type { ComponentType } from 'react';
+import type { ComponentType, Ref, RefObject } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 import type { DocumentRecord } from '@/api/records/media';
+import type { TextHandle } from '@/kits/composer/types';
 import type {
   CommentButtonsProps,
   CommentListProps,
@@ -10,20 +11,51 @@ import type {
 import type { ActivityViewModel } from '@/kits/posts/viewModel';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { GamipressBadgeData } from '@/store/viewModels/gamipress';
+import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
-/** What posts and comments hold but other features draw, with what they are given. */
-interface Pieces {
+/** What features draw for others, with what it is given. */
+export interface Pieces {
   ActivityComments: CommentListProps;
   ActivityCommentButtons: CommentButtonsProps;
   ActivityCommenMoreButton: CommentProps;
-  ActivityDocuments: { documents: readonly DocumentRecord[]; navigation: ScreenNavigation };
+  /** The comments of a post over another screen, with the line in which one is written. */
+  ActivityCommentsModal: {
+    ref?: Ref<SheetHandle>;
+    navigation: ScreenNavigation;
+    item: Pick<ActivityViewModel, 'id'>;
+    closeModal(): void; // before a comment is edited on a screen of its own
+    autoFocus?: boolean;
+  };
+  ActivityDocuments: {
+    documents: readonly DocumentRecord[];
+    navigation: ScreenNavigation;
+    onItemPressCallback?(): void;
+    pressDisabled?: boolean;
+  };
   GamipressBadges: {
-    user: ActivityViewModel['user'];
-    badges: GamipressBadgeData;
+    user: { id: number };
+    badges?: GamipressBadgeData;
     containerStyle?: StyleProp<ViewStyle>;
     navigation: ScreenNavigation;
   };
   GifVideoPlayer: { url: string; poster?: string; width: number; containerStyle?: StyleProp<ViewStyle> };
+  /** Likes and comments of one photo, video or document. */
+  PhotoComments: {
+    id: number; // of the photo, video or document
+    activityId: number; // of the post behind it
+    navigation: ScreenNavigation;
+    hideActivityActions?: boolean; // guests may read what others wrote
+    hidePhotoComments?: boolean;
+    lightMode?: boolean; // over a dark picture
+    containerStyle?: StyleProp<ViewStyle>;
+    closeModal(): void; // of what holds it
+  };
+  /** The poll of a post that is being written. */
+  PollPreview: {
+    pollId: number;
+    textInputRef: RefObject<TextHandle | null>;
+    navigation: ScreenNavigation;
+  };
   Polls: { pollId: number; activityId: number; navigation: ScreenNavigation };
 }
 
@@ -32,14 +64,14 @@ type Drawn = { [K in PieceName]?: ComponentType<Pieces[K]> };
 
 const drawn: Drawn = {};
 
-export const registerActivityPieces = (pieces: Drawn) => {
+export const registerPieces = (pieces: Drawn) => {
   Object.assign(drawn, pieces);
 };
 
 type Props<K extends PieceName> = Pieces[K] & { piece: K };
 
-/** Draws the part of a post that belongs to another feature. */
-export function ActivityPiece<K extends PieceName>({ piece, ...props }: Props<K>) {
-  const Piece = drawn[piece] as ComponentType<object> | undefined;
-  return Piece ? <Piece {...props} /> : null;
+/** Draws what belongs to another feature; nothing in a build without it. */
+export function Piece<K extends PieceName>({ piece, ...props }: Props<K>) {
+  const Drawn = drawn[piece] as ComponentType<object> | undefined;
+  return Drawn ? <Drawn {...props} /> : null;
 }

@@ -1,3 +1,4 @@
+import { registerPieces } from '@/kits/pieces';
 import { activitiesCache } from '@/kits/posts/cache/activitiesCache';
 import { activities, persistorTransform } from '@/kits/posts/feed/activitiesSlice';
 import { activitiesDetails, loadActivitiesToList } from '@/kits/posts/feed/feedEpics';
@@ -16,7 +17,7 @@ import { loadScheduleActivitiesToList, scheduleActivities } from '@/kits/posts/o
 import { newActivity, replyToActivity, updateActivity } from '@/kits/posts/posting/postingEpics';
 import { activityTopics, activityTopicsTransform } from '@/kits/posts/topics/activityTopics';
 import { fetchActivityAllTopics, fetchActivityTopics } from '@/kits/posts/topics/topicEpics';
-import { lazyScreen } from '@/navigation/lazyScreen';
+import { lazyPart, lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
 import { registerPersistorTransforms } from '@/store/persistence/transforms';
@@ -39,6 +40,11 @@ const screens = {
 
 export function register() {
   registerScreens(screens);
+  registerPieces({
+    ActivityCommentsModal: lazyPart(
+      async () => (await import('./detail/ActivityCommentsModal')).ActivityCommentsModal,
+    ),
+  });
   registerReducers({
     activities,
     activitiesCache,

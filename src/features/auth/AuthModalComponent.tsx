@@ -1,12 +1,13 @@
 import { NavigationContainer, NavigationIndependentTree } from '@react-navigation/native';
-import { type ReactNode, useEffect, useMemo } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useEffect, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { BARHEIGHT, DEVICE_HEIGHT, NAV_HEIGHT } from '@/config/theme/dimensions';
 import { configureRouteMap } from '@/hooks/appliers';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import type { AuthModalProps } from '@/kits/session/authModal';
 import type { ModalRecord } from '@/navigation/modalContext';
 import { ScreenPropsProvider } from '@/navigation/screenProps';
 import { buildAuthStackScreens, buildMainStackCoreScreens } from '@/navigation/screenRegistry';
@@ -17,14 +18,6 @@ import { device } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
-
-/** What screens inside the sheet find in their screen props. */
-export interface AuthModalProps extends ModalRecord {
-  adjustToContentHeight: false;
-  bottomPaddingFix: number;
-  closeButtonTopOffset: number;
-  renderCloseButton(style?: StyleProp<ViewStyle>, color?: string): ReactNode;
-}
 
 const closeIcon = { fontIconName: 'times', weight: 300 };
 const closeButtonTopOffset = 12;

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ConfigImage } from '@/config/build/types';
 import { sourceFromConfigImage } from '@/config/images';
 import { BLACK_COLOR, LIST_HEADER_BG } from '@/config/theme/fixedColors';
+import type { AuthModalProps } from '@/kits/session/authModal';
 import { LoginBackground } from '@/kits/session/LoginBackground';
 import { useScreenProps } from '@/navigation/screenProps';
 import { CardModalBG } from '@/ui/modals/CardModalBG';
@@ -11,7 +12,6 @@ import { ModalBgState } from '@/ui/modals/modalBgState';
 
 import { AgreementSheet } from './agreement/AgreementSheet';
 import type { Agreement } from './agreement/useAgreement';
-import type { AuthModalProps } from './AuthModalComponent';
 
 interface Props {
   agreement: Agreement;

@@ -7,6 +7,7 @@ import { ActivityCreatePostModalBgContext } from '@/kits/composer/backdrop';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
 import { useUploads } from '@/kits/composer/frame/useUploads';
 import { KeyboardOptionsBar } from '@/kits/composer/pickers/KeyboardOptionsBar';
+import { initialPrivacyOf } from '@/kits/composer/target/initialPrivacy';
 import { ActivityPrivacySelect as PostInSelect } from '@/kits/composer/target/PostInSelect';
 import type { ComposerOptionsProps, ComposerPageProps, TextHandle } from '@/kits/composer/types';
 import { getFeaturedImage } from '@/kits/composer/uploads/featuredImage';
@@ -19,7 +20,7 @@ import { useTheme } from '@/store/useTheme';
 import { CardModalBG } from '@/ui/modals/CardModalBG';
 
 import { ActivitiesCreatePostHeader } from './ActivitiesCreatePostHeader';
-import { initialPrivacyOf, initialValues, placeholderOf, pollIdOf } from './edited';
+import { initialValues, placeholderOf, pollIdOf } from './edited';
 import type { ComposerParams } from './params';
 import { PostPage } from './PostPage';
 import { ActivityPrivacySelect as PrivacyAndTopic } from './PrivacyAndTopic';

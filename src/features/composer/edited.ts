@@ -1,10 +1,9 @@
 import type { GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
-import type { Privacy } from '@/kits/composer/target/PostInSelect';
 import { convertToPlatformMedia, formatTextForDisplay } from '@/kits/composer/tiles/postText';
 import type { SelectedGif } from '@/kits/composer/types';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
-import { getPollIdFromActivity, getPrivacyOptions } from '@/kits/posts/selectors';
+import { getPollIdFromActivity } from '@/kits/posts/selectors';
 import type { RootState } from '@/store/state';
 
 import type { ComposerParams } from './params';
@@ -16,18 +15,6 @@ export function initialGroupOf(state: RootState, params: ComposerParams): GroupR
   if (!id) return null;
   const cached = getGroupsMap(state).get(String(id));
   return cached ?? (groupId ? { id: Number(groupId), name: groupName } : null);
-}
-
-export function initialPrivacyOf(
-  state: RootState,
-  { editingActivity }: Pick<ComposerParams, 'editingActivity'> = {},
-): Privacy {
-  const options = getPrivacyOptions(state);
-  const [first = ['public', 'Public']] = Object.entries(options);
-  const [value, text] = first;
-  if (!editingActivity) return { value, text };
-  const { privacy = value } = editingActivity;
-  return { value: privacy, text: options[privacy] ?? privacy };
 }
 
 /** The poll of the edited post, else the one that was prepared for the place where the new one goes. */

@@ -1,4 +1,4 @@
-import { registerActivityPieces } from '@/kits/pieces';
+import { registerPieces } from '@/kits/pieces';
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
@@ -32,7 +32,7 @@ const screens = {
 
 export function register() {
   registerScreens(screens);
-  registerActivityPieces({ ActivityDocuments });
+  registerPieces({ ActivityDocuments });
   registerReducers({ documentsCache, documents });
   registerLateReducers(() => import('./lateSlices'));
   registerEpics(

@@ -6,6 +6,7 @@ import {
   requestGroupInviteSettings,
   updateGroupInviteSettings,
 } from '@/features/settings/account/inviteSettingsActions';
+import { register as registerSettings } from '@/features/settings/register';
 import { groupJoinRequest, groupsRequested, navigateToGroup } from '@/kits/groups/groupActions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { groupMembersRequested } from '@/kits/groups/memberActions';
@@ -22,6 +23,7 @@ import { register as registerGroupScreen } from './single/register';
 
 register();
 registerGroupScreen();
+registerSettings();
 
 const [maya, nia] = [3, 7];
 const [boatShed, choir, rowing, oars] = [100_002, 100_003, 100_004, 100_005];

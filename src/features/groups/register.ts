@@ -79,10 +79,6 @@ export function register() {
       groupInviteCreate: 'GROUP_INVITE_CREATE_REQUESTED',
       groupInviteModify: 'GROUP_INVITE_MODIFY_REQUESTED',
     }),
-    ...lazyEpics(() => import('@/features/settings/account/inviteSettingsEpics'), {
-      loadGroupInviteSettings: 'GROUP_INVITE_SETTINGS_FETCH_REQUEST',
-      updateGroupInviteSettings: 'GROUP_INVITE_SETTINGS_UPDATE_REQUEST',
-    }),
     ...lazyEpics(() => import('./olderList/olderEpics'), {
       loadGroups: 'GROUPS_REQUESTED',
       joinGroup: 'GROUP_JOIN_REQUESTED',

@@ -1,4 +1,5 @@
-import { lazyScreen } from '@/navigation/lazyScreen';
+import { registerPieces } from '@/kits/pieces';
+import { lazyPart, lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
 import { registerLateReducers } from '@/store/lateReducers';
@@ -43,6 +44,9 @@ export function register() {
   registerImageCollectionModal(
     async () => (await import('./viewer/ImageCollectionModal')).ImageCollectionModal,
   );
+  registerPieces({
+    PhotoComments: lazyPart(async () => (await import('./viewer/PhotoComments')).PhotoComments),
+  });
   registerReducers({ mediaCache });
   registerLateReducers(() => import('./lateSlices'));
   registerEpics(

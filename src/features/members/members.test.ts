@@ -1,3 +1,6 @@
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
 import {
   fetchFriendRequests,
   friendRequestCreate,
@@ -9,9 +12,6 @@ import { membersRequested } from '@/kits/people/memberActions';
 import { presencePath } from '@/kits/people/presence/presencePath';
 import { getUserOnlineStatus } from '@/kits/people/presence/userPresence';
 import { getUsersMap } from '@/kits/people/users/usersCache';
-/**
- * @jest-environment ./site/testing/environment.ts
- */
 import { navigateToProfile } from '@/navigation/profileAction';
 import { dialogs } from '@/platform/dialogs';
 import { makeAction } from '@/store/actions';

@@ -3,7 +3,7 @@ import type { ComponentType } from 'react';
 import { permissions } from '@/kits/people/permissions';
 import { userPresence } from '@/kits/people/presence/userPresence';
 import { usersCache } from '@/kits/people/users/usersCache';
-import { registerActivityPieces } from '@/kits/pieces';
+import { registerPieces } from '@/kits/pieces';
 import { lazyPart, lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
@@ -70,7 +70,7 @@ const badgeScreens = {
 };
 
 export function register() {
-  registerActivityPieces({ GamipressBadges });
+  registerPieces({ GamipressBadges });
   registerScreens({ ...screens, ...badgeScreens });
   registerListParts({ AdvancedSearch });
   registerReducers({ permissions, usersCache, userPresence });

@@ -1,7 +1,7 @@
-import { liveMessageThreadChannelSubscriptionFaild } from '@/features/messages/data/liveActions';
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { liveMessageThreadChannelSubscriptionFaild } from '@/features/messages/data/liveActions';
 import { register as registerLive } from '@/features/messages/live/register';
 import { register as registerMessages } from '@/features/messages/register';
 import { blockUser, unblockUser } from '@/kits/people/blockActions';

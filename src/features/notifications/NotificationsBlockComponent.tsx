@@ -4,7 +4,7 @@ import { View } from 'react-native';
 import type { NotificationRecord } from '@/api/records/notifications';
 import { formatDate } from '@/common/dates';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { createBlockNotificationsSelector } from '@/kits/blocks/data/widgetSelectors';
+import { recordsOf } from '@/kits/blocks/data/widgetSelectors';
 import { blockWidgetHOC } from '@/kits/blocks/widgets/blockWidgetHOC';
 import { WidgetFrame } from '@/kits/blocks/widgets/WidgetFrame';
 import { type DataWidgetInputs, widgetInputs } from '@/kits/blocks/widgets/widgetInputs';
@@ -15,6 +15,7 @@ import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
+import { getNotifiationsMap } from './list/notificationsCache';
 import { NotificationItem } from './screen/NotificationItem';
 import { useToViewModel } from './screen/useToViewModel';
 
@@ -73,7 +74,7 @@ export function NotificationsWidget({ notifications = [], onNotificationSeeAllCl
 }
 
 export const NotificationsBlockComponent = blockWidgetHOC({
-  createDataSelector: createBlockNotificationsSelector,
+  createDataSelector: recordsOf<NotificationRecord>(state => id => getNotifiationsMap(state).get(id)),
   dataMapper: notifications => ({ notifications }),
 })(({ data, isDataLoading, ...props }) => (
   <AuthWrapper>

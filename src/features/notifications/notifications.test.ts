@@ -18,6 +18,7 @@ import {
   getNotificationSubscriptionsTypes,
   getSubscriptionList,
 } from '@/features/settings/notifications/subscriptions/subscriptionSelectors';
+import { register as registerSettings } from '@/features/settings/register';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
 import {
@@ -30,6 +31,7 @@ import { getIsLastPages, getNotifications } from './list/notificationsSlice';
 import { register } from './register';
 
 register();
+registerSettings();
 
 const tab = ({ store }: MemberStore, filter: string) => getNotifications(store.getState())(filter);
 const ids = (records: readonly NotificationRecord[]) => records.map(({ id }) => id);

@@ -1,7 +1,6 @@
 import { buildConfig } from '@/config/build/buildConfig';
-import { accountSettings } from '@/features/settings/accountSettings/accountSettingsSlice';
-import { notificationSubscriptions } from '@/features/settings/notifications/push/notificationSubscriptions';
-import { lazyScreen } from '@/navigation/lazyScreen';
+import { registerBlocks } from '@/kits/blocks/registeredBlocks';
+import { lazyPart, lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
 import { lazyEpics } from '@/store/lazyEpics';
@@ -17,10 +16,6 @@ const screens = {
   NotificationsScreen: lazyScreen(async () => ({
     default: (await import('./screen/NotificationsScreen')).NotificationsScreen,
   })),
-  NotificationPreferencesScreen: lazyScreen(async () => ({
-    default: (await import('@/features/settings/notifications/preferences/NotificationPreferencesScreen'))
-      .NotificationPreferencesScreen,
-  })),
 };
 
 /** An app that gets no push messages needn't load their code as it starts. */
@@ -28,12 +23,15 @@ const withPush = (types: readonly string[]) => (isPushOn(buildConfig) ? types : 
 
 export function register() {
   registerScreens(screens);
+  registerBlocks({
+    'fxapp/notifications': lazyPart(
+      async () => (await import('./NotificationsBlockComponent')).NotificationsBlockComponent,
+    ),
+  });
   registerReducers({
     notifications,
     notificationsCache,
     firebase,
-    accountSettings,
-    notificationSubscriptions,
   });
   registerPersistorTransforms({ firebase: persistorTransform });
   registerEpics({
@@ -42,27 +40,6 @@ export function register() {
       markNotification: 'NOTIFICATION_MARK',
       deleteNotification: 'NOTIFICATION_DELETE',
       notificationAction: 'NOTIFICATION_ACTION_REQUEST',
-    }),
-    ...lazyEpics(() => import('@/features/settings/accountSettings/accountSettingsEpics'), {
-      loadAccountSettings: 'ACCOUNT_SETTINGS_TABS_FETCH_REQUEST',
-      loadNotificationPreferences: 'NOTIFICATION_PREFERENCES_FETCH_REQUEST',
-      updateNotificationPreferences: 'NOTIFICATION_PREFERENCES_UPDATE_REQUEST',
-    }),
-    ...lazyEpics(() => import('@/features/settings/notifications/push/pushSettingsEpics'), {
-      loadNotificationSubscriptions: 'NOTIFICATION_SUBSCRIPTIONS_REQUESTED',
-      updateNotificationSubscriptions: 'NOTIFICATION_SUBSCRIPTIONS_UPDATE',
-    }),
-    ...lazyEpics(() => import('@/features/settings/notifications/subscriptions/subscriptionEpics'), {
-      loadNotificationSubscriptionTypes: 'NOTIFICATION_SUBSCRIPTION_TYPES_REQUESTED',
-      loadNotificationSubscriptionsList: 'NOTIFICATION_SUBSCRIPTIONS_BY_TYPE_REQUESTED',
-      addNewNotificationSubscription: [
-        'NOTIFICATION_SUBSCRIPTION_ITEM_ADD_REQUESTED',
-        'FORUM_SUBSCRIBE_REQUESTED',
-      ],
-      removeNotificationSubscription: [
-        'NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_REQUESTED',
-        'FORUM_UNSUBSCRIBE_REQUESTED',
-      ],
     }),
     ...lazyEpics(() => import('./push/registrationEpics'), {
       initializeFirebase: withPush(['APP_INITIALISATION_FINISHED']),

@@ -1,11 +1,9 @@
-import type { RefObject } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
-import type { TextHandle } from '@/kits/composer/types';
+import type { Pieces } from '@/kits/pieces';
 import { navigateAction } from '@/navigation/navigateAction';
-import type { ScreenNavigation } from '@/navigation/types';
 import { AppAlert } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -16,12 +14,6 @@ import { Icon } from '@/ui/icons/Icon';
 import { LIMIT_ADD_OPTION, pollDeletionRequested } from './pollActions';
 import { PollCheckBoxItem } from './PollOption';
 import { PollFooter } from './Polls';
-
-interface Props {
-  pollId: number;
-  textInputRef: RefObject<TextHandle | null>;
-  navigation: ScreenNavigation;
-}
 
 const focusDelay = 300; // ms
 
@@ -36,8 +28,7 @@ function AddOptionSample() {
   );
 }
 
-/** The poll of a post that is being written. */
-export function PollPreview({ pollId, textInputRef, navigation }: Props) {
+export function PollPreview({ pollId, textInputRef, navigation }: Pieces['PollPreview']) {
   const record = useAppSelector(state => state.polls.data.get(pollId));
   const { deleting: isDeleting, updating: isUpdating } = useAppSelector(state => state.polls);
   const { global, colors } = useTheme();

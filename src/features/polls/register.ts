@@ -1,5 +1,5 @@
-import { registerActivityPieces } from '@/kits/pieces';
-import { lazyScreen } from '@/navigation/lazyScreen';
+import { registerPieces } from '@/kits/pieces';
+import { lazyPart, lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
 import { lazyEpics } from '@/store/lazyEpics';
@@ -17,7 +17,10 @@ const screens = {
 
 export function register() {
   registerScreens(screens);
-  registerActivityPieces({ Polls });
+  registerPieces({
+    Polls,
+    PollPreview: lazyPart(async () => (await import('./PollPreview')).PollPreview),
+  });
   registerReducers({ polls: pollReducer, pollsVotes });
   registerPersistorTransforms({ polls: persistorTransform });
   registerEpics(

@@ -3,8 +3,16 @@ import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
 import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
+import { registerReducers } from '@/store/reducerMap';
+
+import { accountSettings } from './accountSettings/accountSettingsSlice';
+import { notificationSubscriptions } from './notifications/push/notificationSubscriptions';
 
 const screens = {
+  NotificationPreferencesScreen: lazyScreen(async () => ({
+    default: (await import('./notifications/preferences/NotificationPreferencesScreen'))
+      .NotificationPreferencesScreen,
+  })),
   SettingsScreen: lazyScreen(async () => ({
     default: (await import('./list/SettingsScreen')).SettingsScreen,
   })),
@@ -34,13 +42,39 @@ const screens = {
 export function register() {
   registerScreens(screens);
   registerLateReducers(() => import('./lateSlices'));
-  registerEpics(
-    lazyEpics(() => import('./account/accountEpics'), {
+  registerReducers({ accountSettings, notificationSubscriptions });
+  registerEpics({
+    ...lazyEpics(() => import('./account/accountEpics'), {
       loadLoginInfo: 'LOGIN_INFO_FETCH_REQUEST',
       updateLoginInfo: 'LOGIN_INFO_UPDATE_REQUEST',
       loadPrivacySettings: 'PRIVACY_SETTINGS_FETCH_REQUEST',
       updatePrivacySettings: 'PRIVACY_SETTINGS_UPDATE_REQUEST',
       deleteAccount: 'DELETE_ACCOUNT_REQUEST',
     }),
-  );
+    ...lazyEpics(() => import('./accountSettings/accountSettingsEpics'), {
+      loadAccountSettings: 'ACCOUNT_SETTINGS_TABS_FETCH_REQUEST',
+      loadNotificationPreferences: 'NOTIFICATION_PREFERENCES_FETCH_REQUEST',
+      updateNotificationPreferences: 'NOTIFICATION_PREFERENCES_UPDATE_REQUEST',
+    }),
+    ...lazyEpics(() => import('./notifications/push/pushSettingsEpics'), {
+      loadNotificationSubscriptions: 'NOTIFICATION_SUBSCRIPTIONS_REQUESTED',
+      updateNotificationSubscriptions: 'NOTIFICATION_SUBSCRIPTIONS_UPDATE',
+    }),
+    ...lazyEpics(() => import('./notifications/subscriptions/subscriptionEpics'), {
+      loadNotificationSubscriptionTypes: 'NOTIFICATION_SUBSCRIPTION_TYPES_REQUESTED',
+      loadNotificationSubscriptionsList: 'NOTIFICATION_SUBSCRIPTIONS_BY_TYPE_REQUESTED',
+      addNewNotificationSubscription: [
+        'NOTIFICATION_SUBSCRIPTION_ITEM_ADD_REQUESTED',
+        'FORUM_SUBSCRIBE_REQUESTED',
+      ],
+      removeNotificationSubscription: [
+        'NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_REQUESTED',
+        'FORUM_UNSUBSCRIBE_REQUESTED',
+      ],
+    }),
+    ...lazyEpics(() => import('./account/inviteSettingsEpics'), {
+      loadGroupInviteSettings: 'GROUP_INVITE_SETTINGS_FETCH_REQUEST',
+      updateGroupInviteSettings: 'GROUP_INVITE_SETTINGS_UPDATE_REQUEST',
+    }),
+  });
 }

@@ -13,6 +13,7 @@ import { HeaderBlock } from './HeaderBlock';
 import { ImageBlock } from './ImageBlock';
 import { ListBlock } from './ListBlock';
 import { ParagraphBlock } from './ParagraphBlock';
+import { getRegisteredBlock } from './registeredBlocks';
 import type { BlockProps } from './types';
 import { GroupsBlockComponent } from './widgets/GroupsBlockComponent';
 import { MembersBlockComponent } from './widgets/MembersBlockComponent';
@@ -67,10 +68,6 @@ const components: Readonly<Record<string, BlockComponent>> = {
     async () => (await import('./widgets/ActivitiesBlockComponent')).ActivitiesBlockComponent,
   ),
   'fxapp/topics': late(async () => (await import('./widgets/TopicsBlockComponent')).TopicsBlockComponent),
-  'fxapp/notifications': late(
-    async () =>
-      (await import('@/features/notifications/NotificationsBlockComponent')).NotificationsBlockComponent,
-  ),
   'fxapp/profile': late(async () => (await import('./widgets/ProfileBlock')).ProfileBlock),
   'fxapp/h5p': late(async () => (await import('./h5p/H5PBlock')).H5PBlock),
   'fxapp/forums': late(async () => (await import('./widgets/ForumsBlockComponent')).ForumsBlockComponent),
@@ -85,6 +82,6 @@ export function isVideoEmbed(src = ''): boolean {
 }
 
 export function componentOf({ type, data }: BlockRecord): BlockComponent | undefined {
-  if (type !== 'core/embed') return components[type];
+  if (type !== 'core/embed') return components[type] ?? getRegisteredBlock(type);
   return isVideoEmbed(fromPhp(data as BlockData).src) ? video : embed;
 }

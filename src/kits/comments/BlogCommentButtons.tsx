@@ -3,10 +3,11 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { CommentRecord } from '@/api/records/blog';
 import type { Translate } from '@/common/text';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
-import { blogCommentActionButton, courseCommentActionButton } from '@/features/activity/otherItemActions';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+
+import { blogCommentActionButton, courseCommentActionButton } from './commentActionButtons';
 
 interface Theme {
   t: Translate;

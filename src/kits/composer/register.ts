@@ -1,6 +1,4 @@
-import { registerActivityPieces } from '@/kits/pieces';
-import { lazyScreen } from '@/navigation/lazyScreen';
-import { registerScreens } from '@/navigation/screenRegistry';
+import { registerPieces } from '@/kits/pieces';
 import type { PickedMedia } from '@/platform/picker/types';
 import { registerEpics } from '@/store/epicMap';
 import { registerLateReducers } from '@/store/lateReducers';
@@ -8,13 +6,6 @@ import { lazyEpics } from '@/store/lazyEpics';
 import { type MediaPickers, provideMediaPickers } from '@/ui/avatars/mediaPickers';
 
 import { GifVideoPlayer } from './gifs/GifVideoPlayer';
-
-const screens = {
-  ActivitiesCreatePostScreen: lazyScreen(async () => ({
-    default: (await import('@/features/composer/ActivityCreatePostWithContext'))
-      .ActivityCreatePostWithContext,
-  })),
-};
 
 /** For everybody who lets a member choose a picture of themselves or of a group. */
 const mediaPickers: MediaPickers = {
@@ -33,8 +24,7 @@ const mediaPickers: MediaPickers = {
 
 export function register() {
   provideMediaPickers(mediaPickers);
-  registerScreens(screens);
-  registerActivityPieces({ GifVideoPlayer });
+  registerPieces({ GifVideoPlayer });
   registerLateReducers(() => import('./lateSlices'));
   registerEpics(
     lazyEpics(async () => (await import('./epics')).epics, {

@@ -2,7 +2,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { displayUserName } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
-import { GamipressBadges } from '@/features/members/gamipress/GamipressBadges';
+import { Piece } from '@/kits/pieces';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
@@ -48,7 +48,7 @@ export function MemberItem({ item, actions, badges, navigation, line, showLoader
           <Text numberOfLines={1} style={global.boxTitle}>
             {item.fullname}
           </Text>
-          <GamipressBadges user={item} badges={badges} navigation={navigation} />
+          <Piece piece="GamipressBadges" user={item} badges={badges} navigation={navigation} />
           {detail ? (
             <Text numberOfLines={1} style={global.textMeta}>
               {detail}

@@ -1,7 +1,7 @@
-import { register } from '@/features/purchases/register';
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { register } from '@/features/purchases/register';
 import { platformTest } from '@/platform/testing/observe';
 import { configChanged } from '@/store/site/config';
 import { featureStatusesChanged } from '@/store/site/features';

@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { sourceFromConfigImage } from '@/config/images';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
-import type { AuthModalProps } from '@/features/auth/AuthModalComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useScreenProps } from '@/navigation/screenProps';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -12,6 +11,7 @@ import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
+import type { AuthModalProps } from './authModal';
 import { DoorBar } from './DoorBar';
 import { doorColumn } from './doorColumn';
 import { LoginBackground } from './LoginBackground';

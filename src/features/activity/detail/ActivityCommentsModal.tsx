@@ -1,15 +1,13 @@
 import { NavigationContext } from '@react-navigation/native';
-import type { ComponentProps, Ref } from 'react';
+import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import type { Pieces } from '@/kits/pieces';
 import { useReactonsVisible } from '@/kits/posts/reactions/visibility';
-import type { ActivityViewModel } from '@/kits/posts/viewModel';
 import { lazyPart } from '@/navigation/lazyScreen';
-import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
-import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
 
 /** The editor comes with it: more code than a picture needs. */
@@ -19,16 +17,13 @@ const ActivitySingleScreen = lazyPart(
 
 const MODAL_HEIGHT = DEVICE_HEIGHT * 0.9;
 
-interface Props {
-  ref?: Ref<SheetHandle>;
-  navigation: ScreenNavigation;
-  item: Pick<ActivityViewModel, 'id'>;
-  closeModal(): void; // before a comment is edited on a screen of its own
-  autoFocus?: boolean;
-}
-
-/** The comments of a post over another screen, with the line in which one is written. */
-export function ActivityCommentsModal({ ref, navigation, item, closeModal, autoFocus = false }: Props) {
+export function ActivityCommentsModal({
+  ref,
+  navigation,
+  item,
+  closeModal,
+  autoFocus = false,
+}: Pieces['ActivityCommentsModal']) {
   const { colors } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const { reactonsState: isReacting } = useReactonsVisible();

@@ -11,7 +11,7 @@ import { isMissingUploads, isWaiting } from '@/kits/composer/frame/useSubmit';
 import { useUploads } from '@/kits/composer/frame/useUploads';
 import type { ComposerPageProps, TextHandle } from '@/kits/composer/types';
 import { navigateToReport } from '@/kits/people/navigateToReport';
-import { registerActivityPieces } from '@/kits/pieces';
+import { registerPieces } from '@/kits/pieces';
 import { activityFetchRequest, activityPostExit, activityUpdateRequest } from '@/kits/posts/actions';
 import { ActivityCommenMoreButton } from '@/kits/posts/components/comments/ActivityCommenMoreButton';
 import { ActivityCommentButtons } from '@/kits/posts/components/comments/ActivityCommentButtons';
@@ -37,7 +37,7 @@ import { useReply } from './useReply';
 import { useReplyTarget } from './useReplyTarget';
 
 // Comments are drawn on this screen first, and their code comes with it.
-registerActivityPieces({ ActivityComments, ActivityCommentButtons, ActivityCommenMoreButton });
+registerPieces({ ActivityComments, ActivityCommentButtons, ActivityCommenMoreButton });
 
 interface Props {
   navigation: ScreenNavigation;

@@ -1,5 +1,5 @@
 import { type RefObject, useState } from 'react';
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
@@ -9,12 +9,12 @@ import { RichTextEditor } from '@/kits/composer/editor/RichTextEditor';
 import type { EditorHandle } from '@/kits/composer/editor/types';
 import { AttachmentStrip } from '@/kits/composer/frame/AttachmentStrip';
 import { ExpandableEditor } from '@/kits/composer/frame/ExpandableEditor';
+import { SendButton } from '@/kits/composer/frame/SendButton';
 import { KeyboardOptionsBar } from '@/kits/composer/pickers/KeyboardOptionsBar';
 import type { ComposerOptionsProps } from '@/kits/composer/types';
 import type { ActivityViewModel } from '@/kits/posts/viewModel';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
-import { IconButton } from '@/ui/buttons/IconButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
 interface Props {
@@ -44,28 +44,6 @@ function ReplyHeader({ target, onCancel }: { target: ActivityViewModel; onCancel
         <Text style={[global.textSmall, styles.name]}>{t('common:cancel')}</Text>
       </AppTouchableOpacity>
     </View>
-  );
-}
-
-interface SendProps {
-  isActive: boolean;
-  isBusy: boolean;
-  onPress(): void;
-}
-
-export function SendButton({ isActive, isBusy, onPress }: SendProps) {
-  const { colors } = useTheme();
-  if (isBusy) return <ActivityIndicator size="small" style={styles.send} />;
-  return (
-    <IconButton
-      icon={{ fontIconName: 'paper-plane', weight: 200 }}
-      size={32}
-      accessibilityLabel={t('common:send')}
-      tintColor={isActive ? colors.primaryColor : colors.greyColor}
-      hitSlop={10}
-      pressHandler={onPress}
-      touchableStyle={styles.send}
-    />
   );
 }
 
@@ -158,5 +136,4 @@ const styles = StyleSheet.create({
   attachments: { flexGrow: 0, marginTop: 8 },
   options: { flex: 1 },
   fewOptions: { width: 144 }, // three buttons; the others come by scrolling
-  send: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 });

@@ -3,13 +3,13 @@ import { StyleSheet, Text } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { getRegFormTheme } from '@/kits/forms/formThemes';
+import type { AuthModalProps } from '@/kits/session/authModal';
 import { DoorPage } from '@/kits/session/DoorPage';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useScreenProps } from '@/navigation/screenProps';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 
-import type { AuthModalProps } from '../AuthModalComponent';
 import { SignupButton } from '../signup/SignupButton';
 import { CodeInput } from './CodeInput';
 import { codeLength, useCodeVerification } from './useCodeVerification';

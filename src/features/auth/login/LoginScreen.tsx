@@ -9,6 +9,7 @@ import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getAuthFormTheme } from '@/kits/forms/formThemes';
+import type { AuthModalProps } from '@/kits/session/authModal';
 import { doorColumn } from '@/kits/session/doorColumn';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { RouteName } from '@/navigation/routes';
@@ -22,7 +23,6 @@ import { useToast } from '@/ui/toasts/ToastProvider';
 
 import { AgreementText } from '../agreement/AgreementText';
 import { useAgreement } from '../agreement/useAgreement';
-import type { AuthModalProps } from '../AuthModalComponent';
 import { DoorCard } from '../DoorCard';
 import { SocialLogins } from '../social/SocialLogins';
 import { GuestLink, mayEnterAsGuest } from './GuestLink';

@@ -7,6 +7,7 @@ import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { formFieldToViewModel } from '@/kits/forms/fields/formField';
+import type { AuthModalProps } from '@/kits/session/authModal';
 import { DoorBar } from '@/kits/session/DoorBar';
 import { doorColumn } from '@/kits/session/doorColumn';
 import { useScreenProps } from '@/navigation/screenProps';
@@ -23,7 +24,6 @@ import { type AnimatedScroll, SCROLL_RANGE, withAnimatedhandler } from '@/ui/scr
 
 import { AgreementText } from '../agreement/AgreementText';
 import { useAgreement } from '../agreement/useAgreement';
-import type { AuthModalProps } from '../AuthModalComponent';
 import { DoorCard } from '../DoorCard';
 import { SocialLogins } from '../social/SocialLogins';
 import { LEGAL_AGREEMENT_KEY } from './signupFieldsSlice';

@@ -10,6 +10,7 @@ import { PhotoDescription } from '@/kits/files/description/PhotoDescription';
 import { displayName } from '@/kits/files/names';
 import { navigateToReport } from '@/kits/people/navigateToReport';
 import { getUsersMap } from '@/kits/people/users/usersCache';
+import { Piece } from '@/kits/pieces';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -25,7 +26,6 @@ import { Icon } from '@/ui/icons/Icon';
 import { ProgressRing } from '@/ui/ProgressRing';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
-import { PhotoComments } from '../../media/viewer/PhotoComments';
 import { documentUpdateRequest } from '../data/documentActions';
 import { getDocumentById } from '../data/documentsCache';
 import { documentActionButtons } from '../documentActionButtons';
@@ -185,7 +185,8 @@ function Content({ document, navigation, handleClose }: PartProps) {
         />
       </View>
       {isSettled && isLoggedIn && activityId ? (
-        <PhotoComments
+        <Piece
+          piece="PhotoComments"
           id={id}
           activityId={activityId}
           navigation={navigation}

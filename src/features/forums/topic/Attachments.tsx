@@ -5,7 +5,7 @@ import type { DocumentRecord, GifAttachment, MediaRecord } from '@/api/records/m
 import { fromPhp } from '@/common/records';
 import { GifVideoPlayer } from '@/kits/composer/gifs/GifVideoPlayer';
 import { ImageCollection } from '@/kits/files/collage/ImageCollection';
-import { ActivityPiece } from '@/kits/pieces';
+import { Piece } from '@/kits/pieces';
 import type { ScreenNavigation } from '@/navigation/types';
 
 import { useForumMedia } from './useForumMedia';
@@ -51,7 +51,7 @@ export function Attachments({ of, gap = 10, width, navigation }: Props) {
       ) : null}
       {documents?.length ? (
         <View style={style}>
-          <ActivityPiece piece="ActivityDocuments" documents={documents} navigation={navigation} />
+          <Piece piece="ActivityDocuments" documents={documents} navigation={navigation} />
         </View>
       ) : null}
     </>

@@ -13,6 +13,7 @@ import { aTagRenderer } from '@/content/html/renderers/links';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { formatTextForDisplay } from '@/kits/composer/tiles/postText';
+import { Piece } from '@/kits/pieces';
 import type { Linking } from '@/navigation/links/useLinking';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -22,7 +23,6 @@ import { useTheme } from '@/store/useTheme';
 import { discussionReplyToViewModel } from '@/store/viewModels/forums';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
 
-import { GamipressBadges } from '../../members/gamipress/GamipressBadges';
 import { replyMenu } from './menus';
 import { getRepliesCache } from './repliesCache';
 import { ReplyButton } from './ReplyButton';
@@ -121,7 +121,8 @@ function Reply({ record, isFirst, isPending, context }: Omit<Props, 'id'> & { re
           formatDateFunc={formatDate(language)}
         />
         <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.badges}>
-          <GamipressBadges
+          <Piece
+            piece="GamipressBadges"
             user={author}
             badges={reply.gamipressBadges}
             navigation={navigation}

@@ -1,10 +1,10 @@
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
 import { groupJoinRequest, socialGroupTabRequest } from '@/kits/groups/groupActions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { groupMembersRequested } from '@/kits/groups/memberActions';
 import { fetchGroupRequests, groupRequestModifyRequest } from '@/kits/groups/requestActions';
-/**
- * @jest-environment ./site/testing/environment.ts
- */
 import { createMemberStore } from '@/testing/memberStore';
 
 import { register as registerGroups } from '../register';

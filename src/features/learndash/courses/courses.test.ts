@@ -1,7 +1,7 @@
-import { getUsersMap } from '@/kits/people/users/usersCache';
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { getUsersMap } from '@/kits/people/users/usersCache';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
 import { register } from '../register';

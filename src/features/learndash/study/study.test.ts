@@ -1,7 +1,7 @@
-import { pickedFile } from '@/kits/composer/testing/pickedFile';
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { pickedFile } from '@/kits/composer/testing/pickedFile';
 import { createMemberStore } from '@/testing/memberStore';
 
 import { lessonCompleteRequested, singleLessonRequested } from '../courses/data/courseActions';

@@ -1,11 +1,11 @@
 import { useRef, useState } from 'react';
 
 import { t } from '@/config/languages/i18n';
-import { initialPrivacyOf } from '@/features/composer/edited';
 import { Header } from '@/kits/composer/frame/ComposerHeader';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
 import { useUploads } from '@/kits/composer/frame/useUploads';
 import { chooseSource } from '@/kits/composer/pickers/KeyboardOptionsBar';
+import { initialPrivacyOf } from '@/kits/composer/target/initialPrivacy';
 import { ActivityPrivacySelect } from '@/kits/composer/target/PostInSelect';
 import { AddTile } from '@/kits/composer/tiles/AddTile';
 import { VIDEO_PREVIEW_HEIGHT, VIDEO_PREVIEW_WIDTH } from '@/kits/composer/tiles/sizes';

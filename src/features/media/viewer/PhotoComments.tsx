@@ -1,30 +1,20 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { ActivityIndicator, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { parseIntSafe } from '@/common/records';
+import { Piece, type Pieces } from '@/kits/pieces';
 import { ActivityButtons } from '@/kits/posts/components/buttons/ActivityButtons';
 import type { ActivityWithComments } from '@/kits/posts/records';
 import { useToViewModel } from '@/kits/posts/rows/useToViewModel';
 import { getActivityByIdWithComments } from '@/kits/posts/selectors';
-import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { isActivityComponentEnabled } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
-import { ActivityCommentsModal } from '../../activity/detail/ActivityCommentsModal';
 import { photoActivityFetchRequest } from '../single/mediaActions';
 
-interface Props {
-  id: number; // of the photo, video or document
-  activityId: number; // of the post behind it
-  navigation: ScreenNavigation;
-  hideActivityActions?: boolean; // guests may read what others wrote
-  hidePhotoComments?: boolean;
-  lightMode?: boolean; // over a dark picture
-  containerStyle?: StyleProp<ViewStyle>;
-  closeModal(): void; // of what holds it
-}
+type Props = Pieces['PhotoComments'];
 
 /** Feeds bring the number alone. */
 const hasComments = ({ comments, comment_count: count }: ActivityWithComments) =>
@@ -52,7 +42,6 @@ function useActivity({ id, activityId }: Props, isOn: boolean) {
   return { activity, isWaiting: isAsked && !activity && !isOver };
 }
 
-/** Likes and comments of one photo, video or document. */
 export function PhotoComments(props: Props) {
   const isOn = useAppSelector(isActivityComponentEnabled);
   const { activity, isWaiting } = useActivity(props, isOn);
@@ -102,7 +91,8 @@ function ButtonRow({ activity, ...props }: Props & { activity: ActivityWithComme
         lightMode={lightMode}
         style={[styles.buttons, isLoggedIn === false && styles.ofGuests]}
       />
-      <ActivityCommentsModal
+      <Piece
+        piece="ActivityCommentsModal"
         ref={sheet}
         navigation={navigation}
         item={item}

@@ -1,21 +1,13 @@
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import type { ScreenNavigation } from '@/navigation/types';
-import type { GamipressBadgeData } from '@/store/viewModels/gamipress';
+import type { Pieces } from '@/kits/pieces';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 
 import { Achievements, Points, Ranks } from './chipRows';
 import { badgeOpener } from './openBadges';
 
-interface Props {
-  user: { id: number };
-  badges?: GamipressBadgeData;
-  navigation: ScreenNavigation;
-  containerStyle?: StyleProp<ViewStyle>;
-}
-
 /** What a member has earned, beside the name in lists. */
-export function GamipressBadges({ user, badges, navigation, containerStyle }: Props) {
+export function GamipressBadges({ user, badges, navigation, containerStyle }: Pieces['GamipressBadges']) {
   const { points = [], ranks = [], achievements = [] } = badges ?? {};
   // The site lists every kind there is, also those of which the member has none yet.
   const hasRank = ranks.some(({ rank }) => rank);

@@ -8,13 +8,13 @@ import { RichTextEditor } from '@/kits/composer/editor/RichTextEditor';
 import type { EditorHandle } from '@/kits/composer/editor/types';
 import { AttachmentStrip } from '@/kits/composer/frame/AttachmentStrip';
 import { ExpandableEditor } from '@/kits/composer/frame/ExpandableEditor';
+import { SendButton } from '@/kits/composer/frame/SendButton';
 import { KeyboardOptionsBar } from '@/kits/composer/pickers/KeyboardOptionsBar';
 import type { ComposerOptionsProps } from '@/kits/composer/types';
 import type { SharedValue } from '@/platform/animation';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
-import { SendButton } from '../../activity/detail/ReplyBar';
 import { TypingIndicator } from '../typing/TypingIndicator';
 import { AddMoreTile } from './AddMoreTile';
 import { useDraft } from './drafts';

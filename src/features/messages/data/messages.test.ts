@@ -1,3 +1,6 @@
+/**
+ * @jest-environment ./site/testing/environment.ts
+ */
 import {
   actionThreadRequested,
   deleteThreadRequested,
@@ -9,9 +12,6 @@ import {
   threadRecipientsRequest,
   threadRequested,
 } from '@/kits/messages/messageActions';
-/**
- * @jest-environment ./site/testing/environment.ts
- */
 import { getNavigationService } from '@/navigation/service';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 

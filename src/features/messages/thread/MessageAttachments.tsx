@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import { GifVideoPlayer } from '@/kits/composer/gifs/GifVideoPlayer';
+import { Piece } from '@/kits/pieces';
 import { ActivityContentFXMedia, type Pictured } from '@/kits/posts/components/media/ActivityContentFXMedia';
 import { sizeInRecord } from '@/kits/posts/components/media/largeTile';
 import type { Linking } from '@/navigation/links/useLinking';
@@ -10,7 +11,6 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 
-import { ActivityDocuments } from '../../documents/embedded/ActivityDocuments';
 import type { MessageViewModel } from '../data/messageViewModel';
 
 interface Props extends Pick<Linking, 'attemptDeepLink'> {
@@ -68,7 +68,8 @@ export function MessageAttachments({ message, width, navigation, attemptDeepLink
       ) : null}
       {documents.length > 0 ? (
         <View style={styles.below}>
-          <ActivityDocuments
+          <Piece
+            piece="ActivityDocuments"
             documents={documents}
             navigation={navigation}
             pressDisabled={message.isLiveMessage}

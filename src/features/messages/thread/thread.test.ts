@@ -1,8 +1,8 @@
-import { messagesSetThread, newMessageRequest, threadRequested } from '@/kits/messages/messageActions';
-import type { ThreadMessage } from '@/kits/messages/records';
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { messagesSetThread, newMessageRequest, threadRequested } from '@/kits/messages/messageActions';
+import type { ThreadMessage } from '@/kits/messages/records';
 import { createMemberStore } from '@/testing/memberStore';
 
 import { threadLiveMessageRemoveAjaxFailed } from '../data/liveActions';

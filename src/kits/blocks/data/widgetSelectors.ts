@@ -4,8 +4,6 @@ import type { PostRecord } from '@/api/records/blog';
 import type { ForumRecord, TopicRecord } from '@/api/records/forums';
 import type { GroupRecord } from '@/api/records/groups';
 import type { MemberRecord } from '@/api/records/members';
-import type { NotificationRecord } from '@/api/records/notifications';
-import { getNotifiationsMap } from '@/features/notifications/list/notificationsCache';
 import { getBlogCache } from '@/kits/blog/blogCache';
 import { type AnyCourseRecord, getCourseById } from '@/kits/courses/coursesMap';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
@@ -21,7 +19,7 @@ export type WidgetSelector<R> = (state: RootState) => readonly R[] | undefined;
  * The records that a widget shows, in the site's order; those that have gone since are left out. The very same list
  * until one of them changes.
  */
-const recordsOf =
+export const recordsOf =
   <R extends { id?: Id }>(find: (state: RootState) => (id: string) => R | undefined) =>
   (blockId: string | undefined): WidgetSelector<R> => {
     let last: readonly R[] | undefined;
@@ -61,9 +59,6 @@ export const createBlockBlogSelector = recordsOf<PostRecord>(state => id => getB
 export const createBlockTopicsSelector = recordsOf<TopicRecord>(inCache('topicCache'));
 export const createBlockForumsSelector = recordsOf<ForumRecord>(inCache('forumsCache'));
 
-export const createBlockNotificationsSelector = recordsOf<NotificationRecord>(
-  state => id => getNotifiationsMap(state).get(id),
-);
 export const createBlockCoursesSelector = recordsOf<AnyCourseRecord>(state => id => getCourseById(state, id));
 
 export const getWidgetError = (state: RootState, blockId: string | undefined) =>

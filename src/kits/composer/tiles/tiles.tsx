@@ -12,9 +12,9 @@ import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { elementDomTempering } from '@/content/html/domTempering';
 import { iframeRender } from '@/content/html/renderers/iframeRender';
-import { PollPreview } from '@/features/polls/PollPreview';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { Piece } from '@/kits/pieces';
 import type { ScreenNavigation } from '@/navigation/types';
 import { Picture } from '@/platform/pictures';
 import { ownSide } from '@/platform/texts';
@@ -235,7 +235,9 @@ export const renderPoll = (
   textInputRef: RefObject<TextHandle | null>,
   navigation: ScreenNavigation,
 ): ReactNode =>
-  pollId ? <PollPreview pollId={pollId} textInputRef={textInputRef} navigation={navigation} /> : null;
+  pollId ? (
+    <Piece piece="PollPreview" pollId={pollId} textInputRef={textInputRef} navigation={navigation} />
+  ) : null;
 
 const embedWidth = DEVICE_WIDTH - 40;
 

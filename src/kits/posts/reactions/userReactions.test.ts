@@ -1,8 +1,8 @@
-import { createMemberStore } from '@/testing/memberStore';
-
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { createMemberStore } from '@/testing/memberStore';
+
 import { posts } from '../../../../site/features/activity/names';
 import { reactions } from '../../../../site/features/activity/reactions';
 import { getUserRactionsListState, userReactionsRequest } from './userReactions';

@@ -7,7 +7,6 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { useDocument } from '@/content/files/useDocument';
-import { assignmentActionButtons } from '@/features/activity/otherItemActions';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getIcon } from '@/kits/files/documentIcons';
@@ -18,6 +17,8 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { BubbleIcon } from '@/ui/filters/BubbleIcon';
 import { Icon, type IconRecord } from '@/ui/icons/Icon';
 import { ProgressRing } from '@/ui/ProgressRing';
+
+import { assignmentActionButtons } from './assignmentActionButtons';
 
 export type AssignmentHookApi = 'lessonSingleScreenApi' | 'learnTopicSingleScreenApi';
 

@@ -1,7 +1,7 @@
-import { messagesRequested, newMessageRequest } from '@/kits/messages/messageActions';
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { messagesRequested, newMessageRequest } from '@/kits/messages/messageActions';
 import { createMemberStore } from '@/testing/memberStore';
 
 import { getMessages } from '../../data/messageSelectors';

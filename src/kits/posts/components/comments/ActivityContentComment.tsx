@@ -6,7 +6,7 @@ import { getReferer } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
-import { ActivityPiece } from '@/kits/pieces';
+import { Piece } from '@/kits/pieces';
 import { useLinking } from '@/navigation/links/useLinking';
 import { isTabletOrIPad } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
@@ -152,9 +152,9 @@ export const ActivityContentComment = memo(function ActivityContentComment(props
                 handleAuthorClick={handleAuthorClick}
                 item={item}
               />
-              <ActivityPiece piece="ActivityCommenMoreButton" {...props} />
+              <Piece piece="ActivityCommenMoreButton" {...props} />
             </View>
-            <ActivityPiece
+            <Piece
               piece="GamipressBadges"
               user={item.user}
               badges={item.gamipressBadges}
@@ -212,9 +212,7 @@ export const ActivityContentComment = memo(function ActivityContentComment(props
   );
 }, isSameComment);
 
-const CommentButtons = (props: CommentButtonsProps) => (
-  <ActivityPiece piece="ActivityCommentButtons" {...props} />
-);
+const CommentButtons = (props: CommentButtonsProps) => <Piece piece="ActivityCommentButtons" {...props} />;
 
 function Attachments({
   item,
@@ -226,7 +224,7 @@ function Attachments({
   return (
     <>
       {video ? (
-        <ActivityPiece
+        <Piece
           piece="GifVideoPlayer"
           url={video}
           poster={poster}
@@ -235,7 +233,7 @@ function Attachments({
         />
       ) : null}
       {item.documents.length > 0 ? (
-        <ActivityPiece piece="ActivityDocuments" documents={item.documents} navigation={navigation} />
+        <Piece piece="ActivityDocuments" documents={item.documents} navigation={navigation} />
       ) : null}
       <ActivityContentFXMedia
         isComment

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { ActivityPiece } from '@/kits/pieces';
+import { Piece } from '@/kits/pieces';
 
 import { avatarSize, deepest, indentation, LINE_SIZE } from './sizes';
 import type { CommentListProps } from './types';
@@ -19,7 +19,7 @@ export function renderComments(props: CommentListProps) {
         }
       }
     >
-      <ActivityPiece piece="ActivityComments" {...props} rightInset={0} />
+      <Piece piece="ActivityComments" {...props} rightInset={0} />
     </View>
   );
 }

@@ -7,7 +7,7 @@ import { t } from '@/config/languages/i18n';
 import { renderPreviewData } from '@/content/html/renderPreviewData';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
-import { ActivityPiece } from '@/kits/pieces';
+import { Piece } from '@/kits/pieces';
 import { ownSide } from '@/platform/texts';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
@@ -51,7 +51,7 @@ export const ActivityContent = memo(function ActivityContent(props: ActivityCont
         onGroupTopicSelect={handlers.onGroupTopicSelect}
         renderActivityOptions={props.renderActivityOptions}
       />
-      <ActivityPiece
+      <Piece
         piece="GamipressBadges"
         user={item.user}
         badges={item.gamipressBadges}
@@ -132,7 +132,7 @@ export const ActivityContent = memo(function ActivityContent(props: ActivityCont
             </View>
           ) : null}
           {item.pollId ? (
-            <ActivityPiece piece="Polls" pollId={item.pollId} activityId={item.id} navigation={navigation} />
+            <Piece piece="Polls" pollId={item.pollId} activityId={item.id} navigation={navigation} />
           ) : null}
         </AuthWrapper>
       </View>
@@ -160,9 +160,9 @@ function Attachments({ item, navigation, width }: ActivityContentProps & { width
   const { video_url: video, preview_url: poster } = item.gif;
   return (
     <>
-      {video ? <ActivityPiece piece="GifVideoPlayer" url={video} poster={poster} width={width} /> : null}
+      {video ? <Piece piece="GifVideoPlayer" url={video} poster={poster} width={width} /> : null}
       {item.documents.length > 0 ? (
-        <ActivityPiece piece="ActivityDocuments" documents={item.documents} navigation={navigation} />
+        <Piece piece="ActivityDocuments" documents={item.documents} navigation={navigation} />
       ) : null}
       <HookComponent
         Custom={getHookApiByName('activitiesScreenApi')?.ActivityContentMedia}

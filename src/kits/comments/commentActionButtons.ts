@@ -1,13 +1,8 @@
 import { deleteAction } from '@/kits/posts/itemActions';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
-import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 import { filterActions } from '@/ui/itemActions/filterActions';
 import { reportAction } from '@/ui/itemActions/reportAction';
-
-import { deleteAssignment } from '../learndash/study/data/assignmentActions';
-
-type Id = number | string;
 
 interface Comment {
   id: number;
@@ -52,31 +47,4 @@ export const courseCommentActionButton = <C extends Comment>({
       }),
     ],
     item,
-  );
-
-interface Assignment {
-  id: number;
-  lesson?: Id | null;
-  topic?: Id | null;
-  assignment_status?: { status?: string };
-}
-
-export function deleteAssignmentAction(isAllowed: unknown): ActionConfig<Assignment> {
-  const { flow } = deleteAction<Assignment>(({ id, lesson, topic }) =>
-    deleteAssignment(id, lesson || topic || 0),
-  );
-  return { flow: flow.map(state => ({ ...state, check: () => isAllowed })) };
-}
-
-/** An approved assignment stays. */
-export const assignmentActionButtons = ({
-  assignment,
-  can_delete,
-}: {
-  assignment: Assignment;
-  can_delete?: unknown;
-}) =>
-  filterActions(
-    [deleteAssignmentAction(can_delete && assignment.assignment_status?.status !== 'approved')],
-    assignment,
   );

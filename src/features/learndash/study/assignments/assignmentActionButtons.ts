@@ -1,0 +1,33 @@
+import type { Id } from '@/common/records';
+import { deleteAction } from '@/kits/posts/itemActions';
+import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
+import { filterActions } from '@/ui/itemActions/filterActions';
+
+import { deleteAssignment } from '../data/assignmentActions';
+
+interface Assignment {
+  id: number;
+  lesson?: Id | null;
+  topic?: Id | null;
+  assignment_status?: { status?: string };
+}
+
+export function deleteAssignmentAction(isAllowed: unknown): ActionConfig<Assignment> {
+  const { flow } = deleteAction<Assignment>(({ id, lesson, topic }) =>
+    deleteAssignment(id, lesson || topic || 0),
+  );
+  return { flow: flow.map(state => ({ ...state, check: () => isAllowed })) };
+}
+
+/** An approved assignment stays. */
+export const assignmentActionButtons = ({
+  assignment,
+  can_delete,
+}: {
+  assignment: Assignment;
+  can_delete?: unknown;
+}) =>
+  filterActions(
+    [deleteAssignmentAction(can_delete && assignment.assignment_status?.status !== 'approved')],
+    assignment,
+  );
