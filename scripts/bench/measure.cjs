@@ -192,6 +192,8 @@ async function measure(folder, { runs, chromium: executablePath }) {
   const web = execFileSync(process.execPath, ['-e', build], { cwd: folder, encoding: 'utf8' })
     .split('\n')
     .pop();
+  // As a host of a site does it once; `npm start` has no use for it.
+  execFileSync(process.execPath, [path.join(__dirname, '../lib/compress.cjs'), web]);
   const site = await startSite(folder, web);
   const firsts = [];
   const stored = [];

@@ -1,4 +1,4 @@
-const { execFileSync, spawn, spawnSync } = require('node:child_process');
+const { spawn, spawnSync } = require('node:child_process');
 const crypto = require('node:crypto');
 const fs = require('node:fs');
 const path = require('node:path');
@@ -104,7 +104,6 @@ function buildBrowserForm({ record = process.env.BUILD_RECORD ?? 'development' }
     },
   );
   if (done.status !== 0) stop(`${done.stdout}\n${done.stderr}\nThe browser form could not be built.`);
-  execFileSync(process.execPath, [path.join(__dirname, 'compress.cjs'), folder], { stdio: 'inherit' });
   fs.writeFileSync(mark, newest);
   return folder;
 }
