@@ -20,7 +20,11 @@ test('a member takes a course along, studies without a connection, and the site 
   await shown('Back').click();
 
   await context.setOffline(true);
+  await page.getByText('The song book').filter({ visible: true }).last().click();
+  const opened = () => page.evaluate(() => window.platformTest?.calls('sharing', 'open').length);
+  await expect.poll(opened).toBe(1);
   await shown('Start Course').click();
+  await expect(page.getByText(/^It took longer than planned/).first()).toBeVisible();
   await shown('Complete lesson').click();
   await shown('Back').click();
   const heard = page.waitForResponse(response => /lessons\/\d+\/complete/.test(response.url()));

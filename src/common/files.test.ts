@@ -38,6 +38,11 @@ test.each<[what: string, result: unknown, expected: unknown]>([
     { uri: 'file:///tmp/a.png', name: 'a.png', type: 'image/png', size: 3 },
   ],
   [
+    'picked, and left as it was under a name for what is converted',
+    imageToFile({ path: '/tmp/1F.jpg', mime: 'image/heic' }),
+    { uri: 'file:///tmp/1F.jpg', name: '1F.heic', type: 'image/heic' },
+  ],
+  [
     'picked in a browser',
     imageToFile({ path: 'blob:http://a.org/1f-2e', mime: 'image/jpeg', filename: null }),
     { uri: 'blob:http://a.org/1f-2e', name: '1f-2e.jpg', type: 'image/jpeg' },

@@ -92,13 +92,18 @@ export function getMimeType(nameOrExtension: string | null | undefined): string 
 export const extensionOfType = (mimeType: string | undefined): string | undefined =>
   Object.keys(mimeTypes).find(extension => mimeTypes[extension] === mimeType);
 
+/** Phones convert some of what is picked and leave the rest alone; the name they give it fits only one of both. */
+export function withFittingEnding(name: string, mimeType: string | undefined): string {
+  const ending = extensionOfType(mimeType);
+  return !ending || getMimeType(name) === mimeType ? name : `${name.replace(/\.[^.]*$/, '')}.${ending}`;
+}
+
 /** A picked picture as the part of a form. */
 export function imageToFile(item: { path: string; mime?: string; filename?: string | null; size?: number }) {
   const name = item.filename || getUrlFileFormat(item.path).filename;
-  const ending = extensionOfType(item.mime);
   return {
     uri: item.path.startsWith('/') ? `file://${item.path}` : item.path,
-    name: name.includes('.') || !ending ? name : `${name}.${ending}`,
+    name: withFittingEnding(name, item.mime),
     ...(item.mime && { type: item.mime }),
     ...(item.size !== undefined && { size: item.size }),
   };

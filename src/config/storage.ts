@@ -41,3 +41,13 @@ export class StorageManager {
     StorageManager.storage.clear();
   }
 }
+
+/**
+ * What tells of the files and tables on the phone. It stays with them when all else is cleared: nothing else knows whose
+ * they are.
+ */
+export const fileStorage = (): KeyValueStore =>
+  platformStorage.open(
+    `fxapp-${buildConfig.app_id}-files`,
+    staticConfig.storage_encryption || installationKey(),
+  );

@@ -3,13 +3,22 @@ import type { DownloadRequest } from '@/platform/downloads/types';
 import { files } from '@/platform/files';
 import { platformTest } from '@/platform/testing/observe';
 
+import { fetchFile, findFile } from './keptFiles';
 import { previewDocument } from './previewDocument';
-import { nameFromHeaders } from './shareToFiles';
+import { keepFile, nameFromHeaders } from './shareToFiles';
 
 const mockFetched = jest.fn<Promise<unknown>, [DownloadRequest]>();
 jest.mock('@/platform/downloads', () => ({
   downloads: { start: (request: DownloadRequest) => ({ done: mockFetched(request) }) },
 }));
+
+beforeEach(() => {
+  platformTest.reset();
+  mockFetched.mockReset().mockImplementation(async ({ url, path }) => {
+    await files.writeBase64(path, btoa(url));
+    return { headers: {} };
+  });
+});
 
 test.each([
   ['the site’s name', 'attachment; filename="Minutes, May.pdf"', 'text/html', 'Minutes, May.pdf'],
@@ -17,23 +26,41 @@ test.each([
   ['no name that tells a kind', "attachment; filename*=UTF-8''report.pdf", 'application/pdf', 'report.pdf'],
   ['a kind with more behind it', '', 'application/pdf; charset=utf-8', 'report.pdf'],
   ['bare data', '', 'application/octet-stream', 'report'],
-])('a file without an ending gets one: %s', (_, disposition, type, name) => {
+  ['a script’s file', 'attachment; filename="Report.pdf"', 'application/pdf', 'Report.pdf', 'download.php'],
+])('the answer names a file: %s', (_, disposition, type, name, asked = 'report') => {
   const headers = { 'content-disposition': disposition, 'Content-Type': type };
-  expect(nameFromHeaders('report', headers)).toBe(name);
+  expect(nameFromHeaders(asked, headers)).toBe(name);
 });
+
+const fetchedPaths = () => mockFetched.mock.calls.map(([{ path }]) => path);
 
 test('a file is fetched once; another one of its name takes its place', async () => {
   const opened: string[] = [];
   platformTest.answer('sharing', 'open', async path => {
     opened.push(await files.readText(path));
   });
-  mockFetched.mockImplementation(({ url, path }) => files.writeBase64(path, btoa(url)));
   const [first, second] = ['https://site.example/1', 'https://site.example/2'];
   for (const url of [first, first, second])
     await previewDocument({ url, localName: 'a.yaml', token: null, t });
   expect(opened).toEqual([first, first, second]);
-  expect(mockFetched.mock.calls.map(([{ url, path }]) => [url, path])).toEqual([
-    [first, `${files.documents}/a.txt`],
-    [second, `${files.documents}/a.txt`],
-  ]);
+  expect(fetchedPaths()).toEqual([`${files.documents}/a.txt`, `${files.documents}/a.txt`]);
+});
+
+test('what the member keeps stays beside others of its name, and is replaced by itself alone', async () => {
+  const keep = (url: string, isForced = false) => keepFile(url, null, 'b.pdf', { isForced });
+  const [first, second] = ['https://site.example/b', 'https://site.example/c'];
+  const paths = [await keep(first), await keep(second), await keep(first), await keep(second, true)];
+  const kept = ['b.pdf', 'b (1).pdf'].map(name => `${files.publicDownloads}/${name}`);
+  expect(paths).toEqual([kept[0], kept[1], kept[0], kept[1]]);
+  expect(fetchedPaths()).toEqual([kept[0], kept[1], kept[1]]);
+  expect(platformTest.calls('files', 'announce').map(({ args }) => args[0])).toEqual(fetchedPaths());
+});
+
+test('copies are found again when the phone has moved the app’s folder, by their own member only', async () => {
+  const url = 'https://site.example/My%20Card.pdf';
+  await fetchFile({ url, name: 'My Card.pdf', member: 3 });
+  platformTest.answer('files', 'documents', '/moved');
+  await files.writeBase64('/moved/My Card.pdf', 'AAAA');
+  expect(await findFile('http://site.example/My Card.pdf', { member: 3 })).toBe('/moved/My Card.pdf');
+  expect(await findFile(url, { member: 4 })).toBeUndefined();
 });

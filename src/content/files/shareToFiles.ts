@@ -1,16 +1,19 @@
-import { mayCarryToken } from '@/api/token';
 import { documentFilename, isInExtensionList } from '@/common/files';
 import { t } from '@/config/languages/i18n';
-import { getExternalCodeSetup } from '@/hooks/registry';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
-import { downloads } from '@/platform/downloads';
 import { files } from '@/platform/files';
 import { links } from '@/platform/links';
-import { permissions } from '@/platform/permissions';
+import {
+  checkAndRequestIOSPhotoSavePermission,
+  checkStorageWritePermission,
+  requestFileWritePermission,
+} from '@/platform/permissions/requests';
 import { sharing } from '@/platform/sharing';
 import type { HeaderRecord } from '@/platform/types';
-import { globalStore } from '@/store/rebuild';
+
+import { fileHeaders } from './fileHeaders';
+import { fetchFile, findFile, isAppsOwn } from './keptFiles';
 
 interface Callbacks {
   beginCallback?(): void;
@@ -23,10 +26,10 @@ const scopedStorage = 29; // API level from which Android asks for no permission
 async function mayKeepFiles(): Promise<boolean> {
   const isAndroid = device.os === 'android';
   if (isAndroid && device.apiLevel >= scopedStorage) return true;
-  const kind = isAndroid ? 'writeStorage' : 'addPhotos';
-  if ((await permissions.check(kind)) === 'granted') return true;
-  const [answer] = await permissions.request(kind);
-  if (answer === 'granted') return true;
+  const isAllowed = isAndroid
+    ? (await checkStorageWritePermission()) || (await requestFileWritePermission()) === 'granted'
+    : await checkAndRequestIOSPhotoSavePermission();
+  if (isAllowed) return true;
   dialogs.alert(
     t('media:fxMediaMissingPhotosPermissionTitle'),
     t('media:fxMediaMissingPhotosPermissionMessage'),
@@ -40,22 +43,13 @@ async function mayKeepFiles(): Promise<boolean> {
   return false;
 }
 
-/** What members keep is never written over. */
-async function freePath(folder: string, name: string): Promise<string> {
-  const dot = name.lastIndexOf('.');
-  const [stem, ending] = dot > 0 ? [name.slice(0, dot), name.slice(dot)] : [name, ''];
-  for (let count = 0; ; count++) {
-    const path = `${folder}/${stem}${count ? ` (${count})` : ''}${ending}`;
-    if (!(await files.exists(path))) return path;
-  }
-}
-
-/** The ending that the answer gives a file without one. */
+/** The name that the site gives a file, else its own with the ending that the answer tells. */
 export function nameFromHeaders(name: string, headers: HeaderRecord): string {
   const find = (wanted: string) =>
     Object.entries(headers).find(([header]) => header.toLowerCase() === wanted)?.[1] ?? '';
   const given = /filename="?([^";\r\n]*)/i.exec(find('content-disposition'))?.[1]?.trim() ?? '';
   if (given.includes('.')) return documentFilename(given);
+  if (name.includes('.')) return name;
   const kind = /^[^/]+\/([\w.+-]+)/.exec(find('content-type'))?.[1];
   return kind && kind !== 'octet-stream' ? `${name}.${kind}` : name;
 }
@@ -74,14 +68,9 @@ async function handOver(path: string, saveToFiles: boolean): Promise<void> {
   else if (isInExtensionList(path)) await sharing.open(path);
 }
 
-/** What files are asked for with: the member's token only where it belongs. */
-export function fileHeaders(token: string | null | undefined): (address: string) => HeaderRecord {
-  const { sandboxSessionHeaders } = getExternalCodeSetup().appInitialisationApi;
-  const serverUrl = globalStore?.getState().config.server_url;
-  return address => ({
-    ...(token && mayCarryToken(address, serverUrl) && { accessToken: token }),
-    ...sandboxSessionHeaders,
-  });
+interface Keeping extends Pick<Callbacks, 'beginCallback'> {
+  isForced?: boolean; // anew, also when the member has kept it before
+  isNamedBySite?: boolean; // a page's address often names the script that sends the file
 }
 
 /** Fetches a file into the folder where members look for theirs. Gives its path; nothing when they don't allow it. */
@@ -89,24 +78,24 @@ export async function keepFile(
   url: string,
   token: string | null | undefined,
   name: string,
-  beginCallback?: () => void,
+  { beginCallback, isForced, isNamedBySite }: Keeping = {},
 ): Promise<string | undefined> {
   if (!(await mayKeepFiles())) return undefined;
+  const folder = (device.os === 'android' && files.publicDownloads) || undefined;
+  const kept = isForced ? undefined : await findFile(url, { isFitting: path => isAppsOwn(path) === !folder });
+  if (kept) return kept;
   beginCallback?.();
   const wanted = documentFilename(name);
-  const folder = (device.os === 'android' && files.publicDownloads) || files.documents;
-  const { path, headers } = await downloads.start({
+  const isNamed = wanted.includes('.') && !isNamedBySite;
+  return fetchFile({
     url,
-    path: await freePath(folder, wanted),
+    name: wanted,
+    folder,
+    isLasting: folder !== undefined,
     background: true,
-    notification: wanted,
     headers: fileHeaders(token),
-  }).done;
-  const named = wanted.includes('.') ? wanted : nameFromHeaders(wanted, headers);
-  if (named === wanted) return path;
-  const kept = await freePath(folder, named);
-  await files.move(path, kept);
-  return kept;
+    nameFrom: isNamed ? undefined : headers => nameFromHeaders(wanted, headers),
+  });
 }
 
 /** Fetches a file for the member to keep: pictures and videos go to the phone's photos. */
@@ -115,10 +104,11 @@ export async function shareToFiles(
   token: string | null | undefined,
   name: string,
   saveToFiles: boolean,
-  { beginCallback, doneCallback, failCallback }: Callbacks = {},
+  { doneCallback, failCallback, ...callbacks }: Callbacks & Pick<Keeping, 'isNamedBySite'> = {},
+  isForced = false,
 ): Promise<void> {
   try {
-    const path = await keepFile(url, token, name, beginCallback);
+    const path = await keepFile(url, token, name, { ...callbacks, isForced });
     if (path === undefined) return;
     doneCallback?.();
     await handOver(path, saveToFiles);

@@ -41,7 +41,7 @@ export function usePageFiles(leavePage: () => void) {
   const save = async ({ url, name }: Wanted) => {
     setBusy(true);
     try {
-      const path = await keepFile(url, token, name);
+      const path = await keepFile(url, token, name, { isNamedBySite: true });
       if (path) await sharing.open(path).catch(() => undefined); // no app for it: the member has the file
     } catch {
       dialogs.alert(t('common:download'), t('common:somethingWrong'));
@@ -51,6 +51,7 @@ export function usePageFiles(leavePage: () => void) {
   const share = async ({ url, name }: Wanted) => {
     setBusy(true);
     await shareToFiles(url, token, name, false, {
+      isNamedBySite: true,
       failCallback: () => dialogs.alert(t('common:download'), t('common:somethingWrong')),
     });
     setBusy(false);

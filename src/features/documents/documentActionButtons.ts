@@ -38,9 +38,17 @@ const downloadConfig = ({ token, showToast }: Common) =>
     icon: glyph('cloud-download'),
     label: 'documents:download',
     doFunction: document => () =>
-      void shareToFiles(document.downloadUrl ?? '', token, downloadName(document), true, {
-        failCallback: () => showToast(t('common:failDefaultMessage')),
-      }),
+      void shareToFiles(
+        document.downloadUrl ?? '',
+        token,
+        downloadName(document),
+        true,
+        {
+          beginCallback: () => showToast(t('documents:downloadInProgress')),
+          failCallback: () => showToast(t('common:failDefaultMessage')),
+        },
+        true,
+      ),
   });
 
 const toastDelay = 500; // ms

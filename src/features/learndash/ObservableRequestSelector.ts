@@ -12,7 +12,8 @@ import { getSiteId } from '@/store/site/sites';
 import type { RootState } from '@/store/state';
 
 import type { Completion } from './courses/data/courseActions';
-import { loadOffline, mayHaveDownloads } from './downloads/loadOffline';
+import { mayHaveDownloads } from './downloads/hasDownloads';
+import { loadOffline } from './downloads/loadOffline';
 
 type Api = ReturnType<typeof getApi>;
 type Offline = Awaited<ReturnType<typeof loadOffline>>;

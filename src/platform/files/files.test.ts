@@ -12,6 +12,8 @@ test('files lie in folders, are replaced by a move and vanish with their folder'
   await files.move('/app/a/deep/two.txt', '/app/a/one.txt');
   expect(await files.readText('/app/a/one.txt')).toBe('two');
   expect(await files.size('/app/a/one.txt')).toBe(3);
+  await expect(files.move('/app/ab.txt', '/app/a')).rejects.toMatchObject({ code: 'refused' });
+  expect(await files.list('/app/a')).toEqual(['one.txt']);
 
   await files.remove('/app/a');
   await files.remove('/app/nothing');

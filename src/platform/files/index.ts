@@ -2,7 +2,7 @@ import { Platform } from 'react-native';
 import ReactNativeBlobUtil from 'react-native-blob-util';
 
 import { attempt } from '../kit';
-import { folderOf } from './paths';
+import { encodedUri, folderOf, refuseFolder } from './paths';
 import type { Files } from './types';
 
 const { fs } = ReactNativeBlobUtil;
@@ -37,10 +37,24 @@ export const files: Files = {
   move: (from, to) =>
     attempt(async () => {
       if (from === to) return;
+      if (await fs.isDir(to)) refuseFolder();
       await makeFolder(folderOf(to));
       await remove(to);
       await fs.mv(from, to);
     }),
   remove: path => attempt(() => remove(path)),
+  leaveOutOfBackup: path =>
+    attempt(async () => {
+      // The kit puts "file://" before what it is given, and wants the rest encoded.
+      if (Platform.OS === 'ios')
+        await ReactNativeBlobUtil.ios.excludeFromBackupKey(encodedUri(path).replace('file://', ''));
+    }),
+  announce: (path, mimeType = 'application/octet-stream') =>
+    attempt(async () => {
+      if (Platform.OS !== 'android') return;
+      const title = path.slice(path.lastIndexOf('/') + 1);
+      const entry = { title, description: title, mime: mimeType, path, showNotification: true };
+      await ReactNativeBlobUtil.android.addCompleteDownload(entry);
+    }),
   toUri: path => `file:///${path}`,
 };

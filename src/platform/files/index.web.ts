@@ -2,6 +2,7 @@ import { device } from '../device';
 import { PlatformError } from '../errors';
 import { observe } from '../testing/observe';
 import { fileStore } from './blobs.web';
+import { refuseFolder } from './paths';
 import type { Files } from './types';
 
 /** Types of files that come as bare data. */
@@ -55,6 +56,7 @@ export const files: Files = observe(
     },
     async move(from, to) {
       if (from === to) return;
+      if ((await fileStore.keys()).some(path => path.startsWith(`${to}/`))) refuseFolder();
       await fileStore.set(to, await find(from));
       await fileStore.remove(from);
     },
@@ -62,6 +64,8 @@ export const files: Files = observe(
       const gone = (await fileStore.keys()).filter(key => key === path || key.startsWith(`${path}/`));
       await Promise.all(gone.map(fileStore.remove));
     },
+    leaveOutOfBackup: async () => undefined,
+    announce: async () => undefined,
     toUri: path => `file:///${path}`,
   },
   {
@@ -73,5 +77,7 @@ export const files: Files = observe(
     writeBase64: true,
     move: true,
     remove: true,
+    leaveOutOfBackup: true,
+    announce: true,
   },
 );

@@ -3,6 +3,7 @@
  */
 import { getApi } from '@/api/getApi';
 import type { CourseTreeRecord } from '@/api/records/learndash';
+import { findFile } from '@/content/files/keptFiles';
 import { files } from '@/platform/files';
 import { setGlobalStore } from '@/store/rebuild';
 import { changeNetworkStatus } from '@/store/site/network';
@@ -17,8 +18,10 @@ import { getLearnDashCourse } from '../courses/data/courseSelectors';
 import { getAllLessonIdsFromCourse } from '../courses/data/courseTree';
 import { register } from '../register';
 import { contentsOfCourse, getUrlsFromContent } from './files/contents';
-import { assetExtensionFromUrl } from './files/paths';
+import { deleteDownloadAndFile } from './files/deleteDownload';
+import { assetName } from './files/paths';
 import { loadOffline } from './loadOffline';
+import { DownloadRecords } from './manager/DownloadRecords';
 import { connect } from './tables/connection';
 import { MigrationManager } from './tables/MigrationManager';
 import { calculateCourseProgression, completeCourseDetailsLesson } from './tables/progress';
@@ -112,6 +115,21 @@ test('the last lesson opens the course’s quiz; progress counts lessons, topics
   expect(calculateCourseProgression({})).toBe(0);
 });
 
+test('a damaged file of courses gives way to a new one, a full disk deletes nothing', () =>
+  jest.isolateModulesAsync(async () => {
+    jest.spyOn(console, 'error').mockReturnValueOnce(undefined);
+    const { platformTest } = await import('@/platform/testing/observe');
+    const tables = await import('./tables/connection');
+    platformTest.fail('databases', 'open', 'disk_full', 'database or disk is full');
+    await expect(tables.connect()).rejects.toMatchObject({ code: 'disk_full' });
+    platformTest.answer('databases', 'open', () => {
+      platformTest.reset();
+      throw new Error('Error code 26: file is not a database');
+    });
+    await (await tables.connect()).query('SELECT * FROM Course');
+    expect(platformTest.calls('databases', 'remove')).toHaveLength(1);
+  }));
+
 test('a failed migration changes nothing, and those before it never run twice', async () => {
   const database = await connect();
   const add = (name: string) => (inside: typeof database) => inside.query(`CREATE TABLE ${name} (id)`);
@@ -142,22 +160,36 @@ test.each([
 });
 
 test.each([
-  ['https://a.org/photo.jpg?w=300&h=200', undefined, '/photo.jpgw300h200'],
-  ['https://vimeo.com/12', undefined, '/12.mp4'],
-  ['https://a.org/x', 'certificate.pdf', '/certificate.pdf'],
-  ['https://a.org/x', '../mmkv', undefined],
-  ['https://a.org/files/', undefined, undefined],
-  ['https://a.org/..', undefined, undefined],
-])('the copy of %s, named %s, lies at %s', (url, name, path) =>
-  expect(assetExtensionFromUrl(url, name)).toBe(path ? files.documents + path : ''),
+  ['https://a.org/photo.jpg?w=300&h=200', undefined, 'photo.jpg'],
+  ['https://a.org/Song%20Book.pdf', undefined, 'Song Book.pdf'],
+  ['https://vimeo.com/12', undefined, '12.mp4'],
+  ['https://a.org/x', '../mmkv', 'mmkv'],
+  ['https://a.org/files/', undefined, ''],
+  ['https://a.org/..', undefined, ''],
+])('the copy of %s, to be named %s, is named "%s"', (url, path, name) =>
+  expect(assetName({ url, path })).toBe(name),
 );
+
+test('files of an earlier version are found in the folder to which the phone has moved the app', async () => {
+  const url = 'https://a.org/1.png';
+  const id = '/var/mobile/Containers/Data/Application/A1/Documents/1.png';
+  const stored = { ...bareDownload, id, parentId: bareDownload.id, type: 'asset', url, path: id } as const;
+  await getSqliteQuery().saveDownloads([bareDownload, stored].map(row => ({ ...row, status: 'Complete' })));
+  await files.writeBase64(`${files.documents}/1.png`, 'AAAA');
+  const records = new DownloadRecords();
+  await records.load();
+  expect(await findFile(url, { member: 3 })).toBe(`${files.documents}/1.png`);
+  await Promise.all(records.children(bareDownload.id).map(deleteDownloadAndFile));
+  expect(await files.exists(`${files.documents}/1.png`)).toBe(false);
+  expect((await getSqliteQuery().fetchDownloads()).map(row => row.id)).toEqual([bareDownload.id]);
+});
 
 test('a course needs its plan, its lessons and the files in its texts and blocks', () => {
   const contents = contentsOfCourse({
     id: 42,
     title: { rendered: '' },
     lessons: [{ lessons_list: [5] }],
-    materials: '<a href="https://a.org/card.pdf">card</a> (see https://a.org/card.pdf).',
+    materials: '<a href="https://a.org/card.pdf">card</a> (see https://a.org/card.pdf), www.a.org/b(1).pdf',
     certificate: { link: 'https://a.org/c?id=1', filename: 'c.pdf' },
     content_native: [
       { type: 'core/columns', data: [[{ type: 'core/image', data: { src: 'https://a.org/1.png' } }]] },
@@ -169,9 +201,13 @@ test('a course needs its plan, its lessons and the files in its texts and blocks
     'courseDetails 42',
     'lesson 5',
     'https://a.org/card.pdf',
+    'https://www.a.org/b(1).pdf',
     'https://a.org/c?id=1',
     'https://a.org/1.png',
     'https://a.org/2.png',
   ]);
-  expect(getUrlsFromContent('At http://a.org/x(1), or ftp://b.org!')).toEqual(['http://a.org/x(1)']);
+  expect(getUrlsFromContent('At http://a.org/x(1), or ftp://b.org!')).toEqual([
+    'http://a.org/x(1)',
+    'ftp://b.org',
+  ]);
 });

@@ -1,14 +1,7 @@
-import { StorageManager } from '@/config/storage';
-
+import { mayHaveDownloads } from './hasDownloads';
 import type { startOffline } from './offline';
 
 type Offline = Awaited<ReturnType<typeof startOffline>>;
-
-const keptKey = 'HAS_DOWNLOADS';
-
-/** Who has never downloaded a course needs nothing of all this at a start. */
-export const mayHaveDownloads = (): boolean => StorageManager.storage.get(keptKey) !== null;
-export const noteDownloads = (): void => StorageManager.storage.set(keptKey, 'true');
 
 let offline: Promise<Offline> | undefined;
 let announce: (offline: Offline) => void;

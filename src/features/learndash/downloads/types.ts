@@ -20,7 +20,7 @@ export interface DownloadParams {
 
 /** A course that the member keeps (without `parentId`), or one of the many things fetched for it. */
 export interface DownloadRecord extends DownloadParams {
-  id: string; // of a thing: its path
+  id: string; // of a thing: where it passes through, in the app's folder
   siteId: number;
   userId: number;
   parentId?: string;

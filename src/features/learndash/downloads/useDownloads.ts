@@ -4,8 +4,9 @@ import type { CourseRecord } from '@/api/records/learndash';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { getSiteId } from '@/store/site/sites';
 
-import { mayHaveDownloads, whenOffline } from './loadOffline';
-import type { DownloadState } from './manager/DownloadManager';
+import { mayHaveDownloads } from './hasDownloads';
+import { whenOffline } from './loadOffline';
+import type { DownloadState } from './manager/DownloadRecords';
 import { isOnPhone, parentDownloadId } from './types';
 
 /** Begins once there is something to watch; gives what ends it. */

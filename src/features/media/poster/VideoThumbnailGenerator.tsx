@@ -3,7 +3,7 @@ import { ActivityIndicator, PixelRatio, StyleSheet, Text, View } from 'react-nat
 
 import type { MediaRecord } from '@/api/records/media';
 import { t } from '@/config/languages/i18n';
-import { fileHeaders } from '@/content/files/shareToFiles';
+import { fileHeaders } from '@/content/files/fileHeaders';
 import { clockOf } from '@/content/video/clock';
 import { Slider } from '@/platform/controls';
 import { Picture } from '@/platform/pictures';

@@ -1,6 +1,6 @@
 import type { MediaRecord } from '@/api/records/media';
 import { getUrlFileFormat } from '@/common/files';
-import { fileHeaders } from '@/content/files/shareToFiles';
+import { fileHeaders } from '@/content/files/fileHeaders';
 import { device } from '@/platform/device';
 import { downloads } from '@/platform/downloads';
 import { files } from '@/platform/files';

@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 
+import { withFittingEnding } from '@/common/files';
 import { t } from '@/config/languages/i18n';
 import { AppAlert } from '@/platform/dialogs';
 import { files } from '@/platform/files';
@@ -19,9 +20,9 @@ const listed = <T>(picked: T | readonly T[]): readonly T[] =>
   Array.isArray(picked) ? picked : [picked as T];
 
 /** As the file is called now: phones convert pictures. Only a browser's addresses tell no name. */
-function nameOf({ path, filename }: PickedMedia): string {
+function nameOf({ path, filename, mime }: PickedMedia): string {
   const last = path.replace(/^.*[\\/]/, '');
-  return last.includes('.') ? last : (filename ?? last);
+  return withFittingEnding(last.includes('.') ? last : (filename ?? last), mime);
 }
 
 const earliest = 50; // ms: the first frames of many videos are black

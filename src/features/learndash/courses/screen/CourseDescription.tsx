@@ -12,12 +12,11 @@ import { navigateAction } from '@/navigation/navigateAction';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
-import { EmptyList } from '@/ui/loaders/EmptyList';
 
+import { OfflineText } from '../../OfflineText';
 import { CategoryTags } from './CategoryTags';
 import type { BodyProps, CourseParts } from './types';
 
-const offline = { icon: { fontIconName: 'wifi-slash', weight: 400 } };
 const tagTime = 100; // ms in which the tag still shows that it was pressed
 
 type WebViewProps = Omit<Parameters<typeof DynamicBlocks>[0], 'disableLoadingPadding'>;
@@ -25,18 +24,6 @@ const WebViewDescription = (props: WebViewProps) => (
   <View style={styles.page}>
     <DynamicBlocks {...props} disableLoadingPadding />
   </View>
-);
-
-interface OfflineProps {
-  global: Parameters<typeof EmptyList>[0]['global'];
-  emptyListStyle: object;
-}
-const OfflineDescription = ({ global, emptyListStyle }: OfflineProps) => (
-  <EmptyList
-    global={global}
-    emptyText={{ ...offline, title: t('common:contentOfflineMessage') }}
-    style={emptyListStyle}
-  />
 );
 
 const SectionTitle = ({ title }: { title: string }) => {
@@ -108,10 +95,12 @@ export function CourseDescription({ parts, ...props }: Props) {
     ) : (
       <HookComponent
         Custom={api.WebViewOfflineComponent}
-        Default={OfflineDescription}
+        Default={OfflineText}
         {...look}
         containerStyle={undefined}
         emptyListStyle={styles.offline}
+        {...{ content, navigation }}
+        hasMargin
       />
     );
   };

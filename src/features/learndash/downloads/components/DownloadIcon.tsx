@@ -1,5 +1,3 @@
-import { StyleSheet } from 'react-native';
-
 import { t } from '@/config/languages/i18n';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import { IconButton } from '@/ui/buttons/IconButton';
@@ -15,7 +13,6 @@ interface Props {
   colors: ThemeColors;
   idleIconColor?: string;
   hitSlop?: number;
-  withUnderlay?: boolean; // stands on a picture
 }
 
 type Press = 'start' | 'cancel' | 'openOptions';
@@ -33,7 +30,7 @@ const looks: Partial<
 
 /** The state of a course's download while nothing is being fetched. */
 export function DownloadIcon(props: Props) {
-  const { status, size, colors, idleIconColor, hitSlop, withUnderlay } = props;
+  const { status, size, colors, idleIconColor, hitSlop } = props;
   const [fontIconName, press, label, color] = (status && looks[status]) ?? idle;
   return (
     <IconButton
@@ -42,12 +39,7 @@ export function DownloadIcon(props: Props) {
       pressHandler={props[press]}
       tintColor={color ?? idleIconColor ?? colors.textColor}
       style={{ width: size, height: size }}
-      touchableStyle={withUnderlay && [styles.underlay, { backgroundColor: colors.headerBg }]}
       {...{ size, hitSlop }}
     />
   );
 }
-
-const styles = StyleSheet.create({
-  underlay: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
-});

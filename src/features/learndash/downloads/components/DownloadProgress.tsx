@@ -10,6 +10,7 @@ interface Look {
   size: number;
   colors: ThemeColors;
   lightStyle?: boolean; // on a dark background
+  color?: string; // what can be read where it stands, if that is known
 }
 
 interface Props extends Look {
@@ -22,7 +23,7 @@ interface Props extends Look {
 /** How much of a course has been fetched; a press stops it. */
 export function DownloadProgress(props: Props) {
   const { size, colors, lightStyle, progress, onPress, hitSlop, containerStyle } = props;
-  const color = lightStyle ? '#fff' : colors.highlightColor;
+  const color = props.color ?? (lightStyle ? '#fff' : colors.highlightColor);
   return (
     <AppTouchableOpacity
       activeOpacity={1}
@@ -45,19 +46,19 @@ export function DownloadProgress(props: Props) {
 }
 
 /** New content of a course is on its way, or what the member has done is on its way to the site. */
-export function DownloadUpdateProgress({ size, colors, lightStyle }: Look) {
+export function DownloadUpdateProgress({ size, colors, lightStyle, color }: Look) {
   return (
     <View>
       <Icon
         icon={{ fontIconName: 'cloud', weight: lightStyle ? 300 : 400 }}
         size={size}
-        tintColor={lightStyle ? '#fff' : '#333333'}
+        tintColor={color ?? (lightStyle ? '#fff' : '#333333')}
       />
       <View style={[styles.spinner, { width: size, height: (size * 5) / 6 }]}>
         <ProgressRing
           size={size / 3.5}
           thickness={2}
-          color={lightStyle ? colors.highlightColor : '#333333'}
+          color={color ?? (lightStyle ? colors.highlightColor : '#333333')}
           accessibilityLabel={t('course:updatingDownload')}
         />
       </View>

@@ -11,8 +11,8 @@ import { Features, isFeatureEnabled } from '@/store/site/features';
 import { useTheme } from '@/store/useTheme';
 
 import { enrollRequested } from '../../courses/data/courseActions';
-import { loadOffline, noteDownloads } from '../loadOffline';
-import type { DownloadState } from '../manager/DownloadManager';
+import { loadOffline } from '../loadOffline';
+import type { DownloadState } from '../manager/DownloadRecords';
 import { type DownloadRecord, parentDownloadId, shownStatus } from '../types';
 import { useOwner, watch } from '../useDownloads';
 import { DownloadIcon } from './DownloadIcon';
@@ -38,7 +38,7 @@ function shownAfter(before: Shown, id: string, { parentDownloads, childDownloads
 
 /** Where a member keeps a course on the phone, sees how far that is, and deletes it again. */
 export function DownloadStatusIndicator(props: ComponentProps<typeof Slot>) {
-  const { postId, size, lightStyle, iconColor, iconContainerStyle, hookApi } = props;
+  const { postId, size, lightStyle, iconColor, iconContainerStyle, hookApi, withUnderlay } = props;
   const { colors } = useTheme();
   const dispatch = useAppDispatch();
   const { siteId, userId } = useOwner();
@@ -66,7 +66,6 @@ export function DownloadStatusIndicator(props: ComponentProps<typeof Slot>) {
 
   const start = () => {
     dispatch(enrollRequested(postId));
-    noteDownloads();
     void loadOffline().then(({ downloads }) => downloads.queueParentDownload(Number(postId)));
   };
   const cancel = () => {
@@ -81,10 +80,11 @@ export function DownloadStatusIndicator(props: ComponentProps<typeof Slot>) {
   const custom = hookApi && api[hookApi];
   const status = shownStatus(download);
   const shared = { colors, lightStyle, hitSlop };
+  const disc = withUnderlay && [styles.disc, { backgroundColor: colors.headerBg }];
   return (
-    <View style={styles.box}>
+    <View style={[styles.box, disc]}>
       {isUpdating || status === 'Update' ? (
-        <DownloadUpdateProgress size={size} colors={colors} lightStyle={lightStyle} />
+        <DownloadUpdateProgress {...{ size, colors, lightStyle }} color={iconColor} />
       ) : status === 'Started' ? (
         <HookComponent
           Custom={custom?.DownloadProgressComponent}
@@ -92,6 +92,7 @@ export function DownloadStatusIndicator(props: ComponentProps<typeof Slot>) {
           {...shared}
           onPress={cancel}
           progress={progress}
+          color={iconColor}
           size={28}
           containerStyle={[styles.box, iconContainerStyle]}
         />
@@ -109,4 +110,7 @@ export function DownloadStatusIndicator(props: ComponentProps<typeof Slot>) {
   );
 }
 
-const styles = StyleSheet.create({ box: { alignItems: 'center', justifyContent: 'center' } });
+const styles = StyleSheet.create({
+  box: { alignItems: 'center', justifyContent: 'center' },
+  disc: { width: 44, height: 44, borderRadius: 22 },
+});

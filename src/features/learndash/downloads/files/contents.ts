@@ -1,5 +1,6 @@
 import type { CourseRecord, LearnTopicRecord, LessonRecord } from '@/api/records/learndash';
 import type { BlockRecord } from '@/api/records/pages';
+import { decodeHtmlEntities } from '@/common/text';
 import { getVideoInfo } from '@/common/videos';
 import { getExternalCodeSetup } from '@/hooks/registry';
 
@@ -8,9 +9,10 @@ import type { DownloadParams } from '../types';
 
 const sign = String.raw`[-+&@#/%=~|$?!:,.\w]`;
 const group = String.raw`\(${sign}*\)`;
-const address = new RegExp(String.raw`https?://(?:${group}|${sign})*(?:${group}|[+&@#/%=~|$\w])`, 'gi');
+const beginning = String.raw`\b(?:(?:https?|ftp|file)://|www\.|ftp\.)`;
+const address = new RegExp(`${beginning}(?:${group}|${sign})*(?:${group}|[+&@#/%=~|$\\w])`, 'gi');
 
-/** The web addresses in a text, each once. Signs that end a sentence belong to none. */
+/** The addresses in a text, each once. Signs that end a sentence belong to none. */
 export const getUrlsFromContent = (text: string | null | undefined): string[] => [
   ...new Set(text?.match(address)),
 ];
@@ -61,10 +63,23 @@ function urlsOfBlocks(blocks: unknown): unknown[] {
   });
 }
 
-const assets = (postId: number, urls: readonly unknown[]): DownloadParams[] =>
-  urls.flatMap(url =>
-    typeof url === 'string' && /^(?:blob:)?https?:/i.test(url) ? [{ type: 'asset', postId, url }] : [],
+/** Without blocks a text is read as it was written: with these pictures, sounds and films. */
+const urlsOfText = (html = ''): string[] =>
+  Array.from(html.matchAll(/<(?:img|source|video|audio)\b[^>]*?\ssrc="([^"]+)"/gi), ([, url = '']) =>
+    decodeHtmlEntities(url),
   );
+
+const urlsOfContent = (blocks: unknown, text: { rendered?: string } | undefined): unknown[] =>
+  Array.isArray(blocks) && blocks.length > 0 ? urlsOfBlocks(blocks) : urlsOfText(text?.rendered);
+
+const urlsOfMaterials = (html: string | null | undefined): string[] =>
+  getUrlsFromContent(decodeHtmlEntities(html ?? ''));
+
+const assets = (postId: number, urls: readonly unknown[]): DownloadParams[] =>
+  urls.flatMap(found => {
+    const url = String(found).replace(/^www\./i, 'https://$&');
+    return /^(?:blob:)?https?:/i.test(url) ? [{ type: 'asset', postId, url }] : [];
+  });
 
 const picturesOf = (media: CourseRecord['featured_media']): unknown[] =>
   media && !Array.isArray(media) ? [media.small, media.large] : [];
@@ -84,12 +99,12 @@ export function contentsOfCourse(course: CourseRecord): DownloadParams[] {
       ...picturesOf(course.featured_media),
       ...picturesOf(course.cover_media),
       course.video,
-      ...getUrlsFromContent(course.materials),
+      ...urlsOfMaterials(course.materials),
       ...Object.values(_embedded?.author?.[0]?.avatar_urls ?? {}),
     ]),
     ...(link && filename ? assets(id, [link]).map(asset => ({ ...asset, path: filename })) : []),
     ...assets(id, [
-      ...urlsOfBlocks(course.content_native),
+      ...urlsOfContent(course.content_native, course.content),
       ...urlsOfBlocks((course as { excerpt_native?: unknown }).excerpt_native),
     ]),
   ];
@@ -98,9 +113,9 @@ export function contentsOfCourse(course: CourseRecord): DownloadParams[] {
 const filesOfStep = (step: LessonRecord | LearnTopicRecord): DownloadParams[] =>
   assets(step.id, [
     ...picturesOf(step.featured_media),
-    ...getUrlsFromContent(step.materials),
+    ...urlsOfMaterials(step.materials),
     ...(step.video && isVideoDownloadable(step.video) ? [step.video] : []),
-    ...urlsOfBlocks(step.content_native),
+    ...urlsOfContent(step.content_native, step.content),
   ]);
 
 export const contentsOfLesson = (lesson: LessonRecord): DownloadParams[] => [

@@ -1,23 +1,10 @@
-import { getExternalCodeSetup } from '@/hooks/registry';
+import { documentFilename } from '@/common/files';
 import { files } from '@/platform/files';
+import { sha256 } from '@/platform/sha256';
 
-import type { DownloadParams } from '../types';
-
-const isFileName = (name: string) => name !== '' && name !== '.' && name !== '..' && !name.includes('/');
-
-/** The path under which a file of the web is kept; "" for an address that names none. */
-export function assetExtensionFromUrl(url: string | null | undefined, fileName?: string): string {
-  const { assetPath } = getExternalCodeSetup().configApi;
-  if (assetPath) return assetPath(url ?? '', fileName);
-  const last = (url ?? '').replace(/^.*\//s, '').replace(/[?&+%!@#$^()[\]=]/g, '');
-  const name = fileName || (url?.includes('vimeo') ? `${last}.mp4` : last);
-  return isFileName(name) ? `${files.documents}/${name}` : '';
-}
+import type { DownloadParams, DownloadRecord } from '../types';
 
 export const cleanUrl = (url: string): string => url.replace(/^blob:/, '').replaceAll('#', '');
-
-export const getDownloadPath = ({ type, postId, url, path }: DownloadParams): string =>
-  type === 'asset' ? assetExtensionFromUrl(url, path) : `${files.documents}/${type}/${postId}.json`;
 
 export function getDownloadUrl({ type, postId, url = '' }: DownloadParams, serverUrl: string): string {
   const learn = `${serverUrl}/wp-json/fenwix-app/learndash/v1`;
@@ -29,4 +16,24 @@ export function getDownloadUrl({ type, postId, url = '' }: DownloadParams, serve
     default:
       return `${learn}/${type}s/${postId}?_embed=true`;
   }
+}
+
+const digest = (text: string) =>
+  Array.from(sha256(new TextEncoder().encode(text)).slice(0, 12), byte =>
+    byte.toString(16).padStart(2, '0'),
+  ).join('');
+
+/** What a thing's record goes by. Two pictures of one name are two things. */
+export const idOf = ({ type, postId, url = '' }: DownloadParams): string =>
+  type === 'asset' ? `asset/${digest(url)}` : `${type}/${postId}.json`;
+
+/** Where a thing passes through; the part that has come lies beside it, with ".download" at its end. */
+export const transferPath = ({ id }: Pick<DownloadRecord, 'id'>): string => `${files.documents}/${id}`;
+
+/** The name under which a file of the web is kept; "" for an address that names none. */
+export function assetName({ url = '', path }: Pick<DownloadParams, 'url' | 'path'>): string {
+  const [address = ''] = url.split('?');
+  if (!path && /(?:^|\/)\.{0,2}$/.test(address)) return '';
+  const name = documentFilename(path || url);
+  return !path && url.includes('vimeo') ? `${name}.mp4` : name;
 }

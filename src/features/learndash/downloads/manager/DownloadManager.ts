@@ -1,78 +1,64 @@
-import type { CourseRecord, CourseTreeRecord, LearnTopicRecord, LessonRecord } from '@/api/records/learndash';
-import { mayCarryToken, toSiteScheme } from '@/api/token';
 import { t } from '@/config/languages/i18n';
-import { getExternalCodeSetup } from '@/hooks/registry';
+import { placeFile } from '@/content/files/keptFiles';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
-import { downloads } from '@/platform/downloads';
 import type { DownloadTask } from '@/platform/downloads/types';
-import { createEmitter } from '@/platform/emitter';
-import { files } from '@/platform/files';
 import { lifecycle } from '@/platform/lifecycle';
 import type { Unsubscribe } from '@/platform/types';
 
-import { contentsOfCourse, contentsOfLesson, contentsOfTopic } from '../files/contents';
-import { deleteDownloadAndFile, deleteFile } from '../files/deleteDownload';
-import { assetExtensionFromUrl, cleanUrl, getDownloadPath, getDownloadUrl } from '../files/paths';
-import { getVimeoDownloadUrl, thumbnailName } from '../files/vimeo';
+import { deleteDownloadAndFile, deletePart } from '../files/deleteDownload';
+import { assetName } from '../files/paths';
 import { followStoreValues, isSameOwner, type StoreValues } from '../storeValues';
 import { getSqliteQuery } from '../tables/SqliteQuery';
-import { type DownloadParams, type DownloadRecord, parentDownloadId } from '../types';
+import { type DownloadRecord, parentDownloadId } from '../types';
 import { type ConnectionRule, createConnectionRule } from './connectionRule';
-import { changesOf } from './updates';
-
-/** Both maps are the manager's own: only records are new after a change. */
-export interface DownloadState {
-  parentDownloads: ReadonlyMap<string, DownloadRecord>;
-  childDownloads: ReadonlyMap<string, readonly DownloadRecord[]>;
-}
+import { DownloadRecords, type DownloadState, partsOf } from './DownloadRecords';
+import { storeRecord } from './storeRecord';
+import { fileAddress, isKept, startTransfer } from './transfer';
+import { createUpdateCheck } from './updates';
 
 const tries = 3;
 const retryDelay = 5000; // ms
 const firstCheck = 2000; // ms
-const checkEvery = 30 * 60_000; // ms
 
 /** Fetches the courses that members keep: one after the other, one file at a time. */
 export class DownloadManager {
-  private readonly parentDownloads = new Map<string, DownloadRecord>();
-  private readonly childDownloads = new Map<string, DownloadRecord[]>();
-  /** Address of the file at each path; "" while another one may lie there. */
-  private readonly addresses = new Map<string, string>();
-  private readonly changes = createEmitter<[DownloadState]>();
+  private readonly records = new DownloadRecords();
+  private readonly askForUpdates = createUpdateCheck(this.records);
   private connection?: ConnectionRule;
   private values?: StoreValues;
   private task?: DownloadTask;
   private isWorking = false;
   private isWanted = false;
-  private isPaused = false;
-  private updateCheckedTimestamp = -checkEvery;
+  private isResting = false; // iPhones' apps have nothing to do in the background
 
+  /** Fails when the tables can't be read; then each new download does, and says so. */
   async init(): Promise<void> {
-    for (const record of await getSqliteQuery().fetchDownloads()) {
-      // The app has ended in the middle of it.
-      this.put(record.status === 'Started' ? { ...record, status: 'Paused' } : record);
-      if (record.type === 'asset')
-        this.addresses.set(record.id, record.status === 'Complete' ? (record.url ?? '') : '');
-    }
+    const loading = this.records.load();
+    await loading.catch(() => undefined);
     this.connection = await createConnectionRule(() => this.next());
-    for (const parent of this.parentDownloads.values())
-      if (parent.status === 'Canceled') void this.cancel(parent);
+    for (const parent of this.records.parents) if (parent.status === 'Canceled') void this.cancel(parent);
     lifecycle.subscribe(state => {
-      if (state === 'background' && device.os === 'ios') this.pause();
+      this.isResting = state === 'background' && device.os === 'ios';
+      if (this.isResting) this.task?.cancel();
       if (state !== 'active') return;
       this.next();
       if (!this.task) void this.checkForUpdates();
     });
     followStoreValues((now, before) => this.follow(now, before));
-    this.tell();
+    this.records.tell();
     setTimeout(() => void this.checkForUpdates(), firstCheck);
+    await loading;
+  }
+
+  private mayWork(values = this.values): values is StoreValues {
+    return !this.isResting && values !== undefined && this.connection?.allows(values) === true;
   }
 
   private follow(now: StoreValues | undefined, before: StoreValues | undefined): void {
     this.values = now;
     const isOther = !isSameOwner(now, before);
-    const isAllowed = now && this.connection?.allows(now);
-    if (isOther || !isAllowed) this.pause();
+    if (isOther || !this.mayWork()) this.task?.cancel();
     if (!now) return;
     this.next();
     if (isOther || !before?.online || before.connectionType !== now.connectionType)
@@ -81,41 +67,11 @@ export class DownloadManager {
 
   /** Also tells of the present state at once. */
   subscribeDownloadStateListener(listener: (state: DownloadState) => void): Unsubscribe {
-    const end = this.changes.add(listener);
-    listener(this.state);
-    return end;
-  }
-
-  private get state(): DownloadState {
-    return { parentDownloads: this.parentDownloads, childDownloads: this.childDownloads };
-  }
-
-  private tell(): void {
-    this.changes.emit(this.state);
-  }
-
-  private put(record: DownloadRecord): void {
-    const { id, parentId } = record;
-    if (!parentId) {
-      this.parentDownloads.set(id, record);
-      return;
-    }
-    const children = this.childDownloads.get(parentId) ?? [];
-    const place = children.findIndex(child => child.id === id);
-    children[place < 0 ? children.length : place] = record;
-    this.childDownloads.set(parentId, children);
-  }
-
-  /** Nothing of a course comes back that the member has deleted meanwhile. */
-  private async change(...records: DownloadRecord[]): Promise<void> {
-    const wanted = records.filter(({ id, parentId }) => this.parentDownloads.has(parentId ?? id));
-    wanted.forEach(record => this.put(record));
-    this.tell();
-    await getSqliteQuery().saveDownloads(wanted);
+    return this.records.subscribe(listener);
   }
 
   async queueParentDownload(postId: number): Promise<void> {
-    const { values } = this;
+    const { values, records } = this;
     if (!values) return;
     const { siteId, userId } = values;
     const parent: DownloadRecord = {
@@ -127,58 +83,22 @@ export class DownloadManager {
       status: 'Pending',
       dateAdded: Date.now(),
     };
-    this.parentDownloads.set(parent.id, parent);
-    this.childDownloads.delete(parent.id);
+    records.put(parent);
+    records.dropChildren(parent.id);
     try {
-      await this.change(
-        parent,
-        ...this.children(parent, [{ type: 'course', postId, recursive: true }], values),
-      );
+      await records.change(parent, ...partsOf(parent, [{ type: 'course', postId, recursive: true }], values));
     } catch {
-      this.childDownloads.delete(parent.id);
-      this.put({ ...parent, status: 'Failed' });
-      this.tell();
+      records.dropChildren(parent.id);
+      records.put({ ...parent, status: 'Failed' });
+      records.tell();
     }
     this.next();
-  }
-
-  private children(
-    { id: parentId, siteId, userId }: DownloadRecord,
-    wanted: readonly DownloadParams[],
-    { serverUrl }: StoreValues,
-  ): DownloadRecord[] {
-    const records = new Map<string, DownloadRecord>();
-    for (const params of wanted) {
-      const path = getDownloadPath(params);
-      if (!path || records.has(path)) continue;
-      const url = getDownloadUrl(params, serverUrl);
-      const dateAdded = Date.now();
-      records.set(path, {
-        ...params,
-        id: path,
-        path,
-        url,
-        parentId,
-        siteId,
-        userId,
-        dateAdded,
-        status: 'Pending',
-        attempts: 0,
-      });
-    }
-    return [...records.values()];
   }
 
   /** Goes on with what waits, as soon as the work at hand allows. */
   next(): void {
     this.isWanted = true;
-    this.isPaused = false;
     if (!this.isWorking) void this.work();
-  }
-
-  private pause(): void {
-    this.isPaused = true;
-    this.task?.cancel();
   }
 
   private async work(): Promise<void> {
@@ -197,17 +117,17 @@ export class DownloadManager {
 
   /** Whether there is more to do. */
   private async step(): Promise<boolean> {
-    const { values } = this;
-    const own = [...this.parentDownloads.values()].filter(parent => isSameOwner(parent, values));
+    const { values, records } = this;
+    const own = records.parents.filter(parent => isSameOwner(parent, values));
     const parent =
       own.find(({ status }) => status === 'Started') ??
       own.find(({ status }) => status === 'Pending' || status === 'Paused' || status === 'Update');
-    if (!values || !parent || this.isPaused) return false;
+    if (!values || !parent || this.isResting) return false;
     const isWaiting = ({ status }: DownloadRecord) => status === 'Pending' || status === 'Paused';
-    const child = this.childDownloads.get(parent.id)?.find(isWaiting);
+    const child = records.children(parent.id).find(isWaiting);
     if (!child) {
       const now = Date.now();
-      await this.change({ ...parent, status: 'Complete', dateCompleted: now, lastModified: now });
+      await records.change({ ...parent, status: 'Complete', dateCompleted: now, lastModified: now });
       return true;
     }
     if (!this.connection?.verify(values) || !values.token) return false;
@@ -216,65 +136,36 @@ export class DownloadManager {
   }
 
   private async start(parent: DownloadRecord, child: DownloadRecord, values: StoreValues): Promise<boolean> {
-    await this.change(parent, { ...child, status: 'Started' });
+    const { records } = this;
+    await records.change(parent, { ...child, status: 'Started' });
     try {
-      if (!(await this.isKept(child))) {
-        const url = await this.addressOf(child);
+      if (!(await isKept(child))) {
+        const url = await fileAddress(child);
         if (!url) {
-          await this.change({ ...child, status: 'Failed' });
+          await records.change({ ...child, status: 'Failed' });
           return true;
         }
-        const file = await this.transfer(url, child.id, values);
-        if (this.parentDownloads.has(parent.id)) await this.complete(parent, child, file, values);
-        else await deleteFile(file);
+        const file = await this.transfer(url, child, values);
+        if (records.parent(parent.id)) await this.complete(parent, child, file, values);
+        else await deletePart(child);
       }
-      await this.change({ ...child, status: 'Complete' });
+      await records.change({ ...child, status: 'Complete' });
       return true;
     } catch (error) {
       return await this.fail(parent, child, error);
     }
   }
 
-  private async transfer(url: string, path: string, asked: StoreValues): Promise<string> {
+  private async transfer(url: string, child: DownloadRecord, asked: StoreValues): Promise<string> {
     const { values } = this;
     // Much may have changed since the file's turn came: the member, too.
-    if (this.isPaused || !values || !isSameOwner(values, asked) || !this.connection?.allows(values))
-      throw new Error('canceled');
-    const { serverUrl, token } = values;
-    const { sandboxEnabled, sandboxSessionHeaders } = getExternalCodeSetup().appInitialisationApi;
-    this.task = downloads.start({
-      url: toSiteScheme(url, serverUrl),
-      path,
-      resume: true,
-      background: true,
-      headers: address =>
-        token && mayCarryToken(address, serverUrl)
-          ? { accessToken: token, ...(sandboxEnabled && sandboxSessionHeaders) }
-          : {},
-    });
+    if (!this.mayWork(values) || !isSameOwner(values, asked)) throw new Error('canceled');
+    this.task = startTransfer(url, child, values);
     try {
       return (await this.task.done).path;
     } finally {
       this.task = undefined;
     }
-  }
-
-  /** The same file may belong to several courses. */
-  private async isKept({ type, id, url }: DownloadRecord): Promise<boolean> {
-    const address = this.addresses.get(id) ?? url;
-    const isKept = type === 'asset' && address === url && (await files.exists(id));
-    if (isKept) this.addresses.set(id, url ?? '');
-    return isKept;
-  }
-
-  private async addressOf({ url = '' }: DownloadRecord): Promise<string | undefined> {
-    if (!url.includes('vimeo')) return url;
-    const video = await getVimeoDownloadUrl(url);
-    if (video?.thumbnail)
-      downloads
-        .start({ url: video.thumbnail, path: `${files.documents}/thumbnails/${thumbnailName(video)}` })
-        .done.catch(() => undefined); // the video plays without it
-    return video?.videoDownloadUrl;
   }
 
   private async complete(
@@ -283,51 +174,35 @@ export class DownloadManager {
     file: string,
     values: StoreValues,
   ): Promise<void> {
-    const { type, id, siteId, userId, postId, recursive, url = '' } = child;
+    const { type, userId: member, url = '', recursive } = child;
     if (type === 'asset') {
-      await files.move(file, id);
-      this.addresses.set(id, url);
+      await placeFile(file, { url, name: assetName(child), member, isLasting: true });
       return;
     }
-    const text = await files.readText(file);
-    await deleteFile(file); // first, lest a broken one is gone on with
-    const record = JSON.parse(text) as { id?: number } | null;
-    if (!record) throw new Error(`${type}_missing`);
-    const query = getSqliteQuery();
-    let contents: DownloadParams[] = [];
-    if (type === 'course') {
-      await query.saveCourse(siteId, userId, record as CourseRecord);
-      contents = contentsOfCourse(record as CourseRecord);
-    } else if (type === 'lesson') {
-      await query.saveLesson(siteId, userId, record as LessonRecord);
-      contents = contentsOfLesson(record as LessonRecord);
-    } else if (type === 'topic') {
-      await query.saveTopic(siteId, userId, record as LearnTopicRecord);
-      contents = contentsOfTopic(record as LearnTopicRecord);
-    } else await query.saveCourseDetails(siteId, userId, postId, record as CourseTreeRecord);
-    if (recursive) await this.change(...this.children(parent, contents, values));
+    const contents = await storeRecord(child, file);
+    if (recursive) await this.records.change(...partsOf(parent, contents, values));
   }
 
   /** Whether to go on after a transfer that has ended without its file. */
   private async fail(parent: DownloadRecord, child: DownloadRecord, error: unknown): Promise<boolean> {
-    if (!this.parentDownloads.has(parent.id)) {
-      await deleteFile(`${child.id}.download`);
+    const { records } = this;
+    if (!records.parent(parent.id)) {
+      await deletePart(child);
       return true;
     }
-    if (this.isPaused || (error as Error).message === 'canceled') {
-      await this.change({ ...parent, status: 'Paused' }, { ...child, status: 'Paused' });
+    if (!this.mayWork() || (error as Error).message === 'canceled') {
+      await records.change({ ...parent, status: 'Paused' }, { ...child, status: 'Paused' });
       return false;
     }
     const attempts = (child.attempts ?? 0) + 1;
     if (attempts < tries) {
-      await this.change({ ...child, status: 'Pending', attempts });
+      await records.change({ ...child, status: 'Pending', attempts });
       await new Promise(resolve => setTimeout(resolve, retryDelay));
     } else if (child.type === 'asset') {
-      await this.change({ ...child, status: 'Complete', attempts }); // the course does without it
+      await records.change({ ...child, status: 'Complete', attempts }); // the course does without it
     } else {
-      const children = this.childDownloads.get(parent.id) ?? [];
-      this.childDownloads.delete(parent.id);
-      await this.change({ ...parent, status: 'Failed' });
+      const children = records.dropChildren(parent.id);
+      await records.change({ ...parent, status: 'Failed' });
       for (const { id } of children) await getSqliteQuery().deleteDownload(id);
     }
     return true;
@@ -335,20 +210,17 @@ export class DownloadManager {
 
   /** Stops a download, or deletes what has been downloaded. */
   async cancel({ id }: DownloadRecord): Promise<void> {
-    const parent = this.parentDownloads.get(id);
+    const { records } = this;
+    const parent = records.parent(id);
     if (!parent) return;
-    const children = this.childDownloads.get(id) ?? [];
-    this.parentDownloads.delete(id);
-    this.childDownloads.delete(id);
+    const children = records.dropChildren(id);
+    records.dropParent(id);
     if (parent.status === 'Started') this.task?.cancel();
-    this.tell();
+    records.tell();
     try {
       // The course's own row goes last: after an end of the app in between, the rest follows.
       await getSqliteQuery().saveDownloads([{ ...parent, status: 'Canceled' }]);
-      for (const child of children) {
-        await deleteDownloadAndFile(child);
-        this.addresses.delete(child.id);
-      }
+      for (const child of children) await deleteDownloadAndFile(child);
       await deleteDownloadAndFile(parent);
     } catch (error) {
       console.error(error);
@@ -356,25 +228,8 @@ export class DownloadManager {
     this.next();
   }
 
-  /** Asks the site at most every half hour what has changed in downloaded courses. */
   private async checkForUpdates(): Promise<void> {
-    const { values } = this;
-    if (!values?.online || Date.now() - this.updateCheckedTimestamp < checkEvery) return;
-    this.updateCheckedTimestamp = Date.now();
-    const own = [...this.parentDownloads.values()].filter(
-      parent => parent.lastModified && isSameOwner(parent, values),
-    );
-    await Promise.all(
-      // One may fail by itself, such as a course that the site has deleted.
-      own.map(parent => this.checkCourse(parent, values).catch(() => undefined)),
-    );
-    this.next();
-  }
-
-  private async checkCourse(parent: DownloadRecord, values: StoreValues): Promise<void> {
-    const changes = this.children(parent, await changesOf(parent, values), values);
-    const current = this.parentDownloads.get(parent.id);
-    if (changes.length > 0 && current) await this.change({ ...current, status: 'Update' }, ...changes);
+    if (await this.askForUpdates(this.values)) this.next();
   }
 
   private async displayCourseUpdateAlert({ siteId, userId, postId }: DownloadRecord): Promise<void> {
@@ -382,13 +237,6 @@ export class DownloadManager {
     if (!course) return;
     const title = course.title.rendered || t('course:oneOfYourCourse');
     dialogs.alert(t('course:updateAlert'), t('course:updatingContentIn', { title }));
-  }
-
-  /** The copy of a file of the web, as an address that pictures and players take. */
-  async findLocalCopy(url: string): Promise<string | null> {
-    const path = assetExtensionFromUrl(url);
-    const isNoted = path !== '' && this.addresses.get(path) === cleanUrl(url);
-    return isNoted && (await files.exists(path)) ? files.toUri(path) : null;
   }
 }
 

@@ -1,8 +1,9 @@
 import { http } from '@/platform/http';
 
-import type { StoreValues } from '../storeValues';
+import { isSameOwner, type StoreValues } from '../storeValues';
 import { getSqliteQuery } from '../tables/SqliteQuery';
 import type { DownloadParams, DownloadRecord } from '../types';
+import { type DownloadRecords, partsOf } from './DownloadRecords';
 
 interface Changes {
   self_changed?: number; // s
@@ -12,7 +13,7 @@ interface Changes {
 const kinds = ['course', 'courseDetails', 'lesson', 'topic'] as const;
 
 /** What the site has changed in a course since it was downloaded. */
-export async function changesOf(parent: DownloadRecord, values: StoreValues): Promise<DownloadParams[]> {
+async function changesOf(parent: DownloadRecord, values: StoreValues): Promise<DownloadParams[]> {
   const { postId, lastModified = 0 } = parent;
   const since = Math.floor(lastModified / 1000);
   const { data } = await http.send({
@@ -30,4 +31,27 @@ export async function changesOf(parent: DownloadRecord, values: StoreValues): Pr
     }),
     ...(hasDetails ? [] : [{ type: 'courseDetails', postId } as const]),
   ];
+}
+
+const checkEvery = 30 * 60_000; // ms
+
+/** Asks the site at most every half hour what has changed in downloaded courses, and queues that. */
+export function createUpdateCheck(records: DownloadRecords) {
+  let checkedAt = -checkEvery;
+
+  const checkCourse = async (parent: DownloadRecord, values: StoreValues) => {
+    const changes = partsOf(parent, await changesOf(parent, values), values);
+    const current = records.parent(parent.id);
+    if (changes.length > 0 && current) await records.change({ ...current, status: 'Update' }, ...changes);
+  };
+
+  /** Whether it was time to ask. */
+  return async (values: StoreValues | undefined): Promise<boolean> => {
+    if (!values?.online || Date.now() - checkedAt < checkEvery) return false;
+    checkedAt = Date.now();
+    const own = records.parents.filter(parent => parent.lastModified && isSameOwner(parent, values));
+    // One may fail by itself, such as a course that the site has deleted.
+    await Promise.all(own.map(parent => checkCourse(parent, values).catch(() => undefined)));
+    return true;
+  };
 }

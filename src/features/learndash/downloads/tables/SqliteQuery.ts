@@ -3,6 +3,7 @@ import type { MemberRecord } from '@/api/records/members';
 import { NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import type { Database } from '@/platform/database/types';
 
+import { noteDownloads } from '../hasDownloads';
 import type { DownloadRecord, QueuedRequest } from '../types';
 import type { TableName } from './columns';
 import { connect } from './connection';
@@ -134,13 +135,17 @@ export class SqliteQuery {
   }
 
   /** Downloads and waiting requests are those of every site and member. */
-  saveDownloads = async (records: readonly DownloadRecord[]) =>
-    (await this.table<DownloadRecord>('Download')).save(records);
+  saveDownloads = async (records: readonly DownloadRecord[]) => {
+    await (await this.table<DownloadRecord>('Download')).save(records);
+    noteDownloads();
+  };
   fetchDownloads = async () => (await this.table<DownloadRecord>('Download')).find();
   deleteDownload = async (id: string) => (await this.table('Download')).remove({ id });
 
-  saveQueuedRequest = async (request: QueuedRequest) =>
-    (await this.table<QueuedRequest>('QueuedRequest')).save([request]);
+  saveQueuedRequest = async (request: QueuedRequest) => {
+    await (await this.table<QueuedRequest>('QueuedRequest')).save([request]);
+    noteDownloads();
+  };
   fetchQueuedRequests = async () => (await this.table<QueuedRequest>('QueuedRequest')).find();
   deleteQueuedRequest = async (id: string) => (await this.table('QueuedRequest')).remove({ id });
 

@@ -1,8 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import type { Translate } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { DynamicBlocks } from '@/content/webViews/DynamicBlocks';
 import { buildEmbedUrlHeaders, buildLessonEmbedUrl } from '@/content/webViews/embedUrls';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -10,26 +8,11 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { ContentBlocks } from '@/kits/courses/ContentBlocks';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
-import { EmptyList } from '@/ui/loaders/EmptyList';
 
+import { OfflineText } from '../../OfflineText';
 import { slotsOf } from './slots';
 import type { StudyItem } from './StudyPage';
 import type { StudyNavigation } from './useStudyPlace';
-
-interface OfflineProps {
-  global: GlobalStyles;
-  t: Translate;
-}
-const OfflineComponent = ({ global }: OfflineProps) => (
-  <EmptyList
-    global={global}
-    emptyText={{
-      icon: { fontIconName: 'wifi-slash', weight: 400 },
-      title: t('common:contentOfflineMessage'),
-    }}
-    style={styles.offline}
-  />
-);
 
 /** What there is to read: blocks, or else the site's own page. */
 export function StudyContent({ item, navigation }: { item: StudyItem; navigation: StudyNavigation }) {
@@ -59,11 +42,12 @@ export function StudyContent({ item, navigation }: { item: StudyItem; navigation
   ) : (
     <HookComponent
       Custom={slots.Offline}
-      Default={OfflineComponent}
+      Default={OfflineText}
       global={global}
       t={t}
       containerStyle={undefined}
       emptyListStyle={styles.offline}
+      {...{ content, navigation }}
     />
   );
 }

@@ -1,0 +1,9 @@
+import { fileStorage, StorageManager } from '@/config/storage';
+
+const keptKey = 'HAS_DOWNLOADS';
+
+/** Who has never downloaded a course needs none of its code at a start. Earlier versions noted it elsewhere. */
+export const mayHaveDownloads = (): boolean =>
+  (fileStorage().get(keptKey) ?? StorageManager.storage.get(keptKey)) !== null;
+
+export const noteDownloads = (): void => fileStorage().set(keptKey, 'true');

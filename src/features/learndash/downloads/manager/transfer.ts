@@ -1,0 +1,48 @@
+import { toSiteScheme } from '@/api/token';
+import { fileHeaders } from '@/content/files/fileHeaders';
+import { findFile, isAppsOwn, noteFile } from '@/content/files/keptFiles';
+import { downloads } from '@/platform/downloads';
+import type { DownloadTask } from '@/platform/downloads/types';
+import { files } from '@/platform/files';
+import { quietly } from '@/platform/kit';
+
+import { transferPath } from '../files/paths';
+import { getVimeoDownloadUrl, thumbnailName } from '../files/vimeo';
+import type { StoreValues } from '../storeValues';
+import type { DownloadRecord } from '../types';
+
+/** Whether the member has the file already: another course may have brought it, or a look at it. */
+export async function isKept({ type, url, userId: member }: DownloadRecord): Promise<boolean> {
+  const path = type === 'asset' && url ? await findFile(url, { member, isFitting: isAppsOwn }) : undefined;
+  if (path === undefined || !url) return false;
+  noteFile(path, { url, member, isLasting: true });
+  return true;
+}
+
+/** A video's page is no file: the service tells where that is, and its poster comes along. */
+export async function fileAddress({ url = '' }: DownloadRecord): Promise<string | undefined> {
+  if (!url.includes('vimeo')) return url;
+  const video = await getVimeoDownloadUrl(url);
+  if (video?.thumbnail) {
+    const path = `${files.documents}/thumbnails/${thumbnailName(video)}`;
+    quietly('Fetching a poster', async () => {
+      await downloads.start({ url: video.thumbnail, path }).done;
+      await files.leaveOutOfBackup(path);
+    });
+  }
+  return video?.videoDownloadUrl;
+}
+
+/** Goes on where an earlier try has ended. The file is left where it has come to. */
+export const startTransfer = (
+  url: string,
+  part: DownloadRecord,
+  { serverUrl, token }: StoreValues,
+): DownloadTask =>
+  downloads.start({
+    url: toSiteScheme(url, serverUrl),
+    path: transferPath(part),
+    resume: true,
+    background: true,
+    headers: fileHeaders(token),
+  });
