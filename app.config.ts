@@ -46,7 +46,12 @@ const config: ExpoConfig = {
     permissions: ['CAMERA', 'POST_NOTIFICATIONS', ...(record.permissions ?? [])].map(
       name => `android.permission.${name}`,
     ),
-    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'], // the project template asks for it
+    // What the project template and kits ask for, and the app has no use for.
+    blockedPermissions: [
+      'android.permission.SYSTEM_ALERT_WINDOW',
+      'android.permission.ACTIVITY_RECOGNITION',
+      'com.google.android.gms.permission.AD_ID',
+    ],
     adaptiveIcon: {
       foregroundImage: logos.android_adaptive_foreground_url || 'src/assets/img/adaptive-icon.png',
       backgroundImage: logos.android_adaptive_background_url || undefined,

@@ -1,5 +1,6 @@
 const { withPlugins } = require('expo/config-plugins');
 
+const { withOneFileOwner, withoutIosPush, withSharedPushTokens } = require('./corrections.cjs');
 const { leftOutKits } = require('./kits.cjs');
 
 /** Other apps that links may open; phones tell of an app only when it is named here. */
@@ -17,7 +18,11 @@ const texts = {
 
 /** Plugins of outside services, under the kit without which the build needs none of them. */
 const kitPlugins = {
-  '@react-native-firebase/app': () => ['@react-native-firebase/app', '@react-native-firebase/messaging'],
+  '@react-native-firebase/app': () => [
+    ['@react-native-firebase/app', { ios: { disableSPM: true } }], // Swift packages can't be static
+    '@react-native-firebase/messaging',
+    ['@react-native-firebase/analytics', { ios: { withoutAdIdSupport: true } }],
+  ],
   '@react-native-google-signin/google-signin': ({ social_login: ids }) => [
     [
       '@react-native-google-signin/google-signin',
@@ -64,6 +69,8 @@ function pluginsOf(record) {
   const leftOut = { ios: leftOutKits(record, 'ios'), android: leftOutKits(record, 'android') };
   const recordAudioAndroid = record.permissions?.includes('RECORD_AUDIO') ?? false;
   const lacking = kit => ['ios', 'android'].filter(os => leftOut[os].includes(kit));
+  const hasPush = os => !leftOut[os].includes('@react-native-firebase/messaging');
+  const hasIntercom = !leftOut.android.includes('@intercom/intercom-react-native');
   return [
     [
       'expo-build-properties',
@@ -82,6 +89,9 @@ function pluginsOf(record) {
         ios: leftOut.ios.includes('@react-native-firebase/app') ? {} : { useFrameworks: 'static' },
       },
     ],
+    withOneFileOwner,
+    ...(hasPush('ios') ? [] : [withoutIosPush]),
+    ...(hasPush('android') && hasIntercom ? [withSharedPushTokens] : []),
     [
       'expo-splash-screen',
       {
@@ -117,7 +127,7 @@ function pluginsOf(record) {
       'expo-notifications',
       {
         icon: record.app_logo?.android_notification_icon_url || 'src/assets/img/notification-icon.png',
-        enableBackgroundRemoteNotifications: !leftOut.ios.includes('@react-native-firebase/messaging'),
+        enableBackgroundRemoteNotifications: hasPush('ios'),
       },
     ],
     ...Object.entries(kitPlugins).flatMap(([kit, make]) => {

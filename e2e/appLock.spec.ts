@@ -28,6 +28,8 @@ test('a member locks the app, and only the phone opens it again', async ({ page 
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(lock).toHaveCount(0);
   await page.getByRole('button', { name: 'Immediately' }).click();
+  const hidden = await page.evaluate(() => window.platformTest?.calls('screen', 'hideInRunningApps'));
+  expect(hidden?.at(-1)?.args).toEqual([true]);
 
   await page.reload();
   await expect(lock).toBeVisible();

@@ -3,6 +3,7 @@
  * bundles for both systems. Prints one line per check.
  */
 const fs = require('node:fs');
+const os = require('node:os');
 const path = require('node:path');
 
 const { readBuildRecord } = require('../../config/record.cjs');
@@ -27,6 +28,8 @@ const expected = {
   },
 };
 
+const read = (...names) => fs.readFileSync(path.join(...names), 'utf8');
+
 const results = [];
 function report(name, isFine, details = '') {
   results.push(isFine);
@@ -50,13 +53,15 @@ function look(name, text, holds, lacks = []) {
 }
 
 const permission = name => `<uses-permission android:name="android.permission.${name}"/>`;
+/** Kits bring theirs only when the app is compiled: the project has to say no beforehand. */
+const removed = name => `android:name="${name}" tools:node="remove"/>`;
 
 function lookAtAndroid(title, record, folder) {
-  const read = name => fs.readFileSync(path.join(folder, 'android/app', name), 'utf8');
-  const manifest = read('src/main/AndroidManifest.xml');
+  const readHere = name => read(folder, 'android/app', name);
+  const manifest = readHere('src/main/AndroidManifest.xml');
   look(
     `${title}: Android name, id, version`,
-    read('src/main/res/values/strings.xml') + read('build.gradle'),
+    readHere('src/main/res/values/strings.xml') + readHere('build.gradle'),
     [
       `<string name="app_name">${record.app_name}</string>`,
       `applicationId '${record.package_name}'`,
@@ -69,7 +74,13 @@ function lookAtAndroid(title, record, folder) {
   look(
     `${title}: Android permissions`,
     manifest,
-    [permission('CAMERA'), permission('POST_NOTIFICATIONS'), ...(hasSound ? [sound] : [])],
+    [
+      permission('CAMERA'),
+      permission('POST_NOTIFICATIONS'),
+      removed('android.permission.ACTIVITY_RECOGNITION'),
+      removed('com.google.android.gms.permission.AD_ID'),
+      ...(hasSound ? [sound] : []),
+    ],
     [permission('SYSTEM_ALERT_WINDOW'), permission('READ_MEDIA_IMAGES'), ...(hasSound ? [] : [sound])],
   );
   const host = record.server_url.replace('https://', '');
@@ -80,15 +91,34 @@ function lookAtAndroid(title, record, folder) {
     '@xml/secure_store_backup_rules',
     'expo.modules.audio.service.AudioControlsService',
     '@drawable/notification_icon',
+    removed('com.fileviewerturbo.FileProvider'),
+    removed('com.reactnative.ivpusic.imagepicker.IvpusicImagePickerFileProvider'),
   ]);
+  if (manifest.includes('.IntercomFirebaseMessagingService'))
+    look(
+      `${title}: Android hears of new push tokens beside Intercom`,
+      readHere(
+        `src/main/java/${record.package_name.replaceAll('.', '/')}/IntercomFirebaseMessagingService.kt`,
+      ),
+      [
+        'import io.invertase.firebase.messaging.ReactNativeFirebaseMessagingService',
+        ': ReactNativeFirebaseMessagingService()',
+      ],
+    );
 }
 
-function lookAtIos(title, record, folder) {
+function openIos(folder) {
   const ios = path.join(folder, 'ios');
   const project = fs.readdirSync(ios).find(name => name.endsWith('.xcodeproj'));
   const app = path.join(ios, project.replace('.xcodeproj', ''));
-  const read = (...names) => fs.readFileSync(path.join(...names), 'utf8');
-  const info = read(app, 'Info.plist');
+  const entitlements = read(app, `${path.basename(app)}.entitlements`);
+  return { ios, project, info: read(app, 'Info.plist'), entitlements };
+}
+
+const iosPush = ['<string>remote-notification</string>', '<key>aps-environment</key>'];
+
+function lookAtIos(title, record, folder) {
+  const { ios, project, info, entitlements } = openIos(folder);
   look(`${title}: iOS name, id, version`, info + read(ios, project, 'project.pbxproj'), [
     `<string>${record.app_name}</string>`,
     `PRODUCT_BUNDLE_IDENTIFIER = "${record.bundleid}"`,
@@ -104,12 +134,43 @@ function lookAtIos(title, record, folder) {
     ['NSMotionUsageDescription', 'NSLocationWhenInUseUsageDescription', 'Allow $(PRODUCT_NAME)'],
   );
   const host = record.server_url.replace('https://', '');
-  look(`${title}: iOS links, plugins`, info + read(app, `${path.basename(app)}.entitlements`), [
-    `<string>${record.bundleid.replaceAll('.', '')}</string>`,
-    ...(host ? [`<string>applinks:${host}</string>`] : []),
-    '<string>audio</string>',
-    '<string>mailto</string>',
-  ]);
+  look(
+    `${title}: iOS links, plugins`,
+    info + entitlements,
+    [
+      `<string>${record.bundleid.replaceAll('.', '')}</string>`,
+      ...(host ? [`<string>applinks:${host}</string>`] : []),
+      '<string>audio</string>',
+      '<string>mailto</string>',
+    ],
+    iosPush,
+  );
+}
+
+/** Push messages on iPhones change how the whole project is linked: neither record has them. */
+async function checkIosPush() {
+  const example = readBuildRecord('example');
+  const key = { url: 'config/builds/example/GoogleService-Info.plist' };
+  const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'member-app-'));
+  const file = path.join(folder, 'record.json');
+  const firebase = { ...example.firebase, is_enabled_ios: true, ios_key: key };
+  fs.writeFileSync(file, JSON.stringify({ ...example, firebase }));
+  const project = await makeNativeProjects(file);
+  try {
+    const { ios, info, entitlements } = openIos(project);
+    look(
+      'example with push messages: iOS links Firebase as static frameworks, without ids for advertising',
+      info + entitlements + read(ios, 'Podfile') + read(ios, 'Podfile.properties.json'),
+      [
+        ...iosPush,
+        '"ios.useFrameworks": "static"',
+        '$RNFirebaseDisableSPM = true',
+        '$RNFirebaseAnalyticsWithoutAdIdSupport = true',
+      ],
+    );
+  } finally {
+    for (const used of [folder, project]) fs.rmSync(used, { recursive: true, force: true });
+  }
 }
 
 async function lookAtKits(title, record, folder, system) {
@@ -150,6 +211,7 @@ async function main() {
   const work = {
     'native projects, development': () => checkProjects('development'),
     'native projects, example': () => checkProjects('example'),
+    'native project, push messages on iPhones': checkIosPush,
     'Android bundle': () => checkBundle('development', 'android'),
     'iOS bundle': () => checkBundle('example', 'ios'),
   };

@@ -33,7 +33,7 @@ test('is readable over the colour behind it, and is asked for changes only', () 
 });
 
 test('Android has a colour of its own, until content reaches under the bar', () => {
-  const old = on({ os: 'android', apiLevel: 28 });
+  const old = on({ os: 'android', edgeToEdge: false });
   expect(old.bar.getDefaultStyle()).toBe('light-content');
   old.bar.setDefaultStyle(config('#000000', '#ffffff'));
   old.bar.setDefaultStyle(config('#000000', '#ffffff'));
@@ -41,7 +41,7 @@ test('Android has a colour of its own, until content reaches under the bar', () 
     ['setBarColor', '#ffffff'],
     ['setBarStyle', 'dark-content'],
   ]);
-  const edgeToEdge = on({ os: 'android', apiLevel: 30 });
+  const edgeToEdge = on({ os: 'android', edgeToEdge: true });
   edgeToEdge.bar.setDefaultStyle(config('#000000', '#ffffff'));
   expect(edgeToEdge.asked()).toEqual([]);
 });

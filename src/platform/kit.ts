@@ -1,4 +1,5 @@
 import { notAvailable, PlatformError } from './errors';
+import { errorUtils } from './errorUtils';
 
 /** What a kit rejects with, as this layer's error. The code stays. */
 export function toPlatformError(error: unknown): PlatformError {
@@ -34,6 +35,17 @@ export function quietly(what: string, work: () => unknown): void {
   }
 }
 
+/** While a module loads the bundler catches its error first, and reports it as one that ends the app. */
+function loadUnreported<K>(load: () => K): K {
+  const usual = errorUtils?.getGlobalHandler();
+  errorUtils?.setGlobalHandler(() => {});
+  try {
+    return load();
+  } finally {
+    if (usual) errorUtils?.setGlobalHandler(usual);
+  }
+}
+
 /**
  * A kit of an outside service, loaded when it is first needed. Left out of a customer's build it is an empty
  * module, and without its native half it throws while loading; the app goes on without it either way.
@@ -43,8 +55,8 @@ export function optionalKit<K extends object>(what: string, load: () => K, mainE
   const find = () => {
     if (kit !== undefined) return kit;
     try {
-      const loaded = load();
-      kit = loaded[mainExport] ? loaded : null;
+      const loaded = loadUnreported<K | undefined>(load);
+      kit = loaded?.[mainExport] ? loaded : null;
     } catch {
       kit = null;
     }

@@ -54,7 +54,7 @@ test.each<[phone: string, facts: Facts, values: object]>([
   ],
   [
     'Android tablet held sideways',
-    { ...android, apiLevel: 29, tablet: true, window: sideways },
+    { ...android, edgeToEdge: true, tablet: true, window: sideways },
     { DEVICE_WIDTH: 1024, DEVICE_HEIGHT: 768, isAndroidEdgeToEdge: true },
   ],
 ])('%s', (_phone, facts, values) => expect(on(facts)).toMatchObject(values));
@@ -63,7 +63,7 @@ test.each<[phone: string, facts: Facts, inset: number, space: number]>([
   ['tablet', { ...android, tablet: true }, 0, 20],
   ['tablet with an inset', { ...android, tablet: true }, 24, 34],
   ['iPhone', iPhone, 34, 34],
-  ['Android, edge to edge', { ...android, apiLevel: 30 }, 16, 21],
+  ['Android, edge to edge', { ...android, edgeToEdge: true }, 16, 21],
   ['Android 9', android, 0, 20],
 ])('space below a screen: %s', (_phone, facts, inset, space) =>
   expect(on(facts).correctBottomSafeArea(inset)).toBe(space),

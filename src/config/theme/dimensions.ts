@@ -28,6 +28,6 @@ export const LIST_PROGRESS_VIEW_OFFSET_ANDROID = 192;
 export const BOTTOM_SHEET_HEADER_HEIGHT = 64;
 
 /** Content reaches under the system's bars, which then have no colour or style of ours. */
-export const isAndroidEdgeToEdge = !isIos && device.apiLevel >= 29;
+export const isAndroidEdgeToEdge = device.edgeToEdge;
 
 export const FX_SIGNATURE_FONT_FAMILY = { medium: 'RobotoMedium' } as const;

@@ -160,51 +160,56 @@ export function PageView(props: Props) {
         global={global}
         styles={styles}
       />
-      <PullToRefresh
-        label={t('common:refresh')}
-        refreshing={false}
-        enabled={pull === 'on'}
-        onRefresh={refresh}
-        tintColor="#ffffff00"
+      <ScrollView
         style={styles.content}
-      >
-        <ScrollView contentContainerStyle={styles.grown} showsVerticalScrollIndicator={false}>
-          <AutoheightWebView
-            webViewRef={page}
-            source={source}
-            scrollEnabled
-            containerStyle={styles.content}
-            heightValue="100%"
-            widthValue="100%"
-            injectedJavaScript={injectedJavaScript}
-            javaScriptEnabled
-            domStorageEnabled
-            allowsFullscreenVideo
-            allowsInlineMediaPlayback
-            mediaPlaybackRequiresUserAction={false}
-            startInLoadingState
-            renderLoading={() => (
-              <ActivityIndicator size="large" color={colors.textIconColor} style={styles.waiting} />
-            )}
-            userAgent={device.os === 'android' && url.includes('facebook') ? phoneOfSocialSites : undefined}
-            onMessage={hear}
-            onLoadEnd={() => {
-              setLoaded(true);
-              if (document) files.offer(document);
-            }}
-            onFileDownload={file => void files.fetchFile(file)}
-            onShouldStartLoadWithRequest={props.mayLoad}
-            onLinkPress={props.onLinkPress}
-            onNavigationStateChange={hooks.onNavigationStateChange ?? undefined}
-            onScroll={({ nativeEvent }) => {
-              if (device.os !== 'android' || pull === 'forbidden') return;
-              setPull(nativeEvent.contentOffset.y === 0 ? 'on' : 'off');
-            }}
-            {...hooks.webViewProps({ url, index, online, screenProps, source, injectedJavaScript })}
-            injectStyle={`${background ? `html { background-color: ${background}; }` : ''}${documentUrl ? viewerZoom : ''}`}
+        contentContainerStyle={styles.grown}
+        showsVerticalScrollIndicator={false}
+        refreshControl={
+          <PullToRefresh
+            label={t('common:refresh')}
+            refreshing={false}
+            enabled={pull === 'on'}
+            onRefresh={refresh}
+            tintColor="#ffffff00"
           />
-        </ScrollView>
-      </PullToRefresh>
+        }
+      >
+        <AutoheightWebView
+          webViewRef={page}
+          source={source}
+          scrollEnabled
+          bounces={false}
+          containerStyle={styles.content}
+          heightValue="100%"
+          widthValue="100%"
+          injectedJavaScript={injectedJavaScript}
+          javaScriptEnabled
+          domStorageEnabled
+          allowsFullscreenVideo
+          allowsInlineMediaPlayback
+          mediaPlaybackRequiresUserAction={false}
+          startInLoadingState
+          renderLoading={() => (
+            <ActivityIndicator size="large" color={colors.textIconColor} style={styles.waiting} />
+          )}
+          userAgent={device.os === 'android' && url.includes('facebook') ? phoneOfSocialSites : undefined}
+          onMessage={hear}
+          onLoadEnd={() => {
+            setLoaded(true);
+            if (document) files.offer(document);
+          }}
+          onFileDownload={file => void files.fetchFile(file)}
+          onShouldStartLoadWithRequest={props.mayLoad}
+          onLinkPress={props.onLinkPress}
+          onNavigationStateChange={hooks.onNavigationStateChange ?? undefined}
+          onScroll={({ nativeEvent }) => {
+            if (device.os !== 'android' || pull === 'forbidden') return;
+            setPull(nativeEvent.contentOffset.y === 0 ? 'on' : 'off');
+          }}
+          {...hooks.webViewProps({ url, index, online, screenProps, source, injectedJavaScript })}
+          injectStyle={`${background ? `html { background-color: ${background}; }` : ''}${documentUrl ? viewerZoom : ''}`}
+        />
+      </ScrollView>
       {device.os === 'android' ? <KeyboardRoom covered={0} /> : null}
     </Animated.View>
   );

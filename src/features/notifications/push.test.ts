@@ -8,6 +8,7 @@ import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { createMemberStore } from '@/testing/memberStore';
 
+import firebaseSettings from '../../../firebase.json';
 import { notificationsRequested } from './list/notificationActions';
 import { getNotifications } from './list/notificationsSlice';
 import { topicsOf } from './push/topicsOf';
@@ -27,6 +28,9 @@ test('a phone registers as its member’s; a message is shown, counted and opene
   await maya.ask(makeAction(ActionTypes.APP_INITIALISATION_FINISHED, {}), 'SAVE_DEVICE');
   const row = await site.control.row({ table: 'devices', id: 3_960_002 });
   expect(row).toMatchObject({ member: 3, uuid: state().firebase.uuid, token: 'browser-push-token' });
+  const channels = platformTest.calls('notifications', 'createChannel').map(({ args }) => args[0]);
+  const { messaging_android_notification_channel_id: ofSystem } = firebaseSettings['react-native'];
+  expect(channels).toContainEqual(expect.objectContaining({ id: ofSystem, sound: true }));
 
   await maya.ask(notificationsRequested('unread', true), 'NOTIFICATIONS_LOADING_SUCCESS');
   const [news] = getNotifications(state())('unread');
@@ -53,6 +57,18 @@ test('a phone registers as its member’s; a message is shown, counted and opene
   await marked;
   expect(state().urls.byUrl.has(data.link)).toBe(true);
   expect(getNotifications(state())('unread').map(({ id }) => id)).not.toContain(news.id);
+});
+
+test('a press on a notification of its own that has started the app opens it', async () => {
+  const site = await startSite();
+  const maya = await createMemberStore(site.url, 'maya');
+  const pressed = { message: 'You are mentioned', data: { localNotification: true, notification_id: '7' } };
+  platformTest.answer('notifications', 'initial', pressed);
+  const opened = await maya.ask(
+    { type: ActionTypes.APP_INITIALISATION_DATA_LOADED_FROM_CACHE },
+    'ON_LOAD_NOTIFICATION_AFTER_CLICK',
+  );
+  expect(opened).toMatchObject({ notification: { data: pressed.data } });
 });
 
 test('topics follow the main switch of the first section that has one, and the later of equal settings', () => {

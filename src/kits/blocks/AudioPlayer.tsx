@@ -30,7 +30,7 @@ function usePlayback({ id, source }: Props) {
 
   useEffect(() => {
     const opened = audio.open(
-      { uri: source },
+      { uri: source, title: documentFilename(source) },
       {
         load: duration => setTime({ position: 0, duration }),
         progress: (position, playable) =>

@@ -49,10 +49,23 @@ const open: OpenPlayer = (source, on) => {
     showOnLockScreen: ({ title, artist }) => player.setActiveForLockScreen(true, { title, artist }),
     release() {
       subscription.remove();
-      player.remove();
+      player.remove(); // from the kit's list alone: it would play on
+      player.release();
     },
   };
 };
 
-export const audio: Audio = { open };
+export const audio: Audio = {
+  open(source, on) {
+    const player = open(source, on);
+    return {
+      ...player,
+      play() {
+        // Androids soon stop a sound behind other apps unless the lock screen shows it.
+        player.showOnLockScreen(source);
+        player.play();
+      },
+    };
+  },
+};
 export const tracks: Tracks = createTracks(open);

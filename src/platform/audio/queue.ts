@@ -6,7 +6,7 @@ import type { AudioPlayer, Track, TrackEvent, Tracks } from './types';
 /** What a queue asks of a player beyond the plain one. */
 export interface TrackPlayer extends AudioPlayer {
   setVolume(volume: number): void;
-  showOnLockScreen(track: Track): void;
+  showOnLockScreen(track: { title: string; artist?: string }): void;
 }
 
 export interface PlayerEvents {

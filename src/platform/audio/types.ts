@@ -11,7 +11,7 @@ export interface AudioPlayer {
 
 export interface Audio {
   open(
-    source: MediaSource,
+    source: MediaSource & { title: string }, // for the lock screen
     on: { load?(duration: number): void; progress?(position: number, playable: number): void; end?(): void },
   ): AudioPlayer;
 }

@@ -3,6 +3,7 @@ import Constants from 'expo-constants';
 
 import { contained, createEmitter } from '../emitter';
 import { notAvailable } from '../errors';
+import { errorUtils } from '../errorUtils';
 import { quietly } from '../kit';
 import { maskSecrets } from '../mask';
 import { phoneModule } from '../phoneModule';
@@ -12,13 +13,6 @@ interface BuildFacts {
   bugsnag?: { apiKey?: string };
 }
 const { apiKey } = (Constants.expoConfig?.extra as BuildFacts | undefined)?.bugsnag ?? {};
-
-type ErrorHandler = (error: unknown, isFatal?: boolean) => void;
-interface ErrorUtils {
-  getGlobalHandler(): ErrorHandler;
-  setGlobalHandler(handler: ErrorHandler): void;
-}
-const { ErrorUtils: errorUtils } = globalThis as { ErrorUtils?: ErrorUtils };
 
 const scriptErrors = createEmitter<[error: unknown, isFatal: boolean]>();
 let isWatching = false;

@@ -1,7 +1,7 @@
 import * as Application from 'expo-application';
 import Constants from 'expo-constants';
 import * as ExpoDevice from 'expo-device';
-import { Dimensions, Platform, StatusBar } from 'react-native';
+import { Dimensions, Platform, StatusBar, type TurboModule, TurboModuleRegistry } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 
 import { contained } from '../emitter';
@@ -13,6 +13,11 @@ const isIos = Platform.OS === 'ios';
 const insets = initialWindowMetrics?.insets ?? { top: 0, right: 0, bottom: 0, left: 0 };
 const sizeOf = ({ width, height }: Size): Size => ({ width, height });
 const isTablet = ExpoDevice.deviceType === ExpoDevice.DeviceType.TABLET;
+
+interface DeviceInfo extends TurboModule {
+  getConstants(): { isEdgeToEdge?: boolean };
+}
+const windowFacts = TurboModuleRegistry.getEnforcing<DeviceInfo>('DeviceInfo').getConstants();
 
 export const device: Device = {
   os: isIos ? 'ios' : 'android',
@@ -26,6 +31,7 @@ export const device: Device = {
   tablet: isTablet,
   iPad: isIos && isTablet,
   notch: insets.top > 24, // a status bar without a notch is 20 or 24 points high
+  edgeToEdge: !isIos && windowFacts.isEdgeToEdge === true,
   dynamicIsland: isIos && insets.top === 59,
   window: sizeOf(Dimensions.get('window')),
   screen: sizeOf(Dimensions.get('screen')),

@@ -35,13 +35,14 @@ export const device: Device = observe(
   {
     os,
     systemVersion: os === 'ios' ? '18.0' : '9',
-    apiLevel: os === 'ios' ? 0 : 28, // before the edge-to-edge layout
+    apiLevel: os === 'ios' ? 0 : 28,
     model: 'Browser',
     emulator: false,
     appVersion: '0.0.0',
     tablet: Math.min(atStart.width, atStart.height) >= 600,
     iPad: os === 'ios' && Math.min(atStart.width, atStart.height) >= 600,
     notch: false,
+    edgeToEdge: false,
     dynamicIsland: false,
     window: atStart,
     screen: atStart,

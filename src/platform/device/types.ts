@@ -10,6 +10,7 @@ export interface Device {
   readonly tablet: boolean;
   readonly iPad: boolean;
   readonly notch: boolean;
+  readonly edgeToEdge: boolean; // Android: the app draws under the system's bars
   readonly dynamicIsland: boolean;
   // Sizes at the start; they never change. `currentWindow` follows a turned phone.
   readonly window: Size;

@@ -93,6 +93,29 @@ test('asks for the headers of each address on the way, so that a token stays at 
   expect(await readIf(path)).toBe('far away');
 });
 
+test('the background is sent to the last address only, with its headers, and needs to tell nothing but the status', async () => {
+  const pages = {
+    [site]: (): ReturnType<Page> => ({ status: 302, headers: { location: 'https://storage.example/x' } }),
+    'https://storage.example/x': file('from the background'),
+  };
+  const inBackground: { url: string; token?: string }[] = [];
+  const backgroundWire: Wire = request => {
+    inBackground.push({ url: request.url, token: request.headers.accessToken });
+    const { done, cancel } = webOf(pages)(request);
+    return { done: done.then(({ status }) => ({ status, headers: {} })), cancel };
+  };
+  const headers = (url: string): HeaderRecord => (url === site ? { accessToken: 'secret' } : {});
+  const request = { url: site, path, headers, background: true };
+  await startDownload(request, files, webOf(pages), backgroundWire).done;
+  expect(inBackground).toEqual([{ url: 'https://storage.example/x', token: undefined }]);
+  expect(await readIf(path)).toBe('from the background');
+
+  const whole = { [site]: () => ({ status: 200, body: 'whole at once' }) };
+  await startDownload(request, files, webOf(whole), backgroundWire).done;
+  expect(inBackground).toHaveLength(1);
+  expect(await readIf(path)).toBe('whole at once');
+});
+
 test('gives up on redirects that lead in a circle or away from the web', async () => {
   const circle = start({ [site]: () => ({ status: 302, headers: { location: site } }) });
   await expect(circle.done).rejects.toMatchObject({ code: 'too_many_redirects' });

@@ -14,7 +14,6 @@ export interface WireRequest {
   headers: HeaderRecord;
   file: string; // takes the body, whatever the status; missing folders are made
   append: boolean; // after what the file holds, else in its place
-  background: boolean;
   onProgress(received: number, total?: number): void;
 }
 
@@ -27,25 +26,30 @@ const mostRedirects = 10;
  * Fetches a file the same way on phones and in browsers: under a temporary name, with the headers that the
  * caller allows for each address on the way, and leaving nothing behind when it fails.
  */
-export function startDownload(request: DownloadRequest, files: Files, wire: Wire): DownloadTask {
+export function startDownload(
+  request: DownloadRequest,
+  files: Files,
+  wire: Wire,
+  backgroundWire?: Wire, // goes on while the app sleeps, but follows redirects and tells only the status
+): DownloadTask {
   const partial = `${request.path}.download`;
   const probe = `${partial}.part`;
   const report = tenReports(request.onProgress);
+  const lastWire = (request.background && backgroundWire) || wire;
   let running: { cancel(): void } | undefined;
   let isCanceled = false;
   let url = request.url; // after redirects the last one
 
-  const get = async (file: string, range?: string, heldBytes = 0): Promise<Answer> => {
+  const get = async (file: string, range?: string, heldBytes = 0, client = wire): Promise<Answer> => {
     for (let hops = 0; hops <= mostRedirects; hops++) {
       if (isCanceled) throw canceled();
-      const task = wire({
+      const task = client({
         url,
         headers: { ...request.headers?.(url), ...(range && { Range: range }) },
         file,
         append: heldBytes > 0,
-        background: request.background ?? false,
         onProgress(received, total) {
-          if (file === partial) report(heldBytes + received, total && heldBytes + total);
+          if (file === partial || received > 1) report(heldBytes + received, total && heldBytes + total);
         },
       });
       running = task;
@@ -68,7 +72,10 @@ export function startDownload(request: DownloadRequest, files: Files, wire: Wire
     return isGood(answer.status) ? answer : refuse(partial, answer);
   };
 
-  /** Sites may send the whole file again, or have another one by now: one byte tells before anything is added. */
+  /**
+   * Sites may send the whole file again, or have another one by now: one byte tells before anything is added.
+   * It also leads to the address behind all redirects, which is all that the background may be sent to.
+   */
   const goOn = async (size: number): Promise<Answer> => {
     const first = await get(probe, `bytes=${size}-${size}`);
     if (isGood(first.status) && first.status !== 206) {
@@ -78,15 +85,18 @@ export function startDownload(request: DownloadRequest, files: Files, wire: Wire
     if (first.status !== 206 && first.status !== 416) return refuse(probe, first);
     await files.remove(probe);
     if (!continuesAt(size, first)) return fetchWhole();
-    const rest = await get(partial, `bytes=${size}-`, size);
-    return continuesAt(size, rest) ? rest : refuse(partial, rest);
+    const range = size > 0 ? `bytes=${size}-` : undefined;
+    const { status, headers } = await get(partial, range, size, lastWire);
+    const rest = { status, headers: { ...first.headers, ...headers } };
+    const isWanted = range ? continuesAt(size, rest) : isGood(status);
+    return isWanted ? rest : refuse(partial, rest);
   };
 
   const run = async () => {
     checkRequest(url, request.path);
     const size = request.resume && (await files.exists(partial)) ? await files.size(partial) : 0;
     try {
-      const answer = size > 0 ? await goOn(size) : await fetchWhole();
+      const answer = size > 0 || lastWire !== wire ? await goOn(size) : await fetchWhole();
       if (isCanceled) throw canceled();
       if (!request.resume) await files.move(partial, request.path);
       return { ...answer, path: request.resume ? partial : request.path };

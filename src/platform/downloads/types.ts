@@ -6,7 +6,6 @@ export interface DownloadRequest {
   headers?(url: string): HeaderRecord; // asked again for each redirect
   resume?: boolean; // goes on with the partial file and leaves it there, at `path` + ".download"
   background?: boolean; // goes on while the app is in the background (iOS)
-  notification?: string; // title: Android's own download manager shows it
   onProgress?(received: number, total?: number): void; // at most 10 times
 }
 

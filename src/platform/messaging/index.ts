@@ -130,10 +130,16 @@ export const notifications: Notifications = {
       }),
     );
   },
+  initial() {
+    const pressed = ExpoNotifications.getLastNotificationResponse();
+    ExpoNotifications.clearLastNotificationResponse();
+    return pressed && toLocal(pressed.notification.request.content);
+  },
   onTap(listener) {
-    const subscription = ExpoNotifications.addNotificationResponseReceivedListener(({ notification }) =>
-      listener(toLocal(notification.request.content)),
-    );
+    const subscription = ExpoNotifications.addNotificationResponseReceivedListener(({ notification }) => {
+      ExpoNotifications.clearLastNotificationResponse();
+      listener(toLocal(notification.request.content));
+    });
     return () => subscription.remove();
   },
   setBadge: count => quietly('Setting the badge', () => ExpoNotifications.setBadgeCountAsync(count)),

@@ -33,6 +33,7 @@ export const notifications: Notifications = observe(
   {
     createChannel: async () => {},
     post() {},
+    initial: () => null,
     onTap: listener => onRaised('notificationTap', listener),
     setBadge() {},
     clearAll() {},

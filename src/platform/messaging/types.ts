@@ -39,6 +39,8 @@ export interface Notifications {
     sound: boolean;
   }): Promise<void>;
   post(notification: LocalNotification): void;
+  /** The one whose press has started the app, while no listener has heard of it; told once. */
+  initial(): LocalNotification | null;
   onTap(listener: (notification: LocalNotification) => void): Unsubscribe;
   setBadge(count: number): void;
   clearAll(): void;

@@ -28,6 +28,7 @@ export const screen: Screen = observe(
     unlock() {},
     autoRotate: async () => true,
     keepAwake() {},
+    hideInRunningApps() {},
   },
   { orientation: true, autoRotate: true },
 );

@@ -24,4 +24,5 @@ export interface Screen {
   unlock(): void;
   autoRotate(): Promise<boolean>; // whether the member lets the screen turn
   keepAwake(on: boolean): void; // one lock for the whole app
+  hideInRunningApps(hidden: boolean): void; // Android; iPhones report "inactive" in time for a cover
 }

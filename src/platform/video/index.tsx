@@ -1,7 +1,8 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { useVideoPlayer, VideoView as KitView } from 'expo-video';
 import { getThumbnailAsync } from 'expo-video-thumbnails';
-import { useEffect, useImperativeHandle, useRef } from 'react';
+import { useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { Platform, useWindowDimensions } from 'react-native';
 
 import { PlatformError } from '../errors';
 import { pathOfUri } from '../files/paths';
@@ -10,6 +11,13 @@ import { kitSource } from './kitSource';
 import type { Frames, VideoViewProps } from './types';
 
 const progressEvery = 0.5; // s
+const isAndroid = Platform.OS === 'android';
+
+/** Androids stop the script behind a full screen: whoever turned the phone for it gets out by turning it back. */
+const fullscreenOf = {
+  upright: { enable: true },
+  sideways: { enable: true, orientation: 'landscape', autoExitOnRotate: true },
+} as const;
 
 export function VideoView(props: VideoViewProps) {
   const { ref, source, paused = false, muted = false, loop = false, rate = 1, volume = 1 } = props;
@@ -89,15 +97,23 @@ export function VideoView(props: VideoViewProps) {
     [player],
   );
 
+  const { width, height } = useWindowDimensions();
+  const [isFullscreen, setFullscreen] = useState(false);
   return (
     <KitView
       ref={view}
       player={player}
       style={props.style}
       contentFit={props.fit ?? 'contain'}
-      nativeControls={false}
-      onFullscreenEnter={() => props.onFullscreen?.('willShow')}
+      // In place the app draws its own, which a full screen covers. Androids bring theirs there by themselves.
+      nativeControls={isFullscreen && !isAndroid}
+      fullscreenOptions={isAndroid && width > height ? fullscreenOf.sideways : fullscreenOf.upright}
+      onFullscreenEnter={() => {
+        setFullscreen(true);
+        props.onFullscreen?.('willShow');
+      }}
       onFullscreenExit={() => {
+        setFullscreen(false);
         props.onFullscreen?.('willHide');
         props.onFullscreen?.('hidden');
       }}

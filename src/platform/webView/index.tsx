@@ -41,8 +41,18 @@ const standardPage = (source: WebSource): WebSource =>
     : source;
 
 function PageView(props: WebViewProps) {
-  const { ref, source, originWhitelist, keyboardSuggestions, onShouldStartLoadWithRequest, ...rest } = props;
-  const { style, onFileDownload, onOpenWindow, onError, onLoadEnd, renderError, ...shared } = rest;
+  const { ref, source, originWhitelist, onShouldStartLoadWithRequest, ...rest } = props;
+  const {
+    keyboardSuggestions,
+    opensKeyboard = false,
+    style,
+    onFileDownload,
+    onOpenWindow,
+    onError,
+    onLoadEnd,
+    renderError,
+    ...shared
+  } = rest;
   const { height: ownHeight, backgroundColor } = StyleSheet.flatten(style) ?? {};
   const kit = useRef<Kit>(null);
   const height = useRef(0);
@@ -58,7 +68,12 @@ function PageView(props: WebViewProps) {
   const tellFile = (url: string) => onFileDownload?.(fileAt(url, isShown.current ? height.current : 0));
 
   const shouldStart: KitProps['onShouldStartLoadWithRequest'] = ({ mainDocumentURL, ...request }) => {
-    const asked = { ...request, mainDocumentUrl: mainDocumentURL };
+    // Androids ask only about what a page leads to, and leave out how it does.
+    const asked = {
+      ...request,
+      navigationType: isAndroid ? 'other' : request.navigationType,
+      mainDocumentUrl: mainDocumentURL,
+    };
     if (!mayLoad(asked, { originWhitelist, onShouldStartLoadWithRequest })) return false;
     if (!onFileDownload || !isTakenAway(request.url)) return true;
     tellFile(request.url);
@@ -80,6 +95,7 @@ function PageView(props: WebViewProps) {
       originWhitelist={['*']}
       allowFileAccess={false}
       hideKeyboardAccessoryView={keyboardSuggestions === false}
+      keyboardDisplayRequiresUserAction={!opensKeyboard}
       setSupportMultipleWindows={Boolean(onOpenWindow)}
       onOpenWindow={onOpenWindow}
       onShouldStartLoadWithRequest={shouldStart}

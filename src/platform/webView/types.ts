@@ -9,7 +9,7 @@ export interface LoadRequest {
   url: string;
   mainDocumentUrl?: string;
   isTopFrame?: boolean;
-  navigationType?: string;
+  navigationType?: string; // as iPhones name it; Androids can't tell a press from a script: "other"
 }
 
 /** A file that the page leads to and the view can't show. */
@@ -56,9 +56,11 @@ export interface WebViewProps {
   javaScriptEnabled?: boolean;
   domStorageEnabled?: boolean;
   scrollEnabled?: boolean;
+  bounces?: boolean; // iOS: false leaves a pull at the page's top to the view around it
   nestedScrollEnabled?: boolean; // Android: inside a scroll view
   sharedCookiesEnabled?: boolean;
   keyboardSuggestions?: boolean;
+  opensKeyboard?: boolean; // iOS: also when the page itself puts the cursor into a field
   allowsFullscreenVideo?: boolean;
   allowsInlineMediaPlayback?: boolean;
   mediaPlaybackRequiresUserAction?: boolean;

@@ -151,7 +151,7 @@ export const calls: Readonly<Record<string, Calls>> = {
     documents: () => picker.documents({ multiple: true }),
   },
   audio: {
-    open: () => new Promise(load => audio.open({ uri: sound }, { load }).play()),
+    open: () => new Promise(load => audio.open({ uri: sound, title: 'Sound' }, { load }).play()),
   },
   databases: {
     query: async () => (await databases.open('workshop')).query('select sqlite_version() as version'),

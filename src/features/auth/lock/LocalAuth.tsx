@@ -10,6 +10,7 @@ import { Blur } from '@/platform/controls';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
 import { lifecycle } from '@/platform/lifecycle';
+import { screen } from '@/platform/screen';
 import { useAppSelector } from '@/store/hooks';
 import { useFocusInside } from '@/ui/sheets/useFocusInside';
 
@@ -35,11 +36,15 @@ const Cover = ({ children }: { children?: ReactNode }) => (
   </Blur>
 );
 
-/** Hides the app in the list of running apps, and behind the system's own questions. */
+/** Hides the app in the list of running apps, and on iPhones behind the system's own questions. */
 function AwayCover() {
   const [isAway, setAway] = useState(lifecycle.state() === 'inactive');
   const shown = useSharedValue(0);
   useEffect(() => lifecycle.subscribe(state => setAway(state === 'inactive')), []);
+  useEffect(() => {
+    screen.hideInRunningApps(true);
+    return () => screen.hideInRunningApps(false);
+  }, []);
   useEffect(() => shown.set(withTiming(isAway ? 1 : 0)), [isAway, shown]);
   const fading = useAnimatedStyle(() => ({ opacity: shown.get() }));
   return (

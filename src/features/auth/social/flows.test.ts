@@ -124,4 +124,6 @@ test('a provider needs the site’s word and the build’s', () => {
   expect(isProviderEnabled('google', ofSite, build)).toBe(true);
   expect(isProviderEnabled('facebook', ofSite, build)).toBe(false);
   expect(isProviderEnabled('google', ofSite, { social_login: { google_web_id: 'web' } })).toBe(false);
+  phone.answer('google', 'available', false);
+  expect(isProviderEnabled('google', ofSite, build)).toBe(false);
 });

@@ -1,7 +1,6 @@
 import * as build from '@/config/build/predicates';
 import type { BuildConfig } from '@/config/build/types';
-import { device } from '@/platform/device';
-import { apple } from '@/platform/signIn';
+import { apple, facebook, google } from '@/platform/signIn';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import type { RootState } from '@/store/state';
@@ -20,13 +19,13 @@ export type SocialProvider = (typeof SocialProviders)[keyof typeof SocialProvide
 type SocialBuild = Pick<BuildConfig, 'social_login'>;
 type SiteSwitch = NonNullable<ReturnType<typeof getPlatformSettings>['social_login']>;
 
-/** What the build must know of a provider. */
+/** What the build must know of a provider, and bring along. */
 const buildChecks: Readonly<Record<SocialProvider, (record: SocialBuild) => boolean>> = {
-  google: build.isGoogleLoginEnabled,
-  facebook: build.isFacebookLoginEnabled,
+  google: record => build.isGoogleLoginEnabled(record) && google.available,
+  facebook: record => build.isFacebookLoginEnabled(record) && facebook.available,
   twitter: build.isTwitterLoginEnabled,
   linkedin: build.isLinkedInLoginEnabled,
-  apple: record => build.isSignInWithAppleEnabled(record) && (device.os === 'ios' || apple.available),
+  apple: record => build.isSignInWithAppleEnabled(record) && apple.available,
   microsoft: build.isMicrosoftLoginEnabled,
 };
 

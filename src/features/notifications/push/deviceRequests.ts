@@ -8,6 +8,7 @@ import { buildConfig } from '@/config/build/buildConfig';
 import { isIntercomEnabled } from '@/config/build/predicates';
 import { device } from '@/platform/device';
 import { intercom } from '@/platform/intercom';
+import { messaging } from '@/platform/messaging';
 import { asObservable } from '@/store/createEpic';
 import type { RootState } from '@/store/state';
 
@@ -38,21 +39,24 @@ const request = <T>(
 const memberOf = ({ auth, user }: RootState) =>
   auth.isLoggedIn ? (user.userObject?.id ?? auth.user?.user_id) : undefined;
 
-const tellIntercom = (pushToken: string) => {
-  if (isIntercomEnabled(buildConfig)) intercom.sendToken(pushToken);
-};
+/** On iPhones its messages come by Apple's own service, which has a token of its own. */
+async function tellIntercom(pushToken: string) {
+  if (!isIntercomEnabled(buildConfig)) return;
+  const token = device.os === 'ios' ? await messaging.apnsToken().catch(() => null) : pushToken;
+  if (token) intercom.sendToken(token);
+}
 
 /** The site writes to the member under this token. */
 export const registerPushToken = (getState: State, pushToken: string) =>
   request(getState, 5, (api, state, signed) => {
-    tellIntercom(pushToken);
+    void tellIntercom(pushToken);
     return api.registerPushToken(state.auth.token, { userId: memberOf(state), pushToken }, ...signed);
   });
 
 /** The phone becomes known to the site: as the member's, or as a guest's. */
 export const registerDevice = (getState: State, pushToken: string) =>
   request(getState, 5, (api, state, signed) => {
-    tellIntercom(pushToken);
+    void tellIntercom(pushToken);
     return api.registerDevice(state.auth.token, { userId: memberOf(state), pushToken }, ...signed);
   });
 

@@ -1,6 +1,7 @@
 import { merge, Observable } from 'rxjs';
 
 import { messaging, notifications } from '@/platform/messaging';
+import type { LocalNotification } from '@/platform/messaging/types';
 
 import { formatDeviceNotification, formatFCMMessage, type PushRecord } from './pushRecord';
 
@@ -12,11 +13,16 @@ const messagesOf = (
     messaging.on(how, message => subscriber.next(formatFCMMessage(message, flags))),
   );
 
-/** Presses on what the app itself has posted; others come as opened messages. */
+/** What the app itself has posted; others come as opened messages. */
+function ownRecord(pressed: LocalNotification | null): PushRecord | undefined {
+  const record = pressed && formatDeviceNotification(pressed);
+  return record?.data.localNotification ? record : undefined;
+}
+
 const taps = new Observable<PushRecord>(subscriber =>
-  notifications.onTap(event => {
-    const record = formatDeviceNotification(event);
-    if (record.data.localNotification) subscriber.next(record);
+  notifications.onTap(pressed => {
+    const record = ownRecord(pressed);
+    if (record) subscriber.next(record);
   }),
 );
 
@@ -29,12 +35,12 @@ export const allMessages = merge(
 
 let first: Promise<PushRecord | undefined> | undefined;
 
-/** The message that has started the app, for the first who asks; it is opened once. */
+/** The message whose press has started the app, for the first who asks; it is opened once. */
 export function takeFirstMessage(): Promise<PushRecord | undefined> {
   if (first) return Promise.resolve(undefined);
-  first = messaging.initial().then(
-    message => message && formatFCMMessage(message),
-    () => undefined,
-  ) as Promise<PushRecord | undefined>;
+  first = messaging
+    .initial()
+    .catch(() => null)
+    .then(message => (message ? formatFCMMessage(message) : ownRecord(notifications.initial())));
   return first;
 }

@@ -16,6 +16,7 @@ import {
   takeUntil,
 } from 'rxjs';
 
+import type { BuildConfig } from '@/config/build/types';
 import { device } from '@/platform/device';
 import { messaging, notifications } from '@/platform/messaging';
 import { requestNotificationPermission } from '@/platform/permissions/requests';
@@ -25,27 +26,31 @@ import type { Epic } from '@/store/epic';
 
 import { deleteDevice, registerDevice, registerPushToken, updateDevice } from './deviceRequests';
 import { deleteDevice as forgetDevice, firebaseInitialized, saveDevice } from './pushActions';
-import { LOCAL_NOTIFICATION_CHANNEL } from './pushChannel';
+import { LOCAL_NOTIFICATION_CHANNEL, PUSH_CHANNEL } from './pushChannel';
 import { onlyWhenFirebaseIsOn } from './pushGate';
 import { renewToken, tokenObservable } from './pushTokens';
 
 const siteChange = (actions: Observable<AnyAction>) =>
   actions.pipe(filter(action => isAction(action, 'SITES_WILL_CHANGE')));
 
-const channel = {
-  id: LOCAL_NOTIFICATION_CHANNEL,
-  name: 'Local Notifications',
-  description: 'A channel to show local notifications',
-  importance: 'high',
-  vibrate: true,
-  sound: false,
-} as const;
+const shared = { importance: 'high', vibrate: true } as const;
+const channels = ({ app_name: name }: Pick<BuildConfig, 'app_name'>) => [
+  {
+    ...shared,
+    id: LOCAL_NOTIFICATION_CHANNEL,
+    name: 'Local Notifications',
+    description: 'A channel to show local notifications',
+    sound: false,
+  },
+  { ...shared, id: PUSH_CHANNEL, name, description: '', sound: true },
+];
 
-async function prepareMessaging() {
-  await requestNotificationPermission();
-  // The first answer can be that of a prompt which never showed.
+async function prepareMessaging(buildConfig: BuildConfig) {
+  // On iPhones the first answer can be that of a prompt which never showed. Androids would ask twice.
+  if (device.os === 'ios') await requestNotificationPermission();
   const permission = await requestNotificationPermission();
-  if (device.os === 'android') await notifications.createChannel(channel);
+  if (device.os === 'android')
+    await Promise.all(channels(buildConfig).map(channel => notifications.createChannel(channel)));
   await messaging.register();
   return permission;
 }
@@ -55,7 +60,7 @@ export const initializeFirebase: Epic = (actions, _store, { buildConfig }) =>
     onlyWhenFirebaseIsOn(buildConfig),
     filter(action => isAction(action, 'APP_INITIALISATION_FINISHED')),
     take(1),
-    mergeMap(() => from(prepareMessaging()).pipe(catchError(() => EMPTY))),
+    mergeMap(() => from(prepareMessaging(buildConfig)).pipe(catchError(() => EMPTY))),
     concatMap(permission => [
       firebaseInitialized(permission),
       makeAction(ActionTypes.LOG_DATA, { data: { 'settings:notifications': permission } }),

@@ -146,6 +146,7 @@ export function RichTextEditor(props: Props) {
         originWhitelist={['*']}
         onMessage={({ nativeEvent }) => receive(nativeEvent.data)}
         keyboardSuggestions
+        opensKeyboard
         style={[{ flex: 1, opacity: 0.99 }, props.webViewStyles]}
       />
     </View>

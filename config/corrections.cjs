@@ -1,0 +1,69 @@
+const fs = require('node:fs');
+const path = require('node:path');
+
+const {
+  AndroidConfig: { Manifest },
+  withAndroidManifest,
+  withDangerousMod,
+  withEntitlementsPlist,
+  withInfoPlist,
+} = require('expo/config-plugins');
+
+/** What the plugins of kits leave wrong. The last plugin works first: these stand before the plugins that they correct. */
+
+/**
+ * Three kits claim the address by which other apps get a file, and Android takes any of them. That of
+ * `react-native-blob-util` stays: it alone covers all folders.
+ */
+const otherFileOwners = [
+  'com.fileviewerturbo.FileProvider',
+  'com.reactnative.ivpusic.imagepicker.IvpusicImagePickerFileProvider',
+];
+const withOneFileOwner = config =>
+  withAndroidManifest(config, changed => {
+    Manifest.ensureToolsAvailable(changed.modResults);
+    const application = Manifest.getMainApplicationOrThrow(changed.modResults);
+    application.provider = [
+      ...(application.provider ?? []),
+      ...otherFileOwners.map(name => ({ $: { 'android:name': name, 'tools:node': 'remove' } })),
+    ];
+    return changed;
+  });
+
+/** Apple signs a build that names push messages only for customers who have them. */
+function withoutIosPush(config) {
+  const unnamed = withEntitlementsPlist(config, changed => {
+    delete changed.modResults['aps-environment'];
+    return changed;
+  });
+  return withInfoPlist(unnamed, changed => {
+    const { UIBackgroundModes: modes = [] } = changed.modResults;
+    changed.modResults.UIBackgroundModes = modes.filter(mode => mode !== 'remote-notification');
+    return changed;
+  });
+}
+
+/** Only one service hears of a new push token: Intercom's, which has to pass it on to Firebase's kit. */
+const withSharedPushTokens = config =>
+  withDangerousMod(config, [
+    'android',
+    changed => {
+      const folder = path.join('app/src/main/java', ...changed.android.package.split('.'));
+      const file = path.join(
+        changed.modRequest.platformProjectRoot,
+        folder,
+        'IntercomFirebaseMessagingService.kt',
+      );
+      const service = fs.readFileSync(file, 'utf8');
+      const shared = service
+        .replace(
+          'import expo.modules.notifications.service.ExpoFirebaseMessagingService',
+          'import io.invertase.firebase.messaging.ReactNativeFirebaseMessagingService',
+        )
+        .replace(': ExpoFirebaseMessagingService()', ': ReactNativeFirebaseMessagingService()');
+      fs.writeFileSync(file, shared);
+      return changed;
+    },
+  ]);
+
+module.exports = { withOneFileOwner, withoutIosPush, withSharedPushTokens };
