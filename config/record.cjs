@@ -20,6 +20,9 @@ const secrets = [
   ['social_login', 'apple_app_secret'],
 ];
 
+/** The sign-in with these providers doesn't work without. */
+const readableSecrets = ['twitter_secret', 'linkedin_secret', 'microsoft_client_secret'];
+
 function readBuildRecord(wanted) {
   const file = buildRecordFile(wanted);
   const record = JSON.parse(fs.readFileSync(file, 'utf8'));
@@ -28,6 +31,9 @@ function readBuildRecord(wanted) {
     throw new Error(
       `${path.basename(file)} holds secrets that would be readable in the app: ${filled.join(', ')}. Leave them empty; the site keeps its own.`,
     );
+  const readable = readableSecrets.filter(field => record.social_login?.[field]);
+  if (record.app_type === 'live' && readable.length > 0)
+    console.warn(`Whoever unpacks the app can read ${readable.join(', ')} of ${path.basename(file)}.`);
   return record;
 }
 

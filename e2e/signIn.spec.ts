@@ -1,7 +1,10 @@
 import { expect, test } from '../site/testing/fixture';
 import { post, signIn } from './member';
 
-test('a guest looks around, signs in over the screen they are on, and stays signed in', async ({ page }) => {
+test('a guest looks around, signs in over the screen they are on, and stays signed in', async ({
+  page,
+  site,
+}) => {
   await page.goto('/');
   await page.getByText('Look around first').click();
   await expect(post(page, 'Regatta weekend')).toBeVisible();
@@ -14,6 +17,15 @@ test('a guest looks around, signs in over the screen they are on, and stays sign
   await page.reload();
   await page.getByRole('tab', { name: 'More' }).click();
   await expect(page.getByText('Maya Lindqvist')).toBeVisible();
+
+  await test.step('another host that the site leads to learns nothing of the sign-in', async () => {
+    const location = `${site.url.replace('127.0.0.1', 'localhost')}/elsewhere`;
+    const match = { path: 'fenwix/v1/activity' };
+    await site.control.fault({ match, answer: { status: 302 }, headers: { location } });
+    await page.reload();
+    const log = await site.control.wait({ match: { path: '/elsewhere' } });
+    expect(log.filter(({ headers }) => headers.accesstoken)).toEqual([]);
+  });
 });
 
 test('a link that comes before the sign-in opens after it; one for a new password at once', async ({

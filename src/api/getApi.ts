@@ -3,7 +3,12 @@ import { onNewPushLive } from '@/config/remoteUpdates';
 import { getExternalCodeSetup } from '@/hooks/registry';
 
 import { AxiosApi } from './AxiosApi';
-import { type SiteHeaders, buildHeaderDecorator, keepAliveDecorator } from './decorators/headers';
+import {
+  type SiteHeaders,
+  type TokenRenewal,
+  buildHeaderDecorator,
+  keepAliveDecorator,
+} from './decorators/headers';
 import { PushLiveDecorator } from './decorators/pushLive';
 import { RestNoRouteDecoratorBuilder } from './decorators/restNoRoute';
 import { AuthRevokationDecoratorBuilder } from './decorators/signIn';
@@ -26,6 +31,7 @@ interface Slots {
   restNoRoute?: Listener;
   error?: Listener<[error: unknown]>;
   viewedMember?: unknown;
+  renewal?: TokenRenewal | null;
   custom: SiteHeaders;
 }
 
@@ -60,6 +66,9 @@ export const setErrorListener = (listener: Listener<[error: unknown]>) => {
 export const setIsViewingUserId = (userId: unknown) => {
   slots.viewedMember = userId;
 };
+export const setTokenRenewal = (renewal: TokenRenewal | null) => {
+  slots.renewal = renewal;
+};
 /** `serverUrl` is the site whose sign-in token is among the headers: the token goes nowhere else. */
 export const setCustomHeaders = (headers: HeaderValues, serverUrl: string | null | undefined) => {
   slots.custom = { headers, serverUrl };
@@ -85,7 +94,10 @@ const viewAsDecorator = ViewAsDecoratorBuilder(
   () => slots.viewedMember,
   safely(() => slots.viewAsSwitch),
 );
-const headerDecorator = buildHeaderDecorator(() => slots.custom);
+const headerDecorator = buildHeaderDecorator(
+  () => slots.custom,
+  () => slots.renewal,
+);
 
 function createClient(serverUrl: string) {
   const client = new AxiosApi(serverUrl);

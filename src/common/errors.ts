@@ -5,6 +5,7 @@ export const NO_INTERNET_ERROR_CODE = 'no_connection';
 /** Why the app couldn't start. */
 export const errorTypes = {
   noData: 'noData',
+  noAnswerYet: 'noAnswerYet',
   appInternalError: 'appInternalError',
   changeTranslationError: 'changeTranslationError',
   dynamicFontLoadingError: 'dynamicFontLoadingError',

@@ -15,6 +15,8 @@ test.each<[what: string, result: unknown, expected: unknown]>([
   ['name with a broken code', documentFilename('https://a.org/100%.pdf'), '100%.pdf'],
   ['local name', documentFilename('/docs/a#1?.pdf'), 'a#1-.pdf'],
   ['long name', documentFilename(`${'a'.repeat(200)}.docx`), `${'a'.repeat(95)}.docx`],
+  ['long name in another script', documentFilename(`${'字'.repeat(100)}.pdf`), `${'字'.repeat(75)}.pdf`],
+  ['name turned around', documentFilename('invoice\u202efdp.exe'), 'invoicefdp.exe'],
   ['name cut through an emoji', documentFilename(`${'a'.repeat(95)}😀😀.pdf`), `${'a'.repeat(95)}.pdf`],
   [
     'format of an address',

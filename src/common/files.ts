@@ -67,6 +67,16 @@ export function getUrlFileFormat(urlOrPath: string | null | undefined) {
 }
 
 const longestName = 100;
+/** Phones allow 255, and a running download adds an ending of its own. */
+const mostBytes = 230;
+/** Signs that turn the writing around: an "exe" can pass for a "pdf" with them. */
+const directionSigns = /[\u061c\u200e\u200f\u202a-\u202e\u2066-\u2069]/g;
+
+const bytesOf = (text: string) =>
+  Array.from(text, sign => sign.codePointAt(0) ?? 0).reduce(
+    (sum, code) => sum + (code < 0x80 ? 1 : code < 0x800 ? 2 : code < 0x10000 ? 3 : 4),
+    0,
+  );
 
 /** A name that may be stored and shown, whatever an address or a member has made of it. */
 export function documentFilename(urlOrName: string | null | undefined): string {
@@ -74,11 +84,14 @@ export function documentFilename(urlOrName: string | null | undefined): string {
   const name = (isAddress(urlOrName ?? '') ? decodePath(piece) : piece)
     // oxlint-disable-next-line no-control-regex -- control characters are what is looked for
     .replace(/[\u0000-\u001f\u007f/\\:*?"<>|]/g, '-')
+    .replace(directionSigns, '')
     .trim();
   if (name === '' || name === '.' || name === '..') return 'document';
-  if (name.length <= longestName) return name;
   const extension = /\.[^.]{1,10}$/.exec(name)?.[0] ?? '';
-  return startOf(name, longestName - extension.length) + extension;
+  let stem = name.slice(0, name.length - extension.length);
+  if (name.length > longestName) stem = startOf(stem, longestName - extension.length);
+  while (bytesOf(stem + extension) > mostBytes) stem = startOf(stem, stem.length - 1);
+  return stem + extension;
 }
 
 export const isInExtensionList = (urlOrName: string | null | undefined): boolean =>

@@ -1,6 +1,7 @@
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
+import { setPageLeaving } from '@/platform/webView/filter';
 import { registerEpics } from '@/store/epicMap';
 import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
@@ -9,6 +10,7 @@ import { registerListParts } from '@/ui/lists/listParts';
 
 import { TrackPlayerControllerMini } from './audio/TrackPlayerControllerMini';
 import { createOptionRenderers, OptionText } from './html/optionDrawing';
+import { openFromPage } from './webViews/otherApps';
 
 const screens = {
   PageScreen: lazyScreen(async () => ({ default: (await import('./pages/PageScreen')).PageScreen })),
@@ -24,6 +26,7 @@ export function register() {
   );
   // Titles of options are drawn by a floor below this one.
   setOptionHtml({ Component: OptionText, createRenderers: createOptionRenderers });
+  setPageLeaving(openFromPage);
   registerListParts({ TrackPlayerControllerMini });
   if (getExternalCodeSetup().configApi.trackPlayerEnabled)
     void import('./audio/trackPlayer').then(({ setUpTrackPlayer }) => setUpTrackPlayer());

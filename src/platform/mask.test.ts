@@ -48,6 +48,12 @@ test.each<[what: string, value: unknown, masked: unknown]>([
       responses: [{ body: { refresh_token: '***', secret_key: '***', mp_api_auth_key: '***', user_id: 5 } }],
     },
   ],
+  ['records kept as text', '{"user_pass":"p\\"w","id":5}', '{"user_pass":"***","id":5}'],
+  [
+    'records and tokens within a message',
+    'Got "{\\"access_token\\":\\"t\\"}" and eyJhbGciOi.eyJzdWIi.c2ln.',
+    'Got "{\\"access_token\\":\\"***\\"}" and ***.',
+  ],
   ['nothing in an empty field', { accessToken: '' }, { accessToken: '' }],
 ])('blanks %s', (_what, value, masked) => {
   expect(maskSecrets(value)).toEqual(masked);

@@ -1,12 +1,32 @@
 const secretName =
-  /^(authorization|bypass-tutor|memberpress-api-key|cookie|set-cookie|fxapp-cookie|.*api[-_]?(auth[-_]?)?key|encryptionkey|pass(word|_?wd|\d)?|.*[-_]?(token|secret|password(_confirm)?)|secret[-_]?key|tutor_lms_auth|receipt|transactionreceipt)$/i;
+  /^(authorization|bypass-tutor|memberpress-api-key|cookie|set-cookie|fxapp-cookie|.*api[-_]?(auth[-_]?)?key|encryptionkey|(.*_)?pass(word|_?wd|\d)?|.*[-_]?(token|secret|password(_confirm)?)|secret[-_]?key|tutor_lms_auth|receipt|transactionreceipt)$/i;
 /** In an address, and in form text, which begins with a name. */
 const secretInText =
   /((?:^|[?&#])(?:[^=&#\s]*(?:token|secret|password)|(?:api|secret)[-_]?key|key|login|signature)=)[^&#\s]+/gi;
 
+const token = /\beyJ[\w-]+\.[\w-]+\.[\w-]*/g;
+/** A field of a record within a longer text, whose quotes may be escaped. */
+const field = /(\\*")([\w-]+)\1(\s*:\s*)\1([^"\\]+)\1/g;
+
+function maskText(text: string): string {
+  if (/^\s*[[{]/.test(text)) {
+    try {
+      return JSON.stringify(maskSecrets(JSON.parse(text)));
+    } catch {
+      // only looks like a record
+    }
+  }
+  return text
+    .replace(secretInText, '$1***')
+    .replace(token, '***')
+    .replace(field, (whole, quote: string, name: string, colon: string) =>
+      secretName.test(name) ? `${quote}${name}${quote}${colon}${quote}***${quote}` : whole,
+    );
+}
+
 /** A copy for logs, traces and reports: secrets are blanked by name, also inside texts. */
 export function maskSecrets(value: unknown, depth = 6): unknown {
-  if (typeof value === 'string') return value.replace(secretInText, '$1***');
+  if (typeof value === 'string') return maskText(value);
   if (typeof value === 'function') return '[function]';
   if (value === null || typeof value !== 'object') return value;
   if (depth === 0) return '[…]';

@@ -9,6 +9,7 @@ const signInCodes = [
   'fxapp_rest_user_suspended',
   'fx_rest_authorization_required',
 ];
+export const isSignInCode = (code: unknown): boolean => signInCodes.includes(String(code));
 
 /** Screens load side by side, and every answer reports a lapsed sign-in: one check of the token is enough. */
 const pauseSeconds = 30;
@@ -44,7 +45,7 @@ export function AuthRevokationDecoratorBuilder(
       const response = responseOf(error);
       if (!response) throw error;
       const { code } = Object(response.data) as { code?: unknown };
-      if (signInCodes.includes(String(code))) onExpire();
+      if (isSignInCode(code)) onExpire();
       else readHeaders(response);
       return Promise.reject(response.data || error);
     }

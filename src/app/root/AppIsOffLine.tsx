@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { isProductionBuild } from '@/common/build';
+import { errorTypes, type StartupErrorRecord } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { Animated, Easing, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { dialogs } from '@/platform/dialogs';
@@ -22,7 +23,8 @@ interface Props {
 export function AppIsOffLine({ message, onRetry, onClearAppCache }: Props) {
   const isLive = isProductionBuild();
   const kind = isLive ? 'appInitializationErrro' : 'devAppInitializationErrro';
-  const heading = text(`${kind}Heading`);
+  const isWaiting = (message as Partial<StartupErrorRecord>).errorType === errorTypes.noAnswerYet;
+  const heading = text(isWaiting ? 'slowStartHeading' : `${kind}Heading`);
   const opacity = useSharedValue(0);
   useEffect(() => {
     opacity.set(withTiming(1, { duration: 300, easing: Easing.linear }));
@@ -55,7 +57,7 @@ export function AppIsOffLine({ message, onRetry, onClearAppCache }: Props) {
         <Text role="heading" style={styles.heading}>
           {heading}
         </Text>
-        <Text style={styles.message}>{text(`${kind}Message`)}</Text>
+        <Text style={styles.message}>{text(isWaiting ? 'slowStartMessage' : `${kind}Message`)}</Text>
         <Pressable
           role="button"
           onPress={onRetry}

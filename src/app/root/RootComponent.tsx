@@ -2,12 +2,12 @@ import { useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react
 import { useTranslation } from 'react-i18next';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
+import { errorTypes, type StartupErrorRecord } from '@/common/errors';
 import { AppLock } from '@/features/auth/lock/LocalAuth';
 import { ModerationSheets } from '@/features/moderation/ModerationSheets';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { ReactionsProvider } from '@/kits/posts/reactions/ReactionsProvider';
 import { AppWithNavigationState } from '@/navigation/screens/root/AppWithNavigationState';
-import { motion } from '@/platform/motion';
 import { network } from '@/platform/network';
 import type { NetworkState } from '@/platform/network/types';
 import { screen } from '@/platform/screen';
@@ -19,13 +19,13 @@ import { appInitialisationRequested } from '@/store/site/appInitialisation';
 import { changeNetworkStatus } from '@/store/site/network';
 import type { RootState } from '@/store/state';
 import { ActionBottomSheetProvider } from '@/ui/actions/ActionBottomSheet';
-import { beginFirstFrame } from '@/ui/AfterFirstFrame';
 import { AppDelayedRendering } from '@/ui/loaders/AppDelayedRendering';
 import { PortalHost, PortalProvider } from '@/ui/Portal';
 
 import { MaintenanceModeScreen } from '../gates/MaintenanceModeScreen';
 import { reportError } from './crashReports';
 import { OfflineToast } from './OfflineToast';
+import { useFirstFrame } from './useFirstFrame';
 
 interface Props {
   ioOptions: Dependencies;
@@ -65,26 +65,9 @@ function useConnection() {
   useEffect(() => network.subscribe(follow), [follow]);
 }
 
+const patience = 10_000; // ms that a member waits without a word
 const shortStart = 500; // ms that need no sign of waiting
 const restOfStart = 3000; // ms for the first screen's own pictures and requests
-
-/** Until the first screen shows, what isn't needed for it waits: controls, and answers of the site. */
-function useFirstFrame(isDrawn: boolean) {
-  const end = useRef<() => void>(undefined);
-  useLayoutEffect(() => {
-    const [showControls, endMotion] = [beginFirstFrame(), motion.begin()];
-    end.current = () => {
-      showControls();
-      endMotion();
-    };
-    return () => end.current?.();
-  }, []);
-  useEffect(() => {
-    if (!isDrawn) return undefined;
-    const frame = requestAnimationFrame(() => setTimeout(() => end.current?.())); // after it is painted
-    return () => cancelAnimationFrame(frame);
-  }, [isDrawn]);
-}
 
 /** The first component inside the store: starts the app, and decides what shows while it starts. */
 export function RootComponent({
@@ -145,6 +128,19 @@ export function RootComponent({
     }
   }, [isStarted, isLoading, isLoaded, isInMaintenance]); // oxlint-disable-line react/exhaustive-deps -- only the start's own steps count
 
+  // The request goes on: when its answer comes after all, the app opens.
+  const isPending = !isStarted && !error && !isWaiting && !isInMaintenance;
+  useEffect(() => {
+    if (!isPending) return undefined;
+    const notice: StartupErrorRecord = {
+      errorPlace: 'initialisation',
+      errorType: errorTypes.noAnswerYet,
+      error: '',
+    };
+    const timer = setTimeout(() => onAppInitalizationFailed(notice), patience);
+    return () => clearTimeout(timer);
+  }, [isPending, isLoading, onAppInitalizationFailed]);
+
   const last = useRef({ error, isInMaintenance });
   useEffect(() => {
     const before = last.current;
@@ -159,9 +155,9 @@ export function RootComponent({
     <View style={styles.screen}>
       <PortalProvider>
         <ActionBottomSheetProvider>
-          <OfflineToast t={t} />
+          {isDrawn ? <OfflineToast t={t} /> : null}
           {isInMaintenance ? <MaintenanceModeScreen /> : null}
-          {isDrawn ? <AppWithNavigationState ioOptions={ioOptions} /> : null}
+          {isDrawn && !isInMaintenance ? <AppWithNavigationState ioOptions={ioOptions} /> : null}
           {/* Seen when the app is rebuilt for a site without a splash picture. */}
           {isDrawn || isInMaintenance ? null : (
             <AppDelayedRendering loaderDelay={shortStart} renderChildrenDirectly>

@@ -9,8 +9,10 @@ import {
   setOnNotificationChangeListener,
   setOnViewAsSwitchListener,
   setRestNoRouteListener,
+  setTokenRenewal,
 } from '@/api/getApi';
 import { headersSelector, isViewingAsUserIdSelector } from '@/api/headers';
+import { tokenRenewal } from '@/features/auth/tokenCheck';
 import { IntercomProvider } from '@/features/reports/IntercomProvider';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -37,6 +39,7 @@ export function connectStore(store: AppStore, userAgent: string) {
   tellIntercom();
   store.subscribe(tellIntercom);
 
+  setTokenRenewal(tokenRenewal(store));
   setErrorListener(error => reportError(error));
   const isInMaintenance = () => getState().maintenanceMode.isMaintenanceModeOn;
   setOnExpireListener(() => dispatch(makeAction(ActionTypes.VALIDATE_TOKEN, {})));
@@ -56,4 +59,5 @@ export function disconnectStore() {
   setOnNotificationChangeListener(null);
   setOnMessageChangeListener(null);
   setOnExpireListener(null);
+  setTokenRenewal(null);
 }

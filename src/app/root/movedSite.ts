@@ -35,8 +35,8 @@ export async function withServerUrl({ getState, dispatch }: AppStore): Promise<v
   if (!confirmed || confirmed === address) {
     if (!config.root_server_url) dispatch(insecureChangeUrl(address));
   } else {
+    dispatch(changeUrl(address)); // first: the sign-out asks for a guest's menu and settings
     dispatch(logoutSuccess());
-    dispatch(changeUrl(address));
   }
   await StorageManager.setItem(storageKey, address).catch(() => undefined);
 }

@@ -53,11 +53,9 @@ test('a start that has failed can be tried again, and opens the app once the sit
   expect(screen.queryByText(failed)).toBeNull();
 });
 
-test('an open app that lost its site comes back with the connection', async () => {
-  open();
-  await screen.findByText('The app', {}, patient);
+test('a start that failed comes back with the connection', async () => {
   await site.control.fault({ match: batch, answer: refusal });
-  act(() => void globalStore?.dispatch(appInitialisationRequested()));
+  open();
   await screen.findByText(failed, {}, patient);
   await site.control.clear();
   act(() => platformTest.raise('network', { connected: false, type: 'none' }));
@@ -72,7 +70,10 @@ test('maintenance lasts through failed tries, and ends by itself', async () => {
   await screen.findByText('We’ll be right back', {}, patient);
   await site.control.fault({ match: batch, answer: refusal });
   act(() => void globalStore?.dispatch(appInitialisationRequested()));
-  await waitFor(() => expect(globalStore?.getState().appInitialisation.error).toBe('Try later'), patient);
+  await waitFor(
+    () => expect(globalStore?.getState().appInitialisation.refreshError).toBe('Try later'),
+    patient,
+  );
   expect(screen.getByText('We’ll be right back')).toBeTruthy();
   expect(screen.queryByText(failed)).toBeNull();
   await site.control.clear();

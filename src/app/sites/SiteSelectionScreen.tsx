@@ -47,6 +47,7 @@ export default function SiteSelectionScreen({ navigation }: { navigation: Naviga
           label={t('sites:switch')}
           disabled={list.isCurrent}
           onPress={list.confirm}
+          labelStyle={list.isCurrent && { color: colors.textColor }}
           style={[
             global.roundButton,
             styles.button,

@@ -3,6 +3,7 @@ import {
   concat,
   concatMap,
   defer,
+  EMPTY,
   filter,
   from,
   map,
@@ -12,6 +13,7 @@ import {
   of,
   switchMap,
   take,
+  timer,
 } from 'rxjs';
 
 import { errorTypes, type StartupErrorRecord } from '@/common/errors';
@@ -64,22 +66,48 @@ const reloads = new Set<string>([
   ActionTypes.SET_APP_LANGUAGE,
 ]);
 
-const isTrigger = (action: AnyAction) =>
-  action.type === ActionTypes.SET_APP_LANGUAGE
-    ? action.forceReload === true
-    : reloads.has(action.type) || action.type === ActionTypes.APP_INITIALISATION_REQUESTED;
+function isTrigger(action: AnyAction, { getState }: StoreAccess): boolean {
+  switch (action.type) {
+    case ActionTypes.SET_APP_LANGUAGE:
+      return action.forceReload === true;
+    // What was asked for the member reaches nobody any more.
+    case ActionTypes.LOGOUT_SUCCESS:
+      return getState().appInitialisation.isLoading === true;
+    default:
+      return reloads.has(action.type) || action.type === ActionTypes.APP_INITIALISATION_REQUESTED;
+  }
+}
+
+const pause = 30_000; // ms
+
+/** An open app whose refresh has failed stays open, and asks again after a while, or when the connection is back. */
+const refreshAgain: Epic = (actions, store, dependencies) =>
+  actions.pipe(
+    filter(action => isTrigger(action, store) || isAction(action, 'APP_INITIALISATION_FAILED')),
+    switchMap(action => {
+      if (isTrigger(action, store) || !store.getState().appInitialisation.isLoaded) return EMPTY;
+      const comesBack = actions.pipe(filter(each => isAction(each, 'NETWORK_STATUS_CHANGE') && each.online));
+      return merge(timer(pause), comesBack).pipe(
+        take(1),
+        switchMap(() => appInitialisationBatchRequest(store, dependencies, false)),
+      );
+    }),
+  );
 
 export const loadDataForAppInitialisation: Epic = (actions, store, dependencies) =>
-  actions.pipe(
-    filter(isTrigger),
-    switchMap(({ type }) =>
-      defer(dependencies.isDeviceOffline ?? isDeviceOffline).pipe(
-        switchMap(isOffline =>
-          isOffline ? initInOffline(store) : initOnline(store, dependencies, reloads.has(type)),
+  merge(
+    actions.pipe(
+      filter(action => isTrigger(action, store)),
+      switchMap(({ type }) =>
+        defer(dependencies.isDeviceOffline ?? isDeviceOffline).pipe(
+          switchMap(isOffline =>
+            isOffline ? initInOffline(store) : initOnline(store, dependencies, reloads.has(type)),
+          ),
+          catchError(failed),
         ),
-        catchError(failed),
       ),
     ),
+    refreshAgain(actions, store, dependencies),
   );
 
 /** A request met a route that the site doesn't have: its plugins may have changed, and with them the menu. */

@@ -1,6 +1,10 @@
 import { catchError, defer, EMPTY, type Observable, of } from 'rxjs';
 
+import type { ActivityRecord } from '@/api/records/activity';
+import type { CourseRecord } from '@/api/records/learndash';
+import type { MemberRecord } from '@/api/records/members';
 import type { MenuRecord, SettingsRecord } from '@/api/records/settings';
+import { fromPhp } from '@/common/records';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { device } from '@/platform/device';
 import { pictures } from '@/platform/pictures';
@@ -46,7 +50,28 @@ export function prefetchHomeScreen(menu: Partial<MenuRecord> = {}): Observable<A
 }
 
 /** Each once. Drawings aren't cached here. */
-export function menuIconsToPrefetch({ tabbar = [], more = [] }: Partial<MenuRecord> = {}): string[] {
-  const uris = [...tabbar, ...more].map(({ icon }) => icon?.uri).filter(uri => typeof uri === 'string');
+export function findUrisToPrefetch<T = Uri>(
+  list: readonly T[] = [],
+  extract: (item: T) => Uri = item => item as Uri,
+): string[] {
+  const uris = list.map(item => extract(item)).filter(uri => typeof uri === 'string');
   return [...new Set(uris)].filter(uri => uri && !uri.endsWith('.svg'));
 }
+
+export const menuIconsToPrefetch = ({ tabbar = [], more = [] }: Partial<MenuRecord> = {}) =>
+  findUrisToPrefetch([...tabbar, ...more], ({ icon }) => icon?.uri);
+
+// Kept for customers' code that warms the pictures of its own first screen.
+type WithAvatar = Pick<MemberRecord, 'avatar_urls'>;
+const avatarOf = ({ avatar_urls: avatar }: WithAvatar) => avatar?.full || avatar?.thumb;
+export const groupsToPrefetch = (groups: readonly WithAvatar[]) => findUrisToPrefetch(groups, avatarOf);
+export const membersToPrefetch = (members: readonly WithAvatar[]) => findUrisToPrefetch(members, avatarOf);
+export const coursesToPrefetch = (courses: readonly Pick<CourseRecord, 'cover_media'>[]) =>
+  findUrisToPrefetch(courses, ({ cover_media: cover }) => fromPhp(cover).large || fromPhp(cover).small);
+type Media = NonNullable<ActivityRecord['platform_media']>;
+export const activitiesToPrefetch = (
+  activities: readonly { platform_media?: Media; bp_media_ids?: Media }[] = [],
+) =>
+  activities.flatMap(({ platform_media: media, bp_media_ids: older = [] }) =>
+    findUrisToPrefetch(media ?? older, item => item.media_url || item.full),
+  );

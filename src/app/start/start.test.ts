@@ -3,6 +3,8 @@
  */
 import { StorageManager } from '@/config/storage';
 import { appInitialisationRequested } from '@/store/site/appInitialisation';
+import { changeNetworkStatus } from '@/store/site/network';
+import { setAppLanguage } from '@/store/site/settings';
 import { changeAppSite, NEW_SITE_CONFIG_KEY } from '@/store/site/sites';
 
 import { endApps, seenTypes, signIn, startActions, startApp, until, writeState } from '../testing/startApp';
@@ -99,6 +101,42 @@ test('a later start shows what was kept before the site answers, and unchanged s
   ]);
 });
 
+test.each([
+  ['both clocks', true],
+  ['the site’s clock alone', false],
+])(
+  'by %s the access token has run out: it is renewed first, and the member stays one',
+  async (_case, both) => {
+    await site.control.reset({ preset: 'private' });
+    if (both) await site.control.tokens({ access: 1 });
+    await startedBefore('maya');
+    if (both) await wait(1000);
+    else await site.control.clock({ forward: 25 * 60 * 60 });
+    await site.control.tokens({ access: 24 * 60 * 60 });
+    const renewal = { path: 'fenwix-app/auth/v2/jwt/access-token' };
+    await site.control.fault({ match: renewal, delay: 300 });
+    const after = last;
+    const store = await startApp(site.url);
+    await until('PERMISSIONS_REQUEST_SUCCESS');
+    const log = await site.control.log({ after });
+    const settings = log.filter(({ route }) => route.includes('/settings/:app'));
+    expect(settings.map(({ member }) => member)).toEqual(both ? ['maya'] : [undefined, 'maya']);
+    expect(store.getState().settings.settings.access_controls?.app?.can_access).not.toBe(false);
+    expect(await site.control.log({ after, match: renewal })).toHaveLength(1);
+  },
+);
+
+test('a kept app stays open while its site fails, and refreshes when the connection is back', async () => {
+  await startedBefore();
+  await site.control.fault({ match: batch, times: 3, answer: refusal });
+  const store = await startApp(site.url);
+  await until('APP_INITIALISATION_FAILED');
+  expect(store.getState().appInitialisation).toMatchObject({ isLoaded: true, refreshError: 'Try later' });
+  store.dispatch(changeNetworkStatus(true));
+  await until('SETTINGS_LOADED_FROM_CACHE');
+  expect(store.getState().appInitialisation).toMatchObject({ isLoaded: true, refreshError: null });
+});
+
 test('settings that have changed take effect while the app is open', async () => {
   await startedBefore();
   const primaryColor = '#123456';
@@ -155,6 +193,20 @@ test('a session that the site has ended ends in the app, and the app stays open'
   await until('APP_INITIALISATION_FINISHED', 2);
   const { auth, appInitialisation } = store.getState();
   expect([auth.isLoggedIn, auth.token, appInitialisation.isLoaded]).toEqual([false, '', true]);
+});
+
+test('a session that ends while the app loads anew: it opens for a guest', async () => {
+  const store = await startApp(site.url);
+  await until('APP_INITIALISATION_FINISHED', 2);
+  await signIn(store, 'maya');
+  await until('PERMISSIONS_REQUEST_SUCCESS');
+  await site.control.tokens({ revoke: true });
+  const finished = seenTypes().filter(type => type === 'APP_INITIALISATION_FINISHED').length;
+  store.dispatch(setAppLanguage('en_US', true));
+  await until('LOGOUT_SUCCESS');
+  await until('APP_INITIALISATION_FINISHED', finished + 1);
+  const { auth, appInitialisation } = store.getState();
+  expect([auth.isLoggedIn, appInitialisation.isLoaded]).toEqual([false, true]);
 });
 
 test('a network whose list is refused is not asked without end', async () => {

@@ -34,6 +34,7 @@ import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { listParts } from '@/ui/lists/listParts';
 
+import { openFromPage } from '../webViews/otherApps';
 import type { InSheet } from './PageHeader';
 import { PageView } from './PageView';
 import { usePageStack } from './usePageStack';
@@ -127,7 +128,8 @@ export function PageScreen(props: Props) {
     if (url === 'about:blank' || isRefused(url)) return;
     const isWeb = url.startsWith('http');
     const isOutside = isWeb && (item?.data?.open_external || shouldOpenInExternalBrowser(url));
-    if (isOutside || (!isWeb && (await links.canOpen(url).catch(() => false)))) {
+    if (!isWeb && (await links.canOpen(url).catch(() => false))) return openFromPage(url);
+    if (isOutside) {
       await links.open(url).catch(() => onNext(url, page));
       return;
     }

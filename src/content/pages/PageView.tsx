@@ -125,7 +125,9 @@ export function PageView(props: Props) {
       case 'enable-single-webview-navigation':
         return props.onSingleView();
       case 'tutor_share_certificate':
-        return void sharing.link({ url, title: fixedTitle || title });
+        return isSameSite(url, serverUrl)
+          ? void sharing.link({ url, title: fixedTitle || title })
+          : undefined;
       case 'enable-pull-refresh':
         return setPull('on');
       case 'disable-pull-refresh':

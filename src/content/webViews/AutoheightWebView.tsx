@@ -11,13 +11,14 @@ import { useLinking } from '@/navigation/links/useLinking';
 import { getNavigationService } from '@/navigation/service';
 import type { NavigationTarget } from '@/navigation/types';
 import { device } from '@/platform/device';
-import { links } from '@/platform/links';
+import { isAtHome } from '@/platform/http/places';
 import { isRefused } from '@/platform/links/schemes';
 import { WebView } from '@/platform/webView';
-import type { LoadRequest, WebViewHandle, WebViewProps } from '@/platform/webView/types';
+import type { LoadRequest, WebSource, WebViewHandle, WebViewProps } from '@/platform/webView/types';
 import { useAppSelector } from '@/store/hooks';
 
-import { type LinkReport, readShellReport, shellScript } from './shellScript';
+import { openFromPage } from './otherApps';
+import { isShellReport, type LinkReport, readShellReport, shellScript } from './shellScript';
 import { WebFailure } from './WebFailure';
 
 export interface AutoheightWebViewProps extends Omit<WebViewProps, 'ref'> {
@@ -33,6 +34,8 @@ export interface AutoheightWebViewProps extends Omit<WebViewProps, 'ref'> {
   restrictIframeWidth?: boolean;
 }
 
+const addressOf = (source: WebSource) => ('uri' in source ? source.uri : source.baseUrl);
+
 /** Some phones draw a very high page only from a texture of its own. */
 const veryHigh = 2000;
 
@@ -41,10 +44,6 @@ const frameLimit = `iframe { max-width: ${DEVICE_WIDTH - DEVICE_WIDTH / 10}px; }
 /** Android's way of naming an app for a web page. */
 const webAddress = (url: string) =>
   device.os === 'android' ? url.replace(/^intent:(?=\/\/)/i, 'https:') : url;
-
-async function openBySystem(url: string) {
-  if (await links.canOpen(url).catch(() => false)) await links.open(url).catch(() => undefined);
-}
 
 /** A web page as high as its content, or one that scrolls by itself. Its links go where the app's links go. */
 export function AutoheightWebView(props: AutoheightWebViewProps) {
@@ -69,6 +68,7 @@ export function AutoheightWebView(props: AutoheightWebViewProps) {
   const [pageHeight, setPageHeight] = useState(0);
   const openedFromFrames = useRef(new Set<string>());
   const page = useRef<WebViewHandle>(null);
+  const shownAddress = useRef<string>(undefined); // where redirects and links have led
   useImperativeHandle(webViewRef, () => ({
     injectJavaScript: script => page.current?.injectJavaScript(script),
     reload: () => page.current?.reload(),
@@ -88,31 +88,39 @@ export function AutoheightWebView(props: AutoheightWebViewProps) {
     if (isRefused(url)) return;
     if (onLinkPress) onLinkPress(url);
     else if (!allowWebViewNavigation) return;
-    else if (isLinkable(url)) void openBySystem(url);
+    else if (isLinkable(url)) void openFromPage(url);
     else void attemptDeepLink(false)(null, url);
   };
 
-  const press = ({ url, href, target, isHandled, isInFrame }: LinkReport) => {
+  const press = ({ url, target, isHandled, isInFrame }: LinkReport) => {
     if (target === '_blank') {
       const { server_url: ofBuild, compatibility } = buildConfig;
-      if (!compatibility?.universal_link || !isSameSite(url, ofBuild)) return void openBySystem(url);
+      if (!compatibility?.universal_link || !isSameSite(url, ofBuild)) return void openFromPage(url);
     }
     if (isHandled && !isInFrame) return undefined;
     if (isInFrame) openedFromFrames.current.add(url);
-    return open(url || href);
+    return open(url);
   };
 
+  /** Frames of other sites can speak, too; only the page itself is meant. */
+  const isOwnPage = (sender: string) =>
+    !/^https?:/i.test(sender) ||
+    isAtHome(sender, addressOf(view.source)) ||
+    isAtHome(sender, shownAddress.current);
+
   const hear: WebViewProps['onMessage'] = event => {
-    const report = readShellReport(event.nativeEvent.data);
-    if (!report) view.onMessage?.(event);
-    else if (report.shell === 'link') press(report);
-    else if (report.height > 0) setPageHeight(report.height);
+    const { data, url } = event.nativeEvent;
+    if (!isOwnPage(url)) return;
+    if (!isShellReport(data)) return view.onMessage?.(event);
+    const report = readShellReport(data);
+    if (report?.shell === 'link') press(report);
+    else if (report) setPageHeight(report.height);
   };
 
   const mayLoad = (request: LoadRequest) => {
     const url = request.url || request.mainDocumentUrl || '';
     if (!/^https?:\/\//i.test(url)) {
-      void openBySystem(webAddress(url));
+      void openFromPage(webAddress(url));
       return false;
     }
     if (!openedFromFrames.current.has(url)) return view.onShouldStartLoadWithRequest?.(request) ?? true;
@@ -137,6 +145,10 @@ export function AutoheightWebView(props: AutoheightWebViewProps) {
         scrollEnabled={scrollEnabled}
         injectedJavaScript={`${shell}\n${view.injectedJavaScript ?? ''}`}
         onMessage={hear}
+        onNavigationStateChange={state => {
+          shownAddress.current = state.url;
+          view.onNavigationStateChange?.(state);
+        }}
         onOpenWindow={({ nativeEvent }) => open(nativeEvent.targetUrl)}
         onShouldStartLoadWithRequest={mayLoad}
         style={[style, styles.page]}

@@ -173,7 +173,7 @@ describe('the shell around a page', () => {
     for (const link of ['#out b', '#own', '#place', '#next'])
       page.document.querySelector<HTMLElement>(link)?.click();
     expect(pressed()).toMatchObject([
-      { url: 'https://a.example/', target: '_blank', className: 'x', isHandled: false, isInFrame: false },
+      { url: 'https://a.example/', target: '_blank', isHandled: false, isInFrame: false },
       { url: 'https://b.example/', isHandled: true },
     ]);
   });

@@ -4,9 +4,7 @@ import { watchHeight } from './pageHeight';
 
 export interface LinkReport {
   url: string;
-  href: string;
   target: string;
-  className: string;
   isHandled: boolean; // by a script of the page
   isInFrame: boolean;
 }
@@ -20,11 +18,26 @@ interface ShellSettings {
   width: string;
 }
 
-/** Nothing for messages of the page itself. */
+export const isShellReport = (message: string): boolean => message.startsWith('{"shell":');
+
+const asText = (value: unknown) => (typeof value === 'string' ? value : '');
+
+/** Nothing for one that says nothing: any script of the page can send what looks like a report. */
 export function readShellReport(message: string): ShellReport | undefined {
-  if (!message.startsWith('{"shell":')) return undefined;
   try {
-    return JSON.parse(message) as ShellReport;
+    const report = Object(JSON.parse(message)) as Record<string, unknown>;
+    const height = Number(report.height);
+    if (report.shell === 'height')
+      return height > 0 && height < Infinity ? { shell: 'height', height } : undefined;
+    const url = asText(report.url) || asText(report.href);
+    if (report.shell !== 'link' || !url) return undefined;
+    return {
+      shell: 'link',
+      url,
+      target: asText(report.target),
+      isHandled: report.isHandled === true,
+      isInFrame: report.isInFrame === true,
+    };
   } catch {
     return undefined;
   }
@@ -63,7 +76,7 @@ export const shellScript = ({ css, height, width }: ShellSettings): string => `
       var isHandled = event.defaultPrevented;
       event.preventDefault();
       tell({
-        shell: 'link', url: link.href, href: href, target: target, className: link.className,
+        shell: 'link', url: link.href, href: href, target: target,
         isHandled: isHandled, isInFrame: isInFrame
       });
     });

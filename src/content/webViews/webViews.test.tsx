@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 
+import { initLanguage } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { platformTest } from '@/platform/testing/observe';
@@ -14,6 +15,7 @@ import { ResizingWebView } from './ResizingWebView';
 
 const site = 'https://club.example';
 
+beforeAll(() => initLanguage());
 beforeEach(() => {
   platformTest.reset();
   platformTest.answer('random', 'uuid', 'mark');
@@ -21,6 +23,11 @@ beforeEach(() => {
   platformTest.answer('links', 'open', () => Promise.resolve());
 });
 
+/** Says yes to a question about another app. */
+const agree = async () => {
+  const yes = screen.queryByRole('button', { name: 'Open link' });
+  if (yes) await act(async () => void fireEvent.click(yes));
+};
 const opened = () => platformTest.calls('links', 'open').map(({ args }) => args[0]);
 
 /** Speaks as the page in the view does. */
@@ -84,7 +91,21 @@ describe('a page as high as its content', () => {
     const heard: string[] = [];
     const { press } = await draw({ onLinkPress: url => void heard.push(url), ...props });
     await press(link);
+    if (bySystem[0]?.startsWith('mailto:')) expect(opened()).toEqual([]);
+    await agree();
     expect([heard, opened()]).toEqual([taken, bySystem]);
+  });
+
+  test.each([
+    ['a link that is no text', '{"shell":"link","url":5}'],
+    ['no link', '{"shell":"link"}'],
+    ['no report', '{"shell":null}'],
+    ['an endless page', '{"shell":"height","height":1e999}'],
+  ])('%s changes nothing', async (_what, report) => {
+    const heard: unknown[] = [];
+    const page = await draw({ onMessage: event => heard.push(event), onLinkPress: url => heard.push(url) });
+    await page.send(report);
+    expect([heard, page.size(), opened()]).toEqual([[], ['200px', ''], []]);
   });
 
   test('one that doesn’t come is asked for again, also when the connection comes back', async () => {

@@ -17,6 +17,7 @@ export interface AuthState {
   errorMessage: string;
   restoredState: boolean;
   cameFromLogout: boolean; // until the next sign-in or start: links to the sign-in are ignored
+  wasEnded: boolean; // the last session, without the member's doing
   siteIsGoingToChange: boolean;
 }
 
@@ -40,6 +41,7 @@ const initialState: AuthState = {
   errorMessage: '',
   restoredState: false,
   cameFromLogout: false,
+  wasEnded: false,
   siteIsGoingToChange: false,
 };
 
@@ -74,6 +76,7 @@ function withSession(
       errorMessage: '',
       restoredState: false,
       cameFromLogout: false,
+      wasEnded: false,
     };
   } catch (error) {
     return {
@@ -97,6 +100,8 @@ export function auth(state: AuthState = initialState, action: AnyAction): AuthSt
     const { code, message } = action as { code?: string; message?: string };
     return { ...state, ...signedOut, errorCode: code ?? null, errorMessage: message ?? '' };
   }
+  if (isAction(action, 'LOGOUT_REQUEST'))
+    return { ...state, isLoggingOut: true, wasEnded: action.isOver ?? false, errorCode: null };
   if (isAction(action, 'LOGOUT_FAILURE')) {
     if (action.code === 'invalid_auth_token') return initialState;
     const { code: errorCode, message: errorMessage = '' } = action;
@@ -127,14 +132,14 @@ export function auth(state: AuthState = initialState, action: AnyAction): AuthSt
     // Also the exit of a sign-in with a provider, whose answer nobody waits for. The usual one goes on: its begin ends a sign-up.
     case ActionTypes.SIGNUP_EXIT:
       return state.isFetching && state.isWithProvider ? { ...state, isFetching: false } : state;
-    case ActionTypes.LOGOUT_REQUEST:
-      return { ...state, isLoggingOut: true, errorCode: null };
     case ActionTypes.LOGOUT:
-      return { ...initialState, cameFromLogout: true };
+      return { ...initialState, cameFromLogout: true, wasEnded: state.wasEnded };
     case ActionTypes.CHANGE_URL:
       return initialState;
     case ActionTypes.VALIDATE_TOKEN_LOADING:
       return { ...state, refreshingToken: true };
+    case ActionTypes.VALIDATE_TOKEN_FAILURE:
+      return { ...state, refreshingToken: false };
     case ActionTypes.APP_INITIALISATION_IN_PROGRESS:
       return state.siteIsGoingToChange ? { ...state, siteIsGoingToChange: false } : state;
     default:

@@ -275,14 +275,20 @@ describe('the tokens', () => {
   test('the site no longer takes the refresh token: signed out', async () => {
     await site.control.tokens({ member: 'maya', revoke: true });
     checkToken();
-    await waitFor(() => expect(app.auth()).toMatchObject({ isLoggedIn: false, cameFromLogout: true }));
+    await waitFor(() => expect(app.auth()).toMatchObject({ isLoggedIn: false, wasEnded: true }));
   });
 
-  test('a lost connection signs nobody out, and the next check renews', async () => {
-    for (const name of ['access-token', 'logout'])
-      await site.control.fault({ match: path(name), times: 1, answer: { cut: 'before' } });
+  test.each<[string, NonNullable<Parameters<Site['control']['fault']>[0]>['answer']]>([
+    ['a lost connection', { cut: 'before' }],
+    ['a page in place of an answer', { html: true }],
+    ['a firewall’s page', { html: true, status: 403 }],
+    ['an answer without tokens', { empty: 'record' }],
+    ['too many requests', { status: 429 }],
+    ['a broken site', { status: 503 }],
+  ])('%s signs nobody out, and the next check renews', async (_case, answer) => {
+    await site.control.fault({ match: path('access-token'), times: 1, answer });
     checkToken();
-    await waitFor(() => expect(app.news()).toContain('LOGOUT_FAILURE'));
+    await waitFor(() => expect(app.news()).toContain('VALIDATE_TOKEN_FAILURE'));
     expect(app.auth()).toMatchObject({ isLoggedIn: true, isLoggingOut: false, refreshingToken: false });
     checkToken();
     await waitFor(() => expect(app.news()).toContain('VALIDATE_TOKEN_SUCCESS'));

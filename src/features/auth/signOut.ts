@@ -26,13 +26,14 @@ async function leaveProvider(service: string, { social_login: ids }: BuildConfig
   }
 }
 
+/** A session that is over ends here, whatever the site answers; else a refused sign-out leaves the member signed in. */
 export const logout =
-  (): Thunk<RunningRequest> =>
+  (isOver = false): Thunk<RunningRequest> =>
   (dispatch, getState, { getApi, buildConfig }) => {
     const state = getState();
     const { auth, config } = state;
     if (auth.isLoggingOut) return noRequest();
-    dispatch(logoutRequest());
+    dispatch(logoutRequest(isOver));
     const device = deviceOf(state);
     const { promise, cancel } = getApi(config).logout({
       refresh_token: auth.refreshToken,
@@ -47,7 +48,7 @@ export const logout =
       },
       (error: { code?: string; message?: string } | null) => {
         const { code, message } = error ?? {};
-        if (code === 'rest_not_logged_in') return dispatch(logoutSuccess());
+        if (isOver || code === 'rest_not_logged_in') return dispatch(logoutSuccess());
         dispatch(code ? logoutFailure(code, message) : logoutFailure());
         return false;
       },

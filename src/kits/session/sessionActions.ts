@@ -22,10 +22,11 @@ declare module '@/store/actions' {
     LOGIN_REQUEST: Nothing;
     LOGIN_SUCCESS: Session;
     LOGIN_FAILURE: { code?: string; message?: string };
-    LOGOUT_REQUEST: Nothing;
+    LOGOUT_REQUEST: { isOver?: boolean };
     LOGOUT_SUCCESS: Nothing;
     LOGOUT_FAILURE: { code: string; message?: string };
     VALIDATE_TOKEN: Nothing;
+    VALIDATE_TOKEN_FAILURE: { error: unknown };
     SIGNUP_FIELDS_FETCH_REQUEST: Nothing;
     SIGNUP_FIELDS_FETCH_LOADING: Nothing;
     SIGNUP_FIELDS_FETCH_SUCCESS: { response: SignupFieldRecord[] };
@@ -70,11 +71,16 @@ export const loginSuccess = (
 ) => makeAction(ActionTypes.LOGIN_SUCCESS, { response, user, service: 'email', siteIsGoingToChange });
 export const loginFailure = (code?: string, message?: string) =>
   makeAction(ActionTypes.LOGIN_FAILURE, { code, message });
-export const logoutRequest = () => makeAction(ActionTypes.LOGOUT_REQUEST, {});
+/** `isOver`: the member hasn't asked for it; the session can't go on. */
+export const logoutRequest = (isOver = false) => makeAction(ActionTypes.LOGOUT_REQUEST, { isOver });
 /** The app-wide end of a session: every slice that belongs to a member starts anew. */
 export const logoutSuccess = () => makeAction(ActionTypes.LOGOUT_SUCCESS, {});
 export const logoutFailure = (code = 'default', message?: string) =>
   makeAction(ActionTypes.LOGOUT_FAILURE, { code, message });
+
+/** The tokens stay as they are, and so does the session. */
+export const validateTokenFailure = (error: unknown) =>
+  makeAction(ActionTypes.VALIDATE_TOKEN_FAILURE, { error });
 
 export const signupFieldsFetchRequest = () => makeAction(ActionTypes.SIGNUP_FIELDS_FETCH_REQUEST, {});
 export const signupFieldsFetchLoading = () => makeAction(ActionTypes.SIGNUP_FIELDS_FETCH_LOADING, {});

@@ -21,6 +21,7 @@ export interface WireRequest {
 export type Wire = (request: WireRequest) => { done: Promise<Answer>; cancel(): void };
 
 const mostRedirects = 10;
+const mostBytes = 8e9; // no course or film is longer; an endless answer would fill the phone
 
 /**
  * Fetches a file the same way on phones and in browsers: under a temporary name, with the headers that the
@@ -38,6 +39,7 @@ export function startDownload(
   const lastWire = (request.background && backgroundWire) || wire;
   let running: { cancel(): void } | undefined;
   let isCanceled = false;
+  let isEndless = false;
   let url = request.url; // after redirects the last one
 
   const get = async (file: string, range?: string, heldBytes = 0, client = wire): Promise<Answer> => {
@@ -49,6 +51,10 @@ export function startDownload(
         file,
         append: heldBytes > 0,
         onProgress(received, total) {
+          if (heldBytes + received > mostBytes) {
+            isEndless = true;
+            running?.cancel();
+          }
           if (file === partial || received > 1) report(heldBytes + received, total && heldBytes + total);
         },
       });
@@ -103,6 +109,7 @@ export function startDownload(
     } catch (error) {
       await files.remove(probe);
       if (!request.resume) await files.remove(partial);
+      if (isEndless) throw new PlatformError('too_large', 'The file has no end');
       throw isCanceled ? canceled() : error;
     }
   };

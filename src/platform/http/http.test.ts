@@ -26,6 +26,10 @@ beforeAll(async () => {
     if (request.method === 'OPTIONS') return response.writeHead(204, cors).end();
     if (request.url === '/slow') return undefined;
     if (request.url === '/broken') return request.socket.destroy();
+    if (request.url === '/away')
+      return response
+        .writeHead(302, { ...cors, location: `${site.replace('127.0.0.1', 'localhost')}/` })
+        .end();
     if (request.url === '/page')
       return response.writeHead(200, { ...cors, 'content-type': 'text/html' }).end('<p>1');
     void bodyOf(request).then(body => {
@@ -95,6 +99,13 @@ test('sends forms in their order, with repeated names, empty values and files', 
 test('gives the status, lower-case headers, and the body as record or text', async () => {
   expect(await send('/')).toMatchObject({ status: 200, headers: { 'x-total': '7' } });
   expect((await send('/page')).data).toBe('<p>1');
+});
+
+test('another host’s answer isn’t taken for the site’s', async () => {
+  const headers = { accessToken: 'secret' };
+  await expect(send('/away', { headers })).rejects.toMatchObject({ code: 'network' });
+  await expect(send('/away', { headers, mayLeave: true })).resolves.toMatchObject({ status: 200 });
+  await expect(send('/away')).resolves.toMatchObject({ status: 200 });
 });
 
 test('tells failures apart', async () => {

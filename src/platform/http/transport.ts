@@ -1,5 +1,6 @@
 import type { HeaderRecord } from '../types';
 import { HttpError, type HttpFailure } from './errors';
+import { isAtHome } from './places';
 import type { FilePart, FormBody, HttpRequest, HttpResponse, Progress } from './types';
 
 /** What the forms of the service differ in. */
@@ -27,19 +28,35 @@ async function toFormData({ form }: FormBody, kind: Kind): Promise<FormData> {
   return data;
 }
 
-async function toPayload(body: HttpRequest['body'], kind: Kind): Promise<Payload> {
+export async function toPayload(request: HttpRequest, kind: Kind): Promise<Payload> {
+  const { body } = request;
   if (body === undefined || typeof body === 'string') return body;
-  return isForm(body) ? toFormData(body, kind) : JSON.stringify(body);
+  if (!isForm(body)) return JSON.stringify(body);
+  return toFormData(body, kind).catch((error: unknown) => {
+    throw new HttpError('network', `A file of the form can't be read: ${String(error)}`, request);
+  });
 }
 
-function setHeaders(xhr: XMLHttpRequest, { headers = {}, body }: HttpRequest, kind: Kind) {
+export function headersOf({ headers = {}, body }: HttpRequest, kind: Kind): [name: string, value: string][] {
   const sent = Object.entries(kind.headers(headers));
   const isType = ([name]: readonly [string, string]) => name.toLowerCase() === 'content-type';
-  if (typeof body === 'object' && !isForm(body) && !sent.some(isType))
-    xhr.setRequestHeader('Content-Type', 'application/json');
-  for (const [name, value] of sent)
-    // The type of a form names its boundary, which only the sender knows.
-    if (!isForm(body) || !isType([name, value])) xhr.setRequestHeader(name, value);
+  // The type of a form names its boundary, which only the sender knows.
+  if (isForm(body)) return sent.filter(header => !isType(header));
+  return typeof body === 'object' && !sent.some(isType)
+    ? [...sent, ['Content-Type', 'application/json']]
+    : sent;
+}
+
+export const carriesToken = ({ headers = {} }: HttpRequest): boolean =>
+  Object.keys(headers).some(name => name.toLowerCase() === 'accesstoken');
+
+/** The answer, when it is a good one. */
+export function accept(request: HttpRequest, response: HttpResponse): HttpResponse {
+  const { status, url } = response;
+  if (carriesToken(request) && !request.mayLeave && !isAtHome(url, request.url))
+    throw new HttpError('network', 'The site leads elsewhere', request);
+  if (status >= 200 && status < 300) return response;
+  throw new HttpError('status', `Request failed with status code ${status}`, request, response);
 }
 
 function readHeaders(text: string): Record<string, string> {
@@ -52,7 +69,7 @@ function readHeaders(text: string): Record<string, string> {
   );
 }
 
-function readBody(text: string): unknown {
+export function readBody(text: string): unknown {
   try {
     return JSON.parse(text) as unknown;
   } catch {
@@ -65,30 +82,24 @@ const progressOf = ({ loaded, total, lengthComputable }: ProgressEvent): Progres
 
 /** One exchange by XMLHttpRequest, which both phones and browsers have with progress in both directions. */
 export async function exchange(request: HttpRequest, kind: Kind): Promise<HttpResponse> {
-  const { body, signal, onUpload, onDownload } = request;
+  const { signal, onUpload, onDownload } = request;
   const fail = (code: HttpFailure, message: string) => new HttpError(code, message, request);
   const canceled = () => fail('canceled', 'canceled');
-  const payload = await toPayload(body, kind).catch((error: unknown) => {
-    throw fail('network', `A file of the form can't be read: ${String(error)}`);
-  });
+  const payload = await toPayload(request, kind);
   if (signal?.aborted) throw canceled();
 
   const xhr = new XMLHttpRequest();
   const abort = () => xhr.abort();
   signal?.addEventListener('abort', abort);
   try {
-    return await new Promise<HttpResponse>((resolve, reject) => {
-      xhr.onload = () => {
-        const { status } = xhr;
-        const response: HttpResponse = {
-          status,
+    const response = await new Promise<HttpResponse>((resolve, reject) => {
+      xhr.onload = () =>
+        resolve({
+          status: xhr.status,
           headers: readHeaders(xhr.getAllResponseHeaders()),
           data: readBody(xhr.responseText),
           url: xhr.responseURL || request.url,
-        };
-        if (status >= 200 && status < 300) resolve(response);
-        else reject(new HttpError('status', `Request failed with status code ${status}`, request, response));
-      };
+        });
       xhr.onerror = () => reject(fail('network', 'Network Error'));
       xhr.ontimeout = () => reject(fail('timeout', `No answer within ${request.timeout} ms`));
       xhr.onabort = () => reject(canceled());
@@ -98,12 +109,13 @@ export async function exchange(request: HttpRequest, kind: Kind): Promise<HttpRe
         xhr.open(request.method.toUpperCase(), request.url);
         xhr.withCredentials = false;
         xhr.timeout = request.timeout ?? 0;
-        setHeaders(xhr, request, kind);
+        for (const [name, value] of headersOf(request, kind)) xhr.setRequestHeader(name, value);
         xhr.send(payload);
       } catch (error) {
         reject(fail('network', String(error))); // an address or a header that can't be sent
       }
     });
+    return accept(request, response);
   } finally {
     signal?.removeEventListener('abort', abort);
   }

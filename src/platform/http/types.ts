@@ -26,6 +26,7 @@ export interface HttpRequest {
   body?: string | FormBody | object; // an object goes out as JSON, also with "delete"
   timeout?: number; // ms
   signal?: AbortSignal;
+  mayLeave?: boolean; // a redirect may lead it to another host, without the member's token
   onUpload?(progress: Progress): void;
   onDownload?(progress: Progress): void;
 }
@@ -38,7 +39,8 @@ export interface HttpResponse {
 }
 
 /**
- * Adds no header and no cookie of its own. A status outside 200 to 299 rejects with code "status" and the
+ * Adds no header and no cookie of its own. What carries the member's token is answered by its own host, or fails
+ * with code "network": another host is no part of the site. A status outside 200 to 299 rejects with code "status" and the
  * response; the other codes are "network", "timeout" and "canceled".
  */
 export interface Http {

@@ -1,5 +1,6 @@
 import { PlatformError } from '../errors';
 import { blobOfUri, isFileUri } from '../files/blobs.web';
+import { homeFetch } from '../http/homeFetch.web';
 import type { HeaderRecord } from '../types';
 
 /**
@@ -17,7 +18,7 @@ const keptFor = 30_000; // ms: a row that scrolls back finds its picture at once
 
 async function load(uri: string, headers: HeaderRecord): Promise<string> {
   if (isFileUri(uri)) return URL.createObjectURL(await blobOfUri(uri));
-  const response = await fetch(uri, { headers, credentials: 'omit' });
+  const response = await homeFetch(uri, headers);
   if (!response.ok) throw new PlatformError('status', `The picture was refused (${response.status})`);
   return URL.createObjectURL(await response.blob());
 }

@@ -1,5 +1,6 @@
 import { PlatformError } from '../errors';
 import { blobOfUri, isFileUri } from '../files/blobs.web';
+import { homeFetch } from '../http/homeFetch.web';
 import type { MediaSource } from './types';
 
 const isPlaylist = ({ uri, type }: MediaSource) => type === 'm3u8' || /\.m3u8(\?|$)/i.test(uri);
@@ -20,7 +21,7 @@ export async function mediaAddress(source: MediaSource): Promise<{ address: stri
 
 /** A media element sends no headers, so files behind a sign-in are fetched whole. */
 async function fetchMedia(uri: string, headers: [string, string][]): Promise<Blob> {
-  const response = await fetch(uri, { headers, credentials: 'omit' });
+  const response = await homeFetch(uri, Object.fromEntries(headers));
   if (!response.ok) throw new PlatformError('status', `The file was answered with status ${response.status}`);
   return response.blob();
 }

@@ -1,14 +1,15 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { useVideoPlayer, VideoView as KitView } from 'expo-video';
 import { getThumbnailAsync } from 'expo-video-thumbnails';
-import { useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { Platform, useWindowDimensions } from 'react-native';
 
 import { PlatformError } from '../errors';
 import { pathOfUri } from '../files/paths';
-import { attempt, quietly } from '../kit';
+import { attempt, quietly, toPlatformError } from '../kit';
+import { homeSource, isForMembers } from './homeSource';
 import { kitSource } from './kitSource';
-import type { Frames, VideoViewProps } from './types';
+import type { Frames, MediaSource, VideoViewProps } from './types';
 
 const progressEvery = 0.5; // s
 const isAndroid = Platform.OS === 'android';
@@ -19,12 +20,33 @@ const fullscreenOf = {
   sideways: { enable: true, orientation: 'landscape', autoExitOnRotate: true },
 } as const;
 
+/** Nothing until it is known where the video of a member really is. */
+function useHomeSource(source: MediaSource, fail: (error: unknown) => void): MediaSource | undefined {
+  const key = isForMembers(source) ? JSON.stringify(source) : undefined;
+  const [found, setFound] = useState<{ key: string; source: MediaSource }>();
+  const report = useEffectEvent(fail);
+  useEffect(() => {
+    if (!key) return undefined;
+    let isWanted = true;
+    homeSource(JSON.parse(key) as MediaSource).then(
+      home => isWanted && setFound({ key, source: home }),
+      error => isWanted && report(error),
+    );
+    return () => {
+      isWanted = false;
+    };
+  }, [key]);
+  if (!key) return source;
+  return found?.key === key ? found.source : undefined;
+}
+
 export function VideoView(props: VideoViewProps) {
   const { ref, source, paused = false, muted = false, loop = false, rate = 1, volume = 1 } = props;
   const view = useRef<KitView>(null);
   const shouldPlay = useRef(!paused);
+  const home = useHomeSource(source, error => props.onError?.(toPlatformError(error)));
   const player = useVideoPlayer(
-    { ...kitSource(source), contentType: source.type === 'm3u8' ? 'hls' : 'auto' },
+    home ? { ...kitSource(home), contentType: home.type === 'm3u8' ? 'hls' : 'auto' } : null,
     created => {
       created.timeUpdateEventInterval = progressEvery;
     },
@@ -124,7 +146,7 @@ export function VideoView(props: VideoViewProps) {
 export const frames: Frames = {
   make: (source, milliseconds) =>
     attempt(async () => {
-      const { uri, headers } = kitSource(source);
+      const { uri, headers } = kitSource(isForMembers(source) ? await homeSource(source) : source);
       const still = await getThumbnailAsync(uri, { time: milliseconds, headers });
       const picture = await ImageManipulator.manipulate(still.uri).renderAsync();
       const { uri: saved, width, height } = await picture.saveAsync({ format: SaveFormat.PNG });

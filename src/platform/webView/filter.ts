@@ -22,6 +22,12 @@ export function fileAt(url: string, contentHeight: number): WebFile {
 /** Files that no web view shows, by the end of their address. */
 export const isFile = (url: string): boolean => shownFile.test(url.replace(/[?#].*$/, ''));
 
+let leave = (url: string): unknown => links.open(url);
+/** How the app opens what isn't shown in the view. */
+export const setPageLeaving = (open: (url: string) => unknown) => {
+  leave = open;
+};
+
 const patternOf = (origin: string) =>
   new RegExp(`^${origin.replace(/[.+?^${}()|[\]\\]/g, '\\$&').replace(/\*/g, '.*')}$`, 'i');
 
@@ -39,6 +45,6 @@ export function mayLoad(
   if (isRefused(url)) return request.isTopFrame === false; // a page's own inner frames harm nobody
   const origin = /^https?:\/\/[^/?#]+/i.exec(url)?.[0];
   if (origin && (!originWhitelist || originWhitelist.some(each => patternOf(each).test(origin)))) return true;
-  quietly('Opening a link', () => links.open(url));
+  quietly('Opening a link', () => leave(url));
   return false;
 }

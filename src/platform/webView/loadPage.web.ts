@@ -78,7 +78,14 @@ export async function loadPage(place: Place, { mark, before, signal }: Loading):
   const type =
     fields && !place.hasFiles ? { 'Content-Type': 'application/x-www-form-urlencoded' } : undefined;
   const send = (body?: string | FormBody) =>
-    http.send({ method: fields ? 'post' : 'get', url, headers: { ...headers, ...type }, body, signal });
+    http.send({
+      method: fields ? 'post' : 'get',
+      url,
+      headers: { ...headers, ...type },
+      body,
+      signal,
+      mayLeave: true,
+    });
   const answer = await (fields ? post(place, send) : send()).catch((error: HttpError) => {
     if (error.response) return error.response; // a site's own page about what went wrong
     throw error;

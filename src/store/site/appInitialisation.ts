@@ -6,6 +6,7 @@ export interface AppInitialisationState {
   isLoaded?: boolean;
   isLoading?: boolean;
   error?: unknown; // a text or a StartupErrorRecord
+  refreshError?: unknown; // the same, of an app that is open and stays so
   errorCode?: null;
 }
 
@@ -46,12 +47,16 @@ export function appInitialisation(
   action: AnyAction,
 ): AppInitialisationState {
   if (isAction(action, 'APP_INITIALISATION_FAILED'))
-    return { isLoading: false, isLoaded: false, error: action.error };
+    return state.isLoaded
+      ? { ...state, refreshError: action.error }
+      : { isLoading: false, isLoaded: false, error: action.error };
   switch (action.type) {
     case ActionTypes.APP_INITIALISATION_IN_PROGRESS:
       return { isLoading: true, error: null };
     case ActionTypes.APP_INITIALISATION_FINISHED:
       return { isLoading: false, isLoaded: true };
+    case ActionTypes.SETTINGS_LOADED_FROM_CACHE:
+      return state.refreshError ? { ...state, refreshError: null } : state;
     case ActionTypes.CHANGE_CONFIG:
       return initialState;
     default:

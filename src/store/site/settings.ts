@@ -37,6 +37,10 @@ declare module '../actions' {
     SETTINGS_LOADING_SUCCESS: { settings: SettingsRecord; shouldResetState?: boolean };
     SETTINGS_LOADED_FROM_CACHE: { settings: SettingsRecord };
     SETTINGS_LOADING_ERROR: { errorCode: string };
+    FENWIX_SETTINGS_REQUEST: Nothing;
+    FENWIX_SETTINGS_LOADING: Nothing;
+    FENWIX_SETTINGS_LOADING_SUCCESS: { settings: unknown };
+    FENWIX_SETTINGS_LOADING_ERROR: object;
     TERMS_OF_SERVICE_FETCH_SUCCESS: { data: PageRecord };
     TERMS_OF_SERVICE_FETCH_FAILURE: { errorMessage: string };
     PRIVACY_POLICY_FETCH_SUCCESS: { data: PageRecord };
@@ -55,6 +59,13 @@ export const settingsLoadedFromCache = (settings: SettingsRecord) =>
   makeAction(ActionTypes.SETTINGS_LOADED_FROM_CACHE, { settings });
 export const settingsLoadingFailure = (errorCode = 'default') =>
   makeAction(ActionTypes.SETTINGS_LOADING_ERROR, { errorCode });
+// Kept for customers' code, which loads the community plugin's own settings with them.
+export const fenwixSettingsRequested = () => makeAction(ActionTypes.FENWIX_SETTINGS_REQUEST, {});
+export const fenwixSettingsLoading = () => makeAction(ActionTypes.FENWIX_SETTINGS_LOADING, {});
+export const fenwixSettingsSuccess = (settings: unknown) =>
+  makeAction(ActionTypes.FENWIX_SETTINGS_LOADING_SUCCESS, { settings });
+export const fenwixSettingsFailure = (fields: object) =>
+  makeAction(ActionTypes.FENWIX_SETTINGS_LOADING_ERROR, fields);
 export const termsOfServiceFetchSuccess = (data: PageRecord) =>
   makeAction(ActionTypes.TERMS_OF_SERVICE_FETCH_SUCCESS, { data });
 export const termsOfServiceFetchFailure = (errorMessage: string) =>

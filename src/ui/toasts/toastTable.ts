@@ -84,6 +84,7 @@ const core: readonly Row[] = [
       successMessage: when(read('notificationDataLoading'), 'firebase_loading'),
     }),
   ],
+  ['appInitialisation', read => ({ errorMessage: when(read('refreshError'), 'refreshError') })],
   // Its form tells of a failure by itself.
   ['appFeedback', read => ({ successMessage: when(read('success'), 'emailSent') })],
   loaded('blog', 'all', 'errorMessage'),

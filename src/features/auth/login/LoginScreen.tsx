@@ -155,6 +155,11 @@ export function LoginScreen({ navigation, screenTitle, hideLogo, hideTitle, hide
             {screenTitle ?? t('login:title')}
           </Text>
         )}
+        {auth.wasEnded ? (
+          <Text role="status" style={[global.text, styles.ended, { color: colors.authTextColor }]}>
+            {t('login:sessionEnded')}
+          </Text>
+        ) : null}
         {authApi.renderAuthInputs ? authApi.renderAuthInputs(inputProps) : <LoginInputs {...inputProps} />}
         {hideForgotPassword ? null : (
           <AppTouchableOpacity role="link" onPress={() => go('ForgotScreen')} style={styles.forgot}>
@@ -205,6 +210,7 @@ const styles = StyleSheet.create({
   header: { alignItems: 'center', marginTop: 45 },
   logo: { width: 150, height: 100 },
   title: { textAlign: 'center', marginTop: 24, marginBottom: 45 },
+  ended: { textAlign: 'center', marginTop: -30, marginBottom: 30 },
   forgot: { alignSelf: 'flex-end', justifyContent: 'center', minHeight: 44, marginBottom: 12 },
   toast: { top: 60 },
 });

@@ -7,10 +7,12 @@ import { mayCarryToken, toSiteScheme } from '@/api/token';
 import { fromPhp } from '@/common/records';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { openFromPage } from '@/content/webViews/otherApps';
 import { WebFailure } from '@/content/webViews/WebFailure';
 import { device } from '@/platform/device';
+import { isRefused } from '@/platform/links/schemes';
 import { WebView } from '@/platform/webView';
-import type { WebSource, WebViewHandle } from '@/platform/webView/types';
+import type { LoadRequest, WebSource, WebViewHandle } from '@/platform/webView/types';
 import { useAppSelector } from '@/store/hooks';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { BottomSheetCloseButton } from '@/ui/buttons/BottomSheetCloseButton';
@@ -21,7 +23,12 @@ import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
 import { perBlock } from '../sameBlock';
 import type { BlockComponentProps } from '../types';
 import { H5PContentTypeIcons, replaceColor } from './contentTypeIcons';
-import { getInjectedJavaScriptBeforeContentLoaded, getInjectedStringStr } from './pageScripts';
+import {
+  getInjectedJavaScriptBeforeContentLoaded,
+  getInjectedStringStr,
+  tokenAnswer,
+  tokenQuestion,
+} from './pageScripts';
 
 const sheetHeight = DEVICE_HEIGHT * 0.9;
 const headerHeight = 65;
@@ -41,18 +48,30 @@ function Content({ block, colors }: Pick<BlockComponentProps, 'block' | 'colors'
     ? { html: block.render, baseUrl: serverUrl }
     : { uri, headers: isOfSite ? { accesstoken: token } : undefined };
   if (!block.render && !src) return null;
+  /** Only the content's own host is shown here. */
+  const mayLoad = ({ url, isTopFrame }: LoadRequest) => {
+    const home = isOfSite ? serverUrl : uri;
+    if (isTopFrame === false || mayCarryToken(toSiteScheme(url, home), home)) return true;
+    if (!isRefused(url)) void openFromPage(url);
+    return false;
+  };
   return (
     <WebView
       ref={page}
       source={source}
       injectedJavaScriptBeforeContentLoaded={
-        isOfSite ? getInjectedJavaScriptBeforeContentLoaded(token, serverUrl) : undefined
+        isOfSite ? getInjectedJavaScriptBeforeContentLoaded(serverUrl) : undefined
       }
       injectedJavaScript={getInjectedStringStr(resizer)}
       javaScriptEnabled
       domStorageEnabled
       nestedScrollEnabled
       originWhitelist={anywhere}
+      onMessage={({ nativeEvent: { data, url } }) => {
+        if (data === tokenQuestion && mayCarryToken(url, serverUrl))
+          page.current?.injectJavaScript(tokenAnswer(token));
+      }}
+      onShouldStartLoadWithRequest={mayLoad}
       allowsInlineMediaPlayback
       allowsFullscreenVideo
       allowsProtectedMedia

@@ -1,5 +1,5 @@
 import { H5PContentTypeIcons, replaceColor } from './contentTypeIcons';
-import { getInjectedJavaScriptBeforeContentLoaded, resizingScript } from './pageScripts';
+import { getInjectedJavaScriptBeforeContentLoaded, resizingScript, tokenAnswer } from './pageScripts';
 
 /** As a page runs it. */
 // oxlint-disable-next-line typescript/no-implied-eval -- What is tested is the text of a script.
@@ -10,6 +10,7 @@ function signedRequests(serverUrl: string, ...addresses: string[]): string[] {
   const signed: string[] = [];
   class Request {
     address = '';
+    readyState = 1;
     open(_method: string, address: string) {
       this.address = address;
     }
@@ -20,15 +21,21 @@ function signedRequests(serverUrl: string, ...addresses: string[]): string[] {
   }
   const usual = window.XMLHttpRequest;
   window.XMLHttpRequest = Request as unknown as typeof XMLHttpRequest;
-  run(getInjectedJavaScriptBeforeContentLoaded('secret', serverUrl));
+  run(getInjectedJavaScriptBeforeContentLoaded(serverUrl));
   for (const address of addresses) {
     const request = new XMLHttpRequest();
     request.open('GET', address);
     request.send();
   }
+  expect(signed).toEqual([]);
+  run(tokenAnswer('secret'));
   window.XMLHttpRequest = usual;
   return signed;
 }
+
+afterEach(() => {
+  delete (window as { takeMemberToken?: unknown }).takeMemberToken;
+});
 
 test("only a page of the site signs its requests in, and only the site's own", () => {
   const addresses = [

@@ -1,11 +1,18 @@
 import { scriptLiteral } from '@/platform/webView/script';
 
+/** What the page's script asks the app for. */
+export const tokenQuestion = 'h5p:token';
+
+/** The app's answer, for a page that is the site's own by then. */
+export const tokenAnswer = (token: string): string =>
+  `if (window.takeMemberToken) window.takeMemberToken(${scriptLiteral(token)}); true;`;
+
 /**
- * Signs the page's own requests to the site in, which keep what the member has answered. A page from elsewhere that
- * the member is led to gets nothing: it could read the token out of its own requests.
+ * Signs the page's own requests to the site in, which keep what the member has answered. They wait for the token,
+ * which the script doesn't hold: phones may run it late, and in a page from elsewhere.
  */
-export const getInjectedJavaScriptBeforeContentLoaded = (token: string, serverUrl: string): string =>
-  `(function (token, site) {
+export const getInjectedJavaScriptBeforeContentLoaded = (serverUrl: string): string =>
+  `(function (site) {
   var home = new URL(site);
   function isHome(address) {
     try {
@@ -20,15 +27,34 @@ export const getInjectedJavaScriptBeforeContentLoaded = (token: string, serverUr
   var open = request.open;
   var send = request.send;
   var addresses = new WeakMap();
+  var waiting = [];
+  var token;
+  function ask() {
+    if (window.ReactNativeWebView) window.ReactNativeWebView.postMessage(${scriptLiteral(tokenQuestion)});
+  }
+  window.takeMemberToken = function (given) {
+    token = given;
+    waiting.splice(0).forEach(function (go) { go(); });
+  };
   request.open = function (method, address) {
     addresses.set(this, address);
     return open.apply(this, arguments);
   };
   request.send = function () {
-    if (isHome(addresses.get(this))) this.setRequestHeader('accesstoken', token);
-    return send.apply(this, arguments);
+    var that = this;
+    var body = arguments;
+    function go() {
+      if (that.readyState !== 1) return; // given up meanwhile
+      that.setRequestHeader('accesstoken', token);
+      send.apply(that, body);
+    }
+    if (!isHome(addresses.get(this))) return send.apply(this, body);
+    if (token !== undefined) return go();
+    waiting.push(go);
+    ask();
   };
-})(${scriptLiteral(token)}, ${scriptLiteral(serverUrl)}); true;`;
+  ask();
+})(${scriptLiteral(serverUrl)}); true;`;
 
 /** Makes the frames of H5P contents as tall as what they hold; they say so themselves. */
 export const resizingScript = `<script charset="UTF-8">(function () {

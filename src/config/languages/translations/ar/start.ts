@@ -6,6 +6,8 @@ export const start = {
   'fxAppBuildTime.appInitializationErrroTroubleshootMessage':
     'إذا استمرت المشكلة، فعادةً ما تفيد إعادة ضبط بيانات التطبيق.',
   'fxAppBuildTime.appInitializationErrroButtonText': 'إعادة ضبط بيانات التطبيق',
+  'fxAppBuildTime.slowStartHeading': 'الموقع يتأخر في الرد',
+  'fxAppBuildTime.slowStartMessage': 'ما زلنا ننتظر الرد. يمكنك الانتظار قليلًا أو المحاولة مرة أخرى.',
   'fxAppBuildTime.resetAppCacheTitle': 'إعادة ضبط بيانات التطبيق؟',
   'fxAppBuildTime.resetAppCacheMessage':
     'سيؤدي ذلك إلى تسجيل خروجك وحذف كل ما خزّنه التطبيق على هذا الجهاز. يبقى حسابك كما هو.',

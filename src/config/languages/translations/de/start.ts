@@ -6,6 +6,9 @@ export const start = {
   'fxAppBuildTime.appInitializationErrroTroubleshootMessage':
     'Wenn es dabei bleibt, hilft meist, die Daten der App zurückzusetzen.',
   'fxAppBuildTime.appInitializationErrroButtonText': 'App-Daten zurücksetzen',
+  'fxAppBuildTime.slowStartHeading': 'Die Website lässt auf sich warten',
+  'fxAppBuildTime.slowStartMessage':
+    'Wir warten noch auf eine Antwort. Warte noch etwas, oder versuche es noch einmal.',
   'fxAppBuildTime.resetAppCacheTitle': 'App-Daten zurücksetzen?',
   'fxAppBuildTime.resetAppCacheMessage':
     'Du wirst abgemeldet, und alles, was die App auf diesem Gerät gespeichert hat, wird entfernt. Dein Konto bleibt, wie es ist.',

@@ -50,6 +50,7 @@ export const common = {
   'common.failDefaultMessage': 'Something went wrong. Please try again.',
   'common.somethingWrong': 'Something went wrong.',
   'common.contentOfflineMessage': 'This shows as soon as you’re back online.',
+  'common.openOtherApp': 'Open another app?',
   'common.opening_link': 'Open link',
   'common.where_to_view_page_question': 'Where would you like to open links like this?',
   'common.openInBrowser': 'Open in the browser',

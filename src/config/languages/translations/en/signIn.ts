@@ -21,6 +21,7 @@ export const signIn = {
   'login.linkPageTitle': 'Link your {{service}} account',
   'login.linkPageDesc': 'There is already an account for {{email}}. Sign in once to link it.',
   'login.missing_social_info': 'Just a few more details',
+  'login.sessionEnded': 'You’ve been signed out. Please sign in again.',
   'login.failModalTitle': 'Couldn’t sign you in',
   'login.failModalOk': 'OK',
   'login.user_agreement_title': 'Terms and privacy',

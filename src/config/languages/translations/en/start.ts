@@ -9,6 +9,9 @@ export const start = {
   'fxAppBuildTime.devAppInitializationErrroHeading': 'This build couldn’t start',
   'fxAppBuildTime.devAppInitializationErrroMessage': 'Check the site’s address and the app id of this build.',
   'fxAppBuildTime.devAppInitializationErrroButtonText': 'Reset app data',
+  'fxAppBuildTime.slowStartHeading': 'The site is taking its time',
+  'fxAppBuildTime.slowStartMessage':
+    'We’re still waiting for an answer. You can wait a little longer, or try again.',
   'fxAppBuildTime.resetAppCacheTitle': 'Reset app data?',
   'fxAppBuildTime.resetAppCacheMessage':
     'This signs you out and removes everything the app has stored on this device. Your account stays as it is.',

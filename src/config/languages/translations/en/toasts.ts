@@ -1,6 +1,7 @@
 /** Outcomes of what a member did, shown for a moment. */
 export const toasts = {
   'toasts.noConnection': 'No connection to the site. Please try again later.',
+  'toasts.refreshError': 'The site can’t be reached right now. You see what was loaded before.',
   'toasts.movePhotoSuccess': 'Photo moved',
   'toasts.moveVideoSuccess': 'Video moved',
   'toasts.thumbSuccess': 'Preview picture changed',

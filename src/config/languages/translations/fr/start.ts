@@ -6,6 +6,9 @@ export const start = {
   'fxAppBuildTime.appInitializationErrroTroubleshootMessage':
     'Si cela continue, réinitialiser les données de l’application aide généralement.',
   'fxAppBuildTime.appInitializationErrroButtonText': 'Réinitialiser les données',
+  'fxAppBuildTime.slowStartHeading': 'Le site se fait attendre',
+  'fxAppBuildTime.slowStartMessage':
+    'Nous attendons toujours une réponse. Patientez encore un peu, ou réessayez.',
   'fxAppBuildTime.resetAppCacheTitle': 'Réinitialiser les données ?',
   'fxAppBuildTime.resetAppCacheMessage':
     'Vous devrez vous reconnecter, et tout ce que l’application a enregistré sur cet appareil sera supprimé. Votre compte reste tel quel.',

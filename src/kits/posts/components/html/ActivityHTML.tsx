@@ -16,6 +16,7 @@ import { generateAssetsFontCss } from '@/content/webViews/fontCss';
 import { ResizingWebView } from '@/content/webViews/ResizingWebView';
 import type { Linking } from '@/navigation/links/useLinking';
 import { ownSide } from '@/platform/texts';
+import { escapeAttribute } from '@/platform/webView/script';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 
@@ -57,11 +58,13 @@ function ScriptedText({
 }: ActivityHTMLProps) {
   const { htmlContentCss, typography } = useTheme();
   const fonts = generateAssetsFontCss(typography.bodyText?.family ?? 'Default');
+  const css = `${htmlContentCss} body { margin: 0; } ${fonts}`;
   return (
     <ResizingWebView
       source={{
-        html: wrapHtml(`${htmlContentCss} body { margin: 0; } ${fonts}`)(itemContent),
-        baseUrl: referer,
+        // Addresses in it count from the site, but the page isn't one of the site's: a member's script would have
+        // its cookies.
+        html: wrapHtml(css, true, `<base href="${escapeAttribute(referer)}">`)(itemContent),
       }}
       onShouldStartLoadWithRequest={onShouldStartLoadWithRequest}
       defaultHeight={20}

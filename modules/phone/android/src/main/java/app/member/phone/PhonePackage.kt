@@ -2,14 +2,30 @@ package app.member.phone
 
 import android.app.Application
 import android.content.Context
+import com.facebook.react.modules.network.OkHttpClientFactory
+import com.facebook.react.modules.network.OkHttpClientProvider
+import com.facebook.react.modules.network.ReactCookieJarContainer
 import expo.modules.core.interfaces.ApplicationLifecycleListener
 import expo.modules.core.interfaces.Package
 import expo.modules.core.interfaces.ReactNativeHostHandler
 
+/** For the script's requests and for pictures, which get a client each. All share one cache: no two may use its folder. */
+private fun keepTokenAtHome(context: Context) {
+  val common by lazy {
+    OkHttpClientProvider.createClientBuilder(context).addNetworkInterceptor(HomeInterceptor()).build()
+  }
+  OkHttpClientProvider.setOkHttpClientFactory(
+    OkHttpClientFactory { common.newBuilder().cookieJar(ReactCookieJarContainer()).build() }
+  )
+}
+
 class PhonePackage : Package {
   override fun createApplicationLifecycleListeners(context: Context): List<ApplicationLifecycleListener> = listOf(
     object : ApplicationLifecycleListener {
-      override fun onCreate(application: Application) = LastCrash.watch(application)
+      override fun onCreate(application: Application) {
+        LastCrash.watch(application)
+        keepTokenAtHome(application)
+      }
     }
   )
 

@@ -1,0 +1,20 @@
+interface Place {
+  scheme: string;
+  host: string; // with a port that isn't the scheme's own
+}
+
+/** Nothing for all but plain web addresses: signs that readers of addresses take differently make one foreign. */
+export function placeOf(address: string | null | undefined): Place | undefined {
+  const [, scheme, host, port] =
+    /^(https?):\/\/(\[[\da-f:.]+\]|[^\s/?#\\@:]+)(?::(\d+))?(?=[/?#]|$)/i.exec(address ?? '') ?? [];
+  if (!scheme || !host) return undefined;
+  const isUsualPort = !port || Number(port) === (scheme.toLowerCase() === 'https' ? 443 : 80);
+  return { scheme: scheme.toLowerCase(), host: `${host.toLowerCase()}${isUsualPort ? '' : `:${port}`}` };
+}
+
+/** Whether an address is on the same host as another one, and no less safe on the way. */
+export function isAtHome(address: string | null | undefined, home: string | null | undefined): boolean {
+  const place = placeOf(address);
+  const own = placeOf(home);
+  return !!place && !!own && place.host === own.host && (place.scheme === 'https' || own.scheme === 'http');
+}
