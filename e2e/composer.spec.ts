@@ -54,10 +54,20 @@ test('a member writes a post with a mention, bold words and a photo, and edits i
   await expect(post(page, 'Fresh paint on the jetty')).toBeVisible();
 });
 
-test('a refused post stays in the composer', async ({ page, site }) => {
+test('a refused post stays in the composer, and a failed list of audiences comes at the next try', async ({
+  page,
+  site,
+}) => {
+  const details = { path: 'fenwix/v1/activity/details' };
+  await site.control.fault({ match: details, times: 2, answer: { status: 500 } });
   await page.goto('/');
   await signIn(page, 'maya');
   const editor = await openComposer(page);
+  await page.getByRole('button', { name: 'Public' }).click();
+  await page.getByText('Try again').last().click();
+  await page.getByText('Only Me').click();
+  await page.getByRole('button', { name: 'Only Me' }).click({ trial: true });
+  await editor.click();
   await page.keyboard.type('Low tide at six');
   await page.getByPlaceholder('Title').fill('Tides');
   await site.control.fault({
@@ -98,6 +108,7 @@ test('a post for a group goes nowhere until the group is named', async ({ page }
 
   await page.getByRole('button', { name: 'Profile' }).click();
   await page.getByText('Group', { exact: true }).last().click();
+  await expect(page.getByRole('button', { name: 'Select a group' })).toBeInViewport({ ratio: 1 });
   await send.click();
   await page.getByText('Harbour Life', { exact: true }).filter({ visible: true }).last().click();
   await expect(groups).toHaveCount(0);
@@ -142,13 +153,18 @@ test('a post that was begun outlives a press on Cancel and the end of the editor
   await expect(page.getByRole('button', { name: 'Share what’s on your mind' })).toBeVisible();
 });
 
-test('a link shows what it leads to; once taken away, that stays away', async ({ page }) => {
+test('a link shows what it leads to; once taken away, that stays away', async ({ page, site }) => {
   await page.goto('/');
   await signIn(page, 'maya');
   const editor = await openComposer(page);
   const remove = page.getByRole('button', { name: 'Remove' });
-  await page.keyboard.type('Sing along: https://www.youtube.com/watch?v=dQw4w9WgXcQ ');
+  await page.keyboard.type('Sing along: https://www.youtube.com/watch?v=dQw4w9WgXcQ&t=43 ');
   await expect(remove).toBeVisible();
+  const match = {
+    path: 'fenwix/v1/activity/link-preview',
+    query: { url: 'https://www.youtube.com/watch?v=dQw4w9WgXcQ&t=43' },
+  };
+  expect(await site.control.log({ match })).toHaveLength(1);
   await expect
     .poll(async () => (await remove.locator('xpath=..').boundingBox())?.height)
     .toBeGreaterThan(150);

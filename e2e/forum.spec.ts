@@ -12,7 +12,7 @@ async function write(page: Page, words: string) {
   await editor.pressSequentially(words);
 }
 
-test('a member begins a discussion in a forum, and answers in a long one', async ({ page }) => {
+test('a member begins a discussion in a forum, and answers in a long one', async ({ page, site }) => {
   await page.goto('/');
   await signIn(page, 'maya');
   await page.getByRole('tab', { name: 'More' }).click();
@@ -43,7 +43,12 @@ test('a member begins a discussion in a forum, and answers in a long one', async
   await test.step('after the last reply the way leads back to earlier ones', async () => {
     await button(page, 'Reply').click();
     await write(page, 'See you at the pontoon.');
+    await site.control.fault({ match: { method: 'POST', path: 'fenwix/v1/reply' }, delay: 2000 });
     await button(page, 'Send').click();
+    await button(page, 'Cancel').click();
+    const question = page.getByText('Leave without posting?');
+    await expect(question).toBeVisible();
+    await expect(question).toHaveCount(0); // it has arrived
     await expect(page.getByText('See you at the pontoon.')).toBeInViewport();
     const earlier = page.getByText(/an hour on Saturday morning/);
     await expect(earlier).toHaveCount(0);

@@ -21,6 +21,29 @@ test('a member reads a thread and answers in it', async ({ page, site }) => {
     }).toPass();
   });
 
+  await test.step('above the keyboard there is room for the last comment, and for those who may be named', async () => {
+    await page.evaluate(() => window.platformTest?.raise('keyboard', 336));
+    await page.mouse.move(195, 300);
+    const end = async () => {
+      await page.mouse.wheel(0, 2000);
+      const box = await page.getByText(/^25\. /).boundingBox();
+      return (box?.y ?? 0) + (box?.height ?? 0);
+    };
+    await expect.poll(end).toBeLessThan(844 - 336);
+    const text = page.frameLocator('iframe').last().locator('.ql-editor');
+    await text.click();
+    await page.keyboard.type('@be');
+    await expect(page.getByText('@ben', { exact: true })).toBeVisible();
+    await page.getByRole('button', { name: 'Send' }).click({ trial: true });
+    await page.getByRole('button', { name: 'Show more' }).last().click();
+    await expect(page.getByRole('button', { name: 'Show less' })).toBeInViewport();
+    await page.getByRole('button', { name: 'Show less' }).click();
+    await text.click();
+    await page.keyboard.press('ControlOrMeta+A');
+    await page.keyboard.press('Delete');
+    await page.evaluate(() => window.platformTest?.raise('keyboard', 0));
+  });
+
   await test.step('an answer to a comment stands below it', async () => {
     const second = page.getByText('2. Is there still room for two more?');
     await second.scrollIntoViewIfNeeded();
@@ -34,10 +57,29 @@ test('a member reads a thread and answers in it', async ({ page, site }) => {
     await expect(text).toHaveText('');
   });
 
+  await test.step('it is put right without a title, which posts of this site must have', async () => {
+    await page
+      .getByText('three, even')
+      .locator('xpath=ancestor::*[.//*[@aria-label="Options"]][1]')
+      .getByRole('button', { name: 'Options' })
+      .click();
+    await page.getByText('Edit', { exact: true }).click();
+    const text = page.frameLocator('iframe').last().locator('.ql-editor');
+    await expect(text).toBeFocused();
+    await expect(page.getByPlaceholder('Title')).toHaveCount(0);
+    await page.keyboard.press('End');
+    await page.keyboard.type('!');
+    await page.getByRole('button', { name: 'Save', exact: true }).click();
+    await expect(page.getByText('three, even!')).toBeVisible();
+  });
+
   await test.step('a refused comment stays where it was written', async () => {
     const text = page.frameLocator('iframe').last().locator('.ql-editor');
     await text.click();
-    await page.keyboard.type('I keep the bell');
+    await page.keyboard.type('No');
+    await page.keyboard.press('ControlOrMeta+A');
+    await page.keyboard.press('Delete');
+    await page.keyboard.type('I keep the bell', { delay: 20 });
     await site.control.fault({
       match: { method: 'post', path: 'fenwix/v1/activity/:id/comment' },
       times: 1,
@@ -45,6 +87,16 @@ test('a member reads a thread and answers in it', async ({ page, site }) => {
     });
     await page.getByRole('button', { name: 'Send' }).click();
     await expect(page.getByRole('button', { name: 'Send' })).toBeVisible();
+    await expect(text).toHaveText('I keep the bell');
+  });
+
+  await test.step('also when the app ends there', async () => {
+    await page.reload();
+    await page.getByPlaceholder('Search').first().fill('net store');
+    await post(page, nets)
+      .getByRole('button', { name: /^\d+ comments$/ })
+      .click();
+    const text = page.frameLocator('iframe').last().locator('.ql-editor');
     await expect(text).toHaveText('I keep the bell');
   });
 

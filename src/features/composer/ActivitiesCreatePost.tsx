@@ -7,6 +7,7 @@ import { ActivityCreatePostModalBgContext } from '@/kits/composer/backdrop';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
 import { useUploads } from '@/kits/composer/frame/useUploads';
 import { KeyboardOptionsBar } from '@/kits/composer/pickers/KeyboardOptionsBar';
+import { GroupSelect } from '@/kits/composer/target/GroupSelect';
 import { initialPrivacyOf } from '@/kits/composer/target/initialPrivacy';
 import { ActivityPrivacySelect as PostInSelect } from '@/kits/composer/target/PostInSelect';
 import type { ComposerOptionsProps, ComposerPageProps, TextHandle } from '@/kits/composer/types';
@@ -21,7 +22,7 @@ import { CardModalBG } from '@/ui/modals/CardModalBG';
 
 import { ActivitiesCreatePostHeader } from './ActivitiesCreatePostHeader';
 import { initialValues, placeholderOf, pollIdOf } from './edited';
-import type { ComposerParams } from './params';
+import { type ComposerParams, isOnComment } from './params';
 import { PostPage } from './PostPage';
 import { ActivityPrivacySelect as PrivacyAndTopic } from './PrivacyAndTopic';
 import { getPostRights } from './rights';
@@ -71,11 +72,14 @@ interface OptionsProps {
   navigation: ScreenNavigation;
 }
 
+const isPlaceFixed = ({ editingActivity }: ComposerParams, { initialGroup }: PostDraft) =>
+  Boolean(editingActivity?.isMine || initialGroup);
+
 /** The buttons above the keyboard, and where the post goes. */
 function PostOptions({ options, params, draft, privacy, navigation }: OptionsProps) {
   const { global, colors } = useTheme();
   const hasGroups = useAppSelector(state => isPlatformComponentEnabled(state)('groups'));
-  const { isComment = false, isEditComment = false, editingActivity, openSelectMedia } = params;
+  const { isEditComment = false, openSelectMedia } = params;
   return (
     <View style={styles.options}>
       <KeyboardOptionsBar
@@ -90,21 +94,18 @@ function PostOptions({ options, params, draft, privacy, navigation }: OptionsPro
         richTextEnabled={!isEditComment}
         isRichTextToolbarEnabled={!isEditComment}
         renderMoreOptions={() =>
-          isComment || isEditComment ? null : (
+          isOnComment(params) ? null : (
             <PostInSelect
               isPrivacyDisabled
+              isGroupDisabled
               hookApi="addActivityScreenApi"
               initialPostIn={draft.postIn}
-              group={draft.group}
-              isGroupFixed={draft.initialGroup !== null}
-              isChoosingGroup={draft.isChoosingGroup}
-              onGroupChoiceHidden={draft.endGroupChoice}
               groupComponentEnabled={hasGroups}
               initialPrivacy={privacy}
               onGroupSelected={draft.setGroup}
               onSelectPostIn={draft.setPostIn}
               onSelectPrivacy={draft.setPrivacy}
-              disableSelection={Boolean(editingActivity?.isMine || draft.initialGroup)}
+              disableSelection={isPlaceFixed(params, draft)}
             />
           )
         }
@@ -131,7 +132,8 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
   const pollId = useAppSelector(state => pollIdOf(state, params, isInGroup, group));
   const settings = useAppSelector(getPlatformSettings);
   const ownId = useAppSelector(state => state.user.userObject?.id);
-  const hasFeaturedImage = useAppSelector(state => Boolean(getFeaturedImage(state, group?.id).image));
+  const isPost = !isOnComment(params);
+  const featured = useAppSelector(state => (isPost ? getFeaturedImage(state, group?.id) : undefined));
   const isForOther = Boolean(profileUser && profileUser.id !== ownId);
   const { isSending, isBusy, isDone, begin } = useFinished(params, navigation, isForOther, left?.wasOnItsWay);
   const submit = usePostSubmit({ params, draft, pollId, isBusy, begin });
@@ -143,10 +145,10 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
     [dispatch],
   );
 
-  const isTitleRequired = Boolean(settings[Settings.ENABLE_ACTIVITY_POST_TITLE]);
+  const isTitleRequired = isPost && Boolean(settings[Settings.ENABLE_ACTIVITY_POST_TITLE]);
   const isFormValid = ({ fxMedia, fxVideos, fxFiles, gifParam }: ComposerPageProps) =>
     fxMedia.length + fxVideos.length + fxFiles.length > 0 ||
-    Boolean(pollId || gifParam?.url || hasFeaturedImage);
+    Boolean(pollId || gifParam?.url || featured?.image);
 
   const renderPage = (composer: ComposerPageProps) => (
     <>
@@ -168,7 +170,7 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
         navigation={navigation}
         handleSubmit={() => void composer.handleSubmit()}
         submitLoading={isBusy}
-        isWaiting={composer.isWaiting}
+        isWaiting={composer.isWaiting || Boolean(featured?.loading || featured?.removing)}
         isUpdated={isUpdated}
         isFormValid={isFormValid(composer)}
         pollId={pollId}
@@ -190,22 +192,35 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
         placeholder={start.placeholder}
         autoFocus={!params.openSelectMedia}
         isSending={isSending}
+        isTitled={isPost}
         isTitleRequired={isTitleRequired}
         mayFeatureImage={rights.mayFeatureImage}
-        renderProfileOptions={() => (
-          <PrivacyAndTopic
-            initialPrivacy={start.privacy}
-            onSelectPrivacy={draft.setPrivacy}
-            initialPostIn={draft.postIn}
-            initialGroup={group}
-            initialTopic={params.fx_topic}
-            setTopicId={draft.setTopicId}
-            showTopic={Boolean(settings[Settings.ENABLE_ACTIVITY_TOPICS])}
-            showGroupTopic={Boolean(settings[Settings.ENABLE_GROUP_TOPICS])}
-            textInputRef={textInputRef}
-            setDisabledTopicError={draft.waiveTopic}
-          />
-        )}
+        renderProfileOptions={() =>
+          isPost ? (
+            <PrivacyAndTopic
+              initialPrivacy={start.privacy}
+              onSelectPrivacy={draft.setPrivacy}
+              initialPostIn={draft.postIn}
+              initialGroup={group}
+              initialTopic={params.fx_topic}
+              setTopicId={draft.setTopicId}
+              showTopic={Boolean(settings[Settings.ENABLE_ACTIVITY_TOPICS])}
+              showGroupTopic={Boolean(settings[Settings.ENABLE_GROUP_TOPICS])}
+              textInputRef={textInputRef}
+              setDisabledTopicError={draft.waiveTopic}
+              groupSelect={
+                <GroupSelect
+                  group={group}
+                  isFixed={draft.initialGroup !== null}
+                  visible={draft.isChoosingGroup}
+                  onHide={draft.endGroupChoice}
+                  onGroupSelected={draft.setGroup}
+                  disabled={isPlaceFixed(params, draft)}
+                />
+              }
+            />
+          ) : null
+        }
       />
     </>
   );

@@ -31,6 +31,7 @@ interface Props {
   placeholder: string;
   autoFocus: boolean;
   isSending: boolean; // what is written now would reach nobody
+  isTitled: boolean;
   isTitleRequired: boolean;
   mayFeatureImage: boolean;
   renderProfileOptions(): ReactNode;
@@ -53,12 +54,12 @@ function ScheduleLine({ schedule }: { schedule: string }) {
   const language = useAppSelector(state => state.config.language);
   const moment = readLongDate(schedule, language);
   if (!moment) return null;
-  const write = (pattern: string) => formatDate(language, false, pattern, true, true)(moment);
+  const date = formatDate(language, false, `ll [${t('common:at').toLowerCase()}] LT`, true, true)(moment);
   return (
     <View style={styles.line}>
       <Icon fontIconName="clock" weight={400} size={18} tintColor={colors.textIconColor} />
       <Text style={global.textMeta}>
-        {`${t('schedulePost:posting')} ${write('MMM D')} ${t('common:at').toLowerCase()} ${write('h:mm A')}`}
+        {t('schedulePost:posting')} {date}
       </Text>
     </View>
   );
@@ -76,7 +77,9 @@ function TitleField({
   isLocked: boolean;
 }) {
   const { baseFontStyle, colors } = useTheme();
-  const placeholder = t(isRequired ? 'activities:postTitle' : 'activities:postTitleOptional');
+  const placeholder = isRequired
+    ? `${t('activities:postTitle')} (${t('common:required')})`
+    : t('activities:postTitleOptional');
   return (
     <TextInput
       aria-label={placeholder}
@@ -118,12 +121,14 @@ export function PostPage(props: Props) {
           <PostProfileComponent renderProfileOptions={props.renderProfileOptions} />
           {draft.schedule ? <ScheduleLine schedule={draft.schedule} /> : null}
           {mayFeatureImage ? <FeaturedImagePicker group_id={draft.group?.id} /> : null}
-          <TitleField
-            title={draft.title}
-            setTitle={draft.setTitle}
-            isRequired={isTitleRequired}
-            isLocked={isSending}
-          />
+          {props.isTitled ? (
+            <TitleField
+              title={draft.title}
+              setTitle={draft.setTitle}
+              isRequired={isTitleRequired}
+              isLocked={isSending}
+            />
+          ) : null}
           <RichTextEditor
             ref={textInputRef as RefObject<EditorHandle | null>}
             initialHtml={html}
@@ -131,6 +136,7 @@ export function PostPage(props: Props) {
             autoFocus={autoFocus}
             editable={!isSending}
             minHeight={60}
+            style={props.isTitled ? undefined : styles.text}
             theme={{ background: colors.bodyFrontBg }}
             onFocus={device.os === 'ios' ? composer.onInputFocus : undefined}
             onDimensionsChange={showCaret}
@@ -157,6 +163,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 6, marginTop: 12 },
   content: { flexGrow: 1, paddingBottom: 5 * GUTTER },
   whole: { flexGrow: 1, padding: GUTTER, cursor: 'auto' },
+  text: { marginTop: 12 },
   title: { marginTop: 12, minHeight: 44, outlineStyle: 'solid', outlineWidth: 0 },
   strip: { paddingEnd: GUTTER },
   fixed: { flexGrow: 0, marginTop: 8 },

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useState } from 'react';
+import { type ReactNode, type RefObject, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import type { GroupRecord } from '@/api/records/groups';
@@ -28,6 +28,7 @@ interface Props {
   showGroupTopic: boolean;
   textInputRef: RefObject<TextHandle | null>;
   setDisabledTopicError(areUnusable: boolean): void;
+  groupSelect: ReactNode;
 }
 
 const topicIcon = { fontIconName: 'grid-large', weight: 400 };
@@ -44,7 +45,7 @@ const Chip = ({ icon, label, onPress }: { icon?: GlyphRecord; label: string; onP
   );
 };
 
-/** Under the author's name: who may see the post, and what it is about. */
+/** Under the author's name: who may see the post, or its group, and what it is about. */
 export function ActivityPrivacySelect(props: Props) {
   const { initialPostIn = 'profile', textInputRef, setTopicId, onSelectPrivacy } = props;
   const [privacy, setPrivacy] = useState(props.initialPrivacy);
@@ -75,7 +76,9 @@ export function ActivityPrivacySelect(props: Props) {
           label={privacy.text}
           onPress={() => setPrivacyOpen(true)}
         />
-      ) : null}
+      ) : (
+        props.groupSelect
+      )}
       {(isProfile ? props.showTopic : props.showGroupTopic) ? (
         <Chip
           icon={topicIcon}
@@ -111,6 +114,6 @@ export function ActivityPrivacySelect(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', marginTop: 6 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 6, marginTop: 6 },
   icon: { marginEnd: 5 },
 });

@@ -9,7 +9,7 @@ import { useAppSelector } from '@/store/hooks';
 
 import type { ComposerParams } from './params';
 
-const { useLeftText, useKeptText } = createKeptText<{ title: string }>();
+const { useLeftText, useKeptText } = createKeptText<{ title: string }>('posts');
 
 const placeOf = ({ editingActivity, groupId, profileUser }: ComposerParams) =>
   editingActivity ? `edit ${editingActivity.id}` : [groupId, profileUser?.id].join();

@@ -6,24 +6,26 @@ import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { getPollIdFromActivity } from '@/kits/posts/selectors';
 import type { RootState } from '@/store/state';
 
-import type { ComposerParams } from './params';
+import { type ComposerParams, isOnComment } from './params';
 
-/** An edited post stays in its group, also in one that the app has never loaded. */
+/** The group that the composer was opened for, also one that the app has never loaded. */
 export function initialGroupOf(state: RootState, params: ComposerParams): GroupRecord | null {
   const { groupId, groupName = '' } = params.editingActivity?.activityData ?? {};
   const id = groupId || params.groupId;
   if (!id) return null;
   const cached = getGroupsMap(state).get(String(id));
-  return cached ?? (groupId ? { id: Number(groupId), name: groupName } : null);
+  return cached ?? { id: Number(id), name: groupName };
 }
 
 /** The poll of the edited post, else the one that was prepared for the place where the new one goes. */
 export function pollIdOf(
   state: RootState,
-  { editingActivity }: ComposerParams,
+  params: ComposerParams,
   isInGroup: boolean,
   group: GroupRecord | null,
 ): number | null {
+  if (isOnComment(params)) return null;
+  const { editingActivity } = params;
   const existing = getPollIdFromActivity(editingActivity?.id, state);
   if (existing) return existing;
   const { activity, group: byGroup } = state.polls.currentPoll;

@@ -20,6 +20,10 @@ export interface ComposerParams {
   openSelectMedia?: boolean;
 }
 
+/** A comment is a text with attachments: title, topic, audience and poll belong to posts. */
+export const isOnComment = ({ isComment, isEditComment }: ComposerParams): boolean =>
+  Boolean(isComment || isEditComment);
+
 declare module '@/navigation/routes' {
   interface RouteParams {
     ActivitiesCreatePostScreen: ComposerParams;

@@ -5,7 +5,7 @@ import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import type { RootState } from '@/store/state';
 
-import type { ComposerParams } from './params';
+import { type ComposerParams, isOnComment } from './params';
 
 export interface PostRights {
   photosEnabled: boolean;
@@ -63,8 +63,8 @@ function groupRights(state: RootState, group: GroupRecord | null) {
 
 /** Scheduling belongs to new posts and to those that wait already. */
 function maySchedule(state: RootState, { params, group }: Target): boolean {
-  const { isComment, isEditComment, editingActivity } = params;
-  if (isComment || isEditComment || (editingActivity && !editingActivity.isSchedulePost)) return false;
+  const { editingActivity } = params;
+  if (editingActivity && !editingActivity.isSchedulePost) return false;
   if (!getPlatformSettings(state)[Settings.ENABLE_ACTIVITY_SCHEDULE]) return false;
   return group ? group.can_schedule === true : isUserAdmin(state.user.userObject);
 }
@@ -75,12 +75,17 @@ function mayFeatureImage(state: RootState, group: GroupRecord | null): boolean {
   return Boolean(isOn && (group.is_admin || group.is_mod));
 }
 
+const mayCreatePoll = (state: RootState, { isInGroup, group }: Target): boolean =>
+  Boolean(isInGroup ? group?.can_create_poll : memberHasPermission(state)(Permissions.canCreatePoll));
+
 /** What the member may put into the post, there where it goes. */
 export const getPostRights = (state: RootState, target: Target): PostRights => ({
   ...(target.isInGroup ? groupRights(state, target.group) : profileRights(state, target.params)),
-  pollEnabled: Boolean(
-    target.isInGroup ? target.group?.can_create_poll : memberHasPermission(state)(Permissions.canCreatePoll),
-  ),
-  mayFeatureImage: mayFeatureImage(state, target.group),
-  maySchedule: maySchedule(state, target),
+  ...(isOnComment(target.params)
+    ? { pollEnabled: false, mayFeatureImage: false, maySchedule: false }
+    : {
+        pollEnabled: mayCreatePoll(state, target),
+        mayFeatureImage: mayFeatureImage(state, target.group),
+        maySchedule: maySchedule(state, target),
+      }),
 });

@@ -1,9 +1,11 @@
-import { useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 
 import type { GroupRecord } from '@/api/records/groups';
 import { decodeHtmlEntities } from '@/common/text';
 import type { PostTarget } from '@/kits/composer/target/PostInSelect';
-import { useAppStore } from '@/store/hooks';
+import { socialGroupRequested } from '@/kits/groups/groupActions';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 
 import { initialGroupOf } from './edited';
 import type { ComposerParams } from './params';
@@ -23,10 +25,22 @@ interface Draft {
 /** Topics belong to the place where a post goes. */
 const withoutTopic = { topicId: null, isTopicMissing: false, isTopicWaived: false };
 
+/** The group that the composer was opened for: its rights come with the whole record. */
+function useInitialGroup(params: ComposerParams): GroupRecord | null {
+  const { getState } = useAppStore();
+  const dispatch = useAppDispatch();
+  const [initial] = useState(() => initialGroupOf(getState(), params));
+  const known = useAppSelector(state => initial && getGroupsMap(state).get(String(initial.id)));
+  const missing = initial && !known ? initial.id : undefined;
+  useEffect(() => {
+    if (missing) dispatch(socialGroupRequested(missing));
+  }, [missing, dispatch]);
+  return known ?? initial;
+}
+
 /** Everything about a post but its text and attachments. */
 export function usePostDraft(params: ComposerParams, leftTitle: string | undefined) {
-  const { getState } = useAppStore();
-  const [initialGroup] = useState(() => initialGroupOf(getState(), params));
+  const initialGroup = useInitialGroup(params);
   const [initialTitle] = useState(() => decodeHtmlEntities(params.editingActivity?.postTitle ?? ''));
   const [draft, setDraft] = useState<Draft>(() => {
     const { editingActivity: edited, fx_topic: topic } = params;
@@ -69,7 +83,8 @@ export function usePostDraft(params: ComposerParams, leftTitle: string | undefin
     };
   }, []);
   const isInGroup = params.parent === 'Group' || draft.postIn === 'group';
-  return { ...draft, ...changes, initialGroup, isInGroup, isRetitled: draft.title !== initialTitle };
+  const group = initialGroup && draft.group?.id === initialGroup.id ? initialGroup : draft.group;
+  return { ...draft, ...changes, group, initialGroup, isInGroup, isRetitled: draft.title !== initialTitle };
 }
 
 export type PostDraft = ReturnType<typeof usePostDraft>;

@@ -7,7 +7,7 @@ import { useAppStore } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 
-import type { ComposerParams } from './params';
+import { type ComposerParams, isOnComment } from './params';
 import type { PostDraft } from './usePostDraft';
 
 interface Composed {
@@ -18,27 +18,26 @@ interface Composed {
   begin(): void;
 }
 
-/** The group that the post goes to. One that the app hasn't loaded is known by the composer's opener only. */
-const targetOf = ({ postIn, group }: PostDraft, { groupId }: ComposerParams) =>
-  postIn === undefined ? groupId : postIn === 'group' ? group?.id : undefined;
-
 /** Checks the finished post and hands it to whoever opened the composer. */
 export function usePostSubmit({ params, draft, pollId, isBusy, begin }: Composed) {
   const { getState } = useAppStore();
   return (post: SubmitRecord) => {
     const state = getState();
     const { group, topicId, postIn } = draft;
+    const isPost = !isOnComment(params);
     const { image, loading, removing } = getFeaturedImage(state, group?.id);
-    if (isBusy || loading || removing) return;
+    if (isBusy || (isPost && (loading || removing))) return;
 
-    const featuredImageId = image?.media.id ?? null;
+    const featuredImageId = (isPost && image?.media.id) || null;
     if (!hasContent(post, { pollId, featuredImageId })) {
       AppAlert.alert(t('activities:emptyPostTitle'), t('activities:emptyPostMessage'));
       return;
     }
     const settings = getPlatformSettings(state);
     const isTopicRequired =
-      settings[Settings.ENABLE_ACTIVITY_TOPICS] && settings[Settings.ENABLE_ACTIVITY_TOPIC_REQUIRED];
+      isPost &&
+      settings[Settings.ENABLE_ACTIVITY_TOPICS] &&
+      settings[Settings.ENABLE_ACTIVITY_TOPIC_REQUIRED];
     if (isTopicRequired && !topicId && !params.editingActivity && !draft.isTopicWaived) {
       draft.missTopic();
       return;
@@ -59,7 +58,7 @@ export function usePostSubmit({ params, draft, pollId, isBusy, begin }: Composed
       undefined,
       post.gifParam,
       post.previewParams,
-      targetOf(draft, params),
+      postIn === 'group' ? group?.id : undefined,
       draft.privacy,
       draft.schedule ?? undefined,
       pollId,

@@ -76,6 +76,6 @@ export function AddOption({ poll, isHidden }: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', borderWidth: 1, borderRadius: 8, paddingEnd: 8 },
-  input: { flex: 1, minHeight: 48, paddingHorizontal: 12 },
+  input: { flex: 1, minHeight: 48, paddingHorizontal: 12, outlineStyle: 'solid', outlineWidth: 0 },
   error: { marginTop: 4, fontSize: 13 },
 });

@@ -1,6 +1,6 @@
 import { createKeptText } from '@/kits/composer/editor/keptText';
 
-const { useLeftText, useKeptText } = createKeptText<object>();
+const { useLeftText, useKeptText } = createKeptText<object>('tutor');
 
 interface Request {
   isSending: boolean;

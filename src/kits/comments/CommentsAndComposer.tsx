@@ -9,10 +9,11 @@ import { useSetText } from '@/kits/composer/editor/richText';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
 import { submitForm } from '@/kits/composer/frame/submitForm';
 import { focusText } from '@/kits/composer/frame/textHandle';
-import type { TextHandle } from '@/kits/composer/types';
+import type { ComposerPageProps, TextHandle } from '@/kits/composer/types';
 import { navigateToReport } from '@/kits/people/navigateToReport';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
+import { Animated } from '@/platform/animation';
 import { useAppSelector } from '@/store/hooks';
 import type { LoadingState } from '@/store/listState';
 import { useTheme } from '@/store/useTheme';
@@ -89,7 +90,7 @@ interface Props extends Pick<
   place: string; // what is talked about: an unsent comment waits there
 }
 
-const { useLeftText, useKeptText } = createKeptText<{ target: ReplyTarget | null }>();
+const { useLeftText, useKeptText } = createKeptText<{ target: ReplyTarget | null }>('comments');
 
 /** A list of comments with the line in which one answers. */
 export function CommentsAndComposer(props: Props) {
@@ -133,8 +134,8 @@ export function CommentsAndComposer(props: Props) {
   }, [target, scrollTo]);
 
   const isFirst = lastLoadedPage === 0;
-  const renderPage = ({ bottomOffset }: { bottomOffset: number }) => (
-    <View ref={area} collapsable={false} style={[styles.list, { marginBottom: bottomOffset }]}>
+  const renderPage = ({ aboveFooter }: ComposerPageProps) => (
+    <Animated.View ref={area} collapsable={false} style={[styles.list, aboveFooter]}>
       <AppList
         key={hash}
         innerRef={list}
@@ -172,7 +173,7 @@ export function CommentsAndComposer(props: Props) {
           />
         )}
       />
-    </View>
+    </Animated.View>
   );
   return (
     <CreatePost

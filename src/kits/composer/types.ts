@@ -1,9 +1,10 @@
 import type { Set as ImmutableSet, Map as ImmutableMap } from 'immutable';
 import type { ReactNode, RefObject } from 'react';
+import type { ViewStyle } from 'react-native';
 
 import type { LinkPreviewFields, LinkPreviewRecord } from '@/api/records/common';
 import type { DocumentUploadRecord, UploadRecord } from '@/api/records/media';
-import type { SharedValue } from '@/platform/animation';
+import type { AnimatedStyle } from '@/platform/animation';
 import type { FilePart } from '@/platform/http/types';
 import type { Size } from '@/platform/types';
 import type { AnyAction } from '@/store/actions';
@@ -131,8 +132,7 @@ export interface ComposerPageProps extends Attachments, AttachmentStrips, Picker
   dismissWidgetModals(): void;
   defaultPollRenderer: Draw;
   defaultPreviewRenderer: Draw;
-  bottomOffset: number;
-  footerTravel: Readonly<SharedValue<number>>; // points that the keyboard lifts the footer, below 0
+  aboveFooter: AnimatedStyle<ViewStyle>; // lets what has it end where the footer begins, also above the keyboard
   mediaViewHeight: number;
   textInputRef: RefObject<TextHandle | null>;
 }

@@ -1,17 +1,23 @@
 import { useNavigation, usePreventRemove } from '@react-navigation/native';
+import { useEffect, useRef } from 'react';
 
 import { t } from '@/config/languages/i18n';
 import { AppAlert } from '@/platform/dialogs';
 
-/** Asks before a screen goes with what has been typed in it, whichever way the member leaves. */
+/**
+ * Asks before a screen goes with what has been typed in it, whichever way the member leaves. The question goes when there
+ * is nothing left to lose: its answer must not close the screen below.
+ */
 export function useLeaveGuard(
   isUnsaved: boolean,
   area: 'profile' | 'composer' | 'emailInvites' = 'profile',
   onLeave?: () => void,
 ): void {
   const navigation = useNavigation();
-  usePreventRemove(isUnsaved, ({ data }) =>
-    AppAlert.alert(t(`${area}:unsavedTitle`), t(`${area}:unsavedMessage`), [
+  const takeBack = useRef<() => void>(undefined);
+  usePreventRemove(isUnsaved, ({ data }) => {
+    takeBack.current?.();
+    takeBack.current = AppAlert.ask(t(`${area}:unsavedTitle`), t(`${area}:unsavedMessage`), [
       { text: t('common:no'), style: 'cancel' },
       {
         text: t('common:yes'),
@@ -20,6 +26,7 @@ export function useLeaveGuard(
           navigation.dispatch(data.action);
         },
       },
-    ]),
-  );
+    ]);
+  });
+  useEffect(() => (isUnsaved ? () => takeBack.current?.() : undefined), [isUnsaved]);
 }

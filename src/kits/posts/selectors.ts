@@ -23,6 +23,7 @@ type Slices = Partial<Pick<RootState, 'activities' | 'activitiesCache'>>;
 
 export const getActivitiesCache = (state: Slices): ById => state.activitiesCache?.byId ?? nothing;
 
+/** For customers’ own screens, as `getWidgetActivitiesMap` is. */
 export const checkIsActivityThere =
   (state: Slices) =>
   (id: Id): boolean =>

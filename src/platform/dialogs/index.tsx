@@ -7,7 +7,7 @@ import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-c
 import { MeasuringLine } from '../fonts/MeasuringLine';
 import { links } from '../links';
 import { DialogHost } from './DialogHost';
-import { requestChoice, requestText, requestToast, settingsButtons } from './requests';
+import { requestAlert, requestChoice, requestText, requestToast, settingsButtons } from './requests';
 import type { Dialogs } from './types';
 
 const isIos = Platform.OS === 'ios';
@@ -17,6 +17,7 @@ const alert: Dialogs['alert'] = (title, message, buttons, options) =>
 
 export const dialogs: Dialogs = {
   alert,
+  ask: requestAlert,
   openSettingsAlert: (title, message) => alert(title, message, settingsButtons(links.openSettings)),
   prompt: question =>
     isIos

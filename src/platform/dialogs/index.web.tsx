@@ -15,6 +15,7 @@ export const dialogs: Dialogs = observe(
   'dialogs',
   {
     alert: requestAlert,
+    ask: requestAlert,
     openSettingsAlert: (title, message) => requestAlert(title, message, settingsButtons(links.openSettings)),
     prompt: requestText,
     choose: requestChoice,

@@ -73,10 +73,10 @@ function closingButton(buttons: readonly DialogButton[]): (() => void) | undefin
   return buttons.length === 1 && !buttons[0]?.onPress ? nothing : undefined;
 }
 
-export const requestAlert: Dialogs['alert'] = (title, message, given, options) => {
+export const requestAlert = (...[title, message, given, options]: Parameters<Dialogs['alert']>) => {
   const buttons = given?.length ? given : usualButtons;
   const beside = options?.cancelable ? () => options.onDismiss?.() : undefined;
-  openDialog({
+  const id = openDialog({
     shape: 'card',
     title,
     message,
@@ -84,6 +84,7 @@ export const requestAlert: Dialogs['alert'] = (title, message, given, options) =
     beside,
     back: beside ?? closingButton(buttons),
   });
+  return () => closeDialog(id);
 };
 
 export const requestText: Dialogs['prompt'] = ({ title, initial = '', ok, cancel }) =>

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 
+import { StorageManager } from '@/config/storage';
 import { useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 
@@ -14,18 +15,38 @@ function useOwner(): string {
   return isSignedIn ? now : last;
 }
 
+/** How something unsent is kept on the phone: under this name, and what of it still means something after a restart. */
+interface Lasting<T> {
+  name: string;
+  lasting(value: T): T | undefined;
+}
+
 /**
- * What members have begun and not sent: whoever leaves by mistake finds it again, until the app ends. Never stored:
- * it is private.
+ * What members have begun and not sent: whoever leaves by mistake finds it again, until the app ends. It is private:
+ * without `stored` it never reaches the phone's storage.
  */
-export function createUnsent<T>() {
+export function createUnsent<T>(stored?: Lasting<T>) {
   const kept = new Map<string, T>();
+  const { storage } = StorageManager;
   const at = (owner: string, item: string) => {
     const key = `${owner},${item}`;
+    const storedAs = stored && `unsent,${stored.name},${key}`;
     return {
-      read: () => kept.get(key),
-      keep: (value: T) => void kept.set(key, value),
-      forget: () => void kept.delete(key),
+      read(): T | undefined {
+        const text = storedAs && !kept.has(key) ? storage.get(storedAs) : null;
+        return text ? (JSON.parse(text) as T) : kept.get(key);
+      },
+      keep(value: T) {
+        kept.set(key, value);
+        if (!storedAs) return;
+        const lasting = stored.lasting(value);
+        if (lasting) storage.set(storedAs, JSON.stringify(lasting));
+        else storage.remove(storedAs);
+      },
+      forget() {
+        kept.delete(key);
+        if (storedAs) storage.remove(storedAs);
+      },
     };
   };
   function useUnsent(item: string) {

@@ -222,6 +222,7 @@ const platform: readonly Row[] = [
     },
   ],
   at('activities', 'createPost', 'error'),
+  at('activities', 'editPost', 'error'),
   scheduled('createPost'),
   scheduled('editPost'),
   at('activities', 'reply', 'error'),

@@ -52,6 +52,7 @@ test.each<[string, object, unknown[]]>([
     { activities: { deleteState: { lastDeleted: { activity_status: 'published' } } } },
     ['activityDeleteSuccess'],
   ],
+  ['refused edit of a post', { activities: { editPost: { error: 'Too late' } } }, ['Too late']],
   ['subscribing begins', { forums: { subscribe: { loading: true } } }, ['subscribeForumSuccess']],
 ])('%s', (_case, slices, messages) => expect(entriesOf(slices)).toEqual(messages));
 

@@ -24,7 +24,9 @@ import type { ActivityWithComments } from '@/kits/posts/records';
 import { useToViewModel } from '@/kits/posts/rows/useToViewModel';
 import { getActivityByIdWithComments } from '@/kits/posts/selectors';
 import type { ActivityViewModel } from '@/kits/posts/viewModel';
+import { getNavigationService } from '@/navigation/service';
 import type { ScreenNavigation } from '@/navigation/types';
+import { useSharedValue } from '@/platform/animation';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
@@ -97,6 +99,11 @@ function SinglePost(props: Props) {
   const scroller = useRef<ScrollView>(null);
   const content = useRef<View>(null);
   const [isChoosingPrivacy, setChoosingPrivacy] = useState(false);
+  const [headerHeight, setHeaderHeight] = useState(0);
+  const textHeight = useSharedValue(0);
+  const [isAbovePost] = useState(
+    () => isInsideModal && getNavigationService().getCurrentRoute()?.name === 'ActivitySingleScreen',
+  );
   const { record, item, load, isFailed } = usePost(props);
   useDeletion(props, item.id);
   useEffect(
@@ -121,10 +128,7 @@ function SinglePost(props: Props) {
     onSent() {
       rest.hide();
       reply.forget();
-      setTimeout(() => {
-        if (target?.end) scroller.current?.scrollTo({ y: target.end });
-        else scroller.current?.scrollToEnd();
-      }, afterReply);
+      setTimeout(() => reply.showAnswer(target), afterReply);
     },
   });
 
@@ -147,16 +151,18 @@ function SinglePost(props: Props) {
     item,
   );
   const header = isInsideModal ? null : (
-    <Header
-      global={global}
-      style={global.headerBorder}
-      headerLeft={backButton({ navigation, headerColor: colors.headerIconColor })}
-      headerRight={
-        <ActivityOptions item={item} handlers={handlers} rightIconColor={colors.headerIconColor} />
-      }
-    />
+    <View onLayout={({ nativeEvent }) => setHeaderHeight(nativeEvent.layout.height)}>
+      <Header
+        global={global}
+        style={global.headerBorder}
+        headerLeft={backButton({ navigation, headerColor: colors.headerIconColor })}
+        headerRight={
+          <ActivityOptions item={item} handlers={handlers} rightIconColor={colors.headerIconColor} />
+        }
+      />
+    </View>
   );
-  const renderPage = ({ bottomOffset }: ComposerPageProps) => (
+  const renderPage = ({ aboveFooter }: ComposerPageProps) => (
     <PostAndComments
       item={item}
       load={load}
@@ -169,11 +175,12 @@ function SinglePost(props: Props) {
       header={header}
       isInsideModal={isInsideModal}
       onCommentExitCommentPress={props.onCommentReplyButtonPress}
-      bottomOffset={isBarHidden ? 0 : bottomOffset}
+      aboveFooter={aboveFooter}
+      textHeight={textHeight}
       commentDisabled={isClosed}
-      setReplyTo={(comment, view) => {
+      setReplyTo={(comment, view, thread) => {
         touches.spareKeyboard();
-        reply.choose(comment, view);
+        reply.choose(comment, view, thread);
       }}
       replyingItemId={target?.comment.id}
       onComment={write}
@@ -190,6 +197,10 @@ function SinglePost(props: Props) {
         routeName="ActivitySingleScreen"
         componentType="activity"
         mentionsEnabled
+        fullPageMentions
+        mentionContainerStyle={{ marginTop: headerHeight }}
+        skipSoftInputModeRest={isAbovePost}
+        skipAdjustHeightForTabBar={isInsideModal}
         photosEnabled={record.comment_upload_media}
         videosEnabled={record.comment_upload_video}
         docsEnabled={record.comment_upload_document}
@@ -205,6 +216,8 @@ function SinglePost(props: Props) {
               isSending={isSending}
               isLocked={rest.isLocked}
               initialText={left?.text}
+              isInsideModal={isInsideModal}
+              textHeight={textHeight}
               autoFocus={route.params?.autoFocus ?? false}
               onSend={attached => {
                 const isUploading =

@@ -11,6 +11,8 @@ import {
 import { debounce } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { TextShade } from '@/kits/composer/frame/textRoom';
+import type { ComposerPageProps } from '@/kits/composer/types';
 import { activityCommentRequest } from '@/kits/posts/actions';
 import { FadingActivityComments } from '@/kits/posts/components/comments/FadingActivityComments';
 import { renderComments } from '@/kits/posts/components/comments/renderComments';
@@ -21,6 +23,7 @@ import { useReactonsVisible } from '@/kits/posts/reactions/visibility';
 import type { ActivityViewModel } from '@/kits/posts/viewModel';
 import { useLinking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
+import { Animated, type SharedValue } from '@/platform/animation';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { ListFailure } from '@/ui/lists/ListFailure';
@@ -46,7 +49,8 @@ interface Props extends Pick<
   header: ReactNode;
   isInsideModal: boolean; // the post itself shows below
   touches: PageTouches;
-  bottomOffset: number;
+  aboveFooter: ComposerPageProps['aboveFooter'];
+  textHeight: SharedValue<number>; // of the reply
 }
 
 const nearEnd = 20; // points
@@ -77,7 +81,10 @@ function useMoreComments({ item, hasMore, isFailed }: Props) {
     heights.current = { ...heights.current, ...change };
     setFilled(heights.current.content > heights.current.page);
   };
-  const isShort = !isFilled && mayLoad;
+  // Heights from before the latest comments were drawn say nothing.
+  const count = item.children.length;
+  const [drawn, setDrawn] = useState<number>();
+  const isShort = !isFilled && drawn === count && mayLoad;
   useEffect(() => {
     if (!isShort) return undefined;
     const timer = setTimeout(() => latest.current(), calm);
@@ -89,22 +96,24 @@ function useMoreComments({ item, hasMore, isFailed }: Props) {
     onLayout: ({ nativeEvent }: LayoutChangeEvent) => measure({ page: nativeEvent.layout.height }),
     onContentSizeChange: (_width: number, content: number) => measure({ content }),
   };
-  return { loadMore, listeners };
+  const end = <View key={count} onLayout={() => setDrawn(count)} />;
+  return { loadMore, listeners, end };
 }
 
 /** The post, and below it the thread. */
 export function PostAndComments(props: Props) {
-  const { item, navigation, scroller, content, onComment, bottomOffset, touches, ...thread } = props;
+  const { item, navigation, scroller, content, onComment, aboveFooter, touches, textHeight, ...thread } =
+    props;
   const { isInsideModal, isFailed, load } = props;
   const { global, colors } = useTheme();
   const online = useAppSelector(state => state.network.online);
   const { attemptDeepLink, onShouldStartLoadWithRequest } = useLinking(navigation);
   const { reactonsState: isReacting } = useReactonsVisible();
-  const { loadMore, listeners } = useMoreComments(props);
+  const { loadMore, listeners, end } = useMoreComments(props);
   return (
-    <View
+    <Animated.View
       onTouchEnd={isReacting ? undefined : touches.onTouchEnd}
-      style={[styles.page, { backgroundColor: colors.bodyFrontBg, marginBottom: bottomOffset }]}
+      style={[styles.page, { backgroundColor: colors.bodyFrontBg }, aboveFooter]}
     >
       {props.header}
       <ScrollView
@@ -136,6 +145,7 @@ export function PostAndComments(props: Props) {
               {renderComments({ ...thread, item, navigation, depth: 0, actionsList: [] })}
             </View>
           ) : null}
+          {end}
           {item.commentsLoading && !props.isRefreshing ? (
             <FadingActivityComments count={isInsideModal ? 5 : 3} />
           ) : isFailed ? (
@@ -156,7 +166,8 @@ export function PostAndComments(props: Props) {
           ) : null}
         </View>
       </ScrollView>
-    </View>
+      <TextShade textHeight={textHeight} />
+    </Animated.View>
   );
 }
 

@@ -3,16 +3,19 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import { useRichTextHeight, useRichTextIsActive } from '@/kits/composer/editor/richText';
 import { RichTextEditor } from '@/kits/composer/editor/RichTextEditor';
 import type { EditorHandle } from '@/kits/composer/editor/types';
 import { AttachmentStrip } from '@/kits/composer/frame/AttachmentStrip';
 import { ExpandableEditor } from '@/kits/composer/frame/ExpandableEditor';
 import { SendButton } from '@/kits/composer/frame/SendButton';
+import { textLine, usualTextHeight, useTextRoom } from '@/kits/composer/frame/textRoom';
 import { KeyboardOptionsBar } from '@/kits/composer/pickers/KeyboardOptionsBar';
+import { AddMoreTile } from '@/kits/composer/tiles/AddMoreTile';
 import type { ComposerOptionsProps } from '@/kits/composer/types';
 import type { ActivityViewModel } from '@/kits/posts/viewModel';
+import type { SharedValue } from '@/platform/animation';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
@@ -24,18 +27,25 @@ interface Props {
   isLocked: boolean;
   initialText?: string; // HTML
   autoFocus: boolean;
+  isInsideModal: boolean; // too little room to pull the text up
+  textHeight: SharedValue<number>;
   onSend(composer: ComposerOptionsProps): void;
   onCancelTarget(): void;
 }
 
-const line = 22; // points
-const usual = line * 6; // then the text scrolls
-const expanded = DEVICE_HEIGHT * 0.45;
+interface HeaderProps {
+  target: ActivityViewModel;
+  onCancel(): void;
+  onHeight(height: number): void;
+}
 
-function ReplyHeader({ target, onCancel }: { target: ActivityViewModel; onCancel(): void }) {
+function ReplyHeader({ target, onCancel, onHeight }: HeaderProps) {
   const { global, colors } = useTheme();
   return (
-    <View style={[styles.header, { backgroundColor: shadeColor(colors.borderColor, 0.1) }]}>
+    <View
+      onLayout={({ nativeEvent }) => onHeight(nativeEvent.layout.height)}
+      style={[styles.header, { backgroundColor: shadeColor(colors.borderColor, 0.1) }]}
+    >
       <Text numberOfLines={1} style={[global.textSmall, styles.to]}>
         {`${t('activities:replyTo')} `}
         <Text style={styles.name}>{target.user.name}</Text>
@@ -61,16 +71,19 @@ export function ReplyBar(props: Props) {
   const attached = fxMedia.length + fxVideos.length + fxFiles.length;
   const isFormValid = holdsText || uploading + attached > 0 || Boolean(gifParam?.url);
   const isOpen = isFocused || isFormValid || Boolean(target);
-  const height = Math.max(line, Math.min(textHeight, usual));
+  const height = Math.max(textLine, Math.min(textHeight, usualTextHeight));
+  const [headerHeight, setHeaderHeight] = useState(0);
+  const highest = useTextRoom(composer.mediaViewHeight, target ? headerHeight : 0);
   return (
     <AuthWrapper>
-      {target ? <ReplyHeader target={target} onCancel={onCancelTarget} /> : null}
+      {target ? <ReplyHeader target={target} onCancel={onCancelTarget} onHeight={setHeaderHeight} /> : null}
       <View style={[styles.bar, !isOpen && styles.row]}>
         <View style={[styles.text, { backgroundColor: colors.bodyBg }, !isOpen && styles.beside]}>
           <ExpandableEditor
-            enable={isOpen}
+            enable={isOpen && !props.isInsideModal}
             minHeight={height}
-            maxHeight={expanded}
+            maxHeight={highest}
+            animatedCallbackRef={props.textHeight}
             createLoading={isSending}
             onOpen={() => setExpanded(true)}
             onClose={() => setExpanded(false)}
@@ -81,8 +94,8 @@ export function ReplyBar(props: Props) {
                 initialHtml={props.initialText}
                 placeholder={t('activities:commentPlaceholder')}
                 theme={{ background: colors.bodyBg }}
-                minHeight={isExpanded ? expanded : line}
-                maxHeight={isExpanded ? expanded : usual}
+                minHeight={isExpanded ? highest : textLine}
+                maxHeight={isExpanded ? highest : usualTextHeight}
                 editable={!isLocked && !isSending}
                 autoFocus={autoFocus}
                 onFocus={() => setFocused(true)}
@@ -92,7 +105,9 @@ export function ReplyBar(props: Props) {
           </ExpandableEditor>
         </View>
         {uploading + attached > 0 || gifParam ? (
-          <AttachmentStrip composer={composer} style={styles.attachments} />
+          <AttachmentStrip composer={composer} style={styles.attachments}>
+            <AddMoreTile composer={composer} />
+          </AttachmentStrip>
         ) : null}
         <View style={styles.row}>
           <View style={isOpen ? styles.options : styles.fewOptions}>
@@ -135,5 +150,5 @@ const styles = StyleSheet.create({
   editor: { flex: 1 },
   attachments: { flexGrow: 0, marginTop: 8 },
   options: { flex: 1 },
-  fewOptions: { width: 144 }, // three buttons; the others come by scrolling
+  fewOptions: { width: 162 }, // three buttons and half of the next, which comes by scrolling
 });

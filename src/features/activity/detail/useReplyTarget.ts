@@ -1,6 +1,7 @@
 import { type RefObject, useCallback, useState } from 'react';
 import type { ScrollView, View } from 'react-native';
 
+import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { isEditor } from '@/kits/composer/frame/textHandle';
 import { addressText } from '@/kits/composer/mentions/addMention';
 import type { TextHandle } from '@/kits/composer/types';
@@ -9,10 +10,11 @@ import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 interface Target {
   comment: ActivityViewModel;
-  end?: number; // where its answer will stand, points from the top of the page
+  thread?: View | null; // the answer will stand at its end
 }
 
 const pause = 50; // ms until the page has made room for the line above the text
+const shownAbove = DEVICE_HEIGHT / 3; // of the end of the thread: its last answer
 
 /** The comment that is answered; without one the post is. `before` was being answered when the page closed. */
 export function useReplyTarget(
@@ -24,28 +26,38 @@ export function useReplyTarget(
   const [target, setTarget] = useState<Target | null>(before ? { comment: before } : null);
   const latest = useLatest(target);
   const address = useCallback(
-    (comment?: ActivityViewModel) => {
-      setTarget(comment ? { comment } : null);
+    (comment?: ActivityViewModel, thread?: View | null) => {
+      setTarget(comment ? { comment, thread } : null);
       if (isEditor(editor.current))
         void addressText(editor.current, comment?.user.name, latest.current?.comment.user.name);
     },
     [editor, latest],
   );
   const choose = useCallback(
-    (comment: ActivityViewModel, view: View | null) => {
-      address(comment);
+    (comment: ActivityViewModel, view: View | null, thread = view) => {
+      address(comment, thread);
       requestAnimationFrame(() => editor.current?.focus?.());
       if (!page.current) return;
       view?.measureLayout(page.current, (_left, top, _width, height) => {
-        setTarget(now => (now?.comment === comment ? { comment, end: top + height } : now));
         setTimeout(() => scroller.current?.scrollTo({ y: top - 0.7 * height }), pause);
       });
     },
     [address, editor, scroller, page],
   );
+  const showAnswer = useCallback(
+    (answered: Target | null) => {
+      if (!answered?.thread || !page.current) scroller.current?.scrollToEnd();
+      else
+        answered.thread.measureLayout(page.current, (_left, top, _width, height) =>
+          scroller.current?.scrollTo({ y: Math.max(0, top + height - shownAbove) }),
+        );
+    },
+    [scroller, page],
+  );
   return {
     target,
     choose,
+    showAnswer,
     cancel: useCallback(() => address(), [address]),
     forget: useCallback(() => setTarget(null), []),
   };

@@ -2,21 +2,21 @@ import { type RefObject, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { useRichTextHeight, useRichTextIsActive } from '@/kits/composer/editor/richText';
 import { RichTextEditor } from '@/kits/composer/editor/RichTextEditor';
 import type { EditorHandle } from '@/kits/composer/editor/types';
 import { AttachmentStrip } from '@/kits/composer/frame/AttachmentStrip';
 import { ExpandableEditor } from '@/kits/composer/frame/ExpandableEditor';
 import { SendButton } from '@/kits/composer/frame/SendButton';
+import { textLine, usualTextHeight, useTextRoom } from '@/kits/composer/frame/textRoom';
 import { KeyboardOptionsBar } from '@/kits/composer/pickers/KeyboardOptionsBar';
+import { AddMoreTile } from '@/kits/composer/tiles/AddMoreTile';
 import type { ComposerOptionsProps } from '@/kits/composer/types';
 import type { SharedValue } from '@/platform/animation';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
 import { TypingIndicator } from '../typing/TypingIndicator';
-import { AddMoreTile } from './AddMoreTile';
 import { useDraft } from './drafts';
 import { useTypingSignals } from './typingSignals';
 import type { Attached } from './useSendMessage';
@@ -31,10 +31,6 @@ interface Props {
   textHeight: SharedValue<number>;
   onSend(attached: Attached): void;
 }
-
-const line = 22; // points
-export const usualHeight = line * 6; // at most, then the text scrolls until the member pulls it up
-export const largestHeight = DEVICE_HEIGHT * 0.5;
 
 /** Where a message is written: a text that grows, with attachments and the way to send it. */
 export function MessageBar(props: Props) {
@@ -52,8 +48,8 @@ export function MessageBar(props: Props) {
   const isUploading = fxMediaLocal.length + fxVideosLocal.length + fxFilesLocal.length > 0;
   const isAttached = fxMedia.length + fxVideos.length + fxFiles.length > 0 || gifParam !== null;
   const isActive = !isUploading && (holdsText || (isAddressed && isAttached));
-  const height = Math.max(line, Math.min(textHeight, usualHeight));
-  const highest = largestHeight - composer.mediaViewHeight;
+  const height = Math.max(textLine, Math.min(textHeight, usualTextHeight));
+  const highest = useTextRoom(composer.mediaViewHeight);
   return (
     <View style={styles.bar}>
       {props.threadId === undefined ? null : (
@@ -80,8 +76,8 @@ export function MessageBar(props: Props) {
               initialHtml={draft}
               placeholder={t('messages:typeMessage')}
               theme={theme}
-              minHeight={isExpanded ? highest : line}
-              maxHeight={isExpanded ? highest : usualHeight}
+              minHeight={isExpanded ? highest : textLine}
+              maxHeight={isExpanded ? highest : usualTextHeight}
               editable={!isLocked && !isSending}
             />
           </View>

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import { withRichText } from '@/kits/composer/editor/richText';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
+import { TextShade } from '@/kits/composer/frame/textRoom';
 import { type KeyboardRest, useKeyboardRest } from '@/kits/composer/frame/useKeyboardRest';
 import { useUploads } from '@/kits/composer/frame/useUploads';
 import type { ComposerPageProps, TextHandle } from '@/kits/composer/types';
@@ -10,14 +11,7 @@ import type { Id, Thread as ThreadRecord } from '@/kits/messages/records';
 import { activityPostExit } from '@/kits/posts/actions';
 import { useLinking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
-import {
-  Animated,
-  Extrapolation,
-  interpolate,
-  type SharedValue,
-  useAnimatedStyle,
-  useSharedValue,
-} from '@/platform/animation';
+import { Animated, type SharedValue, useSharedValue } from '@/platform/animation';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
@@ -27,7 +21,7 @@ import { Thread } from '../thread/Thread';
 import type { AttachmentRights } from './attachmentRights';
 import { type GroupAudience, isAmong } from './audience';
 import { useKeptDraft } from './drafts';
-import { largestHeight, MessageBar, usualHeight } from './MessageBar';
+import { MessageBar } from './MessageBar';
 import { SendError } from './SendError';
 import { useSendMessage } from './useSendMessage';
 
@@ -52,23 +46,17 @@ interface PageProps {
   children: ReactNode;
 }
 
-const dark = 0.7; // behind a text that fills the screen
-
 /** All above the composer; it ends where that begins. */
-function Page({ composer: { bottomOffset, footerTravel }, textHeight, header, children }: PageProps) {
+function Page({ composer: { aboveFooter }, textHeight, header, children }: PageProps) {
   const { colors } = useTheme();
-  const contentStyle = useAnimatedStyle(() => ({ marginBottom: bottomOffset - footerTravel.get() }));
-  const shadeStyle = useAnimatedStyle(() => ({
-    opacity: interpolate(textHeight.get(), [usualHeight, largestHeight], [0, dark], Extrapolation.CLAMP),
-  }));
   return (
     <>
       {header}
       <SendError />
-      <Animated.View style={[styles.content, { backgroundColor: colors.bodyFrontBg }, contentStyle]}>
+      <Animated.View style={[styles.content, { backgroundColor: colors.bodyFrontBg }, aboveFooter]}>
         {children}
       </Animated.View>
-      <Animated.View style={[styles.shade, shadeStyle]} />
+      <TextShade textHeight={textHeight} />
     </>
   );
 }
@@ -153,7 +141,4 @@ function Conversation(props: Props) {
 /** A conversation with the place to write in it: an open one, a new one, or a message to a group's members. */
 export const MessagesCreatePost = withRichText(Conversation);
 
-const styles = StyleSheet.create({
-  content: { flex: 1 },
-  shade: { ...StyleSheet.absoluteFill, backgroundColor: 'black', pointerEvents: 'none' },
-});
+const styles = StyleSheet.create({ content: { flex: 1 } });

@@ -12,7 +12,7 @@ import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { createEditorHandle } from './createEditorHandle';
-import { filterInitialHtmlForRichText, isEmptyHtml } from './html';
+import { filterInitialHtmlForRichText } from './html';
 import { editorPage } from './page';
 import { useRichText } from './richText';
 import type { EditorEvents, EditorHandle } from './types';
@@ -35,8 +35,6 @@ interface Props {
   onFocus?(): void;
   onBlur?(): void;
 }
-
-const refocusDelay = 100; // ms
 
 /** The site's look inside the page. */
 function usePageCss({ theme = {}, css = '' }: Props): string {
@@ -71,7 +69,7 @@ export function RichTextEditor(props: Props) {
   const { ref, initialHtml = '', placeholder = '', editable, autoFocus, autoSize = true } = props;
   const { minHeight = 0, maxHeight, style } = props;
   const latest = useLatest(props);
-  const { text, setText, setDimensions, dimensions } = useRichText(initialHtml);
+  const { setText, setDimensions, dimensions } = useRichText(initialHtml);
   const css = usePageCss(props);
   const [html] = useState(() =>
     editorPage({
@@ -125,17 +123,6 @@ export function RichTextEditor(props: Props) {
     if (wasShown.current && !keyboardShown) handle.blur();
     wasShown.current = keyboardShown;
   }, [handle, keyboardShown]);
-
-  // A sent text leaves the keyboard's suggestions behind, unless the field is left for a moment.
-  const wasText = useRef(text);
-  useEffect(() => {
-    const isEmptied = wasText.current !== '' && !isEmptyHtml(text);
-    wasText.current = text;
-    if (!isEmptied || !isReady) return undefined;
-    handle.blur();
-    const timer = setTimeout(handle.focus, refocusDelay);
-    return () => clearTimeout(timer);
-  }, [handle, isReady, text]);
 
   const height = Math.max(minHeight, Math.min(dimensions.height, maxHeight ?? Infinity));
   return (

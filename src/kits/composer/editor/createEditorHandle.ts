@@ -37,6 +37,7 @@ export function createEditorHandle() {
 
   const handle: EditorHandle = {
     getHtml: () => call('getHtml'),
+    getSentHtml: () => call('getSentHtml'),
     setText: tell('setText'),
     setHtml: tell('setHtml'),
     getSelection: () => call<TextRange | null>('getSelection'),

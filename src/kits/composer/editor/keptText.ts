@@ -1,22 +1,35 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import type { RootState } from '@/store/state';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 
 import { isEmptyHtml as holdsText } from './html';
-import { useReadText } from './richText';
+import { useReadText, useRichTextIsActive } from './richText';
 
 interface Unsent {
   text: string; // HTML
   wasOnItsWay: boolean; // when the page closed
 }
 
-/** For pages that close with a text in their editor: it is there again next time. `More` is kept beside it. */
-export function createKeptText<More extends object>() {
-  const useUnsent = createUnsent<Unsent & More>();
+/** Records of the site would be old after a restart, and no request goes on. */
+const textsOf = <T extends Unsent>(unsent: T): T => ({
+  ...(Object.fromEntries(Object.entries(unsent).filter(([, value]) => typeof value === 'string')) as T),
+  wasOnItsWay: false,
+});
+
+/**
+ * For pages that close with a text in their editor: it is there again next time, also after a restart. `name` tells the
+ * kinds of pages apart. `More` is kept beside the text. `isFollowed`: `forgetSent` is called for what arrives after its
+ * page has closed. Else nobody could say after a restart whether it did, and the member would post it twice.
+ */
+export function createKeptText<More extends object>(name: string, isFollowed = false) {
+  const useUnsent = createUnsent<Unsent & Partial<More>>({
+    name,
+    lasting: unsent => (unsent.wasOnItsWay && !isFollowed ? undefined : textsOf(unsent)),
+  });
 
   /** What was left at this place, unless it has arrived since. */
-  function useLeftText(place: string, hasArrived = false): (Unsent & More) | undefined {
+  function useLeftText(place: string, hasArrived = false): (Unsent & Partial<More>) | undefined {
     const { read } = useUnsent(place);
     const [left] = useState(() => {
       const unsent = read();
@@ -28,11 +41,25 @@ export function createKeptText<More extends object>() {
   /** `isDone` tells, when the page closes, that nothing of it is wanted any more. */
   function useKeptText(place: string, more: More & Pick<Unsent, 'wasOnItsWay'>, isDone?: () => boolean) {
     const readText = useReadText();
-    useKeptOnLeaving(useUnsent(place), () => {
+    const unsent = useUnsent(place);
+    useKeptOnLeaving(unsent, () => {
       const text = readText();
       const isBegun = holdsText(text) || Object.values(more).some(Boolean);
       return isBegun && !isDone?.() ? { ...more, text } : undefined;
     });
+
+    // The app may end before the page closes: what goes out is kept until it has arrived and left the editor.
+    const { wasOnItsWay: isOnItsWay } = more;
+    const keep = useEffectEvent(() => unsent.keep({ ...more, text: readText(), wasOnItsWay: false }));
+    useEffect(() => {
+      if (isOnItsWay) keep();
+    }, [isOnItsWay]);
+    const isWritten = useRichTextIsActive();
+    const wasWritten = useRef(isWritten);
+    useEffect(() => {
+      if (wasWritten.current && !isWritten) unsent.forget();
+      wasWritten.current = isWritten;
+    }, [isWritten, unsent]);
   }
 
   function forgetSent(state: RootState, place: string) {

@@ -66,6 +66,12 @@ const pageScript = `
       return before.split(/\\s/).pop();
     };
     var event = function (name, data) { tell({ event: name, data: data }); };
+    // What is typed while a text is sent belongs to the next one.
+    var sent = null;
+    var typedSince = function () {
+      var changes = sent ? sent.diff(quill.getContents()).ops : [];
+      return changes.filter(function (change) { return change.insert; });
+    };
     var told = '';
     var tellSelection = function (range) {
       var formats = range ? quill.getFormat(range) : {};
@@ -79,7 +85,17 @@ const pageScript = `
     };
     var calls = {
       getHtml: html,
-      setText: function (text) { quill.setText(text, 'api'); },
+      getSentHtml: function () { sent = quill.getContents(); return html(); },
+      setText: function (text) {
+        if (text) { quill.setText(text, 'api'); return; }
+        quill.setContents(typedSince(), 'api');
+        sent = null;
+        if (!quill.isEnabled()) return;
+        // The keyboard forgets its suggestions for the old text only when the field is left. No letter may fall between.
+        quill.blur();
+        quill.focus();
+        quill.setSelection(quill.getLength(), 0, 'api');
+      },
       setHtml: fill,
       getSelection: function () { return quill.getSelection(); },
       setSelection: function (index, length) { quill.setSelection(index, length, 'api'); },

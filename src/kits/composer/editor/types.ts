@@ -30,6 +30,7 @@ export interface EditorEvents {
 /** The rich-text editor behind a composer. Its page answers later. */
 export interface EditorHandle {
   getHtml(): Promise<string>;
+  getSentHtml(): Promise<string>; // the same; emptying the text afterwards spares what has been typed since
   setText(text: string): void;
   setHtml(html: string): void;
   getSelection(): Promise<TextRange | null>; // null without the focus

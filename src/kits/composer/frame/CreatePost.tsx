@@ -1,7 +1,6 @@
 import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
-import { debounce } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -121,9 +120,10 @@ export function CreatePost(props: CreatePostProps) {
 
   const [areMentionsActive, setMentionsActive] = useState(false);
   const isFooterShown = !areMentionsActive || fullPageMentions;
-  const { footerStyle, mentionsStyle, homeBar, travel } = useFooterMotion(props, isFooterShown);
-  const [bottomOffset, setBottomOffset] = useState(0);
-  const measure = useMemo(() => debounce(setBottomOffset, 200), []);
+  const { footerStyle, mentionsStyle, homeBar, measureFooter, aboveFooter } = useFooterMotion(
+    props,
+    isFooterShown,
+  );
 
   const gifParam = gifParamOf(selectedGif);
   const kinds = kindsOf(attachments, gifParam !== null);
@@ -140,8 +140,7 @@ export function CreatePost(props: CreatePostProps) {
     handleSubmit,
     isWaiting: isWaiting(props, link.url),
     dismissWidgetModals: closeGifs,
-    bottomOffset,
-    footerTravel: travel,
+    aboveFooter,
   };
   const { photosEnabled, videosEnabled, docsEnabled, pollEnabled, commentDisabled } = props;
   const options: ComposerOptionsProps = {
@@ -176,7 +175,7 @@ export function CreatePost(props: CreatePostProps) {
         />
       ) : null}
       <Animated.View
-        onLayout={({ nativeEvent }: LayoutChangeEvent) => measure(nativeEvent.layout.height)}
+        onLayout={({ nativeEvent }: LayoutChangeEvent) => measureFooter(nativeEvent.layout.height)}
         style={[
           styles.footer,
           { backgroundColor: colors.bodyFrontBg, borderColor: colors.borderColor },
@@ -215,7 +214,6 @@ export function CreatePost(props: CreatePostProps) {
           textInputRef={textInputRef}
           groupInfo={groupInfo}
           fullPage={fullPageMentions}
-          bottomOffset={fullPageMentions ? bottomOffset : undefined}
           plainText={props.plainText}
           onActive={() => setMentionsActive(true)}
           onInActive={() => setMentionsActive(false)}

@@ -1,4 +1,5 @@
 import { getHostUrl } from '@/common/links';
+import { decodeHtmlEntities } from '@/common/text';
 
 /**
  * What people write as a link: with a scheme, "www." or a domain and a slash; brackets in pairs, up to two deep; no
@@ -21,6 +22,6 @@ const hostOf = (link: string) => getHostUrl(/^[a-z][\w-]+:/i.test(link) ? link :
 export function findLink(html: string, serverUrl: string): string | undefined {
   const isOwnMember = (link: string) =>
     hostOf(link) === getHostUrl(serverUrl) && /members\/[a-z0-9]/i.test(link);
-  const found = [...html.matchAll(links)].map(([link]) => link).find(link => !isOwnMember(link));
-  return found?.replace(/&nbsp$/, '');
+  // In HTML "&" and quotation marks are written out, which the address itself doesn't know.
+  return [...decodeHtmlEntities(html).matchAll(links)].map(([link]) => link).find(link => !isOwnMember(link));
 }

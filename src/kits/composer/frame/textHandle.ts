@@ -7,8 +7,9 @@ export const isEditor = (handle: TextHandle | null | undefined): handle is Edito
 export const asEditor = (handle: TextHandle | null): EditorHandle | undefined =>
   isEditor(handle) ? handle : undefined;
 
+/** The text that goes out. */
 export const readText = async (handle: TextHandle | null): Promise<string> =>
-  isEditor(handle) ? handle.getHtml() : (handle?.text ?? '');
+  isEditor(handle) ? handle.getSentHtml() : (handle?.text ?? '');
 
 export function replaceText(handle: TextHandle | null, text: string): void {
   if (isEditor(handle)) handle.setText(text);
@@ -21,7 +22,7 @@ export async function focusText(handle: TextHandle | null): Promise<void> {
 }
 
 /** Spaces and empty lines are no text. */
-export const holdsText = (html: string): boolean =>
+export const holdsWords = (html: string): boolean =>
   html
     .replace(/\s/g, '')
     .replaceAll('&nbsp;', '')

@@ -1,10 +1,11 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { debounce } from '@/common/records';
 import { isAndroidEdgeToEdge } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getBottomTabBarRealHeight } from '@/navigation/tabBarHeight';
-import { useAnimatedStyle, useDerivedValue, withTiming } from '@/platform/animation';
+import { useAnimatedStyle, useDerivedValue, useSharedValue, withTiming } from '@/platform/animation';
 import { device } from '@/platform/device';
 import { useKeyboardMotion } from '@/platform/keyboard';
 import { useAppSelector } from '@/store/hooks';
@@ -14,6 +15,7 @@ import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 import type { CreatePostProps } from './props';
 
 const isIos = device.os === 'ios';
+const calm = 200; // ms without a change before the page makes room
 
 /** The footer rides on the keyboard; a tab bar below the composer is already a part of the way. */
 export function useFooterMotion(props: CreatePostProps, isShown: boolean) {
@@ -40,13 +42,20 @@ export function useFooterMotion(props: CreatePostProps, isShown: boolean) {
     return -lift.get() + (!isIos && isAndroidEdgeToEdge ? inset : 0);
   });
 
+  const footerHeight = useSharedValue(0);
+  const measureFooter = useMemo(
+    () => debounce((measured: number) => footerHeight.set(measured), calm),
+    [footerHeight],
+  );
+  const covered = useDerivedValue(() => footerHeight.get() - travel.get());
+  const aboveFooter = useAnimatedStyle(() => ({ marginBottom: covered.get() }));
   const footerStyle = useAnimatedStyle(() => ({
     opacity: withTiming(isShown ? 1 : 0),
     transform: [{ translateY: travel.get() }],
   }));
   const mentionsStyle = useAnimatedStyle(() => ({
-    bottom: fullPageMentions && animateBottom ? lift.get() : 0,
+    bottom: fullPageMentions ? covered.get() : 0,
     transform: [{ translateY: fullPageMentions ? 0 : travel.get() }],
   }));
-  return { footerStyle, mentionsStyle, homeBar, travel };
+  return { footerStyle, mentionsStyle, homeBar, measureFooter, aboveFooter };
 }

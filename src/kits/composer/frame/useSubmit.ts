@@ -7,7 +7,7 @@ import { formatTextToPost } from '../tiles/postText';
 import type { GifParam, LinkPreviews, SelectedGif } from '../types';
 import type { Attachments } from './attachments';
 import type { CreatePostProps } from './props';
-import { holdsText, readText } from './textHandle';
+import { holdsWords, readText } from './textHandle';
 
 export const gifParamOf = ({ gif, image }: SelectedGif): GifParam =>
   gif && image ? { url: image.url, mp4: gif.mp4 ?? '' } : null;
@@ -66,7 +66,7 @@ export const useSubmit = (props: CreatePostProps, composed: Composed): (() => Pr
 
     const text = await readText(textInputRef.current);
     const isAttached = fxMedia.length + fxVideos.length + fxFiles.length > 0;
-    const isEmpty = !holdsText(text) && !isAttached && !selectedGif.gif?.url && !link.preview && !pollId;
+    const isEmpty = !holdsWords(text) && !isAttached && !selectedGif.gif?.url && !link.preview && !pollId;
     if (isEmpty && !props.mayBeEmpty) {
       AppAlert.alert(t('messages:emptyPostTitle'), t('messages:emptyPostMessage'), [
         { text: t('common:ok') },

@@ -51,7 +51,9 @@ function useGifs(isOpen: boolean) {
     isPaging: pagination.loading,
     retry: () => dispatch(requestGifs(0, search)),
     loadMore() {
-      if (!isEmpty && !loading && !pagination.loading) dispatch(requestGifs(data.length, asked.current));
+      const isAll = data.length >= pagination.totalCount;
+      if (!isEmpty && !isAll && !loading && !pagination.loading)
+        dispatch(requestGifs(data.length, asked.current));
     },
   };
 }

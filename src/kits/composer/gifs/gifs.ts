@@ -62,7 +62,9 @@ export const gifs = withResetStateOnLogout((state: GifsState = initial, action: 
   if (isAction(action, 'GIFS_PAGINATION_LOADING'))
     return { ...state, pagination: { ...pagination, loading: action.loading } };
   if (isAction(action, 'GIFS_FETCH_SUCCESS')) {
-    const page = { ...pagination, ...action.response.pagination, loading: false };
+    const { total_count: totalCount = pagination.totalCount, ...place } = (action.response.pagination ??
+      {}) as Partial<GifListRecord['pagination']>;
+    const page = { ...pagination, ...place, totalCount, loading: false };
     return { loading: false, data: withPage(state.data, action.response), pagination: page, error: null };
   }
   if (isAction(action, 'GIFS_FETCH_FAILURE'))

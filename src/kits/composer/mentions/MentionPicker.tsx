@@ -31,7 +31,6 @@ interface Props {
   textInputRef: RefObject<TextHandle | null>;
   groupInfo?: GroupRecord | null;
   fullPage?: boolean;
-  bottomOffset?: number;
   plainText?: boolean;
   onActive(): void;
   onInActive(): void;
@@ -95,7 +94,7 @@ function useMembers(term: string | undefined, group: Props['groupInfo']): Found 
 
 /** Offers members for the "@word" that is being typed. */
 export function MentionPicker(props: Props) {
-  const { textInputRef, fullPage = false, plainText, bottomOffset, style } = props;
+  const { textInputRef, fullPage = false, plainText, style } = props;
   const { global, colors } = useTheme();
   const { text, setText } = useRichText();
   const { word, start } = useTypedWord(props, text);
@@ -138,7 +137,7 @@ export function MentionPicker(props: Props) {
       style={[
         styles.picker,
         fullPage && styles.whole,
-        { backgroundColor: background, borderColor: colors.borderColor, marginBottom: bottomOffset },
+        { backgroundColor: background, borderColor: colors.borderColor },
         growing,
         style,
       ]}

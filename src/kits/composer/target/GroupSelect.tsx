@@ -1,7 +1,9 @@
 import { useEffect, useRef } from 'react';
+import { StyleSheet } from 'react-native';
 
 import type { GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
+import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { FilterLink } from '@/ui/filters/FilterLink';
 import { Label } from '@/ui/filters/Label';
@@ -34,7 +36,12 @@ export function GroupSelect({ onGroupSelected, group, isFixed, visible, onHide, 
   };
   return (
     <>
-      <FilterLink disabled={disabled} aria-haspopup="dialog" onPress={() => picker.current?.open()}>
+      <FilterLink
+        disabled={disabled}
+        aria-haspopup="dialog"
+        onPress={() => picker.current?.open()}
+        style={styles.chip}
+      >
         {group ? (
           <SimpleGroupItem
             group={group}
@@ -44,7 +51,13 @@ export function GroupSelect({ onGroupSelected, group, isFixed, visible, onHide, 
           />
         ) : (
           <>
-            <Icon fontIconName="users" weight={400} size={20} tintColor={colors.textIconColor} />
+            <Icon
+              fontIconName="users"
+              weight={400}
+              size={20}
+              tintColor={colors.textIconColor}
+              styles={styles.icon}
+            />
             <Label>{t('group:selectGroup')}</Label>
           </>
         )}
@@ -60,3 +73,8 @@ export function GroupSelect({ onGroupSelected, group, isFixed, visible, onHide, 
     </>
   );
 }
+
+const styles = StyleSheet.create({
+  chip: { paddingEnd: 12, maxWidth: DEVICE_WIDTH * 0.6 },
+  icon: { marginEnd: 5 },
+});

@@ -31,12 +31,10 @@ interface Props {
   initialPrivacy: Privacy;
   initialPostIn?: PostTarget;
   group?: GroupRecord | null; // the form's own choice
-  isGroupFixed?: boolean; // the form was opened for it
-  isChoosingGroup?: boolean;
-  onGroupChoiceHidden?(): void;
   disableSelection?: boolean;
   groupComponentEnabled?: boolean;
-  isPrivacyDisabled?: boolean;
+  isPrivacyDisabled?: boolean; // the form shows it elsewhere, as the group
+  isGroupDisabled?: boolean;
   hookApi?: 'addActivityScreenApi';
 }
 
@@ -114,13 +112,10 @@ export function ActivityPrivacySelect(props: Props) {
           />
         </Animated.View>
       )}
-      {isProfile ? null : (
+      {isProfile || props.isGroupDisabled ? null : (
         <Animated.View style={groupStyle}>
           <GroupSelect
             group={props.group ?? null}
-            isFixed={props.isGroupFixed}
-            visible={props.isChoosingGroup}
-            onHide={props.onGroupChoiceHidden}
             onGroupSelected={onGroupSelected}
             disabled={disableSelection}
           />

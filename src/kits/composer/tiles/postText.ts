@@ -1,3 +1,5 @@
+import { decodeHtmlEntities } from '@/common/text';
+
 import type { PhotoUpload } from '../types';
 
 /** What the editor holds, as the site keeps it. */
@@ -31,5 +33,7 @@ export const convertToPlatformMedia = (attachments: readonly StoredAttachment[])
   }));
 
 /** The first link target of a text. */
-export const returnHrefUrl = (html: string, fallback?: string): string | undefined =>
-  /href="([^"]*)"/.exec(html)?.[1] ?? fallback;
+export function returnHrefUrl(html: string, fallback?: string): string | undefined {
+  const [, link] = /href="([^"]*)"/.exec(html) ?? [];
+  return link === undefined ? fallback : decodeHtmlEntities(link);
+}

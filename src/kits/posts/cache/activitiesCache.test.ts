@@ -29,13 +29,8 @@ const after = (state: ActivitiesCacheState, ...actions: object[]) =>
   actions.reduce<ActivitiesCacheState>((now, action) => activitiesCache(now, action as AnyAction), state);
 const records = ({ byId }: ActivitiesCacheState) => byId.toObject();
 
-test.each<[FavoriteAction, Partial<CachedActivity>, object, object]>([
-  [
-    'favorite',
-    { favorite_count: '3', favorited: false },
-    { favorite_count: '4', favorited: true },
-    { favorite_count: '3', favorited: false },
-  ],
+test.each<[FavoriteAction, Partial<CachedActivity>, object]>([
+  ['favorite', { favorite_count: '3', favorited: false }, { favorite_count: '4', favorited: true }],
   [
     'reaction',
     { favorite_count: 2, reacted_id: 1, reacted_counts: [{ id: 1, count: 2 }] },
@@ -47,19 +42,17 @@ test.each<[FavoriteAction, Partial<CachedActivity>, object, object]>([
         { id: 2, count: 1 },
       ],
     },
-    { favorite_count: '2', reacted_id: null, reacted_counts: [{ id: 1, count: 1 }] },
   ],
   [
     'unreaction',
     { favorite_count: '1', reacted_id: 2, reacted_counts: [{ id: 2, count: 1 }] },
     { favorite_count: '0', reacted_id: null, reacted_counts: [] },
-    { favorite_count: '1', reacted_id: 2, reacted_counts: [{ id: 2, count: 1 }] },
   ],
-])('%s, and back', (action, given, shown, back) => {
+])('%s, and back', (action, given, shown) => {
   const state = holding(post(5, given));
   const loading = after(state, activityFavoriteLoading(5, action, 2));
   expect(records(loading)).toMatchObject({ 5: shown });
-  expect(records(after(loading, activityFavoriteFail(5, 'no', action, 2)))).toMatchObject({ 5: back });
+  expect(records(after(loading, activityFavoriteFail(5, 'no', action, 2)))).toMatchObject({ 5: given });
   expect(after(state, activityFavoriteLoading(6, action, 2))).toBe(state);
 });
 

@@ -14,6 +14,8 @@ export interface ActivitiesCacheState {
   byId: ById;
   /** While an edit runs: the fields it has changed, as they were. Never stored. */
   beforeEdit?: Map<string, Partial<CachedActivity>>;
+  /** While a like or reaction is on its way: what the post said of them before. Never stored. */
+  beforeReaction?: Map<string, Partial<CachedActivity>>;
   /** Posts and comments whose last page of comments couldn't be had. Never stored. */
   failed?: Set<string>;
 }
@@ -31,9 +33,6 @@ type OwnType =
   | 'SCHEDULE_ACTIVITIES_FETCH_SUCCESS'
   | 'ACTIVITY_FETCH_SUCCESS'
   | 'ACTIVITY_NEW_SUCCESS'
-  | 'ACTIVITY_FAVORITE_LOADING'
-  | 'ACTIVITY_FAVORITE_SUCCESS'
-  | 'ACTIVITY_FAVORITE_FAIL'
   | 'ACTIVITY_PIN_SUCCESS'
   | 'ACTIVITY_NOTIFICATION_STATUS_SUCCESS'
   | 'ACTIVITY_COMMENT_CLOSE_SUCCESS'
@@ -54,14 +53,6 @@ const changes: { [T in OwnType]: (byId: ById, action: ActionOf<T>) => ById } = {
   SCHEDULE_ACTIVITIES_FETCH_SUCCESS: store,
   ACTIVITY_FETCH_SUCCESS: storePost,
   ACTIVITY_NEW_SUCCESS: store,
-  ACTIVITY_FAVORITE_LOADING: (byId, { id, action, reaction }) =>
-    changeCached(byId, id, record => react(record, action, reaction, false)),
-  ACTIVITY_FAVORITE_FAIL: (byId, { id, action, reaction }) =>
-    changeCached(byId, id, record => react(record, action, reaction, true)),
-  ACTIVITY_FAVORITE_SUCCESS: (byId, { id, response }) => {
-    const { favorite_count, reacted_names, reacted_counts, reacted_id } = response;
-    return setFields(byId, id, { favorite_count, reacted_names, reacted_counts, reacted_id });
-  },
   ACTIVITY_PIN_SUCCESS: (byId, { id, filter }) => pin(byId, id, filter),
   ACTIVITY_NOTIFICATION_STATUS_SUCCESS: (byId, { id }) =>
     changeCached(byId, id, ({ is_receive_notification: isOn }) => ({
@@ -122,14 +113,48 @@ function edited(state: ActivitiesCacheState, action: AnyAction): ActivitiesCache
   return undefined;
 }
 
+/** A like or reaction is seen at once, too, and taken back when the site refuses it. */
+function reacted(state: ActivitiesCacheState, action: AnyAction): ActivitiesCacheState | undefined {
+  const { byId, beforeReaction = Map<string, Partial<CachedActivity>>() } = state;
+  if (isAction(action, 'ACTIVITY_FAVORITE_LOADING')) {
+    const key = String(action.id);
+    const record = byId.get(key);
+    if (!record) return state;
+    const { favorite_count, favorited, reacted_counts, reacted_id } = record;
+    return {
+      ...state,
+      byId: setFields(byId, key, react(record, action.action, action.reaction)),
+      beforeReaction: beforeReaction.set(key, { favorite_count, favorited, reacted_counts, reacted_id }),
+    };
+  }
+  if (isAction(action, 'ACTIVITY_FAVORITE_SUCCESS')) {
+    const { favorite_count, reacted_names, reacted_counts, reacted_id } = action.response;
+    return {
+      ...state,
+      byId: setFields(byId, action.id, { favorite_count, reacted_names, reacted_counts, reacted_id }),
+      beforeReaction: beforeReaction.delete(String(action.id)),
+    };
+  }
+  if (isAction(action, 'ACTIVITY_FAVORITE_FAIL')) {
+    const key = String(action.id);
+    const before = beforeReaction.get(key) ?? {};
+    return {
+      ...state,
+      byId: changeCached(byId, key, () => before),
+      beforeReaction: beforeReaction.delete(key),
+    };
+  }
+  return undefined;
+}
+
 function failedAfter(failed: Set<string> | undefined, action: AnyAction) {
   if (isAction(action, 'ACTIVITY_COMMENT_FAILURE')) return (failed ?? Set()).add(String(action.activity.id));
   return isAction(action, 'ACTIVITY_COMMENT_LOADING') ? failed?.delete(String(action.activity.id)) : failed;
 }
 
 function reduce(state: ActivitiesCacheState = initialState, action: AnyAction): ActivitiesCacheState {
-  const afterEdit = edited(state, action);
-  if (afterEdit) return afterEdit;
+  const changed = edited(state, action) ?? reacted(state, action);
+  if (changed) return changed;
   const byId = changeOf[action.type]?.(state.byId, action as never) ?? state.byId;
   const failed = failedAfter(state.failed, action);
   return byId === state.byId && failed === state.failed ? state : { ...state, byId, failed };

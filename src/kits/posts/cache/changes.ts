@@ -39,15 +39,13 @@ function countReaction(counts: Counts, id: Id, isRemoval: boolean, previous?: Id
     .filter(({ count }) => count !== 0);
 }
 
-/** Shows a like or reaction before the site has answered, and takes it back when the site refuses. */
+/** A like or reaction as it shows before the site has answered. */
 export function react(
   record: CachedActivity,
   action: FavoriteAction,
   reaction: Id | undefined,
-  isRevert: boolean,
 ): Partial<CachedActivity> {
-  const isGiven = action === 'favorite' || action === 'reaction';
-  const isAdded = isGiven !== isRevert;
+  const isAdded = action === 'favorite' || action === 'reaction';
   const favorite_count = String(parseIntSafe(record.favorite_count) + (isAdded ? 1 : -1));
   if (action !== 'reaction' && action !== 'unreaction')
     return { favorite_count, favorited: !record.favorited };

@@ -95,6 +95,7 @@ export const getTopicsSubFilters = createSelector([getTopicsListState], ({ data 
     .toArray(),
 );
 
+/** For a customer’s own form with a field for the topic. */
 export const getActivityTopics = createSelector([getTopicsSubFilters], options => [
   { value: '', label: 'Select Topic', isGlobal: false },
   ...options,

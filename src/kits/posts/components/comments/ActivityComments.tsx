@@ -23,15 +23,19 @@ function ActivityComment(props: CommentListProps) {
   const perPage = useAppSelector(state => getPlatformSettings(state).fx_activity_comment_loading);
   const [parentheight, setHeight] = useState(0);
   const [parentItemsheight, setItemsHeight] = useState(0);
+  const thread = useRef<View>(null);
   const remaining = remainingReplies(item, root, perPage);
   const loadMore = () => {
     const last = item.children.at(-1);
     dispatch(activityCommentRequest(item, last?.date, last?.id));
   };
   return (
-    <View style={styles.comment}>
+    <View ref={thread} style={styles.comment}>
       <View onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)} style={styles.body}>
-        <ActivityContentComment {...props} />
+        <ActivityContentComment
+          {...props}
+          setReplyTo={(comment, view) => props.setReplyTo?.(comment, view, thread.current)}
+        />
       </View>
       <View onLayout={({ nativeEvent }) => setItemsHeight(nativeEvent.layout.height)}>
         {renderComments({ ...props, depth: depth + 1, parentDepth: depth, parentheight, parentItemsheight })}

@@ -12,7 +12,7 @@ interface PhotoCommentProps extends CommentProps {
   hideComments?(): void;
 }
 
-/** A comment over the photo that it belongs to. */
+/** A comment over the photo that it belongs to. For customers’ own photo screens. */
 export function ActivityComment(props: PhotoCommentProps) {
   const { item, depth, inverted, replyingItemId, setReplyTo } = props;
   const view = useRef<View>(null);

@@ -14,7 +14,7 @@ const withReplies = <C extends Comment>(comment: C): C[] => [
 export const getComments = <C extends Comment>(comments: readonly C[], depth: number): readonly C[] =>
   depth < deepest ? comments : comments.flatMap(withReplies);
 
-/** The newest few, as long as they are short threads; the oldest first. */
+/** The newest few, as long as they are short threads; the oldest first. For previews on customers’ own screens. */
 export function getVisibleComments<C extends Comment>(comments: readonly C[]): readonly C[] {
   const [third, second, last] = [-3, -2, -1].map(at => comments.at(at));
   if (!last) return [];

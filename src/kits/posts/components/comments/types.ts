@@ -13,7 +13,8 @@ export interface CommentProps {
   parentItemsheight?: number; // of all replies to it
   navigation: ScreenNavigation;
   showWriteCommentOption?: boolean; // shows who writes, not who wrote
-  setReplyTo?(comment: ActivityViewModel, view: View | null): void;
+  /** `thread` holds the comment with all answers to it; without one `view` does. */
+  setReplyTo?(comment: ActivityViewModel, view: View | null, thread?: View | null): void;
   replyingItemId?: number;
   onImagePressCallback?(index: number): void;
   actionsList?: readonly string[]; // buttons below it; all without one

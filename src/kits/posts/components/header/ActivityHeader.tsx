@@ -118,14 +118,7 @@ function Mark({ icon, label }: { icon: typeof marks.pinned; label: string }) {
 }
 
 const writeScheduleDate = (date: string) =>
-  formatDate(
-    i18n.language,
-    false,
-    `MMMM D, YYYY [${t('common:at').toLowerCase()}] h:mm A`,
-    true,
-    false,
-    true,
-  )(date);
+  formatDate(i18n.language, false, `LL [${t('common:at').toLowerCase()}] LT`, true, false, true)(date);
 
 const ownTypes: readonly (string | undefined)[] = ['activity_update', 'activity_comment'];
 

@@ -1,4 +1,5 @@
-import { useEffect, useRef } from 'react';
+import { useCallback, useEffect } from 'react';
+import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -6,6 +7,7 @@ import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 import { ChoiceSheet } from '@/ui/inputs/ChoiceSheet';
 import { SelectListItem } from '@/ui/inputs/SelectListItem';
+import { ListFailure } from '@/ui/lists/ListFailure';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 
 import { activitiesDetailsRequest } from '../../actions';
@@ -34,13 +36,12 @@ export function PrivacyOptions({
   const dispatch = useAppDispatch();
   const known = useAppSelector(getPrivacyOptions);
   const choices = Object.entries(options ?? known);
-  const isAsked = useRef(false);
+  const { loading: isLoading, errorMessage } = useAppSelector(state => state.activities.details);
   const isMissing = visible && choices.length === 0;
+  const load = useCallback(() => void dispatch(activitiesDetailsRequest()), [dispatch]);
   useEffect(() => {
-    if (!isMissing || isAsked.current) return;
-    isAsked.current = true;
-    dispatch(activitiesDetailsRequest());
-  }, [isMissing, dispatch]);
+    if (isMissing) load();
+  }, [isMissing, load]);
 
   return (
     <ChoiceSheet
@@ -48,6 +49,8 @@ export function PrivacyOptions({
       onHide={onRequestClose}
       bar={<BottomSheetHeader title={t('activities:audience')} global={global} onClose={onRequestClose} />}
     >
+      {isMissing && isLoading ? <ActivityIndicator color={colors.textIconColor} style={styles.wait} /> : null}
+      {isMissing && !isLoading && errorMessage ? <ListFailure t={t} isRow onRetry={load} /> : null}
       {choices.map(([value, text]) => {
         const isSelected = value === selectedPrivacy;
         const color = isSelected ? colors.linkColor : colors.textColor;
@@ -69,3 +72,5 @@ export function PrivacyOptions({
     </ChoiceSheet>
   );
 }
+
+const styles = StyleSheet.create({ wait: { padding: 20 } });

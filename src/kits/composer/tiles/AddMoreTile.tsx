@@ -1,11 +1,12 @@
 import { StyleSheet } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { chooseSource } from '@/kits/composer/pickers/KeyboardOptionsBar';
-import { IMAGE_PREVIEW_HEIGHT, VIDEO_PREVIEW_HEIGHT } from '@/kits/composer/tiles/sizes';
-import type { ComposerOptionsProps } from '@/kits/composer/types';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
+
+import { chooseSource } from '../pickers/KeyboardOptionsBar';
+import type { ComposerOptionsProps } from '../types';
+import { IMAGE_PREVIEW_HEIGHT, VIDEO_PREVIEW_HEIGHT } from './sizes';
 
 /** Begins the strip of attachments: one more of the same kind. */
 export function AddMoreTile({ composer }: { composer: ComposerOptionsProps }) {
