@@ -1,6 +1,6 @@
 import type { AnyAction } from './actions';
 
-type Reducers<S> = {
+export type Reducers<S> = {
   readonly [K in keyof S]: (state: S[K] | undefined, action: AnyAction) => S[K];
 };
 

@@ -4,6 +4,7 @@ import type { Cancelable } from '@/api/cancelable';
 
 import type { AnyAction } from './actions';
 import type { AppDispatch, Dependencies, Epic, StoreAccess, Thunk } from './epic';
+import { newestOf } from './requests';
 import { onSessionEnd } from './session';
 import type { RootState } from './state';
 
@@ -60,6 +61,8 @@ export interface RequestSpec<A, R> {
   ): Cancelable<R>;
   successActionBuilder(action: A, response: R, state: RootState): Emission;
   errorActionBuilder(error: unknown, state: RootState, action: A, dependencies: Dependencies): Emission;
+  /** What is asked for, such as a list: the newest request for it takes the place of the one before. */
+  newestOf?(action: NoInfer<A>): unknown;
   afterModifications?(
     output: Observable<Emission>,
     actions: Observable<AnyAction>,
@@ -70,35 +73,37 @@ export interface RequestSpec<A, R> {
 
 /**
  * The mould of request epics: the request starts, the loading action goes out at once, then the success or
- * the failure action. Requests of one epic run side by side unless `afterModifications` ends them.
+ * the failure action. Requests of one epic run side by side, but for those that `newestOf` calls the same.
  */
 export const createEpic =
   <A, R>(spec: RequestSpec<A, R>): Epic =>
-  (actions, store, dependencies) =>
-    actions.pipe(
+  (actions, store, dependencies) => {
+    const run = (action: A): Observable<Emission> => {
+      const loading = spec.loadingActionBuilder(action, store.getState());
+      const { config, auth } = store.getState();
+      const request = spec.requestPromiseBuilder(
+        action,
+        store.getState(),
+        dependencies.getApi(config),
+        auth.token,
+        config.app_id ?? '',
+        config.app_version ?? '',
+        store.dispatch,
+      );
+      const result = asObservable(request).pipe(
+        map(response => spec.successActionBuilder(action, response, store.getState())),
+        catchError((error: unknown) =>
+          of(spec.errorActionBuilder(error, store.getState(), action, dependencies)),
+        ),
+      );
+      const output = concat(of(loading), result);
+      return spec.afterModifications?.(output, actions, store, action) ?? output;
+    };
+    const wanted = actions.pipe(
       filter(action =>
         (spec.trigger as (action: unknown, state: RootState) => boolean)(action, store.getState()),
       ),
-      mergeMap(anyAction => {
-        const action = anyAction as unknown as A;
-        const loading = spec.loadingActionBuilder(action, store.getState());
-        const { config, auth } = store.getState();
-        const request = spec.requestPromiseBuilder(
-          action,
-          store.getState(),
-          dependencies.getApi(config),
-          auth.token,
-          config.app_id ?? '',
-          config.app_version ?? '',
-          store.dispatch,
-        );
-        const result = asObservable(request).pipe(
-          map(response => spec.successActionBuilder(action, response, store.getState())),
-          catchError((error: unknown) =>
-            of(spec.errorActionBuilder(error, store.getState(), action, dependencies)),
-          ),
-        );
-        const output = concat(of(loading), result);
-        return spec.afterModifications?.(output, actions, store, action) ?? output;
-      }),
+      map(action => action as unknown as A),
     );
+    return wanted.pipe(spec.newestOf ? newestOf(spec.newestOf, run) : mergeMap(run));
+  };

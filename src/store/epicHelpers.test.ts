@@ -1,28 +1,11 @@
-import { from } from 'rxjs';
-
 import { StorageManager } from '@/config/storage';
 
-import type { AnyAction } from './actions';
 import {
   createCallbackObserver,
-  createRequestObservableCancel,
   getAsyncStorageItem,
   getPinnedPostFromActivities,
   saveAsyncStorageItem,
 } from './epicHelpers';
-
-test('a newer search or the sign-out ends a running request', () => {
-  const later = [
-    { type: 'SEARCH', searchTerm: '' },
-    { type: 'SEARCH' },
-    { type: 'OTHER', searchTerm: 'h' },
-    { type: 'SEARCH', searchTerm: 'h' },
-    { type: 'LOGOUT_SUCCESS' },
-  ] as unknown as AnyAction[];
-  const ending: AnyAction[] = [];
-  createRequestObservableCancel(from(later), 'SEARCH').subscribe(action => ending.push(action));
-  expect(ending).toEqual(later.slice(3));
-});
 
 test('the progress of an upload reaches everybody who listens', () => {
   const { callbackObservable, callback } = createCallbackObserver<number>();

@@ -1,9 +1,7 @@
-import { filter, Observable } from 'rxjs';
+import { Observable } from 'rxjs';
 
 import { StorageManager } from '@/config/storage';
 
-import type { AnyAction } from './actions';
-import { ActionTypes } from './actionTypes';
 import { getListState, getNestedListState } from './listState';
 import type { RootState } from './state';
 
@@ -24,15 +22,6 @@ export const nestedListRequestFilter = (
   owner: number | string,
   action: ListAction,
 ): boolean => mayLoad(getNestedListState(getState(), slice, owner), action);
-
-/** Actions that end a running request of the type: signing out, or a newer search. */
-export const createRequestObservableCancel = (actions: Observable<AnyAction>, type: string) =>
-  actions.pipe(
-    filter(action => {
-      const { type: other, searchTerm } = action;
-      return other === ActionTypes.LOGOUT || (other === type && Boolean(searchTerm));
-    }),
-  );
 
 /** A stream fed by calls, for the progress of uploads. It never ends by itself. */
 export function createCallbackObserver<T>() {

@@ -111,7 +111,7 @@ describe('a side effect that fails', () => {
 describe('a request', () => {
   type Answer = { title: string };
 
-  function setUp(endsWith?: string) {
+  function setUp(endsWith?: string, newestOf?: (action: AnyAction) => unknown) {
     const requests: ReturnType<typeof request<Answer>>[] = [];
     const load = createEpic<AnyAction, Answer>({
       trigger: ({ type }: AnyAction) => type === 'LOAD',
@@ -123,6 +123,7 @@ describe('a request', () => {
       },
       successActionBuilder: ({ id }, { title }) => ({ type: `${id}: ${title.trim()}` }),
       errorActionBuilder: (error, _state, { id }) => ({ type: `${id}: ${(error as Error).name}` }),
+      newestOf,
       afterModifications: (output, actions) =>
         output.pipe(takeUntil(endsWith ? actions.pipe(ofType(endsWith)) : EMPTY)),
     });
@@ -142,6 +143,17 @@ describe('a request', () => {
       '2: TypeError',
     ]);
     expect(seen.slice(0, 2)).toEqual(['LOAD', 'LOADING']);
+  });
+
+  test('gives way to a newer one for the same thing, not for another', async () => {
+    const { send, seen, requests } = setUp(undefined, ({ list }) => list);
+    send('LOAD', { id: 1, list: 'all' });
+    send('LOAD', { id: 2, list: 'mine' });
+    send('LOAD', { id: 3, list: 'all' });
+    for (const { resolve } of requests) resolve({ title: 'Harbour' });
+    await settled();
+    expect(seen.filter(type => !type.startsWith('LOAD'))).toEqual(['2: Harbour', '3: Harbour']);
+    expect(requests.map(({ cancel }) => cancel.mock.calls.length)).toEqual([1, 0, 0]);
   });
 
   test.each([

@@ -1,4 +1,5 @@
 import type { AnyAction } from './actions';
+import type { Question } from './listState';
 
 export type Types = readonly string[];
 export type FieldReducer<S> = (state: S | undefined, action: AnyAction) => S;
@@ -14,6 +15,9 @@ export interface ListAction {
   count: number; // on the site
   error?: string;
   errorMessage?: string;
+  searchTerm?: string;
+  subfilters?: unknown;
+  searchParams?: unknown;
 }
 
 export interface Rule<S> {
@@ -30,6 +34,18 @@ export const resetRule = <S>(types: Types, initial: S): Rule<S> => ({
 
 export const errorTextOf = ({ error, errorMessage }: ListAction): string =>
   error || errorMessage || 'default';
+
+/** Rows that are there before the first question count as its answer: they have been kept since the last start. */
+export const withQuestion = (
+  { searchTerm, subfilters, searchParams }: ListAction,
+  { answered }: Question = {},
+): Question => {
+  const asked = JSON.stringify([searchTerm || '', subfilters ?? {}, searchParams ?? []]);
+  return { asked, answered: answered ?? asked };
+};
+
+export const withAnswer = (question: Question = {}): Question =>
+  question.asked === question.answered ? question : { ...question, answered: question.asked };
 
 /** One field of a list's status: the first rule that fits the action gives the value. */
 export function fieldReducer<S>(

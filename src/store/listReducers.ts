@@ -1,5 +1,13 @@
-import { errorTextOf, type FieldReducer, fieldReducer, resetRule, type Types } from './fieldReducer';
-import type { FilterListState, LoadingState } from './listState';
+import {
+  errorTextOf,
+  type FieldReducer,
+  fieldReducer,
+  resetRule,
+  type Types,
+  withAnswer,
+  withQuestion,
+} from './fieldReducer';
+import type { FilterListState, LoadingState, Question } from './listState';
 import { defaultResetActions } from './reducerHelpers';
 
 /** Decides what the rules of a field leave open. */
@@ -59,10 +67,21 @@ export const createErrorMessageReducer = (
     fallback,
   );
 
-type Field = 'count' | 'lastLoadedPage' | 'isLastPage' | 'loadingState' | 'errorMessage';
-export type ListReducers = { [F in Field]: FieldReducer<FilterListState[F]> };
+const noQuestion: Question = {};
 
-/** The five fields that tell where the list of one filter stands. */
+const createQuestionReducer = (requestTypes: Types, successTypes: Types, resetTypes: Types) =>
+  fieldReducer(noQuestion, [
+    resetRule(resetTypes, noQuestion),
+    { types: requestTypes, value: withQuestion },
+    { types: successTypes, value: (_action, state) => withAnswer(state) },
+  ]);
+
+type Field = 'count' | 'lastLoadedPage' | 'isLastPage' | 'loadingState' | 'errorMessage';
+export type ListReducers = { [F in Field]: FieldReducer<FilterListState[F]> } & {
+  question: FieldReducer<Question>;
+};
+
+/** The fields that tell where the list of one filter stands. */
 export function createListReducers(
   filter: string,
   requestTypes: Types,
@@ -85,5 +104,6 @@ export function createListReducers(
       custom.loadingState,
     )(filter),
     errorMessage: createErrorMessageReducer(requestTypes, failureTypes, resets, custom.errorMessage)(filter),
+    question: createQuestionReducer(requestTypes, successTypes, resets)(filter),
   };
 }

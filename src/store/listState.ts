@@ -13,11 +13,18 @@ export interface ListState<T = unknown> {
   lastLoadedPage: number;
 }
 
+/** What a list was last asked for (its search and filters), and what its rows answer. */
+export interface Question {
+  asked?: string;
+  answered?: string;
+}
+
 /** Where a list of a slice stands, kept under the list's filter. The slice adds its `ids`. */
 export interface FilterListState {
   loadingState: LoadingState;
   isLastPage: boolean;
-  lastLoadedPage: number; // from 1; 0: none yet
+  lastLoadedPage: number; // from 1; 0: none yet; broken once rows have left: 1.9 of 2 pages are still there
+  question?: Question;
   count: number; // on the site
   errorMessage: string | null;
   isPulled?: boolean; // the member has pulled the list down
@@ -30,7 +37,22 @@ export type NestedListState = {
     string,
     FilterListState[F]
   >;
-};
+} & { readonly question?: Map<string, Question> };
+
+/** The page to ask for next. Where rows have left, those after them have moved up into the last one. */
+export const pageAfter = (lastLoadedPage: number): number => Math.floor(lastLoadedPage) + 1;
+
+/** How many pages are still there once rows have left the list. */
+export const pagesLeft = (lastLoadedPage: number, rowsBefore: number, rows: number): number =>
+  rows < rowsBefore ? (lastLoadedPage * rows) / rowsBefore : lastLoadedPage;
+
+const idOf = (row: unknown) => (row as { id?: unknown } | null)?.id;
+
+/** What a page adds: records that have moved onto it from the page before are there already. */
+export function newRows<T>(rows: Iterable<T>, page: Iterable<T>): T[] {
+  const known = new Set(Array.from(rows, idOf));
+  return [...page].filter(row => idOf(row) === undefined || !known.has(idOf(row)));
+}
 
 export const initialListState: ListState<never> = {
   data: List(),
@@ -50,7 +72,7 @@ export const updateListStateSuccess =
   <T>(action: { refresh?: boolean; data: Iterable<T>; isLastPage: boolean; lastLoadedPage: number }) =>
   (state: ListState<T>): ListState<T> => ({
     ...state,
-    data: action.refresh ? List(action.data) : state.data.concat(action.data),
+    data: action.refresh ? List(action.data) : state.data.concat(newRows(state.data, action.data)),
     loadingState: 'idle',
     isLastPage: action.isLastPage,
     lastLoadedPage: action.lastLoadedPage,
@@ -80,6 +102,8 @@ export const getLoadingState = reader('loadingState');
 export const getErrorMessage = reader('errorMessage');
 export const getCount = reader('count');
 
+const isAnswered = ({ asked, answered }: Question = {}) => asked === answered;
+
 /** Getters by filter, which screens get together with the items and the request. */
 export const getListState = (state: Holder, slice: Key) => ({
   getIsPulledState: getIsPulledState(state, slice),
@@ -88,16 +112,18 @@ export const getListState = (state: Holder, slice: Key) => ({
   getLoadingState: getLoadingState(state, slice),
   getErrorMessage: getErrorMessage(state, slice),
   getCount: getCount(state, slice),
+  /** Whether the rows are those that were asked for last: after a search that failed they are older ones. */
+  getIsAnswered: (filter: string) => isAnswered((state as Slices)[slice]?.[filter]?.question),
   getValid: (filter: string) => (state as Slices)[slice]?.[filter]?.valid ?? true,
 });
 
 type NestedSlices = Partial<Record<string, Record<string, NestedListState | undefined>>>;
 
 const nestedReader =
-  <F extends keyof NestedListState>(field: F, usual: FilterListState[F]) =>
+  <F extends Exclude<keyof NestedListState, 'question'>>(field: F, usual: FilterListState[F]) =>
   (state: Holder, slice: Key, owner: number | string) =>
   (filter: string): FilterListState[F] =>
-    (state as NestedSlices)[slice]?.[filter]?.[field].get(String(owner)) || usual;
+    ((state as NestedSlices)[slice]?.[filter]?.[field].get(String(owner)) as FilterListState[F]) || usual;
 
 export const getNestedIsLastPage = nestedReader('isLastPage', false);
 export const getNestedLastLoadedPage = nestedReader('lastLoadedPage', 0);
@@ -111,4 +137,6 @@ export const getNestedListState = (state: Holder, slice: Key, owner: number | st
   getLoadingState: getNestedLoadingState(state, slice, owner),
   getErrorMessage: getNestedErrorMessage(state, slice, owner),
   getCount: getNestedCount(state, slice, owner),
+  getIsAnswered: (filter: string) =>
+    isAnswered((state as NestedSlices)[slice]?.[filter]?.question?.get(String(owner))),
 });

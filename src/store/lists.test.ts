@@ -52,7 +52,9 @@ describe('the status of a list', () => {
     ],
     ['a reset keeps the total', [done, failed, { type: 'NEW_PHOTO' }], { count: 31 }],
     ['another site', [done, { type: 'CHANGE_URL' }], { count: 31 }],
-  ])('%s', (_what, actions, status) => expect(run(reducer, ...actions)).toEqual({ ...idle, ...status }));
+  ])('%s', (_what, actions, status) =>
+    expect(run(reducer, ...actions)).toMatchObject({ ...idle, ...status }),
+  );
 
   test('a fallback decides what the rules leave open', () => {
     const leaving = () => (state: number | undefined, action: AnyAction) =>
@@ -92,10 +94,10 @@ describe('the status of lists by owner', () => {
     ['a silent refresh shows all the same', 4, [of(4, loading)], ['refreshing', 0, false, 0, null]],
     ['a number and its text are one owner', '4', [of(4, done)], ['idle', 2, true, 31, null]],
     [
-      'one answer ends the waiting of all',
+      'one owner’s answer leaves the others waiting',
       9,
       [of(4, loading), of(9, loading), of(4, done)],
-      ['idle', 0, false, 0, null],
+      ['refreshing', 0, false, 0, null],
     ],
     ['a failure', 4, [of(4, failed)], ['idle', 0, false, 0, 'gone']],
     [

@@ -8,18 +8,22 @@ import {
   type ListAction,
   resetRule,
   type Types,
+  withAnswer,
+  withQuestion,
 } from './fieldReducer';
-import type { LoadingState, NestedListState } from './listState';
+import type { LoadingState, NestedListState, Question } from './listState';
 import { defaultResetActions } from './reducerHelpers';
 
 type OwnerOf = (action: AnyAction) => number | string;
 type ByOwner<V> = Map<string, V>;
 
 /** A rule that sets the value of the action's owner. */
-const forOwner = <V>(ownerOf: OwnerOf, types: Types, valueOf: (action: ListAction) => V) => ({
+const forOwner = <V>(ownerOf: OwnerOf, types: Types, valueOf: (action: ListAction, before?: V) => V) => ({
   types,
-  value: (action: ListAction, state: ByOwner<V>) =>
-    state.set(String(ownerOf(action as unknown as AnyAction)), valueOf(action)),
+  value(action: ListAction, state: ByOwner<V>) {
+    const owner = String(ownerOf(action as unknown as AnyAction));
+    return state.set(owner, valueOf(action, state.get(owner)));
+  },
 });
 
 export function createLoadingStateReducer(
@@ -32,7 +36,10 @@ export function createLoadingStateReducer(
   const nobody: ByOwner<LoadingState> = Map();
   return fieldReducer(nobody, [
     forOwner<LoadingState>(ownerOf, loadingTypes, ({ refresh }) => (refresh ? 'refreshing' : 'loading')),
-    { types: [...successTypes, ...failureTypes], value: () => nobody },
+    {
+      types: [...successTypes, ...failureTypes],
+      value: (action, state) => state.delete(String(ownerOf(action as unknown as AnyAction))),
+    },
     resetRule(resetTypes, nobody),
   ]);
 }
@@ -64,9 +71,22 @@ export const createErrorMessageReducer = (
     resetRule(resetTypes, Map()),
   ]);
 
-export type NestedListReducers = { [F in keyof NestedListState]: FieldReducer<NestedListState[F]> };
+const createQuestionReducer = (
+  ownerOf: OwnerOf,
+  requestTypes: Types,
+  successTypes: Types,
+  resetTypes: Types,
+) =>
+  fieldReducer<ByOwner<Question>>(Map(), [
+    forOwner(ownerOf, requestTypes, withQuestion),
+    forOwner(ownerOf, successTypes, (_action, before) => withAnswer(before)),
+    resetRule(resetTypes, Map()),
+  ]);
 
-/** The five fields that tell where the lists of one filter stand, one list an owner. */
+type Status = Required<NestedListState>;
+export type NestedListReducers = { [F in keyof Status]: FieldReducer<Status[F]> };
+
+/** The fields that tell where the lists of one filter stand, one list an owner. */
 export function createNestedListReducers(
   filter: string,
   ownerOf: OwnerOf,
@@ -89,5 +109,6 @@ export function createNestedListReducers(
       resets,
     )(filter),
     errorMessage: createErrorMessageReducer(ownerOf, requestTypes, failureTypes, resets)(filter),
+    question: createQuestionReducer(ownerOf, requestTypes, successTypes, resets)(filter),
   };
 }

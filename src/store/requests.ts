@@ -1,4 +1,14 @@
-import { filter, type Observable, takeUntil } from 'rxjs';
+import {
+  filter,
+  finalize,
+  groupBy,
+  mergeMap,
+  type Observable,
+  type OperatorFunction,
+  pipe,
+  switchMap,
+  takeUntil,
+} from 'rxjs';
 
 import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from './actions';
 
@@ -8,36 +18,41 @@ export const on =
   (action: AnyAction): action is ActionOf<T> & AnyAction =>
     isAction(action, type) && (!test || test(action));
 
-/** One request of a kind at a time: a newer one makes the older one's answer nobody's. */
-export const untilNewer =
+/** The newest request for a thing takes the place of the one under way; those for other things go on. */
+export const newestOf = <A, E>(
+  thingOf: (request: NoInfer<A>) => unknown,
+  run: (request: A) => Observable<E>,
+): OperatorFunction<A, E> =>
+  pipe(
+    groupBy(request => String(thingOf(request))),
+    mergeMap(requests => requests.pipe(switchMap(run))),
+  );
+
+/** What is under way ends with any of these actions. */
+export const until =
   (...types: (keyof ActionPayloads)[]) =>
   <E>(output: Observable<E>, actions: Observable<AnyAction>): Observable<E> =>
     output.pipe(takeUntil(actions.pipe(filter(action => isAction(action, ...types)))));
 
-/** The same for every item by itself: what is under way for another one goes on. */
-export const untilNewerOf =
-  <T extends keyof ActionPayloads>(type: T, idOf: (request: ActionOf<T>) => unknown) =>
-  <E>(
-    output: Observable<E>,
-    actions: Observable<AnyAction>,
-    _store: unknown,
-    asked: ActionOf<T>,
-  ): Observable<E> =>
-    output.pipe(takeUntil(actions.pipe(filter(on(type, newer => idOf(newer) === idOf(asked))))));
-
-/** A list loads page by page: what is asked for meanwhile waits its turn, and only a refresh takes a page's place. */
-export const untilRefreshed =
-  (type: keyof ActionPayloads) =>
-  <E>(
-    output: Observable<E>,
-    actions: Observable<AnyAction>,
-    _store: unknown,
-    asked: Partial<AnyAction>,
-  ): Observable<E> => {
-    const isRefresh = (next: AnyAction) =>
-      next.type === type &&
-      next.refresh === true &&
-      next.filter === asked.filter &&
-      next.userId === asked.userId;
-    return output.pipe(takeUntil(actions.pipe(filter(isRefresh))));
+const unheardOnce =
+  (isNewer: (action: AnyAction) => boolean) =>
+  <E>(output: Observable<E>, actions: Observable<AnyAction>): Observable<E> => {
+    let isNewest = true;
+    const newer = actions.pipe(filter(isNewer)).subscribe(() => {
+      isNewest = false;
+    });
+    return output.pipe(
+      filter(() => isNewest),
+      finalize(() => newer.unsubscribe()),
+    );
   };
+
+/** Unlike a page, a change goes on when a newer one begins: it is shown already. Only its answer is nobody's. */
+export const unheardOnceNewer = (...types: (keyof ActionPayloads)[]) =>
+  unheardOnce(action => isAction(action, ...types));
+
+/** The same for every item by itself: a refusal takes back what is shown of the one that it concerns. */
+export const unheardOnceNewerOf =
+  <T extends keyof ActionPayloads>(type: T, idOf: (request: ActionOf<T>) => unknown) =>
+  <E>(output: Observable<E>, actions: Observable<AnyAction>, _store: unknown, asked: ActionOf<T>) =>
+    unheardOnce(on(type, newer => idOf(newer) === idOf(asked)))(output, actions);

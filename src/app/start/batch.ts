@@ -8,14 +8,13 @@ import {
   from,
   type Observable,
   of,
-  retryWhen,
+  retry,
 } from 'rxjs';
 
 import type { AxiosApi } from '@/api/AxiosApi';
 import type { PageRecord } from '@/api/records/blog';
 import type { MenuRecord, SettingsRecord } from '@/api/records/settings';
 import { getErrorMessage } from '@/common/errors';
-import { retryWithDelay } from '@/common/streams';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Dependencies, StoreAccess } from '@/store/epic';
@@ -93,7 +92,7 @@ export function appInitialisationBatchRequest(
   const requests = requestsOf(store.getState(), skipSettingsAndMenu);
   const answer = firstValueFrom(
     defer(() => api.batchRequest({ requests: requests.map(({ path }) => path) }).promise).pipe(
-      retryWhen(errors => retryWithDelay(errors, 2, 500)),
+      retry({ count: 2, delay: 500 }),
     ),
   );
   answer.catch(() => undefined); // Whoever runs the stream hears of it.

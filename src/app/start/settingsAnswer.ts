@@ -1,10 +1,9 @@
-import { concat, defer, filter, from, map, merge, type Observable, of, retryWhen, switchMap } from 'rxjs';
+import { concat, defer, filter, from, map, merge, type Observable, of, retry, switchMap } from 'rxjs';
 
 import type { AxiosApi } from '@/api/AxiosApi';
 import type { SettingsRecord } from '@/api/records/settings';
 import { errorTypes, type StartupErrorRecord } from '@/common/errors';
 import { isEqual } from '@/common/records';
-import { retryWithDelay } from '@/common/streams';
 import { FontManager } from '@/config/fonts/FontManager';
 import { iapEnabled, syncInAppPurchases } from '@/kits/purchases/data/purchaseSync';
 import { signupFieldsFetchRequest } from '@/kits/session/sessionActions';
@@ -70,7 +69,7 @@ export function loadSettings(
 ): Observable<Emission> {
   const appId = store.getState().config.app_id ?? '';
   return defer(() => from(api.loadSettings(appId).promise)).pipe(
-    retryWhen(errors => retryWithDelay(errors, 2, 500)),
+    retry({ count: 2, delay: 500 }),
     switchMap(settings => loadSettingsOnResponse(settings, api, store, dependencies)),
   );
 }

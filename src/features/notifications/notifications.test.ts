@@ -61,6 +61,23 @@ test('a notification moves to the other tab once, wherever pages come in between
   expect(tab(maya, 'read')[0]).toMatchObject({ id: second, is_new: 0 });
 });
 
+test('whoever marks some and scrolls on meets all the others', async () => {
+  const site = await startSite();
+  const maya = await createMemberStore(site.url, 'maya');
+  const other = await createMemberStore(site.url, 'maya');
+  const scrollToEnd = async (member: MemberStore) => {
+    while (!getIsLastPages(member.store.getState())('read')) await load(member, 'read', false);
+    return ids(tab(member, 'read'));
+  };
+  const all = await scrollToEnd(other);
+  await load(maya, 'read');
+  const marked = ids(tab(maya, 'read')).slice(0, 3);
+  for (const id of marked)
+    await maya.ask(notificationMark('read', id, 'unread'), 'NOTIFICATION_MARK_SUCCESS');
+  const left = all.filter(id => !marked.includes(id));
+  expect(new Set(await scrollToEnd(maya))).toEqual(new Set(left));
+});
+
 test('of two that are marked in quick succession both arrive', async () => {
   const site = await startSite();
   const maya = await createMemberStore(site.url, 'maya');

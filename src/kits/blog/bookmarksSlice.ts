@@ -5,6 +5,7 @@ import { withPage } from '@/kits/lists/idLists';
 import { keptBy } from '@/kits/lists/keptBy';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+import { combineList } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
@@ -64,7 +65,7 @@ function afterToggle(ids: List<number>, action: AnyAction, type: string, isOfSea
 }
 
 const createList = (type: (typeof types)[number]) =>
-  combineSlices<SavedList>({
+  combineList<SavedList>({
     ids(ids = noIds, action) {
       if (isAction(action, 'BOOKMARKS_SEARCH_CLOSED') && action.itemsType === type) return List(action.ids);
       if (isAction(action, 'BOOKMARKS_LOCAL_SEARCH') && action.itemsType === type)

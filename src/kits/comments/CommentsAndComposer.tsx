@@ -145,8 +145,8 @@ export function CommentsAndComposer(props: Props) {
         loaded={!isFirst}
         loading={loadingState === 'loading' && !isFirst}
         refreshing={loadingState === 'refreshing' || (loadingState === 'loading' && isFirst)}
-        errorMessage={threads.length > 0 ? null : errorMessage}
-        onRetry={() => load(true)}
+        errorMessage={errorMessage}
+        onRetry={() => load(isFirst)}
         onRefresh={() => load(true)}
         refreshColor={colors.textIconColor}
         onEndReached={() => load()}

@@ -4,7 +4,7 @@ import { createSelector } from 'reselect';
 import type { CommentRecord } from '@/api/records/blog';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
-import type { LoadingState } from '@/store/listState';
+import { type LoadingState, pagesLeft } from '@/store/listState';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
@@ -44,6 +44,16 @@ const initial: CommentList = {
 export const withLaterPage = (ids: List<number>, page: readonly number[]) =>
   ids.filter(id => !page.includes(id)).concat(page);
 
+/** The comments after a deleted one move up on the site, too. */
+export function withoutRow<L extends Pick<CommentList, 'ids' | 'lastLoadedPage' | 'isLastPage'>>(
+  list: L,
+  gone: number,
+): L {
+  const ids = list.ids.filter(id => id !== gone);
+  if (list.isLastPage || ids.isEmpty()) return { ...list, ids };
+  return { ...list, ids, lastLoadedPage: pagesLeft(list.lastLoadedPage, list.ids.size, ids.size) };
+}
+
 export function blogSingleComments(state: CommentList = initial, action: AnyAction): CommentList {
   if (isAction(action, 'BLOG_SINGLE_COMMENTS_LOADING'))
     return { ...state, loadingState: action.refresh ? 'refreshing' : 'loading', errorMessage: null };
@@ -66,9 +76,7 @@ export function blogSingleComments(state: CommentList = initial, action: AnyActi
       ? state
       : { ...state, ids: withLaterPage(state.ids, [id]) };
   }
-  if (isAction(action, 'BLOG_COMMENT_FAILURE')) return { ...state, errorMessage: action.error };
-  if (isAction(action, 'BLOG_COMMENT_DELETE_SUCCESS'))
-    return { ...state, ids: state.ids.filter(id => id !== action.comment.id) };
+  if (isAction(action, 'BLOG_COMMENT_DELETE_SUCCESS')) return withoutRow(state, action.comment.id);
   return action.type === ActionTypes.LOGOUT ? initial : state;
 }
 

@@ -10,6 +10,7 @@ interface Getters {
   getLastLoadedPage(filter: string): number;
   getIsLastPage(filter: string): boolean;
   getErrorMessage(filter: string): unknown;
+  getIsAnswered?(filter: string): boolean;
   getCount(filter: string): number;
 }
 
@@ -22,6 +23,7 @@ export function useListGetters(filter: string, read: (state: RootState) => Gette
       lastLoadedPage: getters.getLastLoadedPage(filter),
       isLastPage: getters.getIsLastPage(filter),
       errorMessage: getters.getErrorMessage(filter),
+      isAnswered: getters.getIsAnswered?.(filter) ?? true,
       count: getters.getCount(filter),
     };
   }, shallowEqual);
@@ -31,6 +33,7 @@ export function useListGetters(filter: string, read: (state: RootState) => Gette
       getLastLoadedPage: () => now.lastLoadedPage,
       getIsLastPage: () => now.isLastPage,
       getErrorMessage: () => now.errorMessage,
+      getIsAnswered: () => now.isAnswered,
       getCount: () => now.count,
     }),
     [now],

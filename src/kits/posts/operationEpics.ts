@@ -3,7 +3,7 @@ import { mergeMap, of } from 'rxjs';
 import { errorToAction } from '@/common/errors';
 import { isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
-import { on, untilNewer, untilNewerOf } from '@/store/requests';
+import { on, unheardOnceNewerOf } from '@/store/requests';
 
 import {
   activityCloseCommentFail,
@@ -39,8 +39,9 @@ export const fetchActivity = createEpic({
   successActionBuilder: (_action, { data }) => activityFetchRequestSuccess(data),
   errorActionBuilder: (error, _state, { activity }) =>
     errorToAction(error, message => activityFetchFailure(message, activity)),
-  afterModifications: (output, actions, _store, { activity }) =>
-    untilNewer('ACTIVITY_FETCH_REQUEST')(output, actions).pipe(
+  newestOf: () => 'post',
+  afterModifications: (output, _actions, _store, { activity }) =>
+    output.pipe(
       mergeMap(emitted =>
         isAction(emitted, 'ACTIVITY_FETCH_SUCCESS', 'ACTIVITY_FETCH_FAILURE')
           ? of(emitted, activityCommentRequest(activity))
@@ -74,7 +75,7 @@ export const favoriteActivity = createEpic({
     activityFavoriteSuccess(id, response, action, reaction, reaction_component),
   errorActionBuilder: (error, _state, { id, action, reaction, reaction_component }) =>
     errorToAction(error, message => activityFavoriteFail(id, message, action, reaction, reaction_component)),
-  afterModifications: untilNewerOf('ACTIVITY_FAVORITE_REQUESTED', ({ id }) => id),
+  afterModifications: unheardOnceNewerOf('ACTIVITY_FAVORITE_REQUESTED', ({ id }) => id),
 });
 
 export const pinActivity = createEpic({
@@ -88,7 +89,7 @@ export const pinActivity = createEpic({
   },
   errorActionBuilder: (error, _state, { id, action }) =>
     errorToAction(error, message => activityPinFail(id, message, action)),
-  afterModifications: untilNewer('ACTIVITY_PIN_REQUESTED'),
+  afterModifications: unheardOnceNewerOf('ACTIVITY_PIN_REQUESTED', ({ id }) => id),
 });
 
 export const commentStatusActivity = createEpic({
@@ -98,7 +99,7 @@ export const commentStatusActivity = createEpic({
   successActionBuilder: ({ id, action }, { feedback }) => activityCloseCommentSuccess(id, feedback, action),
   errorActionBuilder: (error, _state, { id, action }) =>
     errorToAction(error, message => activityCloseCommentFail(id, message, action)),
-  afterModifications: untilNewerOf('ACTIVITY_COMMENT_CLOSE_REQUESTED', ({ id }) => id),
+  afterModifications: unheardOnceNewerOf('ACTIVITY_COMMENT_CLOSE_REQUESTED', ({ id }) => id),
 });
 
 export const notificationStatusActivity = createEpic({
@@ -109,7 +110,7 @@ export const notificationStatusActivity = createEpic({
     activityNotificationStatusSuccess(id, feedback, action),
   errorActionBuilder: (error, _state, { id, action }) =>
     errorToAction(error, message => activityNotificationStatusFail(id, message, action)),
-  afterModifications: untilNewerOf('ACTIVITY_NOTIFICATION_STATUS_REQUESTED', ({ id }) => id),
+  afterModifications: unheardOnceNewerOf('ACTIVITY_NOTIFICATION_STATUS_REQUESTED', ({ id }) => id),
 });
 
 export const deleteActivity = createEpic({
@@ -120,5 +121,4 @@ export const deleteActivity = createEpic({
     deleteActivitySuccess(id, parentId, response, blogId),
   errorActionBuilder: (error, _state, { id }) =>
     errorToAction(error, message => deleteActivityFail(id, message)),
-  afterModifications: untilNewerOf('ACTIVITY_DELETE_REQUESTED', ({ id }) => id),
 });

@@ -82,6 +82,7 @@ test('what is kept comes back with the next start', async () => {
       isLastPage: false,
       loadingState: 'idle',
       errorMessage: null,
+      question: {},
     },
   });
   expect(activitiesCache).toEqual({

@@ -14,6 +14,7 @@ import { useAppSelector } from '@/store/hooks';
 
 import { EmptyList, type EmptyText } from '../loaders/EmptyList';
 import { makeScrollViewRefreshFromProps, type RefreshProps } from '../refresh';
+import { useReconnected } from '../sharedHooks/useReconnected';
 import { type ListData, rowAt, rowCount, rowKey } from './listData';
 import { listEnds } from './listEnds';
 import { ListFailure } from './ListFailure';
@@ -21,6 +22,8 @@ import { createListHandle, type ListHandle } from './listHandle';
 import { ListSpinner } from './ListSpinner';
 import { LoadMoreButton } from './LoadMoreButton';
 import { rowWindow } from './rowWindow';
+import { useListEnd } from './useListEnd';
+import { useRefreshFailure } from './useRefreshFailure';
 
 type FromToolkit<T> = Omit<
   VirtualizedListProps<T>,
@@ -54,6 +57,7 @@ export interface AppListProps<T> extends FromToolkit<T>, Omit<RefreshProps, 'onR
   isLastPage?: boolean;
   pullRefreshing?: boolean;
   errorMessage?: unknown; // of the last request
+  isAnswered?: boolean; // false: the rows answer an older search or filter
   onRetry?(): void;
   enableManualLoad?: boolean;
   onManualLoadMore?(): void;
@@ -73,7 +77,8 @@ const withoutPull = (props: ScrollViewProps) => makeScrollViewRefreshFromProps({
 export function AppList<T>(props: AppListProps<T>): ReactElement {
   const {
     innerRef,
-    data,
+    data: given,
+    sections: givenSections,
     keyExtractor = rowKey,
     ListComponent = VirtualizedList,
     ListFooterComponent,
@@ -87,6 +92,8 @@ export function AppList<T>(props: AppListProps<T>): ReactElement {
     refreshing,
     pullRefreshing,
     errorMessage,
+    isAnswered = true,
+    hideRefreshControlOnLiveEvents,
     onRetry,
     enableManualLoad,
     onManualLoadMore,
@@ -98,12 +105,16 @@ export function AppList<T>(props: AppListProps<T>): ReactElement {
     onEndReachedThreshold,
     ...rest
   } = props;
+  // After a search that failed they don't pass for what it has found.
+  const areRowsOlder = !isAnswered && Boolean(errorMessage);
+  const data = areRowsOlder ? noRows : given;
+  const sections = areRowsOlder ? givenSections && noRows : givenSections;
   const online = useAppSelector(state => state.network.online);
   const list = useRef<unknown>(null);
   useImperativeHandle(innerRef, () => createListHandle(list), []);
 
   const ends = listEnds({
-    data: props.sections ?? data,
+    data: sections ?? data,
     hasEmptyText: Boolean(emptyText),
     loaded,
     loading,
@@ -113,6 +124,19 @@ export function AppList<T>(props: AppListProps<T>): ReactElement {
     online,
     hasError: Boolean(errorMessage && onRetry),
     enableManualLoad,
+  });
+  const hasMore = Boolean(loaded && isLastPage === false && !errorMessage && !enableManualLoad);
+  const rows = sections ? sections.reduce((sum, section) => sum + section.data.length, 0) : rowCount(data);
+  useReconnected(() => {
+    if (errorMessage) onRetry?.();
+  });
+  useRefreshFailure(Boolean(refreshing), Boolean(errorMessage) && rows > 0);
+  const end = useListEnd({
+    ...rest,
+    onEndReached: errorMessage && onRetry ? undefined : rest.onEndReached, // then the member asks
+    rows,
+    isBusy: Boolean(loading || refreshing),
+    hasMore,
   });
   const notice = (kind: typeof ends.empty) => {
     if (kind === 'failed') return <ListFailure t={t} onRetry={() => onRetry?.()} />;
@@ -139,8 +163,11 @@ export function AppList<T>(props: AppListProps<T>): ReactElement {
     keyboardShouldPersistTaps: 'always',
     ...rowWindow,
     ...rest,
+    ...end,
     ref: list,
     data: data ?? noRows,
+    sections,
+    hideRefreshControlOnLiveEvents: hideRefreshControlOnLiveEvents && isAnswered,
     getItem: rowAt,
     getItemCount: rowCount,
     keyExtractor,

@@ -14,14 +14,12 @@ import { showFloatingPostButton } from '@/store/site/settings';
 import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
 
-import { activeSubFiltersToRequestParams } from '../filters/subFilters';
 import { ScrollHeader } from '../header/ScrollHeader';
 import { withFloatingAction } from '../header/withFloatingAction';
 import { withOnline } from '../header/withOnline';
 import type { EmptyText } from '../loaders/EmptyList';
 import { useKeyboard } from '../sharedHooks/useKeyboard';
 import { useLatest } from '../sharedHooks/useLatest';
-import { useReconnected } from '../sharedHooks/useReconnected';
 import { AccessCover } from './AccessCover';
 import { AnimatedSectionList } from './AnimatedSectionList';
 import { AnimatedVirtualizedList } from './AnimatedVirtualizedList';
@@ -31,10 +29,8 @@ import type { ListHandle } from './listHandle';
 import { type AdvancedSearchState, ListHeaderBlock } from './ListHeaderBlock';
 import { listParts } from './listParts';
 import type { ListNavigation, ListPropsRecord, ListPureProps } from './listPureProps';
-import { useIsAnswered } from './useIsAnswered';
 import { useListGeometry } from './useListGeometry';
 import { useListRequests } from './useListRequests';
-import { useRefreshFailure } from './useRefreshFailure';
 
 type Props<T> = ListPureProps<T> & { online: boolean; hideScrollHeader: boolean };
 
@@ -96,7 +92,6 @@ function spinnerOffset<T>(props: Props<T>, headerHeight: number): number {
 }
 
 const hasRows = (value: readonly unknown[] | undefined) => Array.isArray(value) && value.length > 0;
-const noRows: readonly never[] = [];
 const noSearch = { advancedSearchParams: {}, advancedSearchValues: {} };
 /** For a search: there may be plenty without it. */
 const nothingFound = ({ icon }: EmptyText): EmptyText => ({
@@ -155,16 +150,8 @@ function DrawnList<T>(props: Props<T>) {
   const isEmpty = rowCount(sections ?? props.data) === 0;
   const isBlank = !loaded && isEmpty;
   const errorMessage = props.getErrorMessage(filter);
-  const question = JSON.stringify([
-    searchTerm,
-    activeSubFiltersToRequestParams(props.activeSubFilters ?? {}),
-  ]);
-  const isAnswered = useIsAnswered(question, isRefreshing, Boolean(errorMessage));
-  useRefreshFailure(isRefreshing, Boolean(errorMessage) && isAnswered && !isEmpty);
+  const isAnswered = props.getIsAnswered?.(filter) ?? true;
   const onRetry = isAnswered ? utils.listRetry : utils.listRefresh;
-  useReconnected(() => {
-    if (errorMessage) onRetry();
-  });
   const isFirstSmall = Boolean(props.smallInitialSpinner) && !loaded;
   const keyExtractor = useCallback((row: T, index: number) => `${idOf(row)}${index}${filter}`, [filter]);
   const listProps: ListPropsRecord<T> = {
@@ -173,10 +160,11 @@ function DrawnList<T>(props: Props<T>) {
     loading: state === 'loading' || (isFirstSmall && isRefreshing),
     refreshing: isRefreshing && !isFirstSmall,
     errorMessage,
+    isAnswered,
     onRetry,
     renderItem: () => null,
-    data: isAnswered ? props.data : noRows,
-    sections: isAnswered ? sections : sections && noRows,
+    data: props.data,
+    sections,
     searchTerm,
     searchToggled: search.searchToggled,
     isSearch: searchTerm !== '',

@@ -22,6 +22,7 @@ const atStart = {
   state: 'idle' as 'idle' | 'loading' | 'refreshing',
   page: 0,
   error: '',
+  isAnswered: true,
 };
 
 /** A list screen over a site that answers with the given pages one after the other. */
@@ -39,7 +40,8 @@ function openList(
     const fetchRequest: FetchRequest = (...request) => {
       asked.push(request);
       const answer = pages.shift() ?? [];
-      setList(before => ({ ...before, state: request[2] ? 'refreshing' : 'loading', error: '' }));
+      const isAnswered = request[3] === '';
+      setList(before => ({ ...before, state: request[2] ? 'refreshing' : 'loading', error: '', isAnswered }));
       setTimeout(
         () =>
           setList(before =>
@@ -58,6 +60,7 @@ function openList(
         getLastLoadedPage={() => list.page}
         getIsLastPage={() => true}
         getErrorMessage={() => list.error}
+        getIsAnswered={() => list.isAnswered}
         fetchRequest={fetchRequest}
         data={list.rows}
         getListProps={listProps => ({

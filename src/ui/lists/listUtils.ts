@@ -16,6 +16,8 @@ export interface ListGetters {
   getLastLoadedPage(filter: string): number; // 0: none yet
   getIsLastPage(filter: string): boolean;
   getErrorMessage(filter: string): unknown;
+  /** Whether the rows are those that were asked for last. Without it they always are. */
+  getIsAnswered?(filter: string): boolean;
 }
 
 export type FetchRequest = (

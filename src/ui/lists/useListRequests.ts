@@ -65,27 +65,9 @@ export function useListRequests(list: Options) {
     return isReset ? onNextFrame(() => loadFirst()) : undefined;
   }, [filter, lastLoadedPage]);
 
-  // A list tells its end once for each height. A refresh may leave that as it is, so the next page follows it.
-  const isWaiting = useRef(false);
   useListFiltersChanged(filter, activeSubFiltersToRequestParams(activeSubFilters ?? {}), () => {
-    isWaiting.current = false;
     list.filtersChangedCallback?.(getActiveSubFiltersCount(activeSubFilters));
     requestAnimationFrame(() => utils.listRefresh());
   });
-
-  const state = list.getLoadingState(filter);
-  const isIdle = state === 'idle';
-  const loadMore = useEffectEvent(() => utils.listLoadMore());
-  useEffect(() => {
-    if (!isIdle || !isWaiting.current) return;
-    isWaiting.current = false;
-    loadMore();
-  }, [isIdle]);
-  return {
-    ...utils,
-    listLoadMore() {
-      isWaiting.current = state === 'refreshing';
-      utils.listLoadMore();
-    },
-  };
+  return utils;
 }

@@ -1,4 +1,3 @@
-import { NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { FeatureManager } from '@/config/features';
 import { t } from '@/config/languages/i18n';
 import type { RootState } from '@/store/state';
@@ -54,25 +53,20 @@ const done = (slice: string, part: string, key: string): Row => [
   read => asSent(read(part, 'error'), { successMessage: when(read(part, 'success'), key) }),
 ];
 
-const names = (record: unknown): string[] =>
-  record && typeof record === 'object' ? Object.keys(record) : [];
-
 function subscriptionEntries(read: Read): ToastEntry[] {
   const types = (read('notificationSubscriptions', 'subscriptionTypes', 'data') ?? []) as { type?: string }[];
-  return (Array.isArray(types) ? types : []).flatMap(({ type = '' }) => {
+  return (Array.isArray(types) ? types : []).map(({ type = '' }) => {
     const list = (...path: string[]) => read('notificationSubscriptions', 'subscriptions', type, ...path);
     const title = String(list('deleteSuccess') ?? list('deleteError') ?? '');
-    return [
-      asSent(list('errorMessage'), { isQuietOffline: true }),
-      {
-        errorMessage: when(list('deleteError'), 'unsubscribeNotificationError'),
-        successMessage: when(list('deleteSuccess'), 'unsubscribeNotification'),
-        args: { title },
-      },
-    ];
+    return {
+      errorMessage: when(list('deleteError'), 'unsubscribeNotificationError'),
+      successMessage: when(list('deleteSuccess'), 'unsubscribeNotification'),
+      args: { title },
+    };
   });
 }
 
+/** Lists aren't here: they tell by themselves what they couldn't load. */
 const core: readonly Row[] = [
   at('user', 'uploadingImageErrorCode'),
   ['user', read => ({ warningMessage: read('coverWarning'), showDefaultMessage: false })],
@@ -87,15 +81,11 @@ const core: readonly Row[] = [
   ['appInitialisation', read => ({ errorMessage: when(read('refreshError'), 'refreshError') })],
   // Its form tells of a failure by itself.
   ['appFeedback', read => ({ successMessage: when(read('success'), 'emailSent') })],
-  loaded('blog', 'all', 'errorMessage'),
-  loaded('blogSingleComments', 'errorMessage'), // also tells why a comment was refused, but not that none was sent
-  ['blog', read => asSent(read('comment', 'error') === NO_INTERNET_ERROR_CODE && NO_INTERNET_ERROR_CODE)],
+  at('blog', 'comment', 'error'),
   at('blog', 'deleteState', 'error'),
   ['bookmarks', read => ({ errorMessage: when(read('createState', 'error'), 'bookmarkCreateError') })],
   ['bookmarks', read => ({ errorMessage: when(read('deleteState', 'error'), 'bookmarkDeleteError') })],
-  loaded('accountSettings', 'notificationSubscriptions', 'subscriptionTypes', 'error'),
   ['accountSettings', subscriptionEntries],
-  loaded('inAppPurchases', 'productsForScreen', 'error'),
 ];
 
 const moderation = ['open', 'close', 'stick', 'unstick', 'superstick'] as const;
@@ -139,19 +129,10 @@ const platform: readonly Row[] = [
   at('files', 'documentErrorMessageCode'),
   underWay('forums', 'subscribe', 'subscribeForumSuccess'),
   underWay('forums', 'unsubscribe', 'unsubscribeForumSuccess'),
-  loaded('forums', 'all', 'errorMessage'),
   underWay('topics', 'subscribe', 'subscribeTopicSuccess'),
   underWay('topics', 'unsubscribe', 'unsubscribeTopicSuccess'),
   underWay('topics', 'favorite', 'favoriteTopicSuccess'),
   underWay('topics', 'unfavorite', 'unfavoriteTopicSuccess'),
-  [
-    'socialGroups',
-    read =>
-      asSent(
-        read('details', 'errorMessage') || read('all', 'errorMessage') || read('personal', 'errorMessage'),
-        { isQuietOffline: true },
-      ),
-  ],
   [
     'socialGroups',
     read => ({
@@ -191,7 +172,6 @@ const platform: readonly Row[] = [
       });
     },
   ],
-  loaded('messages', 'all', 'errorMessage'),
   at('polls', 'error'),
   [
     'documents',
@@ -240,7 +220,6 @@ const platform: readonly Row[] = [
     'activities',
     read => ({ successMessage: read('commentStatus', 'success') && read('commentStatus', 'data') }),
   ],
-  loaded('singleTopic', 'repliesLoadingErrorCode'),
   ...topicActions.map(([action, key]) =>
     result('singleTopic', `${action}ErrorMessageCode`, `${action}Result`, key),
   ),
@@ -271,10 +250,8 @@ const platform: readonly Row[] = [
         args: { recipient: String(read('deleteThread', 'data', 'recipient') ?? '') },
       }),
   ],
-  loaded('notifications', 'notificationsErrorMessageCode'),
   at('notifications', 'notificationChangeErrorMessageCode'),
   at('notificationSubscriptions', 'updateError'),
-  ['blockData', read => ({ errorMessage: read('directory', 'errorMessage'), isQuietOffline: true })],
 ];
 
 const learnDash: readonly Row[] = [
@@ -294,13 +271,6 @@ const tutor: readonly Row[] = [
     read =>
       asSent(read('assignment', 'errorMessage'), { successMessage: read('assignment', 'successMessage') }),
   ],
-  [
-    'tutorLMS',
-    read =>
-      ['newest_first', 'oldest_first', 'course_title_az', 'course_title_za']
-        .filter(list => names(read('courses')).includes(list))
-        .map(list => ({ errorMessage: read('courses', list, 'errorMessage'), isQuietOffline: true })),
-  ],
   ['tutorLMS', read => ({ errorMessage: read('lessons', 'errorMessage') })],
 ];
 
@@ -308,7 +278,6 @@ const memberPress: readonly Row[] = [
   at('mplms', 'singleCourse', 'errorMessage'), // also of starting: offline courses don't load
   at('mplms', 'quiz', 'errorMessage'),
   loaded('mplms', 'settings', 'errorMessage'),
-  loaded('mplms', 'courses', 'all', 'errorMessage'),
 ];
 
 const rows: readonly Row[] = [

@@ -22,8 +22,8 @@ import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
 import { listPageOf } from '@/store/listActions';
-import { getLastLoadedPage } from '@/store/listState';
-import { on } from '@/store/requests';
+import { getLastLoadedPage, pageAfter } from '@/store/listState';
+import { newestOf, on } from '@/store/requests';
 import { isBlogPostsBookmarkEnabled } from '@/store/site/settings';
 import type { RootState } from '@/store/state';
 
@@ -186,7 +186,7 @@ export const clearBookmarks: Epic = (actions, store) =>
 
 function savedQuestion(action: ActionOf<'BOOKMARKED_ITEMS_REQUESTED'>, state: RootState) {
   const { filter: list, refresh, searchTerm, localSearchEnabled } = action;
-  const page = refresh ? 1 : getLastLoadedPage(state, 'bookmarks')(list) + 1;
+  const page = refresh ? 1 : pageAfter(getLastLoadedPage(state, 'bookmarks')(list));
   const isSearch = page === 1 && Boolean(searchTerm || localSearchEnabled);
   const known = getBookmarkPostsSearchBackup(state, list).filter(isFound({ searchTerm }));
   return { page, known: isSearch ? known.map(({ id }) => id) : undefined };
@@ -240,11 +240,13 @@ export const loadBookmarkedItems: Epic = (actions, store, { getApi }) => {
         listRequestFilter(() => store.getState(), 'bookmarks', action),
       ),
     ),
-    switchMap(action =>
-      from(readLocalBookmarks()).pipe(
-        switchMap(bookmarks => load(action, bookmarks)),
-        takeUntil(actions.pipe(filter(({ type }) => type === ActionTypes.LOGOUT_SUCCESS))),
-      ),
+    newestOf(
+      ({ filter: list }) => list,
+      action =>
+        from(readLocalBookmarks()).pipe(
+          switchMap(bookmarks => load(action, bookmarks)),
+          takeUntil(actions.pipe(filter(({ type }) => type === ActionTypes.LOGOUT_SUCCESS))),
+        ),
     ),
   );
 };

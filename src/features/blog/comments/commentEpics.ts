@@ -13,7 +13,8 @@ import {
 } from '@/kits/comments/commentActions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
-import { on, untilRefreshed } from '@/store/requests';
+import { pageAfter } from '@/store/listState';
+import { on } from '@/store/requests';
 
 import { PERPAGE } from '../posts/postQuery';
 
@@ -25,7 +26,7 @@ export const loadBlogSingleComments: Epic = (actions, store, dependencies) =>
     ),
     loadingActionBuilder: ({ refresh }) => blogSingleCommentsLoading(refresh),
     requestPromiseBuilder({ postId, refresh }, { blogSingleComments: list }, api) {
-      const page = refresh ? 1 : list.lastLoadedPage + 1;
+      const page = refresh ? 1 : pageAfter(list.lastLoadedPage);
       const query = { post: postId, per_page: PERPAGE, page, order: 'asc', show_child: 1, _embed: true };
       return api.getSingleComments(query).then(answer => ({ ...answer, page }));
     },
@@ -39,7 +40,7 @@ export const loadBlogSingleComments: Epic = (actions, store, dependencies) =>
         postId,
       ),
     errorActionBuilder: error => errorToAction(error, blogSingleCommentsFailure),
-    afterModifications: untilRefreshed('BLOG_SINGLE_COMMENTS_REQUEST'),
+    newestOf: () => 'comments',
   })(actions, store, dependencies);
 
 export const blogComment = createEpic({

@@ -8,8 +8,8 @@ import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
 import { listPageOf } from '@/store/listActions';
-import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
-import { on, untilNewer, untilRefreshed } from '@/store/requests';
+import { getLastLoadedPage, getNestedLastLoadedPage, pageAfter } from '@/store/listState';
+import { newestOf, on } from '@/store/requests';
 import { isBlogPostsBookmarkEnabled } from '@/store/site/settings';
 import type { RootState } from '@/store/state';
 
@@ -31,7 +31,7 @@ function questionOf(action: ActionOf<'BLOG_REQUEST'>, state: RootState) {
   const { filter: list, refresh, searchTerm, userId, relatedPostId } = action;
   const subfilters = action.subfilters ?? {};
   const { categories, year } = subfilters;
-  const page = refresh ? 1 : getLastLoadedPage(state, 'blog')(list) + 1;
+  const page = refresh ? 1 : pageAfter(getLastLoadedPage(state, 'blog')(list));
   const query = getBlogParamFactory({
     per_page: PERPAGE,
     page,
@@ -54,33 +54,36 @@ function questionOf(action: ActionOf<'BLOG_REQUEST'>, state: RootState) {
 export const loadBlog: Epic = (actions, store, { getApi }) =>
   actions.pipe(
     filter(on('BLOG_REQUEST', action => listRequestFilter(() => store.getState(), 'blog', action))),
-    switchMap(action => {
-      const { filter: list, refresh, userId, relatedPostId } = action;
-      const state = store.getState();
-      const { page, query, known } = questionOf(action, state);
-      const begin = known
-        ? [
-            actionsOf.blogLocalSearch(known, list, relatedPostId),
-            actionsOf.blogRequestLoading(list, refresh, userId, true),
-          ]
-        : [actionsOf.blogRequestLoading(list, refresh, userId, false)];
-      const request = getApi(state.config)
-        .getBlogsFull(known?.length ? { ...query, exclude: known } : query)
-        .then(async ({ data, headers }) => ({ headers, data: await withOwnBookmarks(data, state) }));
-      const answer = asObservable(request).pipe(
-        map(({ data, headers }) =>
-          actionsOf.blogRequestSuccess(
-            action,
-            listPageOf({ data: data.map(withSearchContent), headers }, page, PERPAGE),
-            known !== undefined,
+    newestOf(
+      ({ filter: list }) => list,
+      action => {
+        const { filter: list, refresh, userId, relatedPostId } = action;
+        const state = store.getState();
+        const { page, query, known } = questionOf(action, state);
+        const begin = known
+          ? [
+              actionsOf.blogLocalSearch(known, list, relatedPostId),
+              actionsOf.blogRequestLoading(list, refresh, userId, true),
+            ]
+          : [actionsOf.blogRequestLoading(list, refresh, userId, false)];
+        const request = getApi(state.config)
+          .getBlogsFull(known?.length ? { ...query, exclude: known } : query)
+          .then(async ({ data, headers }) => ({ headers, data: await withOwnBookmarks(data, state) }));
+        const answer = asObservable(request).pipe(
+          map(({ data, headers }) =>
+            actionsOf.blogRequestSuccess(
+              action,
+              listPageOf({ data: data.map(withSearchContent), headers }, page, PERPAGE),
+              known !== undefined,
+            ),
           ),
-        ),
-        catchError((error: unknown) =>
-          of(errorToAction(error, message => actionsOf.blogRequestFail(message, list, userId))),
-        ),
-      );
-      return concat(from(begin), answer);
-    }),
+          catchError((error: unknown) =>
+            of(errorToAction(error, message => actionsOf.blogRequestFail(message, list, userId))),
+          ),
+        );
+        return concat(from(begin), answer);
+      },
+    ),
   );
 
 /** Years and the first categories; without one of them there is neither. */
@@ -131,7 +134,7 @@ export const fetchPost = createEpic({
   successActionBuilder: (_action, post) => actionsOf.postFetchRequestSuccess(post),
   errorActionBuilder: (error, _state, { post }) =>
     errorToAction(error, message => actionsOf.postFetchFailure(message, post)),
-  afterModifications: untilNewer('POST_FETCH_REQUEST'),
+  newestOf: () => 'post',
 });
 
 export const loadBlogRelatedPosts = createEpic({
@@ -141,7 +144,7 @@ export const loadBlogRelatedPosts = createEpic({
     api.getSingleBlogRelatedPosts(postId, { _embed: true }).then(({ data }) => withOwnBookmarks(data, state)),
   successActionBuilder: ({ postId }, posts) => actionsOf.blogSingleRelatedPostsSuccess(posts, postId),
   errorActionBuilder: error => errorToAction(error, actionsOf.blogSingleRelatedPostsFailure),
-  afterModifications: untilNewer('BLOG_SINGLE_RELATED_POSTS_REQUEST'),
+  newestOf: () => 'posts',
 });
 
 export const loadProfileBlog: Epic = (actions, store, dependencies) =>
@@ -151,7 +154,7 @@ export const loadProfileBlog: Epic = (actions, store, dependencies) =>
     ),
     loadingActionBuilder: (action: ActionOf<'PROFILE_BLOG_REQUEST'>) => profileBlogLoading(action),
     requestPromiseBuilder({ filter: list, refresh, userId, subfilters }, state, api) {
-      const page = refresh ? 1 : getNestedLastLoadedPage(state, 'profileBlog', userId)(list) + 1;
+      const page = refresh ? 1 : pageAfter(getNestedLastLoadedPage(state, 'profileBlog', userId)(list));
       const query = getBlogParamFactory({
         per_page: PERPAGE,
         page,
@@ -168,5 +171,5 @@ export const loadProfileBlog: Epic = (actions, store, dependencies) =>
     successActionBuilder: (action, answer) => profileBlogSuccess(action, answer),
     errorActionBuilder: (error, _state, action) =>
       errorToAction(error, message => profileBlogFail(action, message)),
-    afterModifications: untilRefreshed('PROFILE_BLOG_REQUEST'),
+    newestOf: ({ userId, filter: list }) => `${userId} ${list}`,
   })(actions, store, dependencies);

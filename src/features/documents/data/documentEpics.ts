@@ -1,16 +1,13 @@
-import { catchError, concat, filter, map, mergeMap, of, switchMap, takeUntil } from 'rxjs';
+import { catchError, filter, map, mergeMap, of, switchMap } from 'rxjs';
 
+import type { DocumentRecord } from '@/api/records/media';
 import { errorToAction } from '@/common/errors';
-import { getCountFromHeaders } from '@/common/records';
 import { getHookApiByName } from '@/hooks/registry';
-import { type AnyAction, isAction } from '@/store/actions';
+import { isAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
+import { createPageEpic } from '@/store/createPageEpic';
 import type { Epic } from '@/store/epic';
-import {
-  createRequestObservableCancel,
-  listRequestFilter,
-  nestedListRequestFilter,
-} from '@/store/epicHelpers';
+import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
 import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
 import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
@@ -78,61 +75,27 @@ const lastPageOf = (state: RootState, list: DocumentListName, request: PageReque
     ? getLastLoadedPage(state, list)(request.filter)
     : getNestedLastLoadedPage(state, list, listKeyOf(request))(request.filter);
 
-/** Lists load side by side; a newer request of the same list, or a search of the site's, ends the older one. */
-const loadPage =
-  (list: DocumentListName): Epic =>
-  (actions, store, { getApi }) => {
-    const { request: type } = documentLists[list];
-    const mayLoad = (request: PageRequest) =>
+const loadPage = (list: DocumentListName) =>
+  createPageEpic<PageRequest, DocumentRecord>(documentLists[list].request, {
+    perPage,
+    ownerOf: listKeyOf,
+    mayLoad: (request, state) =>
       list === 'documents'
-        ? listRequestFilter(store.getState, list, request)
-        : nestedListRequestFilter(store.getState, list, listKeyOf(request), request);
-    const requests = actions.pipe(
-      map(action => action as unknown as PageRequest),
-      filter(action => action.type === type),
-    );
-    return requests.pipe(
-      filter(mayLoad),
-      mergeMap(request => {
-        const state = store.getState();
-        const page = request.refresh ? 1 : lastPageOf(state, list, request) + 1;
-        const query = {
-          scope: scopeOf(list, request.filter),
-          per_page: perPage,
-          page,
-          _embed: true,
-          ...getDocumentsParamFactory(request),
-        };
-        const newer = requests.pipe(
-          filter(
-            other =>
-              other.refresh === true &&
-              other.filter === request.filter &&
-              listKeyOf(other) === listKeyOf(request),
-          ),
-        );
-        const answer = asObservable(getApi(state.config).fetchDocumentsFull(query)).pipe(
-          map(({ data, headers }) =>
-            pageSuccess(list, request, {
-              records: data,
-              page,
-              isLastPage: data.length < perPage,
-              count: getCountFromHeaders(headers),
-            }),
-          ),
-          catchError((error: unknown) =>
-            of(errorToAction(error, message => pageFailure(list, request, message))),
-          ),
-          takeUntil(newer),
-        );
-        const isOfSite = list === 'documents';
-        return concat(
-          of<AnyAction>(pageLoading(list, request)),
-          isOfSite ? answer.pipe(takeUntil(createRequestObservableCancel(actions, type))) : answer,
-        );
+        ? listRequestFilter(() => state, list, request)
+        : nestedListRequestFilter(() => state, list, listKeyOf(request), request),
+    lastLoadedPage: (request, state) => lastPageOf(state, list, request),
+    fetch: (api, page, request) =>
+      api.fetchDocumentsFull({
+        scope: scopeOf(list, request.filter),
+        per_page: perPage,
+        page,
+        _embed: true,
+        ...getDocumentsParamFactory(request),
       }),
-    );
-  };
+    loading: request => pageLoading(list, request),
+    success: (request, answer) => pageSuccess(list, request, answer),
+    failure: (request, message) => pageFailure(list, request, message),
+  });
 
 export const loadDocumentsToList = loadPage('documents');
 export const loadProfileDocumentsToList = loadPage('profileDocuments');

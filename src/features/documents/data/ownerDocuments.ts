@@ -4,6 +4,7 @@ import type { DocumentRecord } from '@/api/records/media';
 import type { Id, NormalizedDocuments } from '@/kits/files/documentRecords';
 import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
+import { combineOwnerLists } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
@@ -66,7 +67,7 @@ function create(list: OwnerListName) {
   return withResetStateOnLogout(
     combineSlices<OwnerDocumentsState>({
       changingList: (state, action) => (action.type === blurOf[list] ? false : changingList(state, action)),
-      all: combineSlices<OwnerDocuments>({
+      all: combineOwnerLists<OwnerDocuments>({
         ids: createKeys(list),
         ...createNestedListReducers(
           defaultFilter,

@@ -6,6 +6,7 @@ import { fromPhp } from '@/common/records';
 import type { NormalizedDocuments } from '@/kits/files/documentRecords';
 import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
+import { combineList } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
@@ -131,7 +132,7 @@ const createKeys =
 function createScope(scope: Scope) {
   const { request, loading, success, failure } = documentLists.documents;
   const resets = ['DOCUMENT_NEW_SUCCESS', 'DOCUMENT_RESET_LIST', 'DOCUMENT_POST_EXIT'];
-  return combineSlices<SiteDocuments>({
+  return combineList<SiteDocuments>({
     ids: createKeys(scope),
     ...createListReducers(scope, [request], [loading], [success], [failure], resets),
   });

@@ -38,8 +38,7 @@ const withOneMore = (forum: ForumRecord | null, field: 'total_topic_count' | 'to
 
 export function singleForum(state = initial, action: AnyAction): SingleForumState {
   if (isAction(action, 'SINGLE_FORUM_LOADING'))
-    // Only the newest request is waited for.
-    return { ...state, errorCode: null, loadingForum: Set([action.forumId]) };
+    return { ...state, errorCode: null, loadingForum: state.loadingForum.add(action.forumId) };
   if (isAction(action, 'SINGLE_FORUM_LOADING_SUCCESS'))
     return {
       ...state,

@@ -1,4 +1,4 @@
-import { concat, filter, map, type Observable, of, switchMap, takeUntil, tap } from 'rxjs';
+import { concat, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
 
 import type { ForumRecord } from '@/api/records/forums';
 import { errorToAction } from '@/common/errors';
@@ -7,9 +7,9 @@ import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
-import { createRequestObservableCancel, listRequestFilter } from '@/store/epicHelpers';
-import { getLastLoadedPage } from '@/store/listState';
-import { on } from '@/store/requests';
+import { listRequestFilter } from '@/store/epicHelpers';
+import { getLastLoadedPage, pageAfter } from '@/store/listState';
+import { newestOf, on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
 import * as actionsOf from './forumActions';
@@ -25,7 +25,7 @@ export const loadForums: Epic = (actions, store, dependencies) =>
     loadingActionBuilder: (action: ActionOf<'FORUMS_REQUESTED'>) =>
       actionsOf.forumsLoading(action.filter, action.refresh),
     requestPromiseBuilder(action, state, api) {
-      const page = action.refresh ? 1 : getLastLoadedPage(state, 'forums')(action.filter) + 1;
+      const page = action.refresh ? 1 : pageAfter(getLastLoadedPage(state, 'forums')(action.filter));
       const asked = getForumsParamFactory(store.getState, page, action);
       const query = withPageSize(state, 'FORUMS_PER_PAGE', asked);
       return api.fetchForumsFull(query).then(answer => pageOf(answer, page, query));
@@ -33,8 +33,7 @@ export const loadForums: Epic = (actions, store, dependencies) =>
     successActionBuilder: (action, answer) => actionsOf.forumsLoadingSuccess(action, answer),
     errorActionBuilder: (error, _state, action) =>
       errorToAction(error, message => actionsOf.forumsLoadingFailure(message, action.filter)),
-    afterModifications: output =>
-      output.pipe(takeUntil(createRequestObservableCancel(actions, ActionTypes.FORUMS_REQUESTED))),
+    newestOf: ({ filter: list }) => list,
   })(actions, store, dependencies);
 
 /** The site has one switch for both ways. */
@@ -99,7 +98,7 @@ export const loadSingleForum: Epic = (actions, store, dependencies) =>
   actions.pipe(
     map(wantedForum),
     filter(forumId => forumId !== undefined),
-    switchMap(forumId =>
+    newestOf(String, forumId =>
       concat(
         of(actionsOf.singleForumLoading(forumId)),
         singleForumRequestObservable(store, dependencies, forumId),

@@ -1,14 +1,13 @@
-import { filter, forkJoin, mergeMap, type Observable, of, switchMap, takeUntil, tap } from 'rxjs';
+import { filter, forkJoin, mergeMap, type Observable, of, switchMap, tap } from 'rxjs';
 
 import type { TopicRecord } from '@/api/records/forums';
 import { errorToAction } from '@/common/errors';
 import { toAddTopicScreen, toTopicSingleScreen } from '@/navigation/links/shortcuts';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
-import { createRequestObservableCancel, nestedListRequestFilter } from '@/store/epicHelpers';
-import { getNestedLastLoadedPage } from '@/store/listState';
+import { nestedListRequestFilter } from '@/store/epicHelpers';
+import { getNestedLastLoadedPage, pageAfter } from '@/store/listState';
 import { on } from '@/store/requests';
 
 import { singleForumLoadingSuccess } from './forumActions';
@@ -28,15 +27,14 @@ export const loadTopics: Epic = (actions, store, dependencies) =>
       actionsOf.topicsLoading(action.filter, action.refresh, action.forumId),
     requestPromiseBuilder(action, state, api) {
       const last = getNestedLastLoadedPage(state, 'topics', action.forumId)(action.filter);
-      const page = action.refresh ? 1 : last + 1;
+      const page = action.refresh ? 1 : pageAfter(last);
       const query = withPageSize(state, 'TOPICS_PER_PAGE', getTopicsParamFactory(page, action));
       return api.fetchTopicsFull(query).then(answer => pageOf(answer, page, query));
     },
     successActionBuilder: actionsOf.topicsLoadingSuccess,
     errorActionBuilder: (error, _state, { filter: list, forumId }) =>
       errorToAction(error, message => actionsOf.topicsLoadingFailure(message, list, forumId)),
-    afterModifications: output =>
-      output.pipe(takeUntil(createRequestObservableCancel(actions, ActionTypes.TOPICS_REQUESTED))),
+    newestOf: ({ filter: list, forumId }) => `${forumId} ${list}`,
   })(actions, store, dependencies);
 
 export const loadTagTopics: Epic = (actions, store, dependencies) =>
@@ -45,15 +43,14 @@ export const loadTagTopics: Epic = (actions, store, dependencies) =>
     loadingActionBuilder: (action: ActionOf<'TAG_TOPICS_REQUEST'>) => tagTopicsLoading(action),
     requestPromiseBuilder(action, state, api) {
       const last = getNestedLastLoadedPage(state, 'tagTopics', action.tagId)(action.filter);
-      const page = action.refresh ? 1 : last + 1;
+      const page = action.refresh ? 1 : pageAfter(last);
       const query = getTopicsParamFactory(page, action);
       return api.fetchTopicsFull(query).then(answer => pageOf(answer, page, query));
     },
     successActionBuilder: tagTopicsSuccess,
     errorActionBuilder: (error, _state, action) =>
       errorToAction(error, message => tagTopicsFail(action, message)),
-    afterModifications: output =>
-      output.pipe(takeUntil(createRequestObservableCancel(actions, ActionTypes.TAG_TOPICS_REQUEST))),
+    newestOf: ({ filter: list, tagId }) => `${tagId} ${list}`,
   })(actions, store, dependencies);
 
 /** Links and notifications know a discussion without its author and forum. */

@@ -4,6 +4,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { without, withPage } from '@/kits/lists/idLists';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+import { combineOwnerLists } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
@@ -57,7 +58,7 @@ interface ListTypes {
 
 /** One list of discussions for each owner. What moderators put away leaves them all. */
 export const createTopicLists = (filter: string, types: ListTypes) =>
-  combineSlices<TopicLists>({
+  combineOwnerLists<TopicLists>({
     ids(state: IdsByOwner = Map(), action: AnyAction): IdsByOwner {
       if (action.type === types.success && action.filter === filter) {
         const { result } = action.response as NormalizedTopics;

@@ -1,13 +1,12 @@
-import { mergeMap, takeUntil } from 'rxjs';
+import { mergeMap } from 'rxjs';
 
 import { errorToAction } from '@/common/errors';
 import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
 import { type ActionOf, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
-import { createRequestObservableCancel, nestedListRequestFilter } from '@/store/epicHelpers';
-import { getNestedLastLoadedPage } from '@/store/listState';
+import { nestedListRequestFilter } from '@/store/epicHelpers';
+import { getNestedLastLoadedPage, pageAfter } from '@/store/listState';
 import { on } from '@/store/requests';
 
 import { getTopicsParamFactory, pageOf } from '../lists/listQuery';
@@ -24,15 +23,14 @@ export const loadProfileTopics: Epic = (actions, store, dependencies) =>
       actionsOf.profileTopicsLoading(action),
     requestPromiseBuilder(action, state, api) {
       const last = getNestedLastLoadedPage(state, 'profileTopics', action.userId)(action.filter);
-      const page = action.refresh ? 1 : last + 1;
+      const page = action.refresh ? 1 : pageAfter(last);
       const query = getTopicsParamFactory(page, action);
       return api.fetchTopicsFull(query).then(answer => pageOf(answer, page, query));
     },
     successActionBuilder: actionsOf.profileTopicsSuccess,
     errorActionBuilder: (error, _state, action) =>
       errorToAction(error, message => actionsOf.profileTopicsFail(action, message)),
-    afterModifications: output =>
-      output.pipe(takeUntil(createRequestObservableCancel(actions, ActionTypes.PROFILE_TOPICS_REQUEST))),
+    newestOf: ({ filter, userId }) => `${userId} ${filter}`,
   })(actions, store, dependencies);
 
 export const loadProfileReplies: Epic = (actions, store, dependencies) =>
@@ -43,7 +41,7 @@ export const loadProfileReplies: Epic = (actions, store, dependencies) =>
     loadingActionBuilder: (action: ActionOf<'PROFILE_REPLIES_REQUEST'>) =>
       actionsOf.profileRepliesLoading(action),
     requestPromiseBuilder({ filter, refresh, userId }, state, api) {
-      const page = refresh ? 1 : getNestedLastLoadedPage(state, 'profileReplies', userId)(filter) + 1;
+      const page = refresh ? 1 : pageAfter(getNestedLastLoadedPage(state, 'profileReplies', userId)(filter));
       const query = {
         _embed: true,
         page,
@@ -70,6 +68,6 @@ export const loadProfileReplies: Epic = (actions, store, dependencies) =>
           const texts = records.map(({ content }) => content?.rendered ?? '').join('');
           return texts ? [action, bulkRecourcesByUrlRequest(texts)] : [action];
         }),
-        takeUntil(createRequestObservableCancel(actions, ActionTypes.PROFILE_REPLIES_REQUEST)),
       ),
+    newestOf: ({ userId }) => userId,
   })(actions, store, dependencies);

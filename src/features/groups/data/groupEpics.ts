@@ -33,7 +33,7 @@ import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
-import { on, untilNewer } from '@/store/requests';
+import { newestOf, on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
 type Id = number | string;
@@ -67,7 +67,7 @@ const isForumKnown = (state: RootState, id: number) =>
 export const loadSingleSocialGroup: Epic = (actions, store, { getApi }) =>
   actions.pipe(
     filter(action => isGroupWanted(action, store.getState())),
-    switchMap(action => {
+    newestOf(idOf, action => {
       const { config, auth } = store.getState();
       const request = getApi(config).fetchGroup(
         auth.token,
@@ -131,7 +131,7 @@ export const socialGroupTabRequest: Epic = (actions, store, { getApi }) =>
   actions.pipe(
     filter(({ type }) => changesOfTabs.includes(type)),
     map(idOf),
-    switchMap(groupId =>
+    newestOf(String, groupId =>
       concat(
         of(socialGroupTabRequestLoading(true, groupId)),
         asObservable(getApi(store.getState().config).socialGroupTabRequest(groupId)).pipe(
@@ -161,7 +161,7 @@ const createFormEpic = (
     successActionBuilder: ({ groupId }, fields) => success(fields, groupId),
     errorActionBuilder: (error, _state, { groupId }) =>
       errorToAction(error, message => failure(message, groupId)),
-    afterModifications: untilNewer(type, 'LOGOUT_SUCCESS'),
+    newestOf: ({ groupId }) => groupId,
   });
 
 export const loadGroupSettings = createFormEpic(

@@ -1,5 +1,3 @@
-import { takeUntil } from 'rxjs';
-
 import {
   groupsFail,
   groupsLoading,
@@ -8,11 +6,7 @@ import {
   subgroupsLoading,
   subgroupsSuccess,
 } from '@/kits/groups/groupActions';
-import {
-  createRequestObservableCancel,
-  listRequestFilter,
-  nestedListRequestFilter,
-} from '@/store/epicHelpers';
+import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
 import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
 
 import { createGroupPageEpic } from './createGroupPageEpic';
@@ -31,12 +25,11 @@ export const loadSocialGroups = createGroupPageEpic('GROUPS_FETCH_REQUESTED', {
 
 export const loadSubGroups = createGroupPageEpic('SUBGROUP_REQUEST', {
   perPage,
+  ownerOf: ({ parent }) => parent,
   mayLoad: (action, state) => nestedListRequestFilter(() => state, 'subgroups', action.parent, action),
   lastLoadedPage: ({ filter, parent }, state) => getNestedLastLoadedPage(state, 'subgroups', parent)(filter),
   query: ({ filter, searchTerm }) => ({ scope: filter, search: searchTerm }),
   loading: ({ filter, refresh, parent }) => subgroupsLoading(filter, refresh, parent),
   success: subgroupsSuccess,
   failure: ({ filter, parent }, message) => subgroupsFailure(parent, filter, message),
-  until: (output, actions) =>
-    output.pipe(takeUntil(createRequestObservableCancel(actions, 'SUBGROUP_REQUEST'))),
 });

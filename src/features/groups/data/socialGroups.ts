@@ -4,6 +4,7 @@ import type { GroupTypeRecord } from '@/api/records/groups';
 import { without, withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+import { combineList } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import type { FieldReducer } from '@/store/fieldReducer';
 import { createListReducers } from '@/store/listReducers';
@@ -54,7 +55,7 @@ export const personalGroupsCount = (): FieldReducer<number> => (count, action) =
     : (count ?? 0);
 
 const createList = (filter: GroupsFilter) =>
-  combineSlices<GroupIds>({
+  combineList<GroupIds>({
     ids: ids(filter),
     ...createListReducers(
       filter,
@@ -63,14 +64,7 @@ const createList = (filter: GroupsFilter) =>
       [ActionTypes.GROUPS_FETCH_SUCCESS],
       [ActionTypes.GROUPS_FETCH_FAIL],
       [],
-      {
-        count: filter === 'personal' ? personalGroupsCount : undefined,
-        // The member has turned to the other list: the request for this one has been given up.
-        loadingState:
-          () =>
-          (state = 'idle', action) =>
-            isAction(action, 'GROUPS_FETCH_LOADING') ? 'idle' : state,
-      },
+      { count: filter === 'personal' ? personalGroupsCount : undefined },
     ),
   });
 

@@ -17,8 +17,6 @@ import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 import { Search } from '@/ui/lists/Search';
 import { useListRequests } from '@/ui/lists/useListRequests';
 
-import { useAskAnew } from '../data/useAskAnew';
-
 interface Props<T> extends ListGetters {
   filter: string;
   fetchRequest: FetchRequest;
@@ -40,9 +38,9 @@ export function InvitesList<T extends { id: number }>(props: Props<T>) {
   const [searchTerm, setSearchTerm] = useState('');
   const isFocused = useIsFocused();
   const requests = useListRequests({ ...props, searchTerm, online, isFocused, shouldRefreshOnBack: true });
-  useAskAnew(props);
   const isLoaded = props.getLastLoadedPage(filter) > 0;
   const state = props.getLoadingState(filter);
+  const isAnswered = props.getIsAnswered?.(filter) ?? true;
   const isFirst = state === 'refreshing' && !isLoaded;
   const hooks = getExternalCodeSetup().filterScreenApiHooks;
   const given = { ...props, searchTerm, global, colors, t };
@@ -73,7 +71,8 @@ export function InvitesList<T extends { id: number }>(props: Props<T>) {
         refreshing={state === 'refreshing' && !isFirst}
         isLastPage={props.getIsLastPage(filter)}
         errorMessage={props.getErrorMessage(filter)}
-        onRetry={requests.listRetry}
+        isAnswered={isAnswered}
+        onRetry={isAnswered ? requests.listRetry : requests.listRefresh}
         onRefresh={requests.listRefresh}
         onEndReached={requests.listLoadMore}
         keyboardShouldPersistTaps="handled"

@@ -2,8 +2,10 @@ import { List, Map, OrderedMap } from 'immutable';
 import { createSelector } from 'reselect';
 
 import type { GroupInviteRecord } from '@/api/records/groups';
+import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+import { combineOwnerLists } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
@@ -59,11 +61,11 @@ declare module '@/store/state' {
 const idsOf = (records: readonly GroupInviteRecord[]) => records.map(({ id }) => id);
 
 const createLists = (filter: InvitesFilter) =>
-  combineSlices<InviteLists>({
+  combineOwnerLists<InviteLists>({
     ids(ids = Map(), action) {
       if (isAction(action, 'GROUP_INVITES_FETCH_SUCCESS') && action.filter === filter)
         return ids.update(String(groupInviteKeyFromAction(action)), List<number>(), before =>
-          (action.refresh ? List<number>() : before).concat(idsOf(action.data)),
+          withPage(before, idsOf(action.data), action.refresh),
         );
       if (isAction(action, 'GROUP_INVITE_CREATE_SUCCESS') && filter === 'pendingUsers')
         return ids.update(String(action.groupId), List<number>(), before =>

@@ -1,4 +1,4 @@
-import { catchError, concat, filter, map, of, switchMap } from 'rxjs';
+import { catchError, concat, filter, map, of } from 'rxjs';
 
 import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
@@ -7,8 +7,8 @@ import type { AnyAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { nestedListRequestFilter } from '@/store/epicHelpers';
-import { getNestedLastLoadedPage } from '@/store/listState';
-import { on } from '@/store/requests';
+import { getNestedLastLoadedPage, pageAfter } from '@/store/listState';
+import { newestOf, on } from '@/store/requests';
 
 import { groupInviteKeyFromAction } from './groupInvites';
 import {
@@ -31,12 +31,12 @@ export const loadGroupInvites: Epic = (actions, store, { getApi }) =>
     filter(action =>
       nestedListRequestFilter(store.getState, 'groupInvites', groupInviteKeyFromAction(action), action),
     ),
-    switchMap(({ filter: kind, groupId, userId, refresh, searchTerm }) => {
+    newestOf(groupInviteKeyFromAction, ({ filter: kind, groupId, userId, refresh, searchTerm }) => {
       const owner = { filter: kind, groupId, userId };
       const state = store.getState();
       const api = getApi(state.config);
       const lastPage = getNestedLastLoadedPage(state, 'groupInvites', groupInviteKeyFromAction(owner))(kind);
-      const page = refresh ? 1 : lastPage + 1;
+      const page = refresh ? 1 : pageAfter(lastPage);
       const query = {
         per_page: perPage,
         page,

@@ -12,7 +12,6 @@ import { useTheme } from '@/store/useTheme';
 import { groupInviteToViewModel, groupToViewModel } from '@/store/viewModels/groups';
 import { ListPure } from '@/ui/lists/ListPure';
 
-import { useAskAnew } from '../data/useAskAnew';
 import { useInvites } from '../invites/useInvites';
 import { groupInviteActionButtons } from '../itemActions/inviteActionButtons';
 import { GroupItem } from '../rows/GroupItem';
@@ -65,7 +64,6 @@ const keyExtractor = ({ id }: GroupInviteRecord) => String(id);
 export function ProfileGroupInvites(props: ListScreenProps & { userId: number }) {
   const { navigation, userId } = props;
   const invites = useInvites('pendingGroups', userId);
-  useAskAnew(invites);
   const open = useGroupOpener(navigation);
   const renderItem = useCallback(
     ({ item, index }: ListRenderItemInfo<GroupInviteRecord>) => (

@@ -1,6 +1,4 @@
-import { takeUntil } from 'rxjs';
-
-import { createRequestObservableCancel, nestedListRequestFilter } from '@/store/epicHelpers';
+import { nestedListRequestFilter } from '@/store/epicHelpers';
 import { getNestedLastLoadedPage } from '@/store/listState';
 
 import { createGroupPageEpic } from '../data/createGroupPageEpic';
@@ -8,6 +6,7 @@ import { profileGroupsFail, profileGroupsLoading, profileGroupsSuccess } from '.
 
 export const loadProfileGroups = createGroupPageEpic('PROFILE_GROUPS_FETCH_REQUESTED', {
   perPage: 15,
+  ownerOf: ({ userId }) => userId,
   mayLoad: (action, state) => nestedListRequestFilter(() => state, 'profileGroups', action.userId, action),
   lastLoadedPage: ({ filter, userId }, state) =>
     getNestedLastLoadedPage(state, 'profileGroups', userId)(filter),
@@ -15,6 +14,4 @@ export const loadProfileGroups = createGroupPageEpic('PROFILE_GROUPS_FETCH_REQUE
   loading: ({ filter, refresh, userId }) => profileGroupsLoading(filter, refresh, userId),
   success: profileGroupsSuccess,
   failure: ({ filter, userId }, message) => profileGroupsFail(message, filter, userId),
-  until: (output, actions) =>
-    output.pipe(takeUntil(createRequestObservableCancel(actions, 'PROFILE_GROUPS_FETCH_REQUESTED'))),
 });

@@ -6,6 +6,7 @@ import { combineSlices } from '@/store/combineSlices';
 import {
   initialListState,
   type ListState,
+  pagesLeft,
   updateListStateFailure,
   updateListStateLoading,
   updateListStateSuccess,
@@ -36,10 +37,12 @@ const noRequests: Requests = initialListState;
 const goneCode = 'bp_rest_group_membership_requests_invalid_id'; // answered or taken back meanwhile
 
 const without = (lists: ByGroup, groupId: Id, requestId: Id | false) =>
-  lists.update(String(groupId), noRequests, list => ({
-    ...list,
-    data: list.data.filter(({ id }) => String(id) !== String(requestId)),
-  }));
+  lists.update(String(groupId), noRequests, list => {
+    const data = list.data.filter(({ id }) => String(id) !== String(requestId));
+    return list.isLastPage
+      ? { ...list, data }
+      : { ...list, data, lastLoadedPage: pagesLeft(list.lastLoadedPage, list.data.size, data.size) };
+  });
 
 function listState(lists: ByGroup = Map(), action: AnyAction): ByGroup {
   const update = (groupId: Id, change: (list: Requests) => Requests) =>

@@ -1,5 +1,3 @@
-import { Subject, takeUntil } from 'rxjs';
-
 import type { GroupRequestRecord } from '@/api/records/groups';
 import type { MemberRecord } from '@/api/records/members';
 import { errorToAction, errorToActionWithMessage } from '@/common/errors';
@@ -16,7 +14,7 @@ import {
 } from '@/kits/groups/requestActions';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
-import type { Epic } from '@/store/epic';
+import { pageAfter } from '@/store/listState';
 import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
@@ -42,38 +40,32 @@ const withSender = ({ requests, members }: Page) => {
   return requests.filter(({ user_id: id }) => known.has(String(id)));
 };
 
-export const loadGroupRequests: Epic = (actions, store, dependencies) => {
-  const newer = new Subject<void>();
-  return createEpic<Asked, Page>({
-    trigger: (action: AnyAction, state: RootState): action is Asked & AnyAction =>
-      isAction(action, 'GROUP_REQUESTS_FETCH_REQUESTED') && mayLoad(action, state),
-    loadingActionBuilder({ groupId, refresh }) {
-      newer.next();
-      return fetchGroupRequestsLoading(groupId, refresh);
-    },
-    requestPromiseBuilder({ groupId, refresh }, state, api) {
-      const page = refresh ? 1 : getGroupRequestListState(state, { groupId }).lastLoadedPage + 1;
-      const query = { per_page: perPage, page, group_id: groupId };
-      return api.fetchGroupRequests(query).then(async requests => {
-        const include = requests.map(({ user_id: id }) => id);
-        const members = include.length > 0 ? await api.fetchMembers({ include }).promise : [];
-        return { page, requests, members };
-      });
-    },
-    successActionBuilder: ({ groupId, refresh }, answer) =>
-      fetchGroupRequestSuccess(
-        withSender(answer),
-        answer.members,
-        answer.page,
-        answer.requests.length < perPage,
-        groupId,
-        refresh,
-      ),
-    errorActionBuilder: (error, _state, { groupId }) =>
-      errorToAction(error, message => fetchGroupRequestsFailure(message, groupId)),
-    afterModifications: output => output.pipe(takeUntil(newer)),
-  })(actions, store, dependencies);
-};
+export const loadGroupRequests = createEpic<Asked, Page>({
+  trigger: (action: AnyAction, state: RootState): action is Asked & AnyAction =>
+    isAction(action, 'GROUP_REQUESTS_FETCH_REQUESTED') && mayLoad(action, state),
+  loadingActionBuilder: ({ groupId, refresh }) => fetchGroupRequestsLoading(groupId, refresh),
+  requestPromiseBuilder({ groupId, refresh }, state, api) {
+    const page = refresh ? 1 : pageAfter(getGroupRequestListState(state, { groupId }).lastLoadedPage);
+    const query = { per_page: perPage, page, group_id: groupId };
+    return api.fetchGroupRequests(query).then(async requests => {
+      const include = requests.map(({ user_id: id }) => id);
+      const members = include.length > 0 ? await api.fetchMembers({ include }).promise : [];
+      return { page, requests, members };
+    });
+  },
+  successActionBuilder: ({ groupId, refresh }, answer) =>
+    fetchGroupRequestSuccess(
+      withSender(answer),
+      answer.members,
+      answer.page,
+      answer.requests.length < perPage,
+      groupId,
+      refresh,
+    ),
+  errorActionBuilder: (error, _state, { groupId }) =>
+    errorToAction(error, message => fetchGroupRequestsFailure(message, groupId)),
+  newestOf: ({ groupId }) => groupId,
+});
 
 export const groupRequestCreate = createEpic({
   trigger: on('GROUP_REQUEST_CREATE_REQUESTED'),

@@ -18,7 +18,6 @@ import { groupToViewModel } from '@/store/viewModels/groups';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 
-import { useAskAnew } from '../data/useAskAnew';
 import { groupActionButtons } from '../itemActions/groupActionButtons';
 import { GroupItem } from './GroupItem';
 import { useGroupOpener } from './useGroupOpener';
@@ -73,7 +72,6 @@ export function GroupsList(props: GroupsListProps) {
     return () => cancelAnimationFrame(frame);
   }, [dispatch, hasTypes]);
 
-  useAskAnew(props);
   const open = useGroupOpener(navigation);
   const renderItem = useCallback(
     ({ item, index }: ListRenderItemInfo<number>) => <GroupRow id={item} index={index} open={open} />,

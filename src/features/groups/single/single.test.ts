@@ -1,6 +1,8 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { waitFor } from '@testing-library/react';
+
 import { groupJoinRequest, socialGroupTabRequest } from '@/kits/groups/groupActions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { groupMembersRequested } from '@/kits/groups/memberActions';
@@ -59,8 +61,12 @@ test('an organiser lets somebody in, who then finds more in the group', async ()
   );
   expect(requests()).not.toContain(request);
 
-  await ben.ask(socialGroupTabRequest(boatShed), 'SOCIAL_GROUP_TAB_REQUEST_SUCCESS');
-  expect(getAdminTabs(ben.store.getState(), String(boatShed))).toContain('membership-requests');
+  ben.store.dispatch(socialGroupTabRequest(boatShed));
+  ben.store.dispatch(socialGroupTabRequest(harbour)); // that of one group leaves the other's alone
+  await waitFor(() => {
+    expect(getAdminTabs(ben.store.getState(), boatShed)).toContain('membership-requests');
+    expect(getTabs(ben.store.getState(), harbour)).not.toEqual([]);
+  });
 
   const nia = await createMemberStore(site.url, 'nia');
   const tabs = () => getTabs(nia.store.getState(), harbour).map(({ id }) => id);

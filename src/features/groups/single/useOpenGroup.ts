@@ -11,6 +11,7 @@ import { getGroupsMap } from '@/kits/groups/groupsCache';
 import type { ScreenNavigation } from '@/navigation/types';
 import { ActionTypes } from '@/store/actionTypes';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import { useReconnected } from '@/ui/sharedHooks/useReconnected';
 
 import { getForum } from './groupForum';
 
@@ -56,8 +57,7 @@ export function useOpenGroup(given: GivenGroup, navigation: ScreenNavigation) {
     return () => cancelAnimationFrame(frame);
   }, [load]);
 
-  // One group is asked for at a time: the parent has to wait until the group itself has come.
-  const isParentWanted = Boolean(group._embedded && parentId && !parent);
+  const isParentWanted = Boolean(parentId && !parent);
   useEffect(() => {
     if (!isParentWanted || !parentId) return undefined;
     const frame = requestAnimationFrame(() => dispatch(socialGroupRequested(parentId)));
@@ -65,5 +65,8 @@ export function useOpenGroup(given: GivenGroup, navigation: ScreenNavigation) {
   }, [dispatch, isParentWanted, parentId]);
 
   const isKnown = group.name !== undefined;
+  useReconnected(() => {
+    if (hasFailed) load();
+  });
   return { group, parent, isKnown, retry: !isKnown && hasFailed ? load : undefined };
 }

@@ -1,4 +1,4 @@
-import { catchError, concat, filter, from, map, mergeMap, of, switchMap } from 'rxjs';
+import { catchError, concat, filter, from, map, mergeMap, of } from 'rxjs';
 
 import { errorToAction, getErrorMessage } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
@@ -9,7 +9,8 @@ import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { nestedListRequestFilter } from '@/store/epicHelpers';
-import { getNestedLastLoadedPage } from '@/store/listState';
+import { getNestedLastLoadedPage, pageAfter } from '@/store/listState';
+import { newestOf } from '@/store/requests';
 
 import { outcomeOf } from '../single/refusal';
 import {
@@ -34,29 +35,32 @@ const fetchAlbums =
     const slice = owner === 'userId' ? 'profileAlbums' : 'groupAlbums';
     return actions.pipe(
       filter(only<AlbumsRequest>(types.request)),
-      mergeMap(request => {
-        const { filter: name, refresh } = request;
-        const id = request[owner] ?? '';
-        const state = store.getState();
-        const page = refresh ? 1 : getNestedLastLoadedPage(state, slice, id)(name) + 1;
-        const query = { page, per_page: albumsPerPage, [owner === 'userId' ? 'user_id' : 'group_id']: id };
-        return concat(
-          of<AnyAction>({ type: types.loading, filter: name, refresh, [owner]: id }),
-          asObservable(getApi(state.config).getAlbums(query)).pipe(
-            map(albums => albumsSuccess(owner, request, albums, page, albums.length < albumsPerPage)),
-            catchError((error: unknown) =>
-              of(
-                errorToAction(error, errorMessage => ({
-                  type: types.failure,
-                  errorMessage,
-                  filter: name,
-                  [owner]: id,
-                })),
+      newestOf(
+        request => request[owner],
+        request => {
+          const { filter: name, refresh } = request;
+          const id = request[owner] ?? '';
+          const state = store.getState();
+          const page = refresh ? 1 : pageAfter(getNestedLastLoadedPage(state, slice, id)(name));
+          const query = { page, per_page: albumsPerPage, [owner === 'userId' ? 'user_id' : 'group_id']: id };
+          return concat(
+            of<AnyAction>({ type: types.loading, filter: name, refresh, [owner]: id }),
+            asObservable(getApi(state.config).getAlbums(query)).pipe(
+              map(albums => albumsSuccess(owner, request, albums, page, albums.length < albumsPerPage)),
+              catchError((error: unknown) =>
+                of(
+                  errorToAction(error, errorMessage => ({
+                    type: types.failure,
+                    errorMessage,
+                    filter: name,
+                    [owner]: id,
+                  })),
+                ),
               ),
             ),
-          ),
-        );
-      }),
+          );
+        },
+      ),
     );
   };
 
@@ -67,39 +71,42 @@ export const loadAlbumPhotos: Epic = (actions, store, { getApi }) =>
   actions.pipe(
     filter(only<AlbumPhotosRequest>('ALBUM_PHOTOS_FETCH_REQUESTED')),
     filter(request => nestedListRequestFilter(store.getState, 'singleAlbumPhotos', request.albumId, request)),
-    switchMap(request => {
-      const { filter: name, refresh, albumId, userId, scope } = request;
-      const state = store.getState();
-      const last = getNestedLastLoadedPage(state, 'singleAlbumPhotos', albumId)(name);
-      const page = refresh ? 1 : last + 1;
-      const query = {
-        album_id: albumId,
-        media_page: page,
-        media_per_page: photosPerPage,
-        user_id: userId,
-        'scope[]': scope,
-        _embed: true,
-      };
-      return concat(
-        of<AnyAction>({ type: 'ALBUM_PHOTOS_FETCH_LOADING', filter: name, refresh, albumId }),
-        asObservable(getApi(state.config).getAlbumMedia(query)).pipe(
-          map(({ data, headers }) => {
-            const isLastPage = (data.media?.medias.length ?? 0) < photosPerPage;
-            return fetchAlbumPhotosSuccess(request, data, page, isLastPage, getCountFromHeaders(headers));
-          }),
-          catchError((error: unknown) =>
-            of(
-              errorToAction(error, errorMessage => ({
-                type: 'ALBUM_PHOTOS_FETCH_FAILURE',
-                errorMessage,
-                filter: name,
-                albumId,
-              })),
+    newestOf(
+      ({ albumId }) => albumId,
+      request => {
+        const { filter: name, refresh, albumId, userId, scope } = request;
+        const state = store.getState();
+        const last = getNestedLastLoadedPage(state, 'singleAlbumPhotos', albumId)(name);
+        const page = refresh ? 1 : pageAfter(last);
+        const query = {
+          album_id: albumId,
+          media_page: page,
+          media_per_page: photosPerPage,
+          user_id: userId,
+          'scope[]': scope,
+          _embed: true,
+        };
+        return concat(
+          of<AnyAction>({ type: 'ALBUM_PHOTOS_FETCH_LOADING', filter: name, refresh, albumId }),
+          asObservable(getApi(state.config).getAlbumMedia(query)).pipe(
+            map(({ data, headers }) => {
+              const isLastPage = (data.media?.medias.length ?? 0) < photosPerPage;
+              return fetchAlbumPhotosSuccess(request, data, page, isLastPage, getCountFromHeaders(headers));
+            }),
+            catchError((error: unknown) =>
+              of(
+                errorToAction(error, errorMessage => ({
+                  type: 'ALBUM_PHOTOS_FETCH_FAILURE',
+                  errorMessage,
+                  filter: name,
+                  albumId,
+                })),
+              ),
             ),
           ),
-        ),
-      );
-    }),
+        );
+      },
+    ),
   );
 
 export const editAlbum: Epic = (actions, store, { getApi }) =>

@@ -4,6 +4,7 @@ import type { AlbumRecord, MediaRecord } from '@/api/records/media';
 import { type Id, isAmong } from '@/kits/files/mediaRecords';
 import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
+import { combineOwnerLists } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
@@ -127,7 +128,7 @@ export const singleAlbumPhotos = withResetStateOnLogout(
       'PROFILE_ALBUM_DELETE_PHOTO_SUCCESS',
       'PROFILE_ALBUM_DELETE_PHOTO_FAILURE',
     ),
-    all: combineSlices<Lists>({
+    all: combineOwnerLists<Lists>({
       ids: createIds('albumId', 'ALBUM_PHOTOS_FETCH_SUCCESS'),
       ...createNestedListReducers(
         defaultFilter,

@@ -1,14 +1,15 @@
-import { catchError, concat, filter, map, merge, mergeMap, of, takeUntil } from 'rxjs';
+import { catchError, concat, filter, map, mergeMap, of } from 'rxjs';
 
+import type { MediaRecord } from '@/api/records/media';
 import { errorToAction } from '@/common/errors';
-import { getCountFromHeaders } from '@/common/records';
 import { getHookApiByName } from '@/hooks/registry';
 import { normalizeMedia } from '@/kits/files/mediaRecords';
 import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
+import { createPageEpic } from '@/store/createPageEpic';
 import type { Epic } from '@/store/epic';
-import { createRequestObservableCancel, listRequestFilter } from '@/store/epicHelpers';
-import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
+import { listRequestFilter } from '@/store/epicHelpers';
+import { getLastLoadedPage, getNestedLastLoadedPage, pageAfter } from '@/store/listState';
 import type { RootState } from '@/store/state';
 
 import { getPhotoParamFactory } from '../mediaQuery';
@@ -32,14 +33,10 @@ const perPage = { ofSite: 24, ofOwner: 32 };
 
 const isSiteList = (list: MediaListName): list is SiteListName => !mediaLists[list].owner;
 
-function pageOf(list: MediaListName, request: PageRequest, state: RootState): number {
-  if (request.refresh) return 1;
-  const owner = ownerIn(list, request);
-  const last = isSiteList(list)
+const lastPageOf = (list: MediaListName, request: PageRequest, state: RootState): number =>
+  isSiteList(list)
     ? getLastLoadedPage(state, list)(request.filter)
-    : getNestedLastLoadedPage(state, list, owner ?? '')(request.filter);
-  return last + 1;
-}
+    : getNestedLastLoadedPage(state, list, ownerIn(list, request) ?? '')(request.filter);
 
 /** A customer's code may change what is asked of the site's own lists. */
 function queryOf(list: MediaListName, request: PageRequest, page: number): object {
@@ -58,49 +55,22 @@ function queryOf(list: MediaListName, request: PageRequest, page: number): objec
   return (getHookApiByName('photosScreenApi')?.fetchParamsFilter(asked) as object | undefined) ?? asked;
 }
 
-/** Pages run side by side. What a refresh or a search overtakes doesn't reach the list any more. */
-const loadMediaPage =
-  (list: MediaListName): Epic =>
-  (actions, store, { getApi }) => {
-    const { kind, request: type } = mediaLists[list];
-    const size = isSiteList(list) ? perPage.ofSite : perPage.ofOwner;
-    const requests = actions.pipe(
-      map(action => action as unknown as PageRequest),
-      filter(action => action.type === type),
-    );
-    return requests.pipe(
-      filter(request => !isSiteList(list) || listRequestFilter(store.getState, list, request)),
-      mergeMap(request => {
-        const state = store.getState();
-        const api = getApi(state.config);
-        const page = pageOf(list, request, state);
-        const query = queryOf(list, request, page);
-        const overtaken = requests.pipe(
-          filter(
-            newer =>
-              newer.refresh === true &&
-              newer.filter === request.filter &&
-              ownerIn(list, newer) === ownerIn(list, request),
-          ),
-        );
-        const answer = asObservable(kind === 'photo' ? api.getPhotos(query) : api.getVideos(query)).pipe(
-          map(({ data, headers }) =>
-            mediaPageSuccess(list, request, {
-              records: data,
-              page,
-              isLastPage: data.length < size,
-              count: getCountFromHeaders(headers),
-            }),
-          ),
-          catchError((error: unknown) =>
-            of(errorToAction(error, message => mediaPageFailure(list, request, message))),
-          ),
-          takeUntil(merge(overtaken, createRequestObservableCancel(actions, type))),
-        );
-        return concat(of<AnyAction>(mediaPageLoading(list, request)), answer);
-      }),
-    );
-  };
+function loadMediaPage(list: MediaListName) {
+  const { kind, request: type } = mediaLists[list];
+  return createPageEpic<PageRequest, MediaRecord>(type, {
+    perPage: isSiteList(list) ? perPage.ofSite : perPage.ofOwner,
+    ownerOf: request => ownerIn(list, request),
+    mayLoad: (request, state) => !isSiteList(list) || listRequestFilter(() => state, list, request),
+    lastLoadedPage: (request, state) => lastPageOf(list, request, state),
+    fetch(api, page, request) {
+      const query = queryOf(list, request, page);
+      return kind === 'photo' ? api.getPhotos(query) : api.getVideos(query);
+    },
+    loading: request => mediaPageLoading(list, request),
+    success: (request, answer) => mediaPageSuccess(list, request, answer),
+    failure: (request, message) => mediaPageFailure(list, request, message),
+  });
+}
 
 export const loadGlobalPhotosToList = loadMediaPage('globalPhotos');
 export const loadGlobalVideosToList = loadMediaPage('globalVideos');
@@ -173,7 +143,7 @@ const uploadPhotos =
       mergeMap(request => {
         const { upload_ids, groupId, privacy, title } = request;
         const state = store.getState();
-        const page = pageOf(list, request, state);
+        const page = request.refresh ? 1 : pageAfter(lastPageOf(list, request, state));
         const body = { upload_ids, group_id: groupId, privacy, title };
         return concat(
           of<AnyAction>(mediaPageLoading(list, request)),

@@ -3,6 +3,7 @@ import { createSelector } from 'reselect';
 
 import type { MediaRecord } from '@/api/records/media';
 import type { NormalizedMedia } from '@/kits/files/mediaRecords';
+import { withPage } from '@/kits/lists/idLists';
 import type { AnyAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
@@ -33,7 +34,7 @@ function createHosted(kind: 'PHOTOS' | 'VIDEOS') {
   const ids = (state: List<number> = List(), action: AnyAction): List<number> => {
     if (action.type !== success || action.filter !== defaultFilter) return state;
     const { response, refresh } = action as unknown as { response: NormalizedMedia; refresh?: boolean };
-    return refresh ? List(response.result) : state.concat(response.result);
+    return withPage(state, response.result, refresh);
   };
   return withResetStateOnLogout(
     combineSlices<HostedState>({

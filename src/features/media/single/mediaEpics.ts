@@ -1,4 +1,4 @@
-import { catchError, filter, map, mergeMap, of, Subject, switchMap, takeUntil } from 'rxjs';
+import { catchError, filter, map, mergeMap, of, switchMap } from 'rxjs';
 
 import type { MediaRecord } from '@/api/records/media';
 import type { ApiResponse } from '@/api/request';
@@ -10,8 +10,8 @@ import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
-import { getLastLoadedPage } from '@/store/listState';
-import { on } from '@/store/requests';
+import { getLastLoadedPage, pageAfter } from '@/store/listState';
+import { on, unheardOnceNewer, unheardOnceNewerOf } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
 import { getPhotoParamFactory } from '../mediaQuery';
@@ -41,7 +41,6 @@ import {
   resetHostedVideos,
 } from './mediaActions';
 import { outcomeOf } from './refusal';
-import { unheardOnceNewer, unheardOnceNewerOf } from './unheardOnceNewer';
 
 const hostedPerPage = 40;
 
@@ -124,47 +123,40 @@ const hostedOf = {
   },
 } as const;
 
-/** One page at a time; a refresh takes the place of a page on its way. */
-const loadHosted =
-  (slice: keyof typeof hostedOf): Epic =>
-  (actions, store, dependencies) => {
-    const kind = hostedOf[slice];
-    const newer = new Subject<void>();
-    return createEpic<HostedRequest, ApiResponse<MediaRecord[]> & { page: number }>({
-      trigger: (action: AnyAction, state: RootState): action is HostedRequest & AnyAction =>
-        isAction(action, kind.type) && listRequestFilter(() => state, slice, action),
-      loadingActionBuilder({ filter: name, refresh }) {
-        newer.next();
-        return kind.loading(name, refresh);
-      },
-      requestPromiseBuilder({ filter: name, refresh, userId, groupId }, state, api) {
-        const page = refresh ? 1 : getLastLoadedPage(state, slice)(name) + 1;
-        const query = getPhotoParamFactory({
-          page,
-          per_page: hostedPerPage,
-          albumId: 0,
-          userId,
-          groupId,
-          scope: groupId ? 'groups' : name,
-          _embed: false,
-        });
-        return api[kind.get](query).then(answer => ({ ...answer, page }));
-      },
-      successActionBuilder: ({ filter: name, refresh, searchTerm }, { data, headers, page }) =>
-        kind.success(
-          data,
-          name,
-          page,
-          data.length < hostedPerPage,
-          refresh,
-          getCountFromHeaders(headers),
-          searchTerm,
-        ),
-      errorActionBuilder: (error, _state, { filter: name }) =>
-        errorToAction(error, message => kind.failure(message, name)),
-      afterModifications: output => output.pipe(takeUntil(newer)),
-    })(actions, store, dependencies);
-  };
+const loadHosted = (slice: keyof typeof hostedOf): Epic => {
+  const kind = hostedOf[slice];
+  return createEpic<HostedRequest, ApiResponse<MediaRecord[]> & { page: number }>({
+    trigger: (action: AnyAction, state: RootState): action is HostedRequest & AnyAction =>
+      isAction(action, kind.type) && listRequestFilter(() => state, slice, action),
+    loadingActionBuilder: ({ filter: name, refresh }) => kind.loading(name, refresh),
+    requestPromiseBuilder({ filter: name, refresh, userId, groupId }, state, api) {
+      const page = refresh ? 1 : pageAfter(getLastLoadedPage(state, slice)(name));
+      const query = getPhotoParamFactory({
+        page,
+        per_page: hostedPerPage,
+        albumId: 0,
+        userId,
+        groupId,
+        scope: groupId ? 'groups' : name,
+        _embed: false,
+      });
+      return api[kind.get](query).then(answer => ({ ...answer, page }));
+    },
+    successActionBuilder: ({ filter: name, refresh, searchTerm }, { data, headers, page }) =>
+      kind.success(
+        data,
+        name,
+        page,
+        data.length < hostedPerPage,
+        refresh,
+        getCountFromHeaders(headers),
+        searchTerm,
+      ),
+    errorActionBuilder: (error, _state, { filter: name }) =>
+      errorToAction(error, message => kind.failure(message, name)),
+    newestOf: ({ filter: name }) => name,
+  });
+};
 
 export const loadHostedPhotos = loadHosted('hostedPhotos');
 export const loadHostedVideos = loadHosted('hostedVideos');

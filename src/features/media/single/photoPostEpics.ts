@@ -6,7 +6,7 @@ import type { Id } from '@/kits/files/mediaRecords';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
-import { on, untilNewer } from '@/store/requests';
+import { on, unheardOnceNewer } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
 import {
@@ -21,7 +21,6 @@ import {
   photoActivityFavoriteSuccess,
   photoActivityLoading,
 } from './photoPostActions';
-import { unheardOnceNewer } from './unheardOnceNewer';
 import { type Comments, withoutComment } from './withoutComment';
 
 /** The client's own error also holds the member's token. */
@@ -34,7 +33,7 @@ export const loadPhotoActivity = createEpic({
   successActionBuilder: ({ photoId }, { data }) =>
     loadPhotoActivitySuccessful((data as Partial<ActivityCommentsRecord>).comments ?? [], photoId),
   errorActionBuilder: (error, _state, { photoId }) => loadPhotoActivityFailure(told(error), photoId),
-  afterModifications: untilNewer('PHOTO_ACTIVITY_LOAD_REQUESTED'),
+  newestOf: () => 'comments',
 });
 
 /** What ends the waiting when a comment didn't arrive. */

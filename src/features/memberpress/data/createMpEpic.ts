@@ -1,4 +1,4 @@
-import { catchError, concat, EMPTY, filter, map, mergeMap, type Observable, of, takeUntil } from 'rxjs';
+import { catchError, concat, EMPTY, filter, map, mergeMap, type Observable, of } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
 import { errorToAction } from '@/common/errors';
@@ -6,6 +6,7 @@ import type { Translate } from '@/common/text';
 import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic, Thunk } from '@/store/epic';
+import { newestOf } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
 import { mpDevToolError } from './listActions';
@@ -35,40 +36,41 @@ export const getMpHeaders = ({ auth, settings }: RootState): Readonly<Record<str
 };
 
 /**
- * The requests of all MemberPress courses: every action that may ask gets an answer of its own. `isOutdatedBy` tells
- * of a later action that makes this answer nobody's.
+ * The requests of all MemberPress courses: every action that may ask gets an answer of its own, but of those that
+ * `newestOf` calls the same only the newest.
  */
 export const createMpEpic = <T extends keyof ActionPayloads, R>(
   types: T | readonly T[],
   ask: (action: ActionOf<T>, context: MpContext) => Exchange<R> | undefined,
-  isOutdatedBy?: (action: ActionOf<T>, later: ActionOf<T>) => boolean,
+  {
+    newestOf: thingOf,
+    mayAsk = () => true,
+  }: {
+    newestOf?(action: ActionOf<T>): unknown;
+    mayAsk?(action: ActionOf<T>, state: RootState): boolean;
+  } = {},
 ): Epic => {
   const isTrigger = (action: AnyAction): action is ActionOf<T> & AnyAction =>
     isAction(action, ...([types].flat() as T[]));
-  return (actions, store, { getApi, t }) =>
-    actions.pipe(
+  return (actions, store, { getApi, t }) => {
+    const run = (action: ActionOf<T>): Emission => {
+      const state = store.getState();
+      const member = { user_id: state.auth.user?.user_id };
+      const headers = getMpHeaders(state);
+      const exchange = ask(action, { state, api: getApi(state.config), headers, member, t });
+      if (!exchange) return EMPTY;
+      const answer = asObservable(exchange.request).pipe(
+        map(exchange.success),
+        catchError((error: unknown) => of(errorToAction(error, message => exchange.failure(message, error)))),
+      );
+      return concat(of(exchange.loading), answer);
+    };
+    const wanted = actions.pipe(
       filter(isTrigger),
-      mergeMap((action): Emission => {
-        const state = store.getState();
-        const member = { user_id: state.auth.user?.user_id };
-        const headers = getMpHeaders(state);
-        const exchange = ask(action, { state, api: getApi(state.config), headers, member, t });
-        if (!exchange) return EMPTY;
-        const answer = asObservable(exchange.request).pipe(
-          map(exchange.success),
-          catchError((error: unknown) =>
-            of(errorToAction(error, message => exchange.failure(message, error))),
-          ),
-        );
-        const output: Emission = concat(of(exchange.loading), answer);
-        if (!isOutdatedBy) return output;
-        const later = actions.pipe(
-          filter(isTrigger),
-          filter(next => isOutdatedBy(action, next)),
-        );
-        return output.pipe(takeUntil(later));
-      }),
+      filter(action => mayAsk(action, store.getState())),
     );
+    return wanted.pipe(thingOf ? newestOf(thingOf, run) : mergeMap(run));
+  };
 };
 
 /** A site without these routes lacks a plugin: that is told beside the failure itself. */

@@ -1,8 +1,9 @@
 import type { MpCourseRecord } from '@/api/records/memberpress';
 import type { ApiResponse } from '@/api/request';
-import { getCountFromHeaders, type Id, parseIntSafe } from '@/common/records';
+import { getCountFromHeaders, parseIntSafe } from '@/common/records';
+import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
 import { listPageOf } from '@/store/listActions';
-import { getLastLoadedPage, getNestedListState } from '@/store/listState';
+import { getLastLoadedPage, getNestedLastLoadedPage, pageAfter } from '@/store/listState';
 
 import { createMpEpic, type MpContext, tellingOfMissingPlugin } from './createMpEpic';
 import * as act from './listActions';
@@ -34,24 +35,11 @@ function getListParams({ state, member }: MpContext) {
   };
 }
 
-/** A refresh makes what the same list asked for before it nobody's answer. */
-interface ListRequest {
-  filter: string;
-  refresh?: boolean;
-  id?: Id;
-  categoryId?: Id;
-}
-const isOutdatedBy = (request: ListRequest, later: ListRequest) =>
-  later.refresh === true &&
-  later.filter === request.filter &&
-  later.id === request.id &&
-  later.categoryId === request.categoryId;
-
 export const mpFetchCourse = createMpEpic(
   'MP_LMS_COURSES_REQUEST',
   (action, context) => {
     const { filter, subfilters, refresh, searchTerm } = action;
-    const page = refresh ? 1 : getLastLoadedPage(context.state.mplms, 'courses')(filter) + 1;
+    const page = refresh ? 1 : pageAfter(getLastLoadedPage(context.state.mplms, 'courses')(filter));
     const params = getListParams(context);
     const { author, category } = subfilters ?? {};
     const query = { page, ...params, author, search: searchTerm || undefined, category };
@@ -63,17 +51,18 @@ export const mpFetchCourse = createMpEpic(
       failure: (message, error) => tellingOfMissingPlugin(context.t, act.coursesFail(action, message), error),
     };
   },
-  isOutdatedBy,
+  {
+    newestOf: ({ filter }) => filter,
+    mayAsk: (action, state) => listRequestFilter(() => state.mplms as never, 'courses', action),
+  },
 );
 
 export const mpFetchCourseByCategory = createMpEpic(
   'MP_COURSES_BY_CATEGORY_REQUEST',
   (action, context) => {
     const { filter, subfilters, refresh, searchTerm, categoryId } = action;
-    const list = getNestedListState(context.state.mplms, 'coursesByCategory', categoryId);
-    const mayAsk = list.getLoadingState(filter) === 'idle' && !list.getIsLastPage(filter);
-    if (!refresh && !mayAsk) return undefined;
-    const page = refresh ? 1 : list.getLastLoadedPage(filter) + 1;
+    const last = getNestedLastLoadedPage(context.state.mplms, 'coursesByCategory', categoryId)(filter);
+    const page = refresh ? 1 : pageAfter(last);
     const params = getListParams(context);
     const query = {
       page,
@@ -91,7 +80,11 @@ export const mpFetchCourseByCategory = createMpEpic(
         tellingOfMissingPlugin(context.t, act.coursesByCategoryFail(action, message), error),
     };
   },
-  isOutdatedBy,
+  {
+    newestOf: ({ filter, categoryId }) => `${categoryId} ${filter}`,
+    mayAsk: (action, state) =>
+      nestedListRequestFilter(() => state.mplms as never, 'coursesByCategory', action.categoryId, action),
+  },
 );
 
 const categoriesPerPage = 10;
@@ -139,7 +132,7 @@ const createOwnedEpic = (
     type,
     (action, { state, api, headers, member }) => {
       const { include = [], filter, refresh, searchTerm } = action;
-      const page = refresh ? 1 : getLastLoadedPage(state.mplms, slice)(filter) + 1;
+      const page = refresh ? 1 : pageAfter(getLastLoadedPage(state.mplms, slice)(filter));
       const query = {
         page,
         per_page: include.length || usualPage,
@@ -158,7 +151,7 @@ const createOwnedEpic = (
         failure: message => failure(action, message),
       };
     },
-    isOutdatedBy,
+    { newestOf: ({ filter, id }) => `${id} ${filter}` },
   );
 
 export const mpFetchGorupCourse = createOwnedEpic('MP_LMS_GROUP_COURSES_REQUEST', {

@@ -19,7 +19,6 @@ import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
 import { getFriendRequests } from './friendRequests';
-import { useSteadyPages } from './useSteadyPages';
 
 const filter = 'requests';
 
@@ -60,7 +59,6 @@ export function FriendRequestsList(props: ListScreenProps) {
     (_filter, _subfilters, refresh) => dispatch(fetchFriendRequests(filter, userId, refresh)),
     [dispatch, userId],
   );
-  const fetchPage = useSteadyPages({ ...getters, filter, size: data.length, fetchRequest });
   const renderItem = useCallback(
     ({ item, index }: ListRenderItemInfo<FriendshipRecord>) => (
       <RequestRow id={item.initiator_id} index={index} open={open} navigation={navigation} />
@@ -82,7 +80,7 @@ export function FriendRequestsList(props: ListScreenProps) {
       <ListPure
         {...props}
         {...getters}
-        fetchRequest={fetchPage}
+        fetchRequest={fetchRequest}
         filter={filter}
         data={data}
         getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })}

@@ -8,7 +8,6 @@ import { getNestedListState } from '@/store/listState';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
 import { MembersListPure } from '../directory/MembersListPure';
-import { useSteadyPages } from './useSteadyPages';
 
 const filter = 'friends';
 
@@ -23,6 +22,5 @@ export function FriendsList(props: ListScreenProps) {
       dispatch(friendsRequested(filter, subfilters, refresh, searchTerm, userId)),
     [dispatch, userId],
   );
-  const fetchPage = useSteadyPages({ ...getters, filter, size: data?.size ?? 0, fetchRequest });
-  return <MembersListPure {...props} {...getters} filter={filter} data={data} fetchRequest={fetchPage} />;
+  return <MembersListPure {...props} {...getters} filter={filter} data={data} fetchRequest={fetchRequest} />;
 }

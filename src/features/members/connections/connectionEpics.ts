@@ -1,5 +1,3 @@
-import { Subject, takeUntil } from 'rxjs';
-
 import type { FriendshipRecord, MemberRecord } from '@/api/records/members';
 import type { ApiResponse } from '@/api/request';
 import { errorToAction } from '@/common/errors';
@@ -26,7 +24,7 @@ import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
-import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
+import { getLastLoadedPage, getNestedLastLoadedPage, pageAfter } from '@/store/listState';
 import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
@@ -48,18 +46,15 @@ interface RequestsPage extends ApiResponse<FriendshipRecord[]> {
   senders: readonly MemberRecord[];
 }
 
-export const loadFriendRequests: Epic = (actions, store, dependencies) => {
-  const newer = new Subject<void>();
-  return createEpic<Asked, RequestsPage>({
+export const loadFriendRequests: Epic = (actions, store, dependencies) =>
+  createEpic<Asked, RequestsPage>({
     trigger: (action: AnyAction, state: RootState): action is Asked & AnyAction =>
       isAction(action, 'FRIEND_REQUESTS_FETCH_REQUESTED') &&
       listRequestFilter(() => state, 'friendRequests', action),
-    loadingActionBuilder({ filter, userId, refresh }) {
-      newer.next();
-      return fetchFriendRequestsLoading(filter, userId, refresh);
-    },
+    loadingActionBuilder: ({ filter, userId, refresh }) =>
+      fetchFriendRequestsLoading(filter, userId, refresh),
     requestPromiseBuilder({ filter, userId, refresh }, state, api) {
-      const page = refresh ? 1 : getLastLoadedPage(state, 'friendRequests')(filter) + 1;
+      const page = refresh ? 1 : pageAfter(getLastLoadedPage(state, 'friendRequests')(filter));
       const query = { per_page: requestsPerPage, page, friend_id: userId, is_confirmed: 0 };
       return api.fetchFriendRequests(query).then(async answer => {
         const include = unknownSenders(answer.data, store.getState());
@@ -80,9 +75,8 @@ export const loadFriendRequests: Epic = (actions, store, dependencies) => {
       ),
     errorActionBuilder: (error, _state, { filter, userId }) =>
       errorToAction(error, message => fetchFriendRequestsFailure(filter, message, userId)),
-    afterModifications: output => output.pipe(takeUntil(newer)),
+    newestOf: ({ filter }) => filter,
   })(actions, store, dependencies);
-};
 
 /** While somebody looks through another member's eyes, that member asks. */
 const ownId = ({ user, auth }: RootState) => user.userObject?.id ?? auth.user?.user_id ?? 0;
@@ -120,36 +114,30 @@ export const removeFriend = createEpic({
 
 type FriendsAsked = ActionOf<'FRIENDS_FETCH_REQUESTED'>;
 
-export const loadFriendsToList: Epic = (actions, store, dependencies) => {
-  const newer = new Subject<void>();
-  return createEpic<FriendsAsked, ApiResponse<MemberRecord[]> & { page: number }>({
-    trigger: (action: AnyAction, state: RootState): action is FriendsAsked & AnyAction =>
-      isAction(action, 'FRIENDS_FETCH_REQUESTED') &&
-      nestedListRequestFilter(() => state, 'profileFriends', action.userId, action),
-    loadingActionBuilder({ filter, refresh, userId }) {
-      newer.next();
-      return friendsLoading(filter, refresh, userId);
-    },
-    requestPromiseBuilder({ filter, subfilters, refresh, userId }, state, api) {
-      const page = refresh ? 1 : getNestedLastLoadedPage(state, 'profileFriends', userId)(filter) + 1;
-      const query = { per_page: friendsPerPage, page, search_terms: '', user_id: userId };
-      return api
-        .fetchMembersFull({ ...query, ...subfilters, scope: 'personal' })
-        .then(answer => ({ ...answer, page }));
-    },
-    successActionBuilder: ({ filter, refresh, userId, searchTerm }, { data, headers, page }) =>
-      friendsSuccess(
-        data,
-        filter,
-        page,
-        data.length < friendsPerPage,
-        refresh,
-        userId,
-        getCountFromHeaders(headers),
-        searchTerm,
-      ),
-    errorActionBuilder: (error, _state, { filter, userId }) =>
-      errorToAction(error, message => friendsFail(message, filter, userId)),
-    afterModifications: output => output.pipe(takeUntil(newer)),
-  })(actions, store, dependencies);
-};
+export const loadFriendsToList = createEpic<FriendsAsked, ApiResponse<MemberRecord[]> & { page: number }>({
+  trigger: (action: AnyAction, state: RootState): action is FriendsAsked & AnyAction =>
+    isAction(action, 'FRIENDS_FETCH_REQUESTED') &&
+    nestedListRequestFilter(() => state, 'profileFriends', action.userId, action),
+  loadingActionBuilder: ({ filter, refresh, userId }) => friendsLoading(filter, refresh, userId),
+  requestPromiseBuilder({ filter, subfilters, refresh, userId }, state, api) {
+    const page = refresh ? 1 : pageAfter(getNestedLastLoadedPage(state, 'profileFriends', userId)(filter));
+    const query = { per_page: friendsPerPage, page, search_terms: '', user_id: userId };
+    return api
+      .fetchMembersFull({ ...query, ...subfilters, scope: 'personal' })
+      .then(answer => ({ ...answer, page }));
+  },
+  successActionBuilder: ({ filter, refresh, userId, searchTerm }, { data, headers, page }) =>
+    friendsSuccess(
+      data,
+      filter,
+      page,
+      data.length < friendsPerPage,
+      refresh,
+      userId,
+      getCountFromHeaders(headers),
+      searchTerm,
+    ),
+  errorActionBuilder: (error, _state, { filter, userId }) =>
+    errorToAction(error, message => friendsFail(message, filter, userId)),
+  newestOf: ({ filter, userId }) => `${userId} ${filter}`,
+});

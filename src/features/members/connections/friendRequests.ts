@@ -2,8 +2,10 @@ import { List, Map } from 'immutable';
 import { createSelector } from 'reselect';
 
 import type { FriendshipRecord } from '@/api/records/members';
+import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+import { combineList } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
@@ -53,7 +55,7 @@ function byId(state: FriendRequestsState['byId'] = Map(), action: AnyAction) {
 function ids(state: List<number> = List(), action: AnyAction): List<number> {
   if (isAction(action, 'FRIEND_REQUESTS_FETCH_SUCCESS') && action.filter === 'requests') {
     const page = action.friendRequests.map(({ id }) => id);
-    return action.refresh ? List(page) : state.concat(page);
+    return withPage(state, page, action.refresh);
   }
   return isAction(action, 'FRIEND_REQUEST_MODIFY_SUCCESS')
     ? state.filter(id => !isSame(id, action.friendRequestId))
@@ -100,7 +102,7 @@ function modify(state = untouched, action: AnyAction): ModifyState {
 export const friendRequests = withResetStateOnLogout(
   combineSlices<FriendRequestsState>({
     byId,
-    requests: combineSlices<FriendRequestsState['requests']>({
+    requests: combineList<FriendRequestsState['requests']>({
       ids,
       ...createListReducers(
         'requests',

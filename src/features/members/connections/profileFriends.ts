@@ -2,9 +2,11 @@ import { List, Map } from 'immutable';
 import { createSelector } from 'reselect';
 
 import type { MemberRecord } from '@/api/records/members';
+import { withPage } from '@/kits/lists/idLists';
 import { getUsersMap } from '@/kits/people/users/usersCache';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+import { combineOwnerLists } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
@@ -31,9 +33,8 @@ const createIds =
   (filter: Filter) =>
   (ids: OwnerLists['ids'] = Map(), action: AnyAction): OwnerLists['ids'] => {
     if (isAction(action, 'FRIENDS_FETCH_SUCCESS') && action.filter === filter) {
-      const owner = String(action.userId);
-      const before = action.refresh ? List<number>() : ids.get(owner, List<number>());
-      return ids.set(owner, before.concat(action.response.result));
+      const { userId, refresh, response } = action;
+      return ids.update(String(userId), List<number>(), list => withPage(list, response.result, refresh));
     }
     return isAction(action, 'FRIEND_REMOVE_SUCCESS')
       ? removeId(ids, action.userId, Number(action.friendId))
@@ -50,7 +51,7 @@ function createLists(filter: Filter) {
     [ActionTypes.FRIENDS_FETCH_FAIL],
     [ActionTypes.FRIEND_REQUEST_MODIFY_SUCCESS],
   );
-  return combineSlices<OwnerLists>({
+  return combineOwnerLists<OwnerLists>({
     ids: createIds(filter),
     ...status,
     count: (state, action) =>

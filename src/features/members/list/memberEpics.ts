@@ -1,4 +1,4 @@
-import { catchError, filter, map, of, Subject, switchMap, takeUntil } from 'rxjs';
+import { catchError, filter, map, of, switchMap } from 'rxjs';
 
 import type { MemberRecord } from '@/api/records/members';
 import { errorToAction } from '@/common/errors';
@@ -24,8 +24,8 @@ import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
 import { type ListPage, listPageOf } from '@/store/listActions';
-import { getLastLoadedPage } from '@/store/listState';
-import { on, untilNewer } from '@/store/requests';
+import { getLastLoadedPage, pageAfter } from '@/store/listState';
+import { on, unheardOnceNewerOf } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
 import { getMembersParamFactory, perPage } from './memberParams';
@@ -41,29 +41,22 @@ function fromPairs(pairs: SearchParams = []): Record<string, string | string[]> 
 }
 
 const pageOf = ({ refresh, filter }: PageRequest, state: RootState) =>
-  refresh ? 1 : getLastLoadedPage(state, 'members')(filter) + 1;
+  refresh ? 1 : pageAfter(getLastLoadedPage(state, 'members')(filter));
 
-/** One page at a time, whichever list it belongs to: the member looks at one of them. */
-export const loadMembersToList: Epic = (actions, store, dependencies) => {
-  const newer = new Subject<void>();
-  return createEpic<PageRequest, ListPage<MemberRecord>>({
-    trigger: (action: AnyAction, state: RootState): action is PageRequest & AnyAction =>
-      isAction(action, 'MEMBERS_FETCH_REQUESTED') && listRequestFilter(() => state, 'members', action),
-    loadingActionBuilder({ filter, refresh }) {
-      newer.next();
-      return membersLoading(filter, refresh);
-    },
-    requestPromiseBuilder(action, state, api) {
-      const page = pageOf(action, state);
-      const query = { ...getMembersParamFactory(action, page), ...fromPairs(action.searchParams) };
-      return api.fetchMembersFull(query).then(answer => listPageOf(answer, page, perPage));
-    },
-    successActionBuilder: membersSuccess,
-    errorActionBuilder: (error, _state, { filter }) =>
-      errorToAction(error, message => membersFail(message, filter)),
-    afterModifications: output => output.pipe(takeUntil(newer)),
-  })(actions, store, dependencies);
-};
+export const loadMembersToList = createEpic<PageRequest, ListPage<MemberRecord>>({
+  trigger: (action: AnyAction, state: RootState): action is PageRequest & AnyAction =>
+    isAction(action, 'MEMBERS_FETCH_REQUESTED') && listRequestFilter(() => state, 'members', action),
+  loadingActionBuilder: ({ filter, refresh }) => membersLoading(filter, refresh),
+  requestPromiseBuilder(action, state, api) {
+    const page = pageOf(action, state);
+    const query = { ...getMembersParamFactory(action, page), ...fromPairs(action.searchParams) };
+    return api.fetchMembersFull(query).then(answer => listPageOf(answer, page, perPage));
+  },
+  successActionBuilder: membersSuccess,
+  errorActionBuilder: (error, _state, { filter }) =>
+    errorToAction(error, message => membersFail(message, filter)),
+  newestOf: ({ filter }) => filter,
+});
 
 export const membersDetails: Epic = (actions, store, { getApi }) =>
   actions.pipe(
@@ -92,7 +85,7 @@ export const followMember = createEpic({
   successActionBuilder: ({ userId, action }, { data }) => memberFollowSuccess(userId, data, action),
   errorActionBuilder: (error, _state, { userId, action }) =>
     errorToAction(error, message => memberFollowFail(message, userId, action)),
-  afterModifications: untilNewer('MEMBER_FOLLOW_REQUEST'),
+  afterModifications: unheardOnceNewerOf('MEMBER_FOLLOW_REQUEST', ({ userId }) => userId),
 });
 
 export const loadMembersAdvancedSearchForm = createEpic({

@@ -6,9 +6,10 @@ import { without, withPage } from '@/kits/lists/idLists';
 import type { FollowAction } from '@/kits/people/memberActions';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+import { combineList } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
-import type { FilterListState, LoadingState } from '@/store/listState';
+import type { FilterListState } from '@/store/listState';
 import { createListTransform } from '@/store/persistence/transforms';
 import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
@@ -46,12 +47,8 @@ declare module '@/store/state' {
   }
 }
 
-/** Whoever looks at another list waits for that one: the request for this one has been given up. */
-const idleOnceAbandoned = (state: LoadingState = 'idle', action: AnyAction): LoadingState =>
-  isAction(action, 'MEMBERS_FETCH_LOADING') ? 'idle' : state;
-
 const createListReducer = (filter: MembersFilter) =>
-  combineSlices<MemberIds>({
+  combineList<MemberIds>({
     ids(ids = List<number>(), action) {
       if (isAction(action, 'MEMBERS_FETCH_SUCCESS') && action.filter === filter)
         return withPage(ids, action.response.result, action.refresh);
@@ -64,8 +61,6 @@ const createListReducer = (filter: MembersFilter) =>
       [ActionTypes.MEMBERS_FETCH_LOADING],
       [ActionTypes.MEMBERS_FETCH_SUCCESS],
       [ActionTypes.MEMBERS_FETCH_FAIL],
-      [],
-      { loadingState: () => idleOnceAbandoned },
     ),
   });
 

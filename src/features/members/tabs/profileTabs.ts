@@ -32,8 +32,8 @@ declare module '@/store/state' {
 
 export const profileTabs = withResetStateOnLogout(
   (state: ProfileTabsState = { loading: Set(), byUserId: Map() }, action: AnyAction): ProfileTabsState => {
-    // One request runs at a time: whoever was asked for before waits no longer.
-    if (isAction(action, 'PROFILE_TABS_FETCH_LOADING')) return { ...state, loading: Set([action.userId]) };
+    if (isAction(action, 'PROFILE_TABS_FETCH_LOADING'))
+      return { ...state, loading: state.loading.add(action.userId) };
     if (isAction(action, 'PROFILE_TABS_FETCH_SUCCESS'))
       return {
         loading: state.loading.delete(action.userId),

@@ -12,7 +12,8 @@ import {
 } from '@/kits/people/profile/profileActions';
 import { type ActionOf, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
-import { on, untilNewer } from '@/store/requests';
+import { pageAfter } from '@/store/listState';
+import { on, until } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
 import { perPage, tabRequests, unpagedTabs } from './tabRequests';
@@ -24,15 +25,15 @@ export const loadProfileTabs = createEpic({
   successActionBuilder: ({ userId }, { tabs }) => profileTabsFetchSuccess(userId, tabs),
   errorActionBuilder: (error, _state, { userId }) =>
     errorToAction(error, message => profileTabsFetchFail(userId, message)),
-  afterModifications: untilNewer('PROFILE_TABS_FETCH_REQUEST'),
+  newestOf: ({ userId }) => userId,
 });
 
 type TabRequest = ActionOf<'USER_PROFILE_TAB_REQUEST'>;
 
-const untilProfileCloses = untilNewer('USER_PROFILE_STOPPED', 'USER_PROFILE_WILL_UNMOUNT');
+const untilProfileCloses = until('USER_PROFILE_STOPPED', 'USER_PROFILE_WILL_UNMOUNT');
 
 const pageOf = ({ user, tab, pullToRefresh }: TabRequest, { userProfile }: RootState) =>
-  pullToRefresh ? 1 : (userProfile.tabCache.get(user.id)?.lastLoadedPages.get(tab) ?? 0) + 1;
+  pullToRefresh ? 1 : pageAfter(userProfile.tabCache.get(user.id)?.lastLoadedPages.get(tab) ?? 0);
 
 export const loadUserProfileData = createEpic({
   trigger(action: TabRequest, { userProfile }: RootState) {
@@ -61,6 +62,7 @@ export const loadUserProfileData = createEpic({
     ),
   errorActionBuilder: (error, _state, { user, tab, pullToRefresh }) =>
     errorToAction(error, message => userProfileTabLoadingError(user, tab, pullToRefresh, message)),
+  newestOf: ({ user, tab }) => `${user.id} ${tab}`,
   afterModifications: untilProfileCloses,
 });
 

@@ -5,6 +5,7 @@ import type { Id } from '@/kits/messages/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { type BadgeNumbers, updatedMessageBadgeNumbers } from '@/store/badges';
+import { combineList } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
@@ -71,7 +72,7 @@ const startsAnew = ({ type }: AnyAction) =>
   type === ActionTypes.REPORT_CONTENT_SUCCESS || type === ActionTypes.MESSAGES_SEARCH_CLOSED;
 
 const createListReducer = (filter: MessagesFilter) =>
-  combineSlices<ThreadIds>({
+  combineList<ThreadIds>({
     ids: createIdsReducer(filter),
     ...createListReducers(
       filter,

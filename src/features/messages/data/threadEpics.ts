@@ -10,7 +10,7 @@ import {
   of,
   scan,
   startWith,
-  takeUntil,
+  switchMap,
   withLatestFrom,
 } from 'rxjs';
 
@@ -207,7 +207,6 @@ export const newMessage: Epic = (actions, { getState }, { getApi, navigationServ
     }),
   );
 
-/** One list at a time shows the members of a conversation: its first page replaces what another one waits for. */
 export const loadThreadRecipients: Epic = (actions, { getState }, { getApi }) =>
   actions.pipe(
     filter(
@@ -216,7 +215,8 @@ export const loadThreadRecipients: Epic = (actions, { getState }, { getApi }) =>
         return refresh === true || (loadingState === 'idle' && !isLastPage);
       }),
     ),
-    mergeMap(({ threadId, refresh, filter: kind }) => {
+    // One list at a time shows the members of a conversation.
+    switchMap(({ threadId, refresh, filter: kind }) => {
       const { config, thread } = getState();
       const page = refresh ? 1 : thread.currentRecipients.lastLoadedPage + 1;
       const query = { recipients_pagination: true, recipients_page: page };
@@ -228,7 +228,6 @@ export const loadThreadRecipients: Epic = (actions, { getState }, { getApi }) =>
         }),
         failing(threadRecipientsFailure),
       );
-      const newer = actions.pipe(filter(on('THREAD_RECIPIENTS_REQUESTED', next => next.refresh === true)));
-      return concat(of(threadRecipientsLoading(refresh)), answer).pipe(takeUntil(newer));
+      return concat(of(threadRecipientsLoading(refresh)), answer);
     }),
   );

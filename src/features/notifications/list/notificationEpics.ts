@@ -6,7 +6,8 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ActionOf } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
-import { on } from '@/store/requests';
+import { pageAfter } from '@/store/listState';
+import { newestOf, on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
 import {
@@ -51,34 +52,37 @@ const listQuery = (page: number, { filter: tab, markAllAsRead }: Asked) =>
 export const loadNotifications: Epic = (actions, { getState }, { getApi }) =>
   actions.pipe(
     filter(on('NOTIFICATIONS_VIEW_REQUESTED', action => mayLoad(getState(), action))),
-    switchMap(action => {
-      const { filter: tab, refresh, markAllAsRead } = action;
-      const api = getApi(getState().config);
-      const loaded = getLastLoadedPages(getState())(tab);
-      const page = refresh || markAllAsRead ? 1 : loaded + 1;
-      // Marking all tells how many pages the member has seen.
-      const query = listQuery(markAllAsRead ? loaded : page, action);
-      const request = markAllAsRead ? api.bulkReadNotifications(query) : api.fetchNotifications(query);
-      const isLastPage = (length: number) => length < Number(query.per_page ?? perPage);
-      return concat(
-        of(notificationsLoading(tab, refresh, page)),
-        asObservable(request).pipe(
-          map(records =>
-            notificationsLoadingSuccess(
-              records,
-              tab,
-              page,
-              isLastPage(records.length),
-              refresh,
-              markAllAsRead,
+    newestOf(
+      ({ filter: tab }) => tab,
+      action => {
+        const { filter: tab, refresh, markAllAsRead } = action;
+        const api = getApi(getState().config);
+        const loaded = getLastLoadedPages(getState())(tab);
+        const page = refresh || markAllAsRead ? 1 : pageAfter(loaded);
+        // Marking all tells how many pages the member has seen.
+        const query = listQuery(markAllAsRead ? Math.ceil(loaded) : page, action);
+        const request = markAllAsRead ? api.bulkReadNotifications(query) : api.fetchNotifications(query);
+        const isLastPage = (length: number) => length < Number(query.per_page ?? perPage);
+        return concat(
+          of(notificationsLoading(tab, refresh, page)),
+          asObservable(request).pipe(
+            map(records =>
+              notificationsLoadingSuccess(
+                records,
+                tab,
+                page,
+                isLastPage(records.length),
+                refresh,
+                markAllAsRead,
+              ),
+            ),
+            catchError((error: unknown) =>
+              of(errorToAction(error, code => notificationsLoadingFailure(code, page, tab, refresh))),
             ),
           ),
-          catchError((error: unknown) =>
-            of(errorToAction(error, code => notificationsLoadingFailure(code, page, tab, refresh))),
-          ),
-        ),
-      );
-    }),
+        );
+      },
+    ),
   );
 
 /** Takes a notification out of its tab at once, and tells where it stood for the case that the site refuses. */

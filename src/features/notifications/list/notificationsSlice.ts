@@ -1,6 +1,6 @@
 import type { NotificationRecord } from '@/api/records/notifications';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import type { LoadingState } from '@/store/listState';
+import { type LoadingState, pagesLeft } from '@/store/listState';
 import {
   defaultResetActions,
   withResetStateOnActionsProvided,
@@ -23,6 +23,7 @@ export interface NotificationsState {
   lastLoadedPages: ByTab<number>; // 0: none yet
   isLastPages: ByTab<boolean>;
   notificationsErrorMessageCode: string | null; // of the last page that didn't come
+  failedTab: string | null; // whose page that was
   notificationChangeErrorMessageCode: string | null; // of the last change that the site refused
   performingActionIds: readonly (number | string)[]; // whose "accept" or "reject" is under way
   receivedNotification: PushRecord | null; // the last push message
@@ -43,6 +44,7 @@ const createInitialState = (): NotificationsState => ({
   lastLoadedPages: forAllTabs(0),
   isLastPages: forAllTabs(false),
   notificationsErrorMessageCode: null,
+  failedTab: null,
   notificationChangeErrorMessageCode: null,
   performingActionIds: [],
   receivedNotification: null,
@@ -65,10 +67,21 @@ function addNotificationsToTab(filter: string, cache: ByTab<Records>, added: Rec
   return { ...cache, [filter]: sorted.slice(0, Math.max(before.length, perPage)) };
 }
 
-const removeFrom = (filter: string, cache: ByTab<Records>, id: unknown): ByTab<Records> => ({
-  ...cache,
-  [filter]: tabOf(cache, filter).filter(record => !isSame(record.id, id)),
-});
+/** Those after a notification that has left its tab move up on the site, too. */
+function afterLeaving(state: NotificationsState, filter: string, cache: ByTab<Records>): NotificationsState {
+  const { lastLoadedPages, isLastPages } = state;
+  const page = lastLoadedPages[filter] ?? 0;
+  const left = isLastPages[filter]
+    ? page
+    : pagesLeft(page, tabOf(state.cache, filter).length, tabOf(cache, filter).length);
+  return { ...state, cache, lastLoadedPages: { ...lastLoadedPages, [filter]: left } };
+}
+
+const removeFrom = (state: NotificationsState, filter: string, id: unknown): NotificationsState =>
+  afterLeaving(state, filter, {
+    ...state.cache,
+    [filter]: tabOf(state.cache, filter).filter(record => !isSame(record.id, id)),
+  });
 
 function addPage(
   state: NotificationsState,
@@ -128,11 +141,7 @@ function answerRequest(
 
 function list(state = createInitialState(), action: AnyAction): NotificationsState {
   if (isAction(action, 'NOTIFICATIONS_LOADING')) {
-    // One request serves all tabs: it has replaced that of another one.
-    const loading = {
-      ...forAllTabs<LoadingState>('idle'),
-      [action.filter]: action.refresh ? 'refreshing' : 'loading',
-    } as const;
+    const loading = { ...state.loading, [action.filter]: action.refresh ? 'refreshing' : 'loading' } as const;
     return { ...state, loading, notificationsErrorMessageCode: null };
   }
   if (isAction(action, 'NOTIFICATIONS_LOADING_SUCCESS')) return addPage(state, action);
@@ -141,15 +150,16 @@ function list(state = createInitialState(), action: AnyAction): NotificationsSta
       ...state,
       loading: { ...state.loading, [action.filter]: 'idle' },
       notificationsErrorMessageCode: action.errorCode,
+      failedTab: action.filter,
     };
   if (isAction(action, 'NOTIFICATION_MARK', 'NOTIFICATION_DELETE'))
     return { ...state, notificationChangeErrorMessageCode: null };
   if (isAction(action, 'NOTIFICATION_REMOVE', 'NOTIFICATION_DELETE_SUCCESS'))
-    return { ...state, cache: removeFrom(action.filter, state.cache, action.id) };
+    return removeFrom(state, action.filter, action.id);
   if (isAction(action, 'NOTIFICATION_MARK_SUCCESS')) {
     const [source, target] = action.action === 'read' ? ['unread', 'read'] : ['read', 'unread'];
     const rest = { ...state.cache, [source]: without(tabOf(state.cache, source), action.notifications) };
-    return { ...state, cache: addNotificationsToTab(target, rest, action.notifications) };
+    return afterLeaving(state, source, addNotificationsToTab(target, rest, action.notifications));
   }
   if (isAction(action, 'NOTIFICATION_MARK_FAILURE', 'NOTIFICATION_DELETE_FAILURE'))
     return putBack(state, action);
@@ -187,6 +197,11 @@ export const getIsLastPages =
   ({ notifications: { isLastPages } }: RootState) =>
   (filter: string): boolean =>
     isLastPages[filter] ?? false;
+
+export const getTabError =
+  ({ notifications: { notificationsErrorMessageCode: error, failedTab } }: RootState) =>
+  (filter: string): string | null =>
+    failedTab === filter ? error : null;
 
 const none: Records = [];
 export const getNotifications =

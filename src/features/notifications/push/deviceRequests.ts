@@ -1,9 +1,8 @@
-import { catchError, defer, EMPTY, from, mergeMap, type Observable, retryWhen } from 'rxjs';
+import { catchError, defer, EMPTY, from, mergeMap, type Observable, retry } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
 import { getApi } from '@/api/getApi';
 import { getErrorCode, NO_INTERNET_ERROR_CODE } from '@/common/errors';
-import { retryWithDelay } from '@/common/streams';
 import { buildConfig } from '@/config/build/buildConfig';
 import { isIntercomEnabled } from '@/config/build/predicates';
 import { device } from '@/platform/device';
@@ -32,7 +31,7 @@ const request = <T>(
       const signed = [appId ?? '', appVersion ?? '', deviceId, device.model] as const;
       return asObservable(send(getApi(state.config), state, signed));
     }),
-    retryWhen(errors => retryWithDelay(errors, retries, delay)),
+    retry({ count: retries, delay }),
     catchError(onFailure),
   );
 

@@ -189,7 +189,7 @@ export function NotificationsScreen(props: Props) {
         refreshing={requests.refreshing}
         isLastPage={requests.isLastPage}
         errorMessage={requests.error}
-        onRetry={requests.refresh}
+        onRetry={requests.retry}
         onRefresh={requests.refresh}
         onEndReached={requests.loadMore}
         onEndReachedThreshold={0.4}

@@ -1,10 +1,10 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 import { notificationsRequested } from '../list/notificationActions';
-import { getIsLastPages, getLastLoadedPages, getLoading } from '../list/notificationsSlice';
+import { getIsLastPages, getLastLoadedPages, getLoading, getTabError } from '../list/notificationsSlice';
 
 /** Decides when the notifications of the chosen tab are asked for, and tells where they stand. */
 export function useNotificationRequests(filter: string) {
@@ -13,7 +13,7 @@ export function useNotificationRequests(filter: string) {
   const state = useAppSelector(store => getLoading(store)(filter));
   const loaded = useAppSelector(store => getLastLoadedPages(store)(filter) > 0);
   const isLastPage = useAppSelector(store => getIsLastPages(store)(filter));
-  const error = useAppSelector(store => store.notifications.notificationsErrorMessageCode);
+  const error = useAppSelector(store => getTabError(store)(filter));
   const online = useAppSelector(store => store.network.online);
   const [firstFilter] = useState(filter);
   const isIdle = state === 'idle';
@@ -22,23 +22,11 @@ export function useNotificationRequests(filter: string) {
     if (isFocused) dispatch(notificationsRequested(firstFilter, true));
   }, [dispatch, isFocused, firstFilter]);
 
-  // A tab that was never loaded, or whose request gave way to that of another one.
+  // A tab that was never loaded, or whose notifications have all left it.
   useEffect(() => {
     if (isFocused && online && isIdle && !loaded && !error) dispatch(notificationsRequested(filter, false));
   }, [dispatch, isFocused, online, isIdle, loaded, error, filter]);
 
-  const retry = useEffectEvent(() => {
-    if (online && error && !loaded) dispatch(notificationsRequested(filter, true));
-  });
-  useEffect(() => retry(), [online]);
-
-  // The list tells its end once. When it does so while a request runs, the next page follows that request.
-  const isWaiting = useRef(false);
-  useEffect(() => {
-    if (!isIdle || !isWaiting.current) return;
-    isWaiting.current = false;
-    dispatch(notificationsRequested(filter, false));
-  }, [dispatch, isIdle, filter]);
   return {
     loaded,
     isLastPage,
@@ -46,10 +34,9 @@ export function useNotificationRequests(filter: string) {
     loading: state === 'loading' && loaded,
     refreshing: state === 'refreshing' || (state === 'loading' && !loaded),
     refresh: () => dispatch(notificationsRequested(filter, true)),
+    retry: () => dispatch(notificationsRequested(filter, !loaded)),
     loadMore() {
-      if (!loaded || isLastPage || error) return;
-      isWaiting.current = !isIdle;
-      if (isIdle) dispatch(notificationsRequested(filter, false));
+      if (loaded && isIdle && !isLastPage && !error) dispatch(notificationsRequested(filter, false));
     },
   };
 }

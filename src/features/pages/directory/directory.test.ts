@@ -59,14 +59,11 @@ test('a directory comes page by page, and as the member narrows it down', async 
   expect(byId.get(String(first))?.app_bookmark?.is_bookmarked).toBe(true);
 });
 
-test('a word entered while the list loads is searched for afterwards', async () => {
+test('a word entered while the list loads is searched for in its place', async () => {
   const { store, ask, request, list } = await openDirectory();
-  const whole = ask(request(true), 'DIRECTORY_BLOCK_SUCCESS');
+  store.dispatch(request(true));
   store.dispatch(request(true, 'br'));
-  store.dispatch(request(true, 'bread'));
-  await whole;
-  expect(list().loadingState).toBe('refreshing');
-  while (list().loadingState !== 'idle') await new Promise(resolve => setTimeout(resolve, 20));
+  await ask(request(true, 'bread'), 'DIRECTORY_BLOCK_SUCCESS');
   const names = list().ids.map(
     id => store.getState().blockData.directory.byId.get(String(id))?.meta_1?.value,
   );

@@ -1,4 +1,4 @@
-import { catchError, concat, defer, EMPTY, filter, map, mergeMap, type Observable, of } from 'rxjs';
+import { catchError, concat, filter, map, type Observable, of } from 'rxjs';
 
 import type { DirectoryFilterRecord } from '@/api/records/pages';
 import { errorToAction } from '@/common/errors';
@@ -8,7 +8,8 @@ import { paramsOf, sourceOf } from '@/kits/blocks/data/widgetRequests';
 import type { ActionOf, AnyAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
-import { on } from '@/store/requests';
+import { pageAfter } from '@/store/listState';
+import { newestOf, on } from '@/store/requests';
 
 import * as creators from './directoryActions';
 import { settingsOf } from './directorySettings';
@@ -33,25 +34,22 @@ function directoryQuery({ block, filter: terms, searchTerm }: Asked, page: numbe
 
 const questionOf = ({ filter: terms, searchTerm }: Asked) => JSON.stringify([terms, searchTerm]);
 
-/**
- * One request per directory at a time. What the member has searched or chosen meanwhile follows: else the rows of the
- * former question would stand under the new one.
- */
+/** What the member searches or chooses while a directory loads takes the place of the former question. */
 export const directoryblockList: Epic = (actions, store, { getApi }) => {
   const running = new Map<string, string>();
-  const waiting = new Map<string, Asked>();
+  const isLoading = (id: string) => getDirectoryList(store.getState(), id).loadingState !== 'idle';
 
   const load = (action: Asked): Observable<AnyAction> => {
-    const { block, refresh, filter: terms, searchTerm } = action;
+    const { block, filter: terms, searchTerm } = action;
     const id = getBlockId(block);
-    const page = refresh ? 1 : getDirectoryList(store.getState(), id).lastLoadedPage + 1;
+    const refresh = action.refresh || isLoading(id);
+    const page = refresh ? 1 : pageAfter(getDirectoryList(store.getState(), id).lastLoadedPage);
     running.set(id, questionOf(action));
-    waiting.delete(id);
     const api = getApi(store.getState().config);
     const answer = asObservable(
       api.fetchDirectortBlockList(sourceOf(block).route ?? '', directoryQuery(action, page)),
     ).pipe(
-      map(({ data: items, headers }): AnyAction =>
+      map(({ data: items, headers }) =>
         creators.fetchDirectoryListSuccess({
           id,
           items,
@@ -64,30 +62,19 @@ export const directoryblockList: Epic = (actions, store, { getApi }) => {
         }),
       ),
       catchError((error: unknown) =>
-        of<AnyAction>(errorToAction(error, message => creators.fetchDirectoryListFailure(id, message))),
-      ),
-      mergeMap(result =>
-        concat(
-          of(result),
-          defer(() => {
-            const next = waiting.get(id);
-            return next ? load({ ...next, refresh: true }) : EMPTY;
-          }),
-        ),
+        of(errorToAction(error, message => creators.fetchDirectoryListFailure(id, message))),
       ),
     );
-    return concat(of(creators.fetchDirectoryListLoading(id, refresh)), answer);
+    return concat(of<AnyAction>(creators.fetchDirectoryListLoading(id, refresh)), answer);
   };
 
   return actions.pipe(
     filter(on('DIRECTORY_BLOCK_REQUEST')),
-    mergeMap(action => {
+    filter(action => {
       const id = getBlockId(action.block);
-      if (getDirectoryList(store.getState(), id).loadingState === 'idle') return load(action);
-      if (questionOf(action) === running.get(id)) waiting.delete(id);
-      else waiting.set(id, action);
-      return EMPTY;
+      return !isLoading(id) || questionOf(action) !== running.get(id);
     }),
+    newestOf(({ block }) => getBlockId(block), load),
   );
 };
 

@@ -4,6 +4,7 @@ import type { ViewToken } from 'react-native';
 import { maxChunkLimit, pageLoaded, pageRequested, widgetsRequested } from '@/kits/blocks/data/pageActions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { transformBlocks } from '@/store/viewModels/blocks';
+import { useReconnected } from '@/ui/sharedHooks/useReconnected';
 
 import type { PageRoute } from './types';
 
@@ -54,6 +55,11 @@ export function usePageRequests(pageId: Id | undefined, isActive: boolean, param
     if (piece <= highestPiece.current || pageId === undefined) return;
     highestPiece.current = piece;
     dispatch(widgetsRequested(pageId, piece));
+  });
+  // Widgets that have failed meanwhile; those that are there aren't asked for again.
+  useReconnected(() => {
+    if (pageId === undefined) return;
+    for (let piece = 0; piece <= highestPiece.current; piece += 1) dispatch(widgetsRequested(pageId, piece));
   });
   return { request, onViewableItemsChanged };
 }

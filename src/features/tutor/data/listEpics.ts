@@ -1,4 +1,4 @@
-import { catchError, concat, filter, map, mergeMap, of, takeUntil } from 'rxjs';
+import { catchError, concat, filter, map, mergeMap, of } from 'rxjs';
 
 import type { TutorCourseRecord } from '@/api/records/tutor';
 import { errorToAction } from '@/common/errors';
@@ -6,10 +6,10 @@ import { type Id, parseIntSafe } from '@/common/records';
 import type { ActionOf, ActionPayloads, AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
-import { nestedListRequestFilter } from '@/store/epicHelpers';
+import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
 import type { ListPage, ListRequest } from '@/store/listActions';
-import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
-import { on } from '@/store/requests';
+import { getLastLoadedPage, getNestedLastLoadedPage, pageAfter } from '@/store/listState';
+import { newestOf, on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
 import * as actionsOf from './courseActions';
@@ -27,50 +27,43 @@ interface PageSpec<A> {
   failure(action: A, message: string): AnyAction;
 }
 
-/** Loads courses page by page. A page that comes after its list was asked for anew is nobody's. */
+/** Loads courses page by page. */
 const createPageEpic =
   <T extends keyof ActionPayloads>(type: T, spec: PageSpec<ActionOf<T> & ListRequest>): Epic =>
-  (actions, store, { getApi }) => {
-    const requests = actions.pipe(
+  (actions, store, { getApi }) =>
+    actions.pipe(
       filter(on(type)),
       map(action => action as unknown as ActionOf<T> & ListRequest),
-    );
-    return requests.pipe(
       filter(action => spec.mayLoad?.(action, store.getState()) ?? true),
-      mergeMap(action => {
-        const state = store.getState();
-        const page = action.refresh ? 1 : spec.lastLoadedPage(action, state) + 1;
-        const query = courseQuery({ page, ...spec.asked(action) });
-        const isAskedAnew = requests.pipe(
-          filter(
-            other =>
-              other.refresh === true &&
-              other.filter === action.filter &&
-              spec.ownerOf?.(other) === spec.ownerOf?.(action),
-          ),
-        );
-        return concat(
-          of(spec.loading(action)),
-          asObservable(getApi(state.config).getTutorCourses(query, getTutorHeaders(state))).pipe(
-            map(({ data, headers }) => {
-              const pages = parseIntSafe((headers as Record<string, unknown>)['x-wp-totalpages'], Infinity);
-              return spec.success(action, {
-                records: data,
-                page,
-                isLastPage: page >= pages,
-                count: data.length,
-              });
-            }),
-            catchError((error: unknown) =>
-              of(errorToAction(error, message => spec.failure(action, message))),
+      newestOf(
+        action => `${spec.ownerOf?.(action)} ${action.filter}`,
+        action => {
+          const state = store.getState();
+          const page = action.refresh ? 1 : pageAfter(spec.lastLoadedPage(action, state));
+          const query = courseQuery({ page, ...spec.asked(action) });
+          return concat(
+            of(spec.loading(action)),
+            asObservable(getApi(state.config).getTutorCourses(query, getTutorHeaders(state))).pipe(
+              map(({ data, headers }) => {
+                const pages = parseIntSafe((headers as Record<string, unknown>)['x-wp-totalpages'], Infinity);
+                return spec.success(action, {
+                  records: data,
+                  page,
+                  isLastPage: page >= pages,
+                  count: data.length,
+                });
+              }),
+              catchError((error: unknown) =>
+                of(errorToAction(error, message => spec.failure(action, message))),
+              ),
             ),
-          ),
-        ).pipe(takeUntil(isAskedAnew));
-      }),
+          );
+        },
+      ),
     );
-  };
 
 export const loadTutorCourses = createPageEpic('TUTOR_COURSES_REQUEST', {
+  mayLoad: (action, state) => listRequestFilter(() => getTutor(state) as never, 'courses', action),
   lastLoadedPage: ({ filter: order }, state) => getLastLoadedPage(getTutor(state), 'courses')(order) ?? 0,
   asked: ({ filter: order, searchTerm, subfilters }) => ({ order, searchTerm, subfilters }),
   loading: action => ({ ...actionsOf.tutorCoursesLoading(action), subFilter: action.subfilters }),

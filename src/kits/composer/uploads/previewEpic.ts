@@ -1,6 +1,6 @@
 import { errorToAction } from '@/common/errors';
 import { createEpic } from '@/store/createEpic';
-import { on, untilNewer } from '@/store/requests';
+import { on } from '@/store/requests';
 
 import { previewDataFail, previewDataLoading, previewDataSuccess } from './previewActions';
 
@@ -11,5 +11,5 @@ export const getPreviewData = createEpic({
   successActionBuilder: ({ url }, record) => previewDataSuccess(record, url),
   errorActionBuilder: (error, _state, { url }) =>
     errorToAction(error, message => previewDataFail(message, url)),
-  afterModifications: untilNewer('PREVIEW_DATA_REQUESTED'),
+  newestOf: () => 'preview',
 });

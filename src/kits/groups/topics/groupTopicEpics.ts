@@ -1,7 +1,7 @@
 import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
 import { createEpic } from '@/store/createEpic';
-import { on, untilNewer } from '@/store/requests';
+import { on, unheardOnceNewerOf } from '@/store/requests';
 
 import {
   createTopicFailure,
@@ -39,7 +39,7 @@ export const fetchGroupTopics = createEpic({
     fetchTopicsSuccess(groupId, data, 1, data.length < perPage, refresh, getCountFromHeaders(headers)),
   errorActionBuilder: (error, _state, { groupId }) =>
     errorToAction(error, message => fetchTopicsFailure(groupId, message)),
-  afterModifications: untilNewer('GROUP_FETCH_TOPICS_REQUEST', 'LOGOUT_SUCCESS'),
+  newestOf: ({ groupId }) => groupId,
 });
 
 export const createGroupTopic = createEpic({
@@ -49,7 +49,6 @@ export const createGroupTopic = createEpic({
   successActionBuilder: ({ groupId }, { data }) => createTopicSuccess(groupId, data),
   errorActionBuilder: (error, _state, { groupId }) =>
     errorToAction(error, message => createTopicFailure(groupId, message)),
-  afterModifications: untilNewer('GROUP_CREATE_TOPIC_REQUEST'),
 });
 
 export const updateGroupTopic = createEpic({
@@ -59,7 +58,7 @@ export const updateGroupTopic = createEpic({
   successActionBuilder: ({ groupId, topicId }, { data }) => updateTopicSuccess(groupId, topicId, data),
   errorActionBuilder: (error, _state, { groupId, topicId }) =>
     errorToAction(error, message => updateTopicFailure(groupId, topicId, message)),
-  afterModifications: untilNewer('GROUP_UPDATE_TOPIC_REQUEST'),
+  afterModifications: unheardOnceNewerOf('GROUP_UPDATE_TOPIC_REQUEST', ({ topicId }) => topicId),
 });
 
 export const deleteGroupTopic = createEpic({
@@ -75,7 +74,6 @@ export const deleteGroupTopic = createEpic({
   successActionBuilder: ({ groupId, topicId }) => deleteTopicSuccess(groupId, topicId),
   errorActionBuilder: (error, _state, { groupId, topicId }) =>
     errorToAction(error, message => deleteTopicFailure(groupId, topicId, message)),
-  afterModifications: untilNewer('GROUP_DELETE_TOPIC_REQUEST'),
 });
 
 export const reorderGroupTopics = createEpic({
@@ -86,5 +84,5 @@ export const reorderGroupTopics = createEpic({
   successActionBuilder: ({ groupId }, { data }) => reorderTopicsSuccess(groupId, data),
   errorActionBuilder: (error, _state, { groupId }) =>
     errorToAction(error, message => reorderTopicsFailure(groupId, message)),
-  afterModifications: untilNewer('GROUP_REORDER_TOPICS_REQUEST', 'LOGOUT_SUCCESS'),
+  afterModifications: unheardOnceNewerOf('GROUP_REORDER_TOPICS_REQUEST', ({ groupId }) => groupId),
 });

@@ -4,7 +4,7 @@ import type { TopicRecord } from '@/api/records/forums';
 import type { MemberRecord } from '@/api/records/members';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
-import type { LoadingState } from '@/store/listState';
+import { type LoadingState, newRows, pagesLeft } from '@/store/listState';
 import type { RootState } from '@/store/state';
 
 import type { ProfileOwner } from './profileActions';
@@ -83,7 +83,7 @@ function addPage(state: UserProfileState, action: ActionOf<'USER_PROFILE_TAB_LOA
   const { user, tab, pullToRefresh, data, page, isLastPage } = action;
   const before = state.tabCache.get(user.id)?.cache.get(tab) ?? List();
   return changeTab(state, user.id, tab, {
-    cache: pullToRefresh ? List(data) : before.concat(data),
+    cache: pullToRefresh ? List(data) : before.concat(newRows(before, data)),
     loading: 'idle',
     lastLoadedPages: page,
     isLastPages: isLastPage,
@@ -103,9 +103,15 @@ function follow(state: UserProfileState, response: MemberRecord): UserProfileSta
 
 function unblock(state: UserProfileState, { user, response }: ActionOf<'UNBLOCK_USER_SUCCESS'>) {
   if (user?.id === undefined) return state;
-  const blocked = state.tabCache.get(user.id)?.cache.get('blocked_users') as List<{ id: Id }> | undefined;
+  const cache = state.tabCache.get(user.id);
+  const before = (cache?.cache.get('blocked_users') ?? List()) as List<{ id: Id }>;
+  const blocked = before.filter(({ id }) => id !== response.previous.id);
+  const page = cache?.lastLoadedPages.get('blocked_users') ?? 0;
   return changeTab(state, user.id, 'blocked_users', {
-    cache: blocked?.filter(({ id }) => id !== response.previous.id),
+    cache: blocked,
+    lastLoadedPages: cache?.isLastPages.get('blocked_users')
+      ? page
+      : pagesLeft(page, before.size, blocked.size),
   });
 }
 

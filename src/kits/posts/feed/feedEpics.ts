@@ -1,19 +1,12 @@
-import { catchError, concat, filter, map, mergeMap, of, switchMap, takeUntil } from 'rxjs';
+import { catchError, concat, filter, map, mergeMap, of, switchMap } from 'rxjs';
 
 import type { ActivityRecord } from '@/api/records/activity';
-import type { ApiResponse } from '@/api/request';
 import { errorToAction } from '@/common/errors';
-import { getCountFromHeaders } from '@/common/records';
 import { fetchDeepLinks, getUrlsFromContent } from '@/navigation/links/siteLinks';
-import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
-import { asObservable, createEpic } from '@/store/createEpic';
+import { type ActionOf, isAction } from '@/store/actions';
+import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
-import {
-  createRequestObservableCancel,
-  getPinnedPostFromActivities,
-  listRequestFilter,
-} from '@/store/epicHelpers';
+import { getPinnedPostFromActivities, listRequestFilter } from '@/store/epicHelpers';
 import { getLastLoadedPage } from '@/store/listState';
 import type { RootState } from '@/store/state';
 
@@ -24,15 +17,11 @@ import {
   activitiesLoading,
   activitiesSuccess,
 } from '../actions';
+import { createPageEpic } from '../ownerLists/createPageEpic';
 import { BuddyPressScopes } from '../vocabulary';
 import { getActivitiesParamFactory } from './listParams';
 
-const perPage = 10;
-
 type PageRequest = ActionOf<'ACTIVITIES_FETCH_REQUESTED'>;
-
-const pageOf = ({ refresh, filter: name }: PageRequest, state: RootState) =>
-  refresh ? 1 : getLastLoadedPage(state, 'activities')(name) + 1;
 
 const ownUserId = ({ filter: name }: PageRequest, { auth }: RootState) =>
   name === BuddyPressScopes.justMe ? auth.user?.user_id : undefined;
@@ -51,36 +40,28 @@ export const resolveLinksOf = (
 ) => fetchDeepLinks(of(records), findUrls, false, loaded => loaded)(getApi(config), config, urls.byUrl);
 
 export const loadActivitiesToList: Epic = (actions, store, dependencies) =>
-  createEpic<PageRequest, ApiResponse<ActivityRecord[]> & { page: number }>({
-    trigger: (action: AnyAction, state: RootState): action is PageRequest & AnyAction =>
-      isAction(action, 'ACTIVITIES_FETCH_REQUESTED') && listRequestFilter(() => state, 'activities', action),
-    loadingActionBuilder: action => activitiesLoading(action.filter, action.refresh),
-    requestPromiseBuilder(action, state, api) {
-      const page = pageOf(action, state);
-      const query = {
-        per_page: perPage,
-        page,
-        ...getActivitiesParamFactory({ ...action, userId: ownUserId(action, state) }),
-        context: 'edit',
-      };
-      return api.fetchActivitiesFull(query).then(response => ({ ...response, page }));
-    },
-    successActionBuilder: ({ filter: name, refresh, searchTerm }, { data, headers, page }) =>
+  createPageEpic('ACTIVITIES_FETCH_REQUESTED', {
+    mayLoad: (action, state) => listRequestFilter(() => state, 'activities', action),
+    lastLoadedPage: ({ filter: name }, state) => getLastLoadedPage(state, 'activities')(name),
+    query: (action, state) => ({
+      ...getActivitiesParamFactory({ ...action, userId: ownUserId(action, state) }),
+      context: 'edit',
+    }),
+    loading: ({ filter: name, refresh }) => activitiesLoading(name, refresh),
+    success: ({ filter: name, refresh, searchTerm }, { records, page, isLastPage, count }) =>
       activitiesSuccess(
-        data,
+        records,
         name,
         page,
-        data.length < perPage,
+        isLastPage,
         refresh,
-        getCountFromHeaders(headers),
+        count,
         searchTerm,
-        getPinnedPostFromActivities(data),
+        getPinnedPostFromActivities(records),
       ),
-    errorActionBuilder: (error, _state, action) =>
-      errorToAction(error, message => activitiesFail(message, action.filter)),
+    failure: ({ filter: name }, message) => activitiesFail(message, name),
     afterModifications: output =>
       output.pipe(
-        takeUntil(createRequestObservableCancel(actions, ActionTypes.ACTIVITIES_FETCH_REQUESTED)),
         mergeMap(emitted => {
           if (!isAction(emitted, 'ACTIVITIES_FETCH_SUCCESS')) return of(emitted);
           const records = Object.values(emitted.response.entities.activities ?? {});

@@ -3,7 +3,7 @@ import { List } from 'immutable';
 import { withFirst, without, withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
-import { combineSlices } from '@/store/combineSlices';
+import { combineList } from '@/store/combineList';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
 
@@ -36,7 +36,7 @@ const createIdsReducer =
   };
 
 const createFeedReducer = (filter: string) =>
-  combineSlices<FeedList>({
+  combineList<FeedList>({
     ids: createIdsReducer(filter),
     ...createListReducers(
       filter,

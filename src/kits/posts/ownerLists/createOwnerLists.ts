@@ -4,7 +4,7 @@ import { without, withPage } from '@/kits/lists/idLists';
 import type { AnyAction } from '@/store/actions';
 import { isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
-import { combineSlices } from '@/store/combineSlices';
+import { combineOwnerLists } from '@/store/combineList';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
 
@@ -28,7 +28,7 @@ interface Types {
 type Loaded = { filter: string; refresh?: boolean; response: NormalizedActivities };
 
 const createOwnerReducer = (filter: string, ownerOf: (action: AnyAction) => Id, types: Types) =>
-  combineSlices<OwnerLists>({
+  combineOwnerLists<OwnerLists>({
     ids(ids = Map(), action) {
       if (action.type === types.blur) return Map();
       if (isAction(action, 'ACTIVITY_DELETE_SUCCESS'))

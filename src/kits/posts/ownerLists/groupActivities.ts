@@ -45,6 +45,7 @@ export const groupActivities = withResetStateOnLogout(reduce) as (
 ) => GroupActivitiesState;
 
 export const loadGroupActivitiesToList = createPageEpic('GROUP_ACTIVITIES_FETCH_REQUESTED', {
+  ownerOf: ({ groupId }) => groupId,
   mayLoad: (action, state) => nestedListRequestFilter(() => state, slice, action.groupId, action),
   lastLoadedPage: ({ filter, groupId }, state) => getNestedLastLoadedPage(state, slice, groupId)(filter),
   query: action => getActivitiesParamFactory(action, false, false, 'edit'),

@@ -38,15 +38,13 @@ beforeEach(async () => {
   ben = await createMemberStore(site.url, 'ben');
 });
 
-test("members' posts: a list each, the latest request wins, the screen's end empties them", async () => {
+test("members' posts: a list each, the screen's end empties them", async () => {
   const load = (userId: number) => profileActivitiesRequested('just-me', undefined, true, undefined, userId);
   const list = (userId: number) => getNestedListState(state(), 'profileActivities', userId);
-  ben.store.dispatch(load(3));
-  expect(list(3).getLoadingState('just-me')).toBe('refreshing');
+  await ben.ask(load(3), 'PROFILE_ACTIVITIES_FETCH_SUCCESS');
   await ben.ask(load(1), 'PROFILE_ACTIVITIES_FETCH_SUCCESS');
   expect(await lastQuery()).toMatchObject({ user_id: '1', per_page: '10', page: '1', context: 'edit' });
-  expect(getActivities(state(), 'just-me', 3)).toEqual([]);
-  expect(list(3).getLoadingState('just-me')).toBe('idle');
+  expect(list(3).getLastLoadedPage('just-me')).toBe(1);
   const posts = getActivities(state(), 'just-me', 1);
   expect(posts.length).toBeGreaterThan(0);
   expect(posts.every(({ user_id }) => user_id === 1)).toBe(true);

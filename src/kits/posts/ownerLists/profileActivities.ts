@@ -61,6 +61,7 @@ function hasTabs(state: RootState): boolean {
 }
 
 export const loadProfileActivitiesToList = createPageEpic('PROFILE_ACTIVITIES_FETCH_REQUESTED', {
+  ownerOf: ({ userId }) => userId,
   mayLoad: (action, state) => nestedListRequestFilter(() => state, slice, action.userId, action),
   lastLoadedPage: ({ filter, userId }, state) => getNestedLastLoadedPage(state, slice, userId)(filter),
   query: (action, state) => ({ context: 'edit', ...getActivitiesParamFactory(action, hasTabs(state)) }),

@@ -3,6 +3,7 @@ import { List } from 'immutable';
 import { without, withPage } from '@/kits/lists/idLists';
 import { isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+import { combineList } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import { getLastLoadedPage } from '@/store/listState';
@@ -37,7 +38,7 @@ const { scheduled } = ActivityStatus;
 
 export const scheduleActivities = withResetStateOnLogout(
   combineSlices<ScheduleActivitiesState>({
-    scheduled: combineSlices<FeedList>({
+    scheduled: combineList<FeedList>({
       ids(ids = List(), action) {
         if (action.type === ActionTypes.SCHEDULE_ACTIVITIES_BLUR) return List();
         if (isAction(action, 'SCHEDULE_ACTIVITIES_FETCH_SUCCESS'))

@@ -5,7 +5,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
-import { on, untilNewer, untilNewerOf } from '@/store/requests';
+import { on, unheardOnceNewer, unheardOnceNewerOf } from '@/store/requests';
 
 import {
   activityReplyFail,
@@ -32,7 +32,7 @@ export const newActivity: Epic = (actions, store, dependencies) =>
     successActionBuilder: (_action, record) => newActivitySuccess(record),
     errorActionBuilder: error => errorToAction(error, newActivityFail),
     afterModifications: (output, all) =>
-      untilNewer('ACTIVITY_NEW_REQUESTED')(output, all).pipe(
+      unheardOnceNewer('ACTIVITY_NEW_REQUESTED')(output, all).pipe(
         mergeMap(emitted =>
           isAction(emitted, 'ACTIVITY_NEW_SUCCESS')
             ? concat(of(emitted), resolveLinksOf([emitted.data], store.getState(), dependencies.getApi))
@@ -68,5 +68,5 @@ export const updateActivity = createEpic({
   successActionBuilder: (_action, record) => activityUpdateRequestSuccess(record),
   errorActionBuilder: (error, _state, { activity }) =>
     errorToAction(error, message => activityUpdateFailure(message, activity)),
-  afterModifications: untilNewerOf('ACTIVITY_UPDATE_REQUEST', ({ activity }) => activity.id),
+  afterModifications: unheardOnceNewerOf('ACTIVITY_UPDATE_REQUEST', ({ activity }) => activity.id),
 });

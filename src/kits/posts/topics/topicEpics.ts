@@ -4,7 +4,7 @@ import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders, parseIntSafe } from '@/common/records';
 import { createEpic } from '@/store/createEpic';
 import type { Dependencies } from '@/store/epic';
-import { on, untilNewer } from '@/store/requests';
+import { on } from '@/store/requests';
 
 import {
   activityAllTopicsRequestFailure,
@@ -44,7 +44,7 @@ export const fetchActivityTopics = createEpic<TopicRequest, TopicPage>({
     activityTopicsRequestSuccess(data, page, data.length < perPage, refresh, getCountFromHeaders(headers)),
   errorActionBuilder: (error, _state, { refresh }) =>
     errorToAction(error, message => activityTopicsRequestFailure(refresh, message)),
-  afterModifications: untilNewer('ACTIVITY_TOPICS_REQUEST', 'LOGOUT_SUCCESS'),
+  newestOf: () => 'topics',
 });
 
 export const fetchActivityAllTopics = createEpic<TopicRequest, TopicPage>({
@@ -58,5 +58,5 @@ export const fetchActivityAllTopics = createEpic<TopicRequest, TopicPage>({
   },
   errorActionBuilder: (error, _state, { refresh }) =>
     errorToAction(error, message => activityAllTopicsRequestFailure(refresh, message)),
-  afterModifications: untilNewer('ACTIVITY_ALL_TOPICS_REQUEST', 'LOGOUT_SUCCESS'),
+  newestOf: () => 'topics',
 });

@@ -43,7 +43,7 @@ export function ProductsList(props: Props) {
       isLastPage
       onRefresh={onRefresh}
       emptyText={{ icon, title: t('empty:products') }}
-      errorMessage={pairs.length > 0 ? undefined : error}
+      errorMessage={error}
       onRetry={onRefresh}
       style={[{ backgroundColor: colors.bodyBg }, props.containerStyle]}
       contentContainerStyle={styles.content}

@@ -52,6 +52,7 @@ export function GroupActivities({
   );
   const state = feed.getLoadingState(feedFilter);
   const isLoaded = feed.getLastLoadedPage(feedFilter) > 0;
+  const isAnswered = feed.getIsAnswered?.(feedFilter) ?? true;
   const isFirst = state === 'refreshing' && feed.data.isEmpty();
   return (
     <>
@@ -66,7 +67,8 @@ export function GroupActivities({
         refreshing={state === 'refreshing' && !isFirst}
         isLastPage={feed.getIsLastPage(feedFilter)}
         errorMessage={feed.getErrorMessage(feedFilter)}
-        onRetry={feed.requests.listRetry}
+        isAnswered={isAnswered}
+        onRetry={isAnswered ? feed.requests.listRetry : feed.requests.listRefresh}
         onRefresh={feed.requests.listRefresh}
         onEndReached={isLoaded ? feed.requests.listLoadMore : undefined}
         hideRefreshControlOnLiveEvents

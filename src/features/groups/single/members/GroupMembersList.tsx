@@ -23,7 +23,6 @@ import { ListHeader } from '@/ui/header/ListHeader';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
-import { useAskAnew } from '../../data/useAskAnew';
 import { createRoleSections, type RoleSection } from './groupMembers';
 import { groupMemberManageActionButtons } from './memberActionButtons';
 
@@ -108,7 +107,13 @@ export function GroupMembersList(props: Props) {
     [dispatch, groupId],
   );
   useRefreshAfterChange(() => manageMembers && fetchRequest(filter, {}, true, term.current));
-  useAskAnew({ ...getters, filter, fetchRequest });
+  // The group's header and its page of facts take their first members from this list.
+  useEffect(
+    () => () => {
+      if (term.current) dispatch(groupMembersRequested(filter, undefined, true, '', groupId));
+    },
+    [dispatch, groupId],
+  );
 
   const open = useToUserBasedOnSettings(navigation);
   const managed = manageMembers ? group : undefined;

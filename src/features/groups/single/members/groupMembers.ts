@@ -6,8 +6,9 @@ import { filters, type GroupMembersFilter } from '@/kits/groups/memberActions';
 import { updateMemberFromAction } from '@/kits/people/users/updateMember';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+import { combineOwnerLists } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
-import type { NestedListState } from '@/store/listState';
+import { newRows, type NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
 import { defaultResetActions, withResetStateOnActionsProvided } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
@@ -53,7 +54,9 @@ function withRelation(all: ByGroup, action: AnyAction): ByGroup {
 
 type Fetched = ActionOf<'GROUP_MEMBERS_FETCH_SUCCESS'>;
 const withPage = (all: ByGroup, { groupId, refresh, response }: Fetched) =>
-  all.update(String(groupId), nobody, list => (refresh ? List(response) : list.concat(response)));
+  all.update(String(groupId), nobody, list =>
+    refresh ? List(response) : list.concat(newRows(list, response)),
+  );
 
 const createMembers =
   (filter: GroupMembersFilter) =>
@@ -73,18 +76,21 @@ const createMembers =
 const createList = (filter: GroupMembersFilter) =>
   withResetStateOnActionsProvided(
     defaultResetActions,
-    combineSlices<GroupMembersList>({
-      members: createMembers(filter),
-      ...createNestedListReducers(
-        filter,
-        ({ groupId }) => groupId as Id,
-        [ActionTypes.GROUP_MEMBERS_FETCH_REQUESTED],
-        [ActionTypes.GROUP_MEMBERS_FETCH_LOADING],
-        [ActionTypes.GROUP_MEMBERS_FETCH_SUCCESS],
-        [ActionTypes.GROUP_MEMBERS_FETCH_FAIL],
-        [ActionTypes.GROUP_INVITE_MODIFY_SUCCESS],
-      ),
-    }),
+    combineOwnerLists<GroupMembersList>(
+      {
+        members: createMembers(filter),
+        ...createNestedListReducers(
+          filter,
+          ({ groupId }) => groupId as Id,
+          [ActionTypes.GROUP_MEMBERS_FETCH_REQUESTED],
+          [ActionTypes.GROUP_MEMBERS_FETCH_LOADING],
+          [ActionTypes.GROUP_MEMBERS_FETCH_SUCCESS],
+          [ActionTypes.GROUP_MEMBERS_FETCH_FAIL],
+          [ActionTypes.GROUP_INVITE_MODIFY_SUCCESS],
+        ),
+      },
+      ({ members }) => members,
+    ),
   );
 
 /** People of groups, and those who could join them. */

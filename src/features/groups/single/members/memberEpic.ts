@@ -1,5 +1,3 @@
-import { Subject, takeUntil } from 'rxjs';
-
 import type { GroupMemberRecord } from '@/api/records/members';
 import type { ApiResponse } from '@/api/request';
 import { errorToAction } from '@/common/errors';
@@ -7,9 +5,8 @@ import { getCountFromHeaders, removeEmptyValues } from '@/common/records';
 import { groupMembersFail, groupMembersLoading, groupMembersSuccess } from '@/kits/groups/memberActions';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
-import type { Epic } from '@/store/epic';
 import { nestedListRequestFilter } from '@/store/epicHelpers';
-import { getNestedLastLoadedPage } from '@/store/listState';
+import { getNestedLastLoadedPage, pageAfter } from '@/store/listState';
 import type { RootState } from '@/store/state';
 
 const perPage = 15;
@@ -19,7 +16,7 @@ type Asked = ActionOf<'GROUP_MEMBERS_FETCH_REQUESTED'>;
 function pageOf({ filter, groupId, refresh }: Asked, state: RootState) {
   const last = getNestedLastLoadedPage(state, 'groupMembers', groupId)(filter);
   const isRefresh = refresh || last === 0;
-  return { isRefresh, page: isRefresh ? 1 : last + 1 };
+  return { isRefresh, page: isRefresh ? 1 : pageAfter(last) };
 }
 
 function queryOf(action: Asked, state: RootState) {
@@ -45,34 +42,28 @@ interface Page extends ApiResponse<GroupMemberRecord[]> {
   isRefresh: boolean;
 }
 
-/** One page at a time for all groups: a newer request that may be served ends the older one. */
-export const loadGroupMembersToList: Epic = (actions, store, dependencies) => {
-  const newer = new Subject<void>();
-  return createEpic<Asked, Page>({
-    trigger: (action: AnyAction, state: RootState): action is Asked & AnyAction =>
-      isAction(action, 'GROUP_MEMBERS_FETCH_REQUESTED') &&
-      nestedListRequestFilter(() => state, 'groupMembers', action.groupId, action),
-    loadingActionBuilder(action, state) {
-      newer.next();
-      return groupMembersLoading(action.filter, pageOf(action, state).isRefresh, action.groupId);
-    },
-    requestPromiseBuilder: (action, state, api) =>
-      api
-        .fetchGroupMembersFull(action.groupId, queryOf(action, state))
-        .then(answer => ({ ...answer, ...pageOf(action, state) })),
-    successActionBuilder: ({ filter, groupId, searchTerm }, { data, headers, page, isRefresh }) =>
-      groupMembersSuccess(
-        data,
-        filter,
-        page,
-        data.length < perPage,
-        isRefresh,
-        groupId,
-        getCountFromHeaders(headers),
-        searchTerm,
-      ),
-    errorActionBuilder: (error, _state, { filter, groupId }) =>
-      errorToAction(error, message => groupMembersFail(message, filter, groupId)),
-    afterModifications: output => output.pipe(takeUntil(newer)),
-  })(actions, store, dependencies);
-};
+export const loadGroupMembersToList = createEpic<Asked, Page>({
+  trigger: (action: AnyAction, state: RootState): action is Asked & AnyAction =>
+    isAction(action, 'GROUP_MEMBERS_FETCH_REQUESTED') &&
+    nestedListRequestFilter(() => state, 'groupMembers', action.groupId, action),
+  loadingActionBuilder: (action, state) =>
+    groupMembersLoading(action.filter, pageOf(action, state).isRefresh, action.groupId),
+  requestPromiseBuilder: (action, state, api) =>
+    api
+      .fetchGroupMembersFull(action.groupId, queryOf(action, state))
+      .then(answer => ({ ...answer, ...pageOf(action, state) })),
+  successActionBuilder: ({ filter, groupId, searchTerm }, { data, headers, page, isRefresh }) =>
+    groupMembersSuccess(
+      data,
+      filter,
+      page,
+      data.length < perPage,
+      isRefresh,
+      groupId,
+      getCountFromHeaders(headers),
+      searchTerm,
+    ),
+  errorActionBuilder: (error, _state, { filter, groupId }) =>
+    errorToAction(error, message => groupMembersFail(message, filter, groupId)),
+  newestOf: ({ filter, groupId }) => `${groupId} ${filter}`,
+});

@@ -2,8 +2,10 @@ import { useMemo } from 'react';
 
 import type { GroupRecord } from '@/api/records/groups';
 import { capitalizeString } from '@/common/text';
+import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { TabLink } from '@/hooks/shared/tabLink';
+import { socialGroupTabRequest } from '@/kits/groups/groupActions';
 import { messagesSetThread } from '@/kits/messages/messageActions';
 import type { Linking } from '@/navigation/links/useLinking';
 import { navigateAction } from '@/navigation/navigateAction';
@@ -11,6 +13,7 @@ import { hasScreen } from '@/navigation/screenRegistry';
 import { handleCustomTabNavigation, type SiteTab } from '@/navigation/siteTabs';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useReconnected } from '@/ui/sharedHooks/useReconnected';
 
 import { getForum, isForumLoading } from '../groupForum';
 import type { OpenGroup } from '../groupModel';
@@ -33,6 +36,11 @@ export function useGroupTabs({ navigation, linking, record, group }: Options) {
     state => !getForum(state, record.forum) && isForumLoading(state, record.forum),
   );
   const isLoading = useAppSelector(state => state.groupTabs.loading);
+  const hasFailed = useAppSelector(state => tabs.length === 0 && state.groupTabs.error !== '');
+  const ask = () => dispatch(socialGroupTabRequest(record.id));
+  useReconnected(() => {
+    if (hasFailed) ask();
+  });
   const { attemptDeepLink, loadingDeepLink } = linking;
   const entries = useMemo(() => {
     const groupId = String(record.id);
@@ -62,5 +70,6 @@ export function useGroupTabs({ navigation, linking, record, group }: Options) {
       }));
     return getExternalCodeSetup().socialGroupSingleApi.filterTabs(links, navigation, record) ?? [];
   }, [dispatch, tabs, forumSlug, isForumComing, record, group, navigation, attemptDeepLink, loadingDeepLink]);
-  return { entries, isLoading: isLoading && tabs.length === 0 };
+  const retry: TabLink = { id: 'retry', label: t('common:retry'), onPress: ask };
+  return { entries: hasFailed ? [...entries, retry] : entries, isLoading: isLoading && tabs.length === 0 };
 }

@@ -1,11 +1,11 @@
-import { catchError, concat, filter, forkJoin, map, mergeMap, of, switchMap } from 'rxjs';
+import { catchError, concat, filter, forkJoin, map, mergeMap, of } from 'rxjs';
 
 import type { CourseRecord, LessonRecord } from '@/api/records/learndash';
 import { errorToAction, errorToActionWithMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
-import { on } from '@/store/requests';
+import { newestOf, on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
 import { latestAnswer } from '../../latestAnswer';
@@ -106,8 +106,8 @@ export const coursesDetails: Epic = (actions, store, dependencies) =>
         'SINGLE_COURSE_ENROLL_SUCCESS',
       ),
     ),
-    switchMap(action => {
-      const { id } = action.course as CourseReference;
+    map(action => (action.course as CourseReference).id),
+    newestOf(String, id => {
       const state = store.getState();
       return concat(
         of(courseDetailsLoading(id)),

@@ -7,7 +7,6 @@ import {
 } from '@/kits/groups/ownerLists';
 import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
@@ -45,13 +44,7 @@ const createList = (filter: CourseFilter, name: 'COURSES_REQUEST' | 'COURSE_CATE
       };
       return withPage(ids, (courseCategoriesNormalized ?? response)?.result ?? [], refresh);
     },
-    ...createListReducers(filter, [name], [`${name}_LOADING`], [`${name}_SUCCESS`], [`${name}_FAILURE`], [], {
-      // The member has turned to the other list: the request for this one has been given up.
-      loadingState:
-        () =>
-        (state = 'idle', action) =>
-          name === 'COURSES_REQUEST' && action.type === ActionTypes.COURSES_REQUEST_LOADING ? 'idle' : state,
-    }),
+    ...createListReducers(filter, [name], [`${name}_LOADING`], [`${name}_SUCCESS`], [`${name}_FAILURE`]),
   });
 
 export const courses = withResetStateOnLogout(

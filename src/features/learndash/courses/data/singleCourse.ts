@@ -39,9 +39,8 @@ const initialState: SingleCourseState = {
 
 function reduceDetails(state: SingleCourseState, action: AnyAction): SingleCourseState {
   if (isAction(action, 'SINGLE_COURSE_DETAILS_REQUEST')) return { ...state, errorDetailsCode: null };
-  // One such request runs at a time: the newer has ended the older, whose course waits no longer.
   if (isAction(action, 'SINGLE_COURSE_DETAILS_LOADING'))
-    return { ...state, loadingDetails: Set([String(action.id)]) };
+    return { ...state, loadingDetails: state.loadingDetails.add(String(action.id)) };
   if (isAction(action, 'SINGLE_COURSE_DETAILS_SUCCESS')) {
     const { courseTree: tree } = action;
     const id = String(action.id);

@@ -4,7 +4,8 @@ import { errorToAction, getErrorMessage } from '@/common/errors';
 import type { ActionOf } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
-import { on, untilRefreshed } from '@/store/requests';
+import { pageAfter } from '@/store/listState';
+import { on } from '@/store/requests';
 
 import {
   courseCommentFailure,
@@ -29,7 +30,7 @@ export const loadCourseSingleComments: Epic = (actions, store, dependencies) =>
     ),
     loadingActionBuilder: ({ refresh }) => courseSingleCommentsLoading(refresh),
     requestPromiseBuilder({ refresh, assignment_id, lesson_topic_id, isAssignmentComments }, state, api) {
-      const page = refresh ? 1 : getCommentList(state).lastLoadedPage + 1;
+      const page = refresh ? 1 : pageAfter(getCommentList(state).lastLoadedPage);
       const query = { per_page: perPage, page, order: 'asc', show_child: 1, _embed: true };
       const request = isAssignmentComments
         ? api.getAssignmentSingleComments({ assignment_id: assignment_id ?? '', lesson_topic_id, ...query })
@@ -39,7 +40,7 @@ export const loadCourseSingleComments: Epic = (actions, store, dependencies) =>
     successActionBuilder: ({ refresh }, { data, page }) =>
       courseSingleCommentsSuccess(data, page, data.length < perPage, refresh),
     errorActionBuilder: error => errorToAction(error, courseSingleCommentsFailure),
-    afterModifications: untilRefreshed('COURSE_SINGLE_COMMENTS_REQUEST'),
+    newestOf: () => 'comments',
   })(actions, store, dependencies);
 
 export const courseComment = createEpic<ActionOf<'COURSE_COMMENT'>, CommentRecord>({

@@ -7,6 +7,7 @@ import {
   withComment,
   withLaterPage,
   withoutComment,
+  withoutRow,
 } from '@/kits/comments/commentLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { LoadingState } from '@/store/listState';
@@ -57,10 +58,9 @@ export const courseSingleComments = withResetStateOnLogout(
       return { ...state, errorMessage: action.error, loadingState: 'idle' };
     if (isAction(action, 'COURSE_COMMENT_SUCCESS')) {
       const { id, parent } = action.comment;
-      return parent ? state : { ...state, ids: state.ids.push(id) };
+      return parent ? state : { ...state, ids: withLaterPage(state.ids, [id]) };
     }
-    if (isAction(action, 'COURSE_COMMENT_DELETE_SUCCESS'))
-      return { ...state, ids: state.ids.filter(id => id !== action.comment.id) };
+    if (isAction(action, 'COURSE_COMMENT_DELETE_SUCCESS')) return withoutRow(state, action.comment.id);
     return state;
   },
 );

@@ -1,6 +1,6 @@
 import { getErrorMessage } from '@/common/errors';
 import { createEpic } from '@/store/createEpic';
-import { on, untilNewer } from '@/store/requests';
+import { on, unheardOnceNewer } from '@/store/requests';
 
 import {
   notificationSubscriptionsFailed,
@@ -25,5 +25,5 @@ export const updateNotificationSubscriptions = createEpic({
   requestPromiseBuilder: ({ data }, _state, api) => api.updateNotificationSubscriptions(data),
   successActionBuilder: (_action, data) => notificationSubscriptionsUpdateSuccess(data),
   errorActionBuilder: error => notificationSubscriptionsUpdateFailure(getErrorMessage(error)),
-  afterModifications: untilNewer('NOTIFICATION_SUBSCRIPTIONS_UPDATE'),
+  afterModifications: unheardOnceNewer('NOTIFICATION_SUBSCRIPTIONS_UPDATE'),
 });

@@ -1,4 +1,4 @@
-import { catchError, concat, EMPTY, filter, map, mergeMap, of, switchMap } from 'rxjs';
+import { catchError, concat, EMPTY, filter, map, mergeMap, of } from 'rxjs';
 
 import type { ForumRecord } from '@/api/records/forums';
 import type { GroupRecord } from '@/api/records/groups';
@@ -8,9 +8,10 @@ import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
+import { pageAfter } from '@/store/listState';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
-import { on } from '@/store/requests';
+import { newestOf, on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
 import {
@@ -61,29 +62,32 @@ export const loadNotificationSubscriptionsList: Epic = (actions, { getState }, {
   actions.pipe(
     map(askedPage),
     filter(asked => asked !== undefined),
-    switchMap(({ type, refresh }) => {
-      const { config, accountSettings } = getState();
-      const loaded = accountSettings.notificationSubscriptions.subscriptions[type]?.lastLoadedPage ?? 0;
-      const page = refresh ? 1 : loaded + 1;
-      const request = getApi(config).getNotificationSubscriptionsByType({ per_page: perPage, page, type });
-      const answer = asObservable(request).pipe(
-        mergeMap(({ data, headers }) => {
-          const count = getCountFromHeaders(headers);
-          const isLastPage = data.length < perPage;
-          const shown = of(
-            notificationSubscriptionsByTypeRequestSuccess(data, type, page, isLastPage, refresh, count),
-          );
-          const links = data.flatMap(({ link }) => link ?? []);
-          return openedByRecord.has(type) || links.length === 0
-            ? shown
-            : concat(shown, of(bulkRecourcesByUrlRequest(links.join(' '))));
-        }),
-        catchError((error: unknown) =>
-          of(errorToAction(error, message => notificationSubscriptionsByTypeRequestFailed(message, type))),
-        ),
-      );
-      return concat(of(notificationSubscriptionsByTypeRequestLoading(refresh, type)), answer);
-    }),
+    newestOf(
+      ({ type }) => type,
+      ({ type, refresh }) => {
+        const { config, accountSettings } = getState();
+        const loaded = accountSettings.notificationSubscriptions.subscriptions[type]?.lastLoadedPage ?? 0;
+        const page = refresh ? 1 : pageAfter(loaded);
+        const request = getApi(config).getNotificationSubscriptionsByType({ per_page: perPage, page, type });
+        const answer = asObservable(request).pipe(
+          mergeMap(({ data, headers }) => {
+            const count = getCountFromHeaders(headers);
+            const isLastPage = data.length < perPage;
+            const shown = of(
+              notificationSubscriptionsByTypeRequestSuccess(data, type, page, isLastPage, refresh, count),
+            );
+            const links = data.flatMap(({ link }) => link ?? []);
+            return openedByRecord.has(type) || links.length === 0
+              ? shown
+              : concat(shown, of(bulkRecourcesByUrlRequest(links.join(' '))));
+          }),
+          catchError((error: unknown) =>
+            of(errorToAction(error, message => notificationSubscriptionsByTypeRequestFailed(message, type))),
+          ),
+        );
+        return concat(of(notificationSubscriptionsByTypeRequestLoading(refresh, type)), answer);
+      },
+    ),
   );
 
 /** Members who follow a forum follow its group as well, when they belong to it and the site has it so. */

@@ -1,6 +1,6 @@
 import type { SubscriptionRecord } from '@/api/records/notifications';
 import { type AnyAction, isAction } from '@/store/actions';
-import type { LoadingState } from '@/store/listState';
+import { type LoadingState, pagesLeft } from '@/store/listState';
 
 type Id = number | string;
 
@@ -58,14 +58,18 @@ function changeOf(list: SubscriptionList, action: AnyAction): Partial<Subscripti
     return { deleteLoading: action.id };
   if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_LOADING'))
     return { deleteSuccess: null, deleteError: null };
-  if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_SUCCESS'))
+  if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_SUCCESS')) {
+    const data = list.data.filter(({ id }) => String(id) !== String(action.id));
+    const left = pagesLeft(list.lastLoadedPage, list.data.length, data.length);
     return {
       deleteSuccess: action.title,
-      data: list.data.filter(({ id }) => String(id) !== String(action.id)),
+      data,
+      lastLoadedPage: list.isLastPage ? list.lastLoadedPage : left,
       count: list.count - 1,
       deleteLoading: null,
       deleteError: null,
     };
+  }
   if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_FAILURE'))
     return { deleteSuccess: false, deleteLoading: null, deleteError: action.title };
   if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_ITEM_ADD_SUCCESS'))
@@ -73,28 +77,23 @@ function changeOf(list: SubscriptionList, action: AnyAction): Partial<Subscripti
   return undefined;
 }
 
-const atRest = (state: SubscriptionsState, isMeant = (_list: SubscriptionList) => true): SubscriptionsState =>
+/** Lists that were pulled wait for the kinds: without them nothing else would end the spinner. */
+const withoutPull = (state: SubscriptionsState): SubscriptionsState =>
   Object.fromEntries(
     Object.entries(state).map(([type, list]) => [
       type,
-      isMeant(list) && list.loadingState !== 'idle'
-        ? { ...list, loadingState: 'idle', isPulled: false }
-        : list,
+      list.isPulled ? { ...list, loadingState: 'idle', isPulled: false } : list,
     ]),
   );
 
 export function subscriptions(state: SubscriptionsState = {}, action: AnyAction): SubscriptionsState {
   if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_TYPES_SUCCESS'))
     return { ...state, ...Object.fromEntries(action.response.map(({ type }) => [type, freshList])) };
-  // Lists that were pulled wait for the kinds: without them nothing else would end the spinner.
-  if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_TYPES_FAILURE'))
-    return atRest(state, list => list.isPulled);
+  if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_TYPES_FAILURE')) return withoutPull(state);
   const { filter } = action;
   if (typeof filter !== 'string') return state;
   const list = state[filter] ?? freshList;
   const change = changeOf(list, action);
   if (!change) return state;
-  // One request serves all lists: it has taken the place of that of another one.
-  const others = isAction(action, 'NOTIFICATION_SUBSCRIPTIONS_BY_TYPE_LOADING') ? atRest(state) : state;
-  return { ...others, [filter]: { ...list, ...change } };
+  return { ...state, [filter]: { ...list, ...change } };
 }

@@ -1,0 +1,56 @@
+import type { List, Map } from 'immutable';
+
+import type { AnyAction } from './actions';
+import { combineSlices, type Reducers } from './combineSlices';
+import { type FilterListState, type NestedListState, pagesLeft } from './listState';
+
+type Ids = List<unknown>;
+type Reducer<S> = (state: Partial<S> | undefined, action: AnyAction) => S;
+
+/**
+ * One reducer over the fields of a list. Rows that leave it by themselves (deleted, marked, moved, blocked) take their
+ * part of the loaded pages with them, so that the next page begins where the rows now end.
+ */
+export function combineList<S extends FilterListState & { ids: Ids }>(reducers: Reducers<S>): Reducer<S> {
+  const reduce = combineSlices(reducers);
+  return (before, action) => {
+    const next = reduce(before, action);
+    const rows = before?.ids?.size ?? 0;
+    const { ids, isLastPage, lastLoadedPage, loadingState } = next;
+    const isOwnChange = loadingState === before?.loadingState && lastLoadedPage === before.lastLoadedPage;
+    return ids.size < rows && isOwnChange && !isLastPage
+      ? { ...next, lastLoadedPage: pagesLeft(lastLoadedPage, rows, ids.size) }
+      : next;
+  };
+}
+
+/** The same for one list per owner. The rows are its `ids`, or what `rowsOf` gives. */
+export function combineOwnerLists<S extends NestedListState & { ids: Map<string, Ids> }>(
+  reducers: Reducers<S>,
+): Reducer<S>;
+export function combineOwnerLists<S extends NestedListState>(
+  reducers: Reducers<S>,
+  rowsOf: (state: Partial<S>) => Map<string, Ids> | undefined,
+): Reducer<S>;
+export function combineOwnerLists<S extends NestedListState>(
+  reducers: Reducers<S>,
+  rowsOf = (state: Partial<S>) => (state as { ids?: Map<string, Ids> }).ids,
+): Reducer<S> {
+  const reduce = combineSlices(reducers);
+  return (before, action) => {
+    const next = reduce(before, action);
+    const { isLastPage, lastLoadedPage, loadingState } = next;
+    if (!before || loadingState !== before.loadingState || lastLoadedPage !== before.lastLoadedPage)
+      return next;
+    const rowsBefore = rowsOf(before);
+    const rows = rowsOf(next);
+    if (rows === rowsBefore) return next;
+    const pages = lastLoadedPage.map((page, owner) => {
+      const left = rows?.get(owner);
+      return left && !isLastPage.get(owner)
+        ? pagesLeft(page, rowsBefore?.get(owner)?.size ?? 0, left.size)
+        : page;
+    });
+    return pages.equals(lastLoadedPage) ? next : { ...next, lastLoadedPage: pages };
+  };
+}

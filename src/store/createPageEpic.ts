@@ -1,0 +1,44 @@
+import type { Cancelable } from '@/api/cancelable';
+import type { ApiResponse } from '@/api/request';
+import { errorToAction } from '@/common/errors';
+
+import type { AnyAction } from './actions';
+import { createEpic, type RequestSpec } from './createEpic';
+import type { Dependencies } from './epic';
+import { type ListPage, listPageOf, type ListRequest } from './listActions';
+import { pageAfter } from './listState';
+import type { RootState } from './state';
+
+export interface PageSpec<A, R> {
+  perPage: number;
+  ownerOf?(action: A): unknown; // where each of many has a list
+  mayLoad?(action: A, state: RootState): boolean;
+  lastLoadedPage(action: A, state: RootState): number;
+  fetch(
+    api: ReturnType<Dependencies['getApi']>,
+    page: number,
+    action: A,
+    state: RootState,
+  ): Cancelable<ApiResponse<R[]>>;
+  loading(action: A): AnyAction;
+  success(action: A, page: ListPage<R>): AnyAction;
+  failure(action: A, message: string): AnyAction;
+  afterModifications?: RequestSpec<A, ListPage<R>>['afterModifications'];
+}
+
+/** Loads a list page by page. What is asked of it last takes the place of a page on its way. */
+export const createPageEpic = <A extends ListRequest, R>(type: string, spec: PageSpec<A, R>) =>
+  createEpic<A, ListPage<R>>({
+    trigger: (action: AnyAction, state: RootState): action is A & AnyAction =>
+      action.type === type && (spec.mayLoad?.(action as unknown as A, state) ?? true),
+    loadingActionBuilder: spec.loading,
+    requestPromiseBuilder(action, state, api) {
+      const page = action.refresh ? 1 : pageAfter(spec.lastLoadedPage(action, state));
+      return spec.fetch(api, page, action, state).then(answer => listPageOf(answer, page, spec.perPage));
+    },
+    successActionBuilder: spec.success,
+    errorActionBuilder: (error, _state, action) =>
+      errorToAction(error, message => spec.failure(action, message)),
+    newestOf: action => `${String(spec.ownerOf?.(action))} ${action.filter}`,
+    afterModifications: spec.afterModifications,
+  });
