@@ -64,6 +64,14 @@ test('unread notifications, and a filter of the feed', async ({ page }) => {
   await page.getByText('Mentions', { exact: true }).click();
   await expect(post(page, varnish)).toHaveCount(0);
   await expect(page.getByRole('article').first()).toContainText('@maya');
+
+  await test.step('a photo opens as soon as the next start shows the feed', async () => {
+    await page.waitForTimeout(3000); // the state is written a little later
+    await page.reload();
+    await page.getByRole('article').getByRole('button', { name: /photo/i }).first().click();
+    await page.getByRole('button', { name: 'Close' }).click();
+    await expect(post(page, varnish)).toBeVisible();
+  });
 });
 
 test('a slow site: the feed comes late, and the app can be used meanwhile', async ({ page, site }) => {

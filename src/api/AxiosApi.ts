@@ -2,9 +2,11 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import type { FormBody, HttpRequest } from '@/platform/http/types';
 import { ofThisSession } from '@/store/session';
 
+import { isBatch, readBatch } from './batch';
 import { type Cancelable, toCancelable } from './cancelable';
 import { buildUrl } from './headers';
 import { type EndpointMembers, withMembers } from './members';
+import type { BatchRequestBody } from './records/common';
 import {
   type ApiRequest,
   type ApiResponse,
@@ -75,6 +77,7 @@ export class RestClient {
       // Innermost, so that the counts in a former member's answers are dropped with them. Renewed tokens outlive
       // a look through another member's eyes: many sites take the old ones only once.
       const response = await (path.endsWith('/jwt/access-token') ? answer : ofThisSession(answer));
+      if (isBatch(path)) readBatch(data as BatchRequestBody, response.data);
       const complaint = validator?.(request, response);
       return complaint ? Promise.reject(complaint) : response;
     });

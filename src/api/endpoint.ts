@@ -3,8 +3,9 @@ import type { HttpRequest } from '@/platform/http/types';
 import type { RestClient } from './AxiosApi';
 import { type Cancelable, toCancelable } from './cancelable';
 import type { NumberText } from './records/common';
+import { readAnswer } from './records/readRecord';
 import type { ApiResponse, HeaderValues, HttpMethod, RequestBody, Validator } from './request';
-import { arrayOfObjectsValidation, objectValidation } from './validators';
+import { arrayOfObjectsValidation, objectValidation, unreadable } from './validators';
 
 export type Id = NumberText;
 export type Token = string | null | undefined; // empty when signed out
@@ -39,6 +40,16 @@ function fillIn(path: string, ids: readonly unknown[]) {
   return path.replace(/:/g, () => toSegment(ids[used++]));
 }
 
+/** Before an answer is judged it becomes what its type says. */
+const reading =
+  (name: string, validator: Validator | undefined): Validator =>
+  (request, response) => {
+    const record = readAnswer(name, response.data);
+    if (record !== undefined) response.data = record;
+    const complaint = validator?.(request, response);
+    return complaint ?? (validator && record === undefined ? unreadable : undefined);
+  };
+
 /** One member of the client: what it sends for the arguments `A`, and what its caller gets, `R`. */
 export class Endpoint<A extends Arguments, R> {
   constructor(
@@ -47,10 +58,11 @@ export class Endpoint<A extends Arguments, R> {
     private readonly read: (response: ApiResponse) => unknown,
   ) {}
 
-  call(client: RestClient, args: A): Cancelable<R> {
+  /** `name` is the member's: the types of the answers are known by it. */
+  call(client: RestClient, args: A, name = ''): Cancelable<R> {
     const { route } = this;
     const sent = route.arrange(...args);
-    const validator = sent.isUnchecked ? undefined : this.validator;
+    const validator = sent.isUnchecked ? undefined : reading(name, this.validator);
     const { method = route.method, path = route.path, ids, data, headers, as, isAbsolute } = sent;
     const source = new AbortController();
     const place = `${route.base}${ids ? fillIn(path, ids) : path}`;

@@ -44,6 +44,9 @@ const allCalls = (server: string): Required<Calls> => ({
   ...tutorCalls,
 });
 
+// The answers below are of no record's type: they only tell whose they are.
+jest.mock('./records/readRecord', () => ({ readAnswer: (_endpoint: string, answer: unknown) => answer }));
+
 const names = Object.keys(allCalls('')) as (keyof EndpointMembers)[];
 
 /** Fits no check: tells which one a member has. */

@@ -46,7 +46,7 @@ export function withMembers(Client: typeof RestClient) {
     ([name, endpoint]) => [
       name,
       function request(this: RestClient, ...args: unknown[]) {
-        return endpoint.call(this, args);
+        return endpoint.call(this, args, name);
       },
     ],
   );

@@ -14,6 +14,9 @@ function expecting(what: string, accepts: (data: unknown) => boolean): Validator
       : `API response validation error. ${what} is expected in api response but actual response was\n${asText(data)}`;
 }
 
+/** Of a record that has no id, or none that it can be kept by. */
+export const unreadable = 'API response validation error. A record without a usable id';
+
 export const objectValidation = expecting('JSON Object', isObject);
 
 export const arrayValidation = expecting('JSON Array', isArray);

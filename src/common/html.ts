@@ -15,10 +15,13 @@ function remember(compute: (text: string) => string, size = 500): (text: string)
   };
 }
 
+/** Only up to the last end of a script: behind it every beginning would be searched to the end of the text. */
+const withoutScripts = (html: string) =>
+  html.replace(/^[\s\S]*<\/script>/i, part => part.replace(/<script\b[\s\S]*?<\/script>/gi, ''));
+
 /** Site HTML made ready for drawing: no scripts, plain quotation marks. */
 export const fullContent = remember(html =>
-  prepareHtml(html)
-    .replace(/<script\b[\s\S]*?<\/script>/gi, '')
+  withoutScripts(prepareHtml(html))
     .replace(/[\u2018\u2019]/g, "'")
     .replace(/[\u201c\u201d]/g, '"'),
 );
@@ -35,14 +38,16 @@ const neutralCss = (css: string) =>
  * "Our margin: 12%".
  */
 export const filterContentCss = remember(text =>
-  text.includes('<') ? text.replace(/<style\b[\s\S]*?<\/style>|<[^>]+>/gi, neutralCss) : neutralCss(text),
+  text.includes('<')
+    ? text.replace(/<style\b[\s\S]*?(?:<\/style>|$)|<[^<>]+>/gi, neutralCss)
+    : neutralCss(text),
 );
 
 const emptyTags = new Set('area base br col embed hr img input link meta source track wbr'.split(' '));
 // A tag, a reference, or one character as people count: a flag is two of them, and accents, skin tones and what
 // is joined to an emoji belong to the character in front.
 const pieces =
-  /<[^>]*>|&(?:#\d+|#x[\da-f]+|[a-z][a-z\d]*);|(?:[\u{1f1e6}-\u{1f1ff}]{2}|[\s\S])(?:[\u0300-\u036f\u20e3\ufe0f]|[\u{1f3fb}-\u{1f3ff}]|\u200d[^<&])*/giu;
+  /<[^<>]*>|&(?:#\d+|#x[\da-f]+|[a-z][a-z\d]*);|(?:[\u{1f1e6}-\u{1f1ff}]{2}|[\s\S])(?:[\u0300-\u036f\u20e3\ufe0f]|[\u{1f3fb}-\u{1f3ff}]|\u200d[^<&])*/giu;
 
 /** HTML whose text has at most `length` characters, the last one "…" when something was cut. */
 export function truncateHtml(html: string | null | undefined, length: number): string {

@@ -67,9 +67,9 @@ export const displayUserName = (name: string | null | undefined): string =>
 export const extractPage = (path: string): string | undefined =>
   /page\/([^/]*)\//.exec(path)?.[1] || undefined;
 
-// The look-ahead takes an unquoted value as a whole. Else a "<" in front of a long address without ">" would
-// be tried in every combination, which takes minutes.
-const tags = /<(?:[^>=]|='[^']*'|="[^"]*"|=(?=([^'"][^\s>]*))\1)*>/g;
+// A "<" ends every try, also inside quotes, where sites write it as a reference: else a text of many "<" would
+// take a time that grows with its square.
+const tags = /<(?:[^<>=]|='[^'<]*'|="[^"<]*"|=(?!["']))*>/g;
 
 /** Tags go, also those with ">" inside a quoted attribute. */
 export const stripHTMLTags = (text: string): string => text.replace(tags, '');
@@ -77,7 +77,7 @@ export const stripHTMLTags = (text: string): string => text.replace(tags, '');
 /** Quotes keep their text; the paragraph directly inside them goes, its attributes move to the quote. */
 export const stripPTagFromBlockQuote = (html = ''): string =>
   html
-    .replace(/<blockquote[^>\n]*>\s*<p(?=[\s>])/gi, '<blockquote')
+    .replace(/<blockquote[^<>\n]*>\s*<p(?=[\s>])/gi, '<blockquote')
     .replace(/<\/p>\s*<\/blockquote>/gi, '</blockquote>');
 
 export const decodeHtmlSpaceEntities = (text = ''): string => text.replaceAll('&nbsp;', '');
@@ -98,7 +98,7 @@ export const limitCharacterUpto = (text: string, length: number, isMarked?: bool
 /** A preview in plain text; a word cut at the limit is completed, up to a half of the limit or 50 characters. */
 export function shortContent(value: unknown, limit?: number): string {
   if (typeof value !== 'string') return '';
-  const text = value.replace(/<[^>]+>/g, '').trim();
+  const text = value.replace(/<[^<>]+>/g, '').trim();
   if (!limit || text.length <= limit) return decodeHtmlEntities(text);
   const head = text.slice(0, limit);
   const extra = Math.floor(Math.min(limit / 2, 50));

@@ -1,6 +1,6 @@
 // Simpler than `getVideoInfo` and kept for customers' code: the app itself has no use for them.
 
-const youtubeMark = /.*(?:youtu\.be\/|\/v\/|\/u\/\w\/|\/embed\/|\/watch\?v=|&v=)([^#&?]*)/;
+const youtubeMark = /^.*(?:youtu\.be\/|\/v\/|\/u\/\w\/|\/embed\/|\/watch\?v=|&v=)([^#&?]*)/m;
 const vimeoPage =
   /vimeo\.com\/(?:channels\/(?:\w+\/)?|groups\/[^/]*\/videos\/|album\/\d+\/video\/)?(\d+)(?=$|[/?])/;
 

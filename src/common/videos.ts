@@ -47,7 +47,7 @@ const isVideoFile = (text: string) =>
   [text.split(/[?#]/)[0] ?? '', text].some(each => fileEndings.includes(endingOf(each) ?? ''));
 
 function read(text: string): VideoInfo {
-  const address = text.includes('iframe') ? (/<iframe[^>]*?\ssrc="([^"]*)"/i.exec(text)?.[1] ?? text) : text;
+  const address = text.includes('iframe') ? (/<iframe[^<>]*?\ssrc="([^"]*)"/i.exec(text)?.[1] ?? text) : text;
   for (const [provider, pattern, ...ids] of services) {
     if (!pattern.test(address)) continue;
     const id = ids.map(each => each.exec(address)?.[1]).find(Boolean);

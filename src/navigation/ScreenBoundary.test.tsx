@@ -4,12 +4,14 @@ import {
   type ParamListBase,
 } from '@react-navigation/native';
 import { act, fireEvent, screen } from '@testing-library/react';
+import { useEffect } from 'react';
 import { Text } from 'react-native';
 
 import { initI18n } from '@/config/languages/i18n';
+import { platformTest } from '@/platform/testing/observe';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { setScreenFaultListener } from './ScreenBoundary';
+import { LayerBoundary, setScreenFaultListener } from './ScreenBoundary';
 import { screensWithActiveCallBacks } from './screens/focus/withActiveCallBacks';
 import { RouteStack } from './screens/root/navigators';
 import { RootSwitch } from './screens/root/RootSwitch';
@@ -22,9 +24,14 @@ test('a screen with a fault takes no other with it: there is a way back, and a s
   setScreenFaultListener(error => faults.push(error));
   const fault = new Error('No such record');
   let isFaulty = true;
+  const begun = jest.fn();
+  const News = () => {
+    useEffect(begun, []);
+    return <Text>News</Text>;
+  };
   const container = createNavigationContainerRef<ParamListBase>();
   const routes = screensWithActiveCallBacks({
-    BlogScreen: { screen: () => <Text>News</Text> },
+    BlogScreen: { screen: News },
     GroupsScreen: {
       screen() {
         if (isFaulty) throw fault;
@@ -48,6 +55,9 @@ test('a screen with a fault takes no other with it: there is a way back, and a s
   isFaulty = false;
   press('Try again');
   screen.getByText('Rowers');
+  expect(begun).toHaveBeenCalledTimes(1);
+  act(() => container.goBack());
+  expect(begun).toHaveBeenCalledTimes(2); // what it had drawn was dropped meanwhile
   logged.mockRestore();
 });
 
@@ -69,5 +79,28 @@ test('a gate with a fault can be tried again', () => {
   isFaulty = false;
   fireEvent.click(screen.getByRole('button', { name: 'Try again' }));
   screen.getByText('Back soon');
+  logged.mockRestore();
+});
+
+test('what lies above the screens goes when it fails, is told of once, and is drawn when it is whole', () => {
+  const logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  const Sheet = ({ text }: { text?: string }) => {
+    if (!text) throw new Error('No such sheet');
+    return <Text>{text}</Text>;
+  };
+  const screenWith = (text?: string) => (
+    <>
+      <Text>Feed</Text>
+      <LayerBoundary>
+        <Sheet text={text} />
+      </LayerBoundary>
+    </>
+  );
+  const { rerender } = renderInApp(screenWith());
+  rerender(screenWith());
+  screen.getByText('Feed');
+  expect(platformTest.calls('dialogs', 'toast')).toHaveLength(1);
+  rerender(screenWith('Options'));
+  screen.getByText('Options');
   logged.mockRestore();
 });

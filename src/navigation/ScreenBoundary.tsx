@@ -1,5 +1,10 @@
 import { Component, type ReactNode } from 'react';
 
+import { t } from '@/config/languages/i18n';
+import { dialogs } from '@/platform/dialogs';
+import { useAppStore } from '@/store/hooks';
+import { dropKeptContent } from '@/store/keptContent';
+
 import { FailedScreen } from './FailedScreen';
 
 let report: (error: unknown) => void = () => undefined;
@@ -8,6 +13,16 @@ let report: (error: unknown) => void = () => undefined;
 export const setScreenFaultListener = (listener: typeof report) => {
   report = listener;
 };
+
+function ScreenFault({ onRetry }: { onRetry(): void }) {
+  const { getState, dispatch } = useAppStore();
+  const retry = () => {
+    // What was kept of the site may be what the screen fails from. Without a connection there is nothing else.
+    if (getState().network.online) dropKeptContent(dispatch);
+    onRetry();
+  };
+  return <FailedScreen onRetry={retry} />;
+}
 
 /** A screen that fails while it draws takes no other with it. */
 export class ScreenBoundary extends Component<{ children: ReactNode }, { hasFailed: boolean }> {
@@ -18,9 +33,39 @@ export class ScreenBoundary extends Component<{ children: ReactNode }, { hasFail
   }
   override render() {
     return this.state.hasFailed ? (
-      <FailedScreen onRetry={() => this.setState({ hasFailed: false })} />
+      <ScreenFault onRetry={() => this.setState({ hasFailed: false })} />
     ) : (
       this.props.children
     );
+  }
+}
+
+interface LayerProps {
+  children: ReactNode;
+  onFault?(error: unknown): void; // in place of the notice
+}
+
+/**
+ * Around what lies above the screens: it goes when it fails, and the screens stay. Whatever is to be drawn there next
+ * is tried anew.
+ */
+export class LayerBoundary extends Component<LayerProps, { hasFailed: boolean }> {
+  static getDerivedStateFromError = () => ({ hasFailed: true });
+  override state = { hasFailed: false };
+  private isTold = false;
+  override componentDidCatch(error: unknown) {
+    if (this.isTold) return;
+    this.isTold = true; // once, however often the same is drawn again
+    report(error);
+    if (this.props.onFault) this.props.onFault(error);
+    else dialogs.toast(t('common:failDefaultMessage'));
+  }
+  override componentDidUpdate(before: LayerProps) {
+    if (!this.state.hasFailed) this.isTold = false;
+    // oxlint-disable-next-line react/no-did-update-set-state -- what comes next is drawn in a try of its own
+    else if (before.children !== this.props.children) this.setState({ hasFailed: false });
+  }
+  override render() {
+    return this.state.hasFailed ? null : this.props.children;
   }
 }

@@ -3,6 +3,7 @@ import { type ComponentType, useEffect, useState } from 'react';
 import { loadLateReducers } from '@/store/lateReducers';
 
 import { FailedScreen } from './FailedScreen';
+import { LayerBoundary } from './ScreenBoundary';
 import type { Screen } from './screenRegistry';
 
 /**
@@ -30,7 +31,13 @@ function loadedLate<P extends object>(
         },
       );
     }, [tries.begun]);
-    if (Drawn) return <Drawn {...props} />;
+    if (Drawn && isNeeded) return <Drawn {...props} />;
+    if (Drawn)
+      return (
+        <LayerBoundary>
+          <Drawn {...props} />
+        </LayerBoundary>
+      );
     return isNeeded && tries.failed === tries.begun ? (
       <FailedScreen onRetry={() => setTries({ begun: tries.begun + 1, failed: tries.failed })} />
     ) : null;
@@ -40,5 +47,5 @@ function loadedLate<P extends object>(
 export const lazyScreen = (load: () => Promise<{ default: ComponentType<never> }>): Screen =>
   loadedLate(async () => (await load()).default as ComponentType<object>, true) as Screen;
 
-/** For sheets and the like: one that can't be loaded, without a connection, doesn't show. */
+/** For sheets and the like: one that can't be loaded, without a connection, or drawn doesn't show. */
 export const lazyPart = <P extends object>(load: () => Promise<ComponentType<P>>) => loadedLate(load, false);

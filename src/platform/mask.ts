@@ -2,7 +2,7 @@ const secretName =
   /^(authorization|bypass-tutor|memberpress-api-key|cookie|set-cookie|fxapp-cookie|.*api[-_]?(auth[-_]?)?key|encryptionkey|(.*_)?pass(word|_?wd|\d)?|.*[-_]?(token|secret|password(_confirm)?)|secret[-_]?key|tutor_lms_auth|receipt|transactionreceipt)$/i;
 /** In an address, and in form text, which begins with a name. */
 const secretInText =
-  /((?:^|[?&#])(?:[^=&#\s]*(?:token|secret|password)|(?:api|secret)[-_]?key|key|login|signature)=)[^&#\s]+/gi;
+  /((?:^|[?&#])(?:[^=?&#\s]*(?:token|secret|password)|(?:api|secret)[-_]?key|key|login|signature)=)[^&#\s]+/gi;
 
 const token = /\beyJ[\w-]+\.[\w-]+\.[\w-]*/g;
 /** A field of a record within a longer text, whose quotes may be escaped. */

@@ -1,5 +1,6 @@
 import { applyMiddleware, legacy_createStore as createStore, type Middleware, type Store } from 'redux';
 
+import { runOrDefault } from '@/common/records';
 import { configureEpics, configureReducers } from '@/hooks/appliers';
 import type { ExternalCodeSetup } from '@/hooks/registry';
 
@@ -9,8 +10,10 @@ import type { AppDispatch, Dependencies, StoreAccess, Thunk } from './epic';
 import { defaultEpics } from './epicMap';
 import { createEpicRunner } from './epicRunner';
 import { catchErrorMiddleware, catchErrorReducerWrapper } from './errorContainment';
-import { followLateReducers } from './lateReducers';
-import { defaultReducers } from './reducerMap';
+import { withDroppableContent } from './keptContent';
+import { followLateReducers, isAway } from './lateReducers';
+import { fitting } from './persistence/fit';
+import { defaultReducers, type ReducerRecord } from './reducerMap';
 import type { RootState } from './state';
 
 export type SimpleStore = Omit<Store<RootState>, 'dispatch' | 'getState'> & StoreAccess;
@@ -26,6 +29,15 @@ const functionActions =
   next =>
   action =>
     typeof action === 'function' ? (action as Thunk)(dispatch, getState, dependencies) : next(action);
+
+/** What was stored may be damaged, or another version's. Slices whose reducer comes later see to that themselves. */
+const startingState = (given: object, reducers: ReducerRecord) =>
+  Object.fromEntries(
+    Object.entries(given).map(([slice, state]: [string, unknown]) => {
+      const fresh = runOrDefault<unknown>(() => reducers[slice]?.(undefined, { type: 'NOTHING' }), undefined);
+      return [slice, isAway(fresh) ? state : fitting(state, fresh)];
+    }),
+  );
 
 /** The one store of the app; made anew with each site, with what the customer's code adds. */
 export function configureStore(
@@ -47,8 +59,9 @@ export function configureStore(
     ...reduxApi.newMiddlewares,
     noteMissed,
   );
-  const reducer = catchErrorReducerWrapper(combineSlices(configureReducers(defaultReducers(), registry)));
-  const store = createStore(reducer, { ...initialState }, chain) as unknown as SimpleStore;
+  const reducers = configureReducers(defaultReducers(), registry);
+  const reducer = catchErrorReducerWrapper(withDroppableContent(combineSlices(reducers)));
+  const store = createStore(reducer, startingState(initialState, reducers), chain) as unknown as SimpleStore;
   epics.start(store);
   const end = () => {
     late.end();

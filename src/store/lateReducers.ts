@@ -1,4 +1,5 @@
 import type { AnyAction } from './actions';
+import { fitting } from './persistence/fit';
 import { registerPersistorTransforms, type SliceTransform } from './persistence/transforms';
 
 type Reducer = (state: unknown, action: AnyAction) => unknown;
@@ -25,7 +26,7 @@ let isLoaded = false;
 /** The state of a slice whose reducer isn't there yet; a customer's code may have copied it. */
 const away = Symbol('away');
 const nothing = { [away]: true };
-const isAway = (state: unknown) =>
+export const isAway = (state: unknown) =>
   state !== null && typeof state === 'object' && Reflect.get(state, away) === true;
 
 /** What a slice starts from when its reducer comes: what was stored of it, if anything. */
@@ -48,7 +49,8 @@ export const lateReducer =
     if (!reducer) return state;
     if (action.type !== reducersCame) return reducer(isAway(state) ? undefined : state, action);
     const missed = action.missed as readonly AnyAction[];
-    return missed.reduce(reducer, reducer(restored(slice, state), action));
+    const fresh = reducer(undefined, action);
+    return missed.reduce(reducer, reducer(fitting(restored(slice, state), fresh), action));
   };
 
 function add(slices: LateSlices) {

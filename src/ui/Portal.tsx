@@ -1,6 +1,5 @@
 import {
   createContext,
-  Fragment,
   type ReactNode,
   useContext,
   useEffect,
@@ -9,6 +8,8 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react';
+
+import { LayerBoundary } from '@/navigation/ScreenBoundary';
 
 /** What is drawn in each host, by the portal that sends it. */
 class PortalRegistry {
@@ -59,5 +60,5 @@ export function PortalHost({ name = usualHost }: { name?: string }) {
   const registry = useContext(PortalContext);
   const read = () => registry.contentOf(name);
   const content = useSyncExternalStore(registry.subscribe, read, read);
-  return [...(content ?? [])].map(([id, node]) => <Fragment key={id}>{node}</Fragment>);
+  return [...(content ?? [])].map(([id, node]) => <LayerBoundary key={id}>{node}</LayerBoundary>);
 }

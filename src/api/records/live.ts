@@ -93,3 +93,26 @@ export interface GroupActionRecord {
   sender_id: number | string; // whom it concerns: id or hash
   action: GroupThreadAction;
 }
+
+/** What another member's app tells of a message that it is sending. */
+export interface LiveMessageRecord extends Partial<
+  Pick<
+    StoredMessageRecord,
+    | 'sender_name'
+    | 'sender_link'
+    | 'sender_avatar'
+    | 'content'
+    | 'excerpt'
+    | 'display_date'
+    | 'gif'
+    | 'media'
+    | 'video'
+    | 'document'
+  >
+> {
+  id: number;
+  hash: string; // ms since 1970, when it was written
+  thread_id: number;
+  sender_id: number;
+  date?: string;
+}

@@ -1,4 +1,4 @@
-import { Suspense, useCallback, useEffect, useMemo, useState } from 'react';
+import { Suspense, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { I18nextProvider } from 'react-i18next';
 import { StyleSheet, View } from 'react-native';
 import { Provider } from 'react-redux';
@@ -9,11 +9,13 @@ import { buildConfig } from '@/config/build/buildConfig';
 import { isTestApp } from '@/config/build/predicates';
 import { i18n, initLanguage, t } from '@/config/languages/i18n';
 import { IAPConnectionManager } from '@/kits/purchases/data/storeConnection';
+import { LayerBoundary } from '@/navigation/ScreenBoundary';
 import { getNavigationService } from '@/navigation/service';
 import { device } from '@/platform/device';
 import { purchases } from '@/platform/purchases';
 import type { AppStore } from '@/store/configureStore';
 import type { Dependencies } from '@/store/epic';
+import { dropKeptContent } from '@/store/keptContent';
 import type { Persistor } from '@/store/persistence/getPersistor';
 import { changeMultiSiteSite, type SplashOptions } from '@/store/rebuild';
 
@@ -104,6 +106,11 @@ export function RootWrapper(props: Props) {
     // oxlint-disable-next-line react/exhaustive-deps -- a wrapper lives for one site; another one gets its own
   }, []);
 
+  const hasFault = useRef(false); // in drawing, maybe from what is kept
+  const failToDraw = (error: unknown) => {
+    hasFault.current = true;
+    fail(error);
+  };
   const started = useCallback(() => {
     setFailure(undefined);
     onAppInitialized();
@@ -111,6 +118,8 @@ export function RootWrapper(props: Props) {
   const retry = () => {
     setFailure(undefined);
     props.showSplashScreen({ animated: true });
+    if (store && hasFault.current && store.getState().network.online) dropKeptContent(store.dispatch, true);
+    hasFault.current = false;
     if (store) setAttempt(attempt + 1);
     else props.onRestart();
   };
@@ -126,13 +135,14 @@ export function RootWrapper(props: Props) {
         <View style={styles.screen}>
           {store ? (
             <Provider store={store}>
-              <RootComponent
-                key={attempt}
-                ioOptions={dependencies}
-                showSplashScreen={props.showSplashScreen}
-                onAppInitialized={started}
-                onAppInitalizationFailed={fail}
-              />
+              <LayerBoundary key={attempt} onFault={failToDraw}>
+                <RootComponent
+                  ioOptions={dependencies}
+                  showSplashScreen={props.showSplashScreen}
+                  onAppInitialized={started}
+                  onAppInitalizationFailed={fail}
+                />
+              </LayerBoundary>
               <LateDeveloperTools switchApp={props.switchApp} />
             </Provider>
           ) : null}

@@ -13,8 +13,12 @@ import { appInitialisationRequested } from '@/store/site/appInitialisation';
 import '../testing/startApp';
 import { MultiSiteRootWrapper } from './MultiSiteRootWrapper';
 
+let mockFault: Error | undefined;
 jest.mock('@/navigation/screens/root/AppWithNavigationState', () => ({
-  AppWithNavigationState: () => 'The app',
+  AppWithNavigationState() {
+    if (mockFault) throw mockFault;
+    return 'The app';
+  },
 }));
 
 type Site = Awaited<ReturnType<typeof startSite>>;
@@ -51,6 +55,23 @@ test('a start that has failed can be tried again, and opens the app once the sit
   press('Try again');
   await screen.findByText('The app', {}, patient);
   expect(screen.queryByText(failed)).toBeNull();
+});
+
+test('an app that can’t be drawn says so; another try begins with what the site sends, and the same member', async () => {
+  const logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
+  mockFault = new Error('No such label');
+  open();
+  await screen.findByText(failed, {}, patient);
+  mockFault = undefined;
+  const signIn = globalStore?.getState().auth;
+  await site.control.fault({ match: batch, times: 1, hold: 'answer' });
+  press('Try again');
+  await waitFor(() => expect(globalStore?.getState().menuSettings.menu.tabbar ?? []).toEqual([]));
+  await site.control.release({ name: 'answer' });
+  await screen.findByText('The app', {}, patient);
+  expect(globalStore?.getState().auth).toBe(signIn);
+  expect(screen.queryByText(failed)).toBeNull();
+  logged.mockRestore();
 });
 
 test('a start that failed comes back with the connection', async () => {

@@ -3,7 +3,8 @@ import { usualSanitiser } from '@/content/html/sanitiser';
 import { writeHtml } from '@/content/html/writeHtml';
 
 /** The editor writes spacings between letters that phones draw far too wide. */
-export const withoutLetterSpacing = (html = ''): string => html.replace(/letter-spacing:[^"<>\n]*rem;?/g, '');
+export const withoutLetterSpacing = (html = ''): string =>
+  html.replace(/letter-spacing:[^":<>\n]*rem;?/g, '');
 
 const kept = ['class', 'style', 'href'];
 const paragraphSanitiser = { ...usualSanitiser, keepsAttribute: (name: string) => kept.includes(name) };

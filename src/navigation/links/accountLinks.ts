@@ -19,7 +19,7 @@ export function authDeeplinkNavigate(
   navigation: NavigationTarget,
   options: { whenToBuyOnRegister?: RegisterFlow } = {},
 ) {
-  const path = (url ?? '').replace(/.*?:\/\//g, '');
+  const path = (url ?? '').split('://').at(-1);
   if (!path) return;
   const [kind, ...rest] = path.replace(/\/$/, '').split('/');
   if (kind === 'activation') {

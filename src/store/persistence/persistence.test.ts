@@ -8,6 +8,7 @@ import type { AnyAction } from '../actions';
 import { combineSlices } from '../combineSlices';
 import { configureStore } from '../configureStore';
 import type { Dependencies } from '../epic';
+import { dropKeptContent } from '../keptContent';
 import { createListReducers } from '../listReducers';
 import { withResetStateOnLogout } from '../reducerHelpers';
 import { registerReducers } from '../reducerMap';
@@ -112,6 +113,23 @@ describe('a start that restores nothing', () => {
     expect((await start()).stateOf().auth).toEqual({ isLoggedIn: false });
     expect(await StorageManager.getItem('PERSIST_KEY')).toBe('v5');
   });
+});
+
+test('what is stored in another form begins anew alone; what a screen may fail from can be dropped', async () => {
+  await open();
+  await StorageManager.setItem('v5/auth', '"maya"');
+  await StorageManager.setItem('v5/blockLoadableDataCache', '[5]');
+  await StorageManager.setItem('v5/activitiesCache/23', '{"byId":{"5":null,"7":{"id":7}}}');
+  const { store, persistor, stateOf } = await open();
+  expect(stateOf()).toMatchObject({ auth: { isLoggedIn: false }, blockLoadableDataCache: {} });
+  expect(stateOf().activitiesCache).toMatchObject({ byId: Map({ 7: { id: 7 } }) });
+
+  store.dispatch({ type: 'SIGN_IN', ...signIn });
+  dropKeptContent(store.dispatch);
+  jest.runAllTimers();
+  persistor.pause();
+  const next = (await open()).stateOf();
+  expect(next).toMatchObject({ auth: { isLoggedIn: true }, activitiesCache: { byId: Map() } });
 });
 
 describe('writing', () => {

@@ -21,7 +21,9 @@ function remember<I, O>(compute: (input: I) => O): (input: I) => O {
 /** Keeps the records of a cache by id. */
 export function createByIdTransform() {
   const toPlain = remember((byId: Map<string, unknown> | undefined) => byId?.toObject());
-  const toMap = remember((byId: Record<string, unknown> | undefined) => Map(byId ?? {}));
+  const toMap = remember((byId: Record<string, unknown> | undefined) =>
+    Map(byId ?? {}).filter(record => record !== null && typeof record === 'object'),
+  );
   return {
     beforeWrite: ({ byId }: { byId?: Map<string, unknown> }) => ({ byId: toPlain(byId) }),
     afterRead: ({ byId }: { byId?: Record<string, unknown> }) => ({ byId: toMap(byId) }),

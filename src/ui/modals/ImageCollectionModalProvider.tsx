@@ -1,5 +1,8 @@
 import { type ComponentType, type ReactNode, useCallback, useEffect, useMemo, useState } from 'react';
 
+import { LayerBoundary } from '@/navigation/ScreenBoundary';
+import { loadLateReducers } from '@/store/lateReducers';
+
 import {
   type ImageCollectionModal,
   ImageCollectionModalContext,
@@ -13,7 +16,7 @@ let loadViewer: (() => Promise<Viewer>) | undefined;
 
 /** The media feature brings the viewer. Its code comes with the first press, or some time after the start. */
 export const registerImageCollectionModal = (load: () => Promise<Viewer>) => {
-  loadViewer = load;
+  loadViewer = async () => (await Promise.all([load(), loadLateReducers()]))[0];
 };
 
 const noProps: ImageCollectionProps = {};
@@ -66,5 +69,10 @@ export function ImageCollectionModalConsumer() {
     return () => clearTimeout(timer);
   }, [Loaded, isVisible, close]);
 
-  return isDrawn && Loaded ? <Loaded onGone={() => setDrawn(false)} /> : null;
+  if (!isDrawn || !Loaded) return null;
+  return (
+    <LayerBoundary>
+      <Loaded onGone={() => setDrawn(false)} />
+    </LayerBoundary>
+  );
 }

@@ -17,7 +17,7 @@ function fromLaunchCode(link: string): Activation | undefined {
 
 /** What a link of the activation e-mail says; any other link says nothing. */
 export function readActivationLink(url: string): Activation | undefined {
-  const link = url.replace(/.*?:\/\//g, '');
+  const link = url.split('://').at(-1) ?? '';
   if (link.includes('app-launch-code')) return fromLaunchCode(link);
   const segments = link.split('/').filter(Boolean);
   if (segments[0] !== 'activation' || segments.length < 2) return undefined;

@@ -110,6 +110,11 @@ test('a long message arrives in pieces; what makes no sense, or speaks for other
     message_chunk_final: true,
   });
   await say(event, { ...message, thread_id: 1_000_005 });
+  const own = getMessageById(state())(String(withBen))?.current_user;
+  const administrator = 1;
+  expect(own).toBeGreaterThan(administrator);
+  for (const sender of [own, administrator])
+    await say(event, { ...message, hash: String(sender), sender_id: sender });
   await say('client-fx-pro-typing-start', { user_id: 4, username: 'Ben', thread_id: withBen });
   await waitFor(() => expect(getTypingListByThreadId(state(), withBen).size).toBe(1));
   const pieces = toEvents({ ...message, sender_is_you: true, ajaxFailed: true, params: { message: 'Mine' } });

@@ -11,7 +11,7 @@ import { useTheme } from '@/store/useTheme';
 
 import type { NotificationViewModel } from './notificationViewModel';
 
-const linkTags = /<a[^>]*>|<\/a\s*>/gi;
+const linkTags = /<a[^<>]*>|<\/a\s*>/gi;
 
 /** Its links would open something else than the row does. */
 export const textOf = ({ description }: NotificationViewModel): string =>

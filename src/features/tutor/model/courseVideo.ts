@@ -1,11 +1,11 @@
 import type { TutorVideoRecord } from '@/api/records/tutor';
 
-export const isHtmlContent = (text = ''): boolean => /<[^>]+>/.test(text);
+export const isHtmlContent = (text = ''): boolean => /<[^<>]+>/.test(text);
 
 /** Where the first frame, video or source of a page gets its film. */
 export function extractVideoUrlFromHtml(html = ''): string | undefined {
   const [, double, single] =
-    /<(?:iframe|video|source)\b[^>]*?\ssrc\s*=\s*(?:"([^"]+)"|'([^']+)')/i.exec(html) ?? [];
+    /<(?:iframe|video|source)\b[^<>]*?\ssrc\s*=\s*(?:"([^"]+)"|'([^']+)')/i.exec(html) ?? [];
   return (double ?? single)?.replaceAll(/&(?:amp|#0*38|#x0*26);/gi, '&');
 }
 
@@ -24,7 +24,7 @@ export function getVideoUrl(video: Partial<TutorVideoRecord> | null | undefined)
     case 'html5':
       return video.video_attachment_url ?? '';
     case 'shortcode':
-      return /<source\b[^>]*?\ssrc="([^"]*)"/i.exec(video.video_shortcode_html ?? '')?.[1] ?? '';
+      return /<source\b[^<>]*?\ssrc="([^"]*)"/i.exec(video.video_shortcode_html ?? '')?.[1] ?? '';
     default:
       return '';
   }

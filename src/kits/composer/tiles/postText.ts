@@ -4,7 +4,7 @@ import type { PhotoUpload } from '../types';
 
 /** What the editor holds, as the site keeps it. */
 export function formatTextToPost(text = ''): string {
-  if (text.startsWith('<a')) return text.replace(/<[^>]+>/g, '');
+  if (text.startsWith('<a')) return text.replace(/<[^<>]+>/g, '');
   const paragraphs = text.replaceAll('<div>', '<p>').replaceAll('</div>', '</p>');
   const first = paragraphs.indexOf('<');
   const isMixed = first > 0 && paragraphs.endsWith('>');

@@ -13,6 +13,7 @@ import { StyleSheet, View } from 'react-native';
 import type { RouteMap } from '@/hooks/apis/navigationApi';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { device } from '@/platform/device';
+import { countContentDrops } from '@/store/keptContent';
 
 import { baseRouteName } from '../../routeNames';
 import { ScreenBoundary } from '../../ScreenBoundary';
@@ -60,6 +61,17 @@ function useVisits(navigation: KitNavigation, isFocused: boolean): Visits {
   return visits;
 }
 
+/** Counts how often the screen was seen again after everything that it had drawn was dropped. */
+function useRenewals(isFocused: boolean): number {
+  const [last, setLast] = useState(() => ({ isFocused, drops: countContentDrops(), renewals: 0 }));
+  if (last.isFocused !== isFocused) {
+    const drops = countContentDrops();
+    const isRenewed = isFocused && drops !== last.drops;
+    setLast({ isFocused, drops, renewals: last.renewals + Number(isRenewed) });
+  }
+  return last.renewals;
+}
+
 function bottomSpace(routeName: string, keepsTabBarSpace: boolean): number {
   const { screensWithoutTabBar, bottomTabBar } = getExternalCodeSetup().navigationApi;
   const hasTabBar =
@@ -87,6 +99,7 @@ export function withActiveCallBacks(
     const { navigation, route } = props;
     const isFocused = useFocus(navigation);
     const visits = useVisits(navigation, isFocused);
+    const renewals = useRenewals(isFocused);
     const extended = useMemo(() => {
       const { onStartCallback, onStopCallback } = visits;
       return { ...navigation, onStartCallback, onStopCallback, isActive: isFocused };
@@ -95,7 +108,7 @@ export function withActiveCallBacks(
     return (
       <View style={[styles.screen, { backgroundColor, paddingBottom }]}>
         <RestingStore isAwake={isFocused}>
-          <ScreenBoundary>
+          <ScreenBoundary key={renewals}>
             <Suspense fallback={null}>
               <Inner {...props} navigation={extended} />
             </Suspense>

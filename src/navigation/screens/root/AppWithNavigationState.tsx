@@ -29,6 +29,7 @@ import { ToastProvider } from '@/ui/toasts/ToastProvider';
 
 import { lazyPart } from '../../lazyScreen';
 import { tellRouteChange } from '../../routeChanges';
+import { LayerBoundary } from '../../ScreenBoundary';
 import { ScreenPropsProvider } from '../../screenProps';
 import { getCurrentRoute, type NavigationService } from '../../service';
 import { OutsideLinks } from '../OutsideLinks';
@@ -73,6 +74,9 @@ export function useNavigator(service: NavigationService, build: number) {
   return { ref, onReady, onStateChange };
 }
 
+/** Else the kit writes parameters into the addresses of its buttons: half an emoji in a name would end the app. */
+const noAddresses = { enabled: false, prefixes: [] };
+
 function Navigation({ service }: { service: NavigationService }) {
   const { number, routes, initialRouteName, initialState } = useNavigationBuild(service);
   const navigator = useNavigator(service, number);
@@ -82,6 +86,7 @@ function Navigation({ service }: { service: NavigationService }) {
       {...navigator}
       initialState={initialState}
       documentTitle={{ enabled: false }}
+      linking={noAddresses}
     >
       <RootSwitch routes={routes} initialRouteName={initialRouteName} />
     </NavigationContainer>
@@ -154,7 +159,9 @@ const within =
 const Toasts = ({ children }: { children?: React.ReactNode }) => (
   <ToastProvider>
     {children}
-    <StoreToasts />
+    <LayerBoundary>
+      <StoreToasts />
+    </LayerBoundary>
   </ToastProvider>
 );
 

@@ -17,7 +17,7 @@ export function assignmentBar({ isReading, isCompleted, mayResubmit, hasNext }: 
   return { back: hasNext ? 'previous' : 'overview', onward: isReading ? 'start' : 'resubmit' };
 }
 
-const tags = /<[^>]*>/g;
+const tags = /<[^<>]*>/g;
 
 /** Nothing where the site sets no limit. */
 export function charactersLeft(essay: string, limit: number | string): number | undefined {

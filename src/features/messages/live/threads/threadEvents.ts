@@ -5,13 +5,15 @@ import type {
   ChunkRecord,
   DeletedThreadRecord,
   GroupActionRecord,
+  LiveMessageRecord,
 } from '@/api/records/live';
+import { readExactly } from '@/api/records/readRecord';
 import { threadRequested } from '@/kits/messages/messageActions';
-import type { ThreadMessage } from '@/kits/messages/records';
 import { userOnlineStatusUpdate } from '@/kits/people/presence/presenceActions';
 import { getUserOnlineStatus } from '@/kits/people/presence/userPresence';
 import type { AnyAction } from '@/store/actions';
 import type { Dependencies, StoreAccess } from '@/store/epic';
+import type { RootState } from '@/store/state';
 
 import {
   threadLiveMessageAfterAjaxStage,
@@ -20,6 +22,7 @@ import {
   threadMessageTypingEnded,
   threadMessageTypingStarted,
 } from '../../data/liveActions';
+import { getMessageById } from '../../data/messageSelectors';
 import {
   EVENT_GROUP_SETTINGS_UPDATED,
   EVENT_GROUP_THREAD_ACTION_NOTIFY,
@@ -39,23 +42,40 @@ import {
   createIsMember,
   getThreadDeleteActionObservable,
   groupActionObservable,
+  listRefresh,
   messagesAndCurrentThreadRefreshObservable,
 } from '../reactions';
 import { pusherChunkedMessageAfterAjax, pusherChunkedMessageBeforeAjax } from '../state/liveActions';
-import { getAfterAjaxChunksById, getBeforeAjaxChunksById } from '../state/liveMessages';
+import {
+  getAfterAjaxChunksById,
+  getBeforeAjaxChunksById,
+  getLiveMessagesByThreadId,
+} from '../state/liveMessages';
 import { isChunk, isInRange, joinChunks } from './chunks';
 
 type Actions = readonly AnyAction[];
+
+/** Whom the site names among the others in the conversation. An event can name anybody. */
+function otherMember(state: RootState, threadId: number, id: unknown) {
+  const { recipients } = getMessageById(state)(String(threadId)) ?? {};
+  return createIsMember(state)(id) ? undefined : recipients?.[Number(id)];
+}
+
+const copyOf = (state: RootState, threadId: number, hash: unknown) =>
+  getLiveMessagesByThreadId(state, threadId)?.get(String(hash));
 
 /** Anybody in the conversation can send these: what speaks of another one, or for the member, is not believed. */
 function createLiveMessageReaction(threadId: number, { getState }: StoreAccess) {
   // Else nobody sees the copy, and the site's word that it has the message is soon there.
   const isReading = () => getState().thread.currentId !== null;
-  const receive = (data: object, chunkId?: number): Actions => {
-    const { params: _, ajaxFailed: __, ...message } = data as ThreadMessage;
-    const { sender_id: sender, sender_name: name } = message;
-    if (Number(message.thread_id) !== threadId || !message.hash || sender === undefined) return [];
+  const receive = (data: unknown, chunkId?: number): Actions => {
+    const message = readExactly<LiveMessageRecord>('LiveMessageRecord', data);
+    if (message?.thread_id !== threadId || !message.hash) return [];
     const state = getState();
+    const { sender_id: sender } = message;
+    const name = otherMember(state, threadId, sender)?.name;
+    const before = copyOf(state, threadId, message.hash);
+    if (name === undefined || (before && before.sender_id !== sender)) return [];
     const copy = threadLiveMessageReceived(threadId, { ...message, sender_is_you: false }, chunkId);
     return [
       threadMessageTypingEnded(threadId, { user_id: sender, name }, false, Date.now()),
@@ -68,14 +88,31 @@ function createLiveMessageReaction(threadId: number, { getState }: StoreAccess) 
     if (!isInRange(data)) return [];
     if (!data.message_chunk_final) return isReading() ? [pusherChunkedMessageBeforeAjax(data)] : [];
     const id = data.message_chunk_id;
-    return receive(joinChunks(data, getBeforeAjaxChunksById(getState(), id)) as object, id);
+    return receive(joinChunks(data, getBeforeAjaxChunksById(getState(), id)), id);
   };
 }
 
 function createAfterAjaxReaction(threadId: number, { getState }: StoreAccess) {
   const receive = (data: unknown, chunkId?: number): Actions => {
-    const record = data as AfterAjaxRecord;
-    return Number(record.thread_id) === threadId ? [threadLiveMessageAfterAjaxStage(record, chunkId)] : [];
+    const record = readExactly<AfterAjaxRecord>('AfterAjaxRecord', data);
+    if (record?.thread_id !== threadId) return [];
+    const state = getState();
+    const { hash, message } = record;
+    const { currentId, currentMessages } = state.thread;
+    const thread = getMessageById(state)(String(threadId));
+    if (!thread || otherMember(state, threadId, message.sender_id))
+      return [threadLiveMessageAfterAjaxStage(record, chunkId)];
+    const own = copyOf(state, threadId, hash);
+    if (own?.sender_is_you) {
+      const { content = '', excerpt = '' } = own;
+      return [
+        threadLiveMessageAfterAjaxStage({ ...record, message: { ...message, content, excerpt } }, chunkId),
+      ];
+    }
+    if ([...currentMessages.data, ...thread.messages].some(({ id }) => id === message.id)) return [];
+    // From the member's other phone, or from somebody whom the site hasn't named yet: it has the true record.
+    const isOpen = Number(currentId) === threadId;
+    return [listRefresh(state), ...(isOpen ? [threadRequested(threadId, 'threadId', true)] : [])];
   };
   return {
     whole: (data: unknown) => receive(data),
@@ -88,23 +125,19 @@ function createAfterAjaxReaction(threadId: number, { getState }: StoreAccess) {
   };
 }
 
-interface TypingEvent {
-  user_id?: number | string;
-  id?: number | string;
-}
-
 /** On the member's other phone it is the member who types. */
 function createTypingReaction(
   threadId: number,
   { getState }: StoreAccess,
   creator: typeof threadMessageTypingStarted | typeof threadMessageTypingEnded,
 ) {
-  return (data: TypingEvent): Actions => {
+  return (data: { user_id?: unknown; id?: unknown }): Actions => {
     const state = getState();
-    const id = data.user_id ?? data.id;
-    if (id === undefined || String(id) === String(state.user.userObject?.id)) return [];
+    const member = otherMember(state, threadId, data.user_id ?? data.id);
+    if (!member) return [];
+    const { user_id: id, name } = member;
     return [
-      creator(threadId, data as Parameters<typeof creator>[1], false, Date.now()),
+      creator(threadId, { user_id: id, name }, false, Date.now()),
       ...(getUserOnlineStatus(state, id) ? [] : [userOnlineStatusUpdate(id)]),
     ];
   };
@@ -143,7 +176,7 @@ export function threadReactions(
     [EVENT_SEND_MESSAGE_CHUNKED_AFTER_AJAX_COMPLETE]: afterAjax.chunked as Reaction,
     [EVENT_SEND_MESSAGE_AJAX_FAILED](data) {
       const { thread_id: id, hash } = data as { thread_id: number; hash: string };
-      return Number(id) === threadId
+      return Number(id) === threadId && !copyOf(getState(), threadId, hash)?.sender_is_you
         ? [threadLiveMessageAjaxFailed(threadId, hash, { sender_is_you: false })]
         : EMPTY;
     },

@@ -11,7 +11,7 @@ import type { ActivityViewModel } from '../../viewModel';
 import type { ItemHandlers } from './useItemHandlers';
 
 const plain = (html: string) =>
-  decodeHtmlEntities(stripHTMLTags(html.replace(/<a[^>]*activity-time-since[\s\S]*?<\/a>/g, '')))
+  decodeHtmlEntities(stripHTMLTags(html.replace(/<a[^<>]*activity-time-since[\s\S]*?(?:<\/a>|$)/g, '')))
     .replace(/\s+/g, ' ')
     .trim();
 

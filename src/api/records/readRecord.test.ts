@@ -1,0 +1,48 @@
+import { readAnswer, readExactly } from './readRecord';
+
+const post = {
+  id: 7,
+  user_id: 1,
+  component: 'activity',
+  type: 'activity_update',
+  date: '2026-01-01T00:00:00',
+};
+const feed = (record: object) => readAnswer('fetchActivitiesFull', [{ ...post, ...record }]);
+
+test.each<[what: string, given: object, expected: object]>([
+  ['a number for a text', { title: 5 }, { title: '5' }],
+  ['a record for a text', { title: {}, date: {} }, { date: '' }],
+  ['a text for a number', { user_id: '12', comment_count: '3' }, { user_id: 12, comment_count: '3' }],
+  ['a plain text for HTML', { content: 'Hi' }, { content: { rendered: 'Hi' } }],
+  ['HTML without its text', { content: { rendered: [] } }, { content: { rendered: '' } }],
+  [
+    'a list with a gap',
+    { fx_poll: { 0: null, 2: { id: 1 } } },
+    { fx_poll: [expect.objectContaining({ id: 1 })] },
+  ],
+  ['a list for a record', { user: ['x'], user_avatar: null }, {}],
+  [
+    'half an emoji',
+    { name: 'Ben \ud83d', title: '\ud83d\ude00' },
+    { name: 'Ben \ufffd', title: '\ud83d\ude00' },
+  ],
+  ['what no type knows', { extra: { any: [5] } }, { extra: { any: [5] } }],
+  ['an empty record, as PHP sends it', { fx_topic: [] }, { fx_topic: [] }],
+])('%s', (_what, given, expected) => expect(feed(given)).toEqual([{ ...post, ...expected }]));
+
+test('what can’t be kept is left out alone', () => {
+  const broken = [null, 'x', { ...post, id: '__proto__' }, { ...post, id: {} }, {}];
+  expect(readAnswer('fetchActivitiesFull', { 0: post, 3: broken[0], 4: broken[3] })).toEqual([post]);
+  expect(readAnswer('fetchActivitiesFull', [...broken, post])).toEqual([post]);
+  expect(readAnswer('fetchActivityFull', { ...post, id: 'constructor' })).toBeUndefined();
+});
+
+test('of what other phones say only known fields stay', () => {
+  const gif = { preview_url: 'a', evil: {} };
+  expect(readExactly('LiveMessageRecord', { id: 1, content: 5, gif, media: [null], params: {} })).toEqual({
+    id: 1,
+    content: '5',
+    gif: { preview_url: 'a' },
+    media: [],
+  });
+});

@@ -1,0 +1,197 @@
+import { isObject } from '../validators';
+import { answers, shapes } from './shapes';
+
+/** What may stand in a field. */
+interface Kind {
+  isAny: boolean;
+  scalars: string; // t text, n number, s either, f all that is tested for truth, z null, e an empty list
+  record?: string; // by the name of its shape
+  list?: Kind;
+  map?: Kind;
+}
+
+interface Field {
+  name: string;
+  kind: Kind;
+  isSure: boolean; // always there
+}
+
+const kinds = new Map<string, Kind>();
+
+function kindOf(text: string): Kind {
+  const known = kinds.get(text);
+  if (known) return known;
+  const kind: Kind = { isAny: text === '*', scalars: '' };
+  kinds.set(text, kind);
+  // Forms stand between slashes; those of a list's or a map's entries in brackets.
+  for (const form of text.match(/(?:\([^)]*\)|[^/(])+/g) ?? []) {
+    const entries = form.slice(0, -2).replace(/^\((.*)\)$/, '$1');
+    if (form.endsWith('[]')) kind.list = kindOf(entries);
+    else if (form.endsWith('{}')) kind.map = kindOf(entries);
+    else if (/^[tnsfze]+$/.test(form)) kind.scalars = form;
+    else kind.record = form;
+  }
+  return kind;
+}
+
+const entriesOf = (table: string) =>
+  new Map(
+    table
+      .trim()
+      .split('\n')
+      .map(line => {
+        const end = line.indexOf(':');
+        return [line.slice(0, end), line.slice(end + 2)] as const;
+      }),
+  );
+
+let tables: { shapes: Map<string, string>; answers: Map<string, string> } | undefined;
+const tablesOf = () => (tables ??= { shapes: entriesOf(shapes), answers: entriesOf(answers) });
+
+const fields = new Map<string, readonly Field[]>();
+
+function readShape(shape: string): readonly Field[] {
+  const groups = (tablesOf().shapes.get(shape) ?? '').split('; ').filter(Boolean);
+  return groups.flatMap(group => {
+    const [text = '', ...names] = group.split(' ');
+    const kind = kindOf(text.replace('!', ''));
+    return names.map(name => ({ name, kind, isSure: text.endsWith('!') }));
+  });
+}
+
+/** Of a record that may have one of several shapes, what none of them contradicts. */
+function readShapes(names: readonly string[]): readonly Field[] {
+  const all = names.map(fieldsOf);
+  const isShared = ({ name, kind }: Field) =>
+    all.every(shape => shape.every(other => other.name !== name || other.kind === kind));
+  return all.flat().flatMap(field => (isShared(field) ? [{ ...field, isSure: false }] : []));
+}
+
+function fieldsOf(shape: string): readonly Field[] {
+  let known = fields.get(shape);
+  if (!known) {
+    known = shape.includes('&') ? readShapes(shape.split('&')) : readShape(shape);
+    fields.set(shape, known);
+  }
+  return known;
+}
+
+const surrogate = /[\ud800-\udfff]/;
+const surrogates = /[\ud800-\udbff][\udc00-\udfff]|[\ud800-\udfff]/g;
+/** Half an emoji, as a site leaves it at the end of a cut text, makes every address that it gets into fail. */
+const wellFormed = (text: string) =>
+  surrogate.test(text) ? text.replace(surrogates, found => (found.length === 2 ? found : '\ufffd')) : text;
+
+/** Names that every record has from the start, such as "constructor": under them nothing can be kept. */
+const isTaken = (key: string) => key in Object.prototype;
+const isId = (id: unknown) => (typeof id === 'string' ? id !== '' && !isTaken(id) : typeof id === 'number');
+
+function readScalar(value: string | number | boolean, { scalars, record }: Kind): unknown {
+  // Where a flag may give way to a record, a text is neither.
+  if (scalars.includes('f') && !(record && typeof value === 'string')) return value;
+  if (typeof value === 'string') {
+    if (scalars.includes('t') || scalars.includes('s')) return wellFormed(value);
+    if (scalars.includes('n'))
+      return value.trim() === '' || Number.isNaN(Number(value)) ? undefined : Number(value);
+    return record === 'RenderedText' ? { rendered: wellFormed(value) } : undefined;
+  }
+  if (typeof value === 'boolean') return undefined;
+  if (scalars.includes('n') || scalars.includes('s')) return value;
+  if (scalars.includes('t')) return String(value);
+  return record === 'RenderedText' ? { rendered: String(value) } : undefined;
+}
+
+/** Without what can't be read; the same list when that is nothing. */
+function readList(list: unknown[], kind: Kind): unknown[] {
+  let isWhole = true;
+  for (let at = 0; at < list.length; at += 1) {
+    const value = readValue(list[at], kind);
+    if (value === undefined) isWhole = false;
+    if (value !== list[at]) list[at] = value;
+  }
+  return isWhole ? list : list.filter(value => value !== undefined);
+}
+
+function readMap(map: Record<string, unknown>, kind: Kind) {
+  for (const key of Object.keys(map)) {
+    const value = isTaken(key) ? undefined : readValue(map[key], kind);
+    if (value === undefined) delete map[key];
+    else if (value !== map[key]) map[key] = value;
+  }
+  return map;
+}
+
+/** What stands for a field that is always there, where it can't be read. */
+function emptyOf({ scalars, list, map, record }: Kind): unknown {
+  if (list) return [];
+  if (record && !scalars.includes('t')) return readFields({}, record) ?? {};
+  if (map && !scalars.includes('t')) return {};
+  return scalars.includes('t') ? '' : scalars.includes('z') ? null : 0;
+}
+
+/** WordPress puts one in the place of what it can't embed. */
+const isError = ({ code, message }: Record<string, unknown>) =>
+  typeof code === 'string' && typeof message === 'string';
+
+/** Without `isWhole` the record may be an answer that tells only what has changed: what it leaves out stays out. */
+function readFields(record: Record<string, unknown>, shape: string, isWhole = true) {
+  for (const { name, kind, isSure } of fieldsOf(shape)) {
+    const value = record[name];
+    if (value === undefined && !(isSure && isWhole)) continue;
+    const isKey = isSure && name === 'id';
+    const read = value === undefined ? undefined : readValue(value, kind);
+    if (isKey && !isId(read)) return isError(record) ? record : undefined;
+    if (read === undefined) {
+      if (isSure) record[name] = emptyOf(kind);
+      else delete record[name];
+    } else if (read !== value) record[name] = read;
+  }
+  return record;
+}
+
+function readValue(value: unknown, kind: Kind): unknown {
+  if (kind.isAny) return value;
+  if (value === null || value === undefined)
+    return value === null && kind.scalars.includes('z') ? null : undefined;
+  if (typeof value !== 'object') return readScalar(value as string | number | boolean, kind);
+  const { list, map, record, scalars } = kind;
+  if (Array.isArray(value)) {
+    if (list) return readList(value, list);
+    if (map) return readList(value, map); // PHP's form of a map whose keys count up from 0
+    return value.length === 0 && scalars.includes('e') ? value : undefined;
+  }
+  // PHP's form of a list from which something was taken out.
+  const keys = list ? Object.keys(value) : [];
+  if (list && keys.length > 0 && keys.every(key => /^\d+$/.test(key)))
+    return readList(Object.values(value), list);
+  if (record) return readFields(value as Record<string, unknown>, record);
+  return map && readMap(value as Record<string, unknown>, map);
+}
+
+/**
+ * Makes a record what its type says, in place: texts are texts, lists are lists. What can't be read is left out by
+ * itself, so that one broken post never empties a list. Fields that no type knows stay: other code may read them.
+ * Nothing for what isn't a record of the kind at all.
+ */
+export function readAs<T>(type: string, value: unknown): T | undefined {
+  const kind = kindOf(type);
+  const isRecord = kind.record !== undefined && isObject(value);
+  return (isRecord ? readFields(value, kind.record ?? '', false) : readValue(value, kind)) as T | undefined;
+}
+
+/** The same for what an endpoint answers; an answer of no known type stays as it came. */
+export function readAnswer(endpoint: string, value: unknown): unknown {
+  const type = tablesOf().answers.get(endpoint);
+  return type === undefined ? value : readAs(type, value);
+}
+
+function onlyKnown(value: unknown, { list, record }: Kind): unknown {
+  if (Array.isArray(value)) return list ? value.map(each => onlyKnown(each, list)) : value;
+  if (!record || !isObject(value)) return value;
+  const known = fieldsOf(record).filter(({ name }) => value[name] !== undefined);
+  return Object.fromEntries(known.map(({ name, kind }) => [name, onlyKnown(value[name], kind)]));
+}
+
+/** The same for what other members' phones say: fields that no type knows are left out. */
+export const readExactly = <T>(type: string, value: unknown): T | undefined =>
+  onlyKnown(readAs(type, value), kindOf(type)) as T | undefined;
