@@ -86,6 +86,7 @@ const neighbours = depth => [
 const depths = [1, 2, 3, 4, 5];
 
 export default defineConfig({
+  jsPlugins: ['./scripts/lib/lintRules.mjs'],
   plugins: ['typescript', 'import', 'react', 'jest', 'oxc', 'unicorn'],
   categories: { correctness: 'error' },
   ignorePatterns: ['dist', 'android', 'ios', 'node_modules'],
@@ -136,6 +137,11 @@ export default defineConfig({
           { paths: kits.paths, patterns: [...kits.patterns, ...upstairs(floors.indexOf('features'))] },
         ],
       },
+    },
+    {
+      files: ['src/features/**', 'src/ui/**', 'src/navigation/**', 'src/content/**'],
+      excludeFiles: ['**/*.test.ts', '**/*.test.tsx', 'src/features/composer/editor/engine.ts'],
+      rules: { 'app/no-raw-colors': 'error' },
     },
     {
       // The navigators and their own screens draw with ui/ and content/.

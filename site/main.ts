@@ -19,6 +19,9 @@ const presets: readonly Preset[] = [
   'shop',
   'social',
   'preview',
+  'dark',
+  'loud',
+  'pale',
 ];
 
 const stop = (sentence: string): never => {

@@ -56,7 +56,10 @@ export type Preset =
   | 'memberpress'
   | 'shop'
   | 'social'
-  | 'preview';
+  | 'preview'
+  | 'dark'
+  | 'loud'
+  | 'pale';
 
 export type Mail = { to: string; subject: string; text?: string; code?: string; link?: string };
 

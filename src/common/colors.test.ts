@@ -1,10 +1,22 @@
-import { isColorDark, lightenColor, rgba2hex, shadeColor, shadeColorForBackground } from './colors';
+import {
+  isColorDark,
+  labelled,
+  lightenColor,
+  readableOn,
+  rgba2hex,
+  shadeColor,
+  shadeColorForBackground,
+} from './colors';
 
 test.each<[what: string, result: unknown, expected: unknown]>([
   ['white is light', isColorDark('#fff'), false],
   ['navy is dark', isColorDark('#1E2132'), true],
   ['yellow is light', isColorDark('rgb(255, 220, 0)'), false],
   ['no colour is not dark', isColorDark(undefined), false],
+  ['read already', readableOn('#22343c', '#fff'), '#22343c'],
+  ['grey on white', labelled('#ffffff', '#8c8c8c'), { backgroundColor: '#ffffff', color: '#747474' }],
+  ['white on blue', labelled('#007ad7'), { backgroundColor: '#0077d2', color: '#ffffff' }],
+  ['white on yellow', labelled('#ffe600'), { backgroundColor: '#ffe600', color: '#000000' }],
   ['weakened', shadeColor('#0af', 0.2), 'rgba(0,170,255,0.2)'],
   ['nothing to weaken', shadeColor('', 0.2), 'transparent'],
   ['over a background', shadeColorForBackground('#000000', '#f9f9f9', 0.1), '#e0e0e0'],
@@ -16,4 +28,4 @@ test.each<[what: string, result: unknown, expected: unknown]>([
   ['lighter', lightenColor('#f6f6f8', 10), '#ffffff'],
   ['a little darker', lightenColor('#1E2132', -5), '#111425'],
   ['eight digits as one number', lightenColor('#00000017', 5), '#0d0d24'],
-])('%s', (_what, result, expected) => expect(result).toBe(expected));
+])('%s', (_what, result, expected) => expect(result).toEqual(expected));

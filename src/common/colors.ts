@@ -25,10 +25,62 @@ const toHex = (channels: Rgb) =>
 /** As the eye sees it, 0 to 255. */
 const brightnessOf = ([red, green, blue]: Rgb) => (299 * red + 587 * green + 114 * blue) / 1000;
 
+/** As screens give it off, 0 to 1. */
+const luminanceOf = (rgb: Rgb) => {
+  const [red = 0, green = 0, blue = 0] = rgb.map(channel => {
+    const part = channel / 255;
+    return part <= 0.04045 ? part / 12.92 : ((part + 0.055) / 1.055) ** 2.4;
+  });
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue;
+};
+
 /** Whether light text belongs on the colour. */
 export function isColorDark(color: string | null | undefined): boolean {
   const rgb = toRgb(color);
   return rgb !== undefined && brightnessOf(rgb) < 128;
+}
+
+/** How well the eye tells them apart: 1 for the same colour, 21 for black and white, or for no colour. */
+export function contrastOf(one: string | null | undefined, other: string | null | undefined): number {
+  const [rgb, beside] = [toRgb(one), toRgb(other)];
+  if (!rgb || !beside) return 21;
+  const [a, b] = [luminanceOf(rgb), luminanceOf(beside)];
+  return (Math.max(a, b) + 0.05) / (Math.min(a, b) + 0.05);
+}
+
+/** Enough contrast for running text; for icons and large letters. */
+export const TEXT_CONTRAST = 4.5;
+export const ICON_CONTRAST = 3;
+
+const steps = Array.from({ length: 40 }, (_, at) => (at + 1) / 40);
+
+/** The colour itself, or the nearest darker or lighter one that can be told from the ground. */
+export function readableOn(
+  color: string,
+  ground: string | null | undefined,
+  contrast = TEXT_CONTRAST,
+): string {
+  const [rgb, under] = [toRgb(color), toRgb(ground)];
+  if (!rgb || !under || contrastOf(color, ground) >= contrast) return color;
+  const [near, far] = luminanceOf(rgb) > luminanceOf(under) ? ['#ffffff', '#000000'] : ['#000000', '#ffffff'];
+  const end = contrastOf(near, ground) >= contrast ? near : far;
+  for (const strength of steps) {
+    const shifted = shadeColorForBackground(end, color, strength);
+    if (contrastOf(shifted, ground) >= contrast) return shifted;
+  }
+  return end;
+}
+
+/** A ground and the letters on it. Where both nearly fit, one of them gives way a little; else letters turn black or white. */
+export function labelled(ground: string, label = '#ffffff'): { backgroundColor: string; color: string } {
+  const isLight = contrastOf(ground, '#ffffff') >= TEXT_CONTRAST;
+  if (contrastOf(ground, label) < ICON_CONTRAST)
+    return { backgroundColor: ground, color: isLight ? '#ffffff' : '#000000' };
+  // White letters can't become lighter: then the ground gets darker.
+  const isStuck = !isLight && contrastOf(label, '#000000') > contrastOf(ground, '#000000');
+  return isStuck
+    ? { backgroundColor: readableOn(ground, label), color: label }
+    : { backgroundColor: ground, color: readableOn(label, ground) };
 }
 
 /** Whether letters of the colour would be lost on a ground that is made for letters of the usual one. */

@@ -1,10 +1,18 @@
 import type { SettingsRecord } from '@/api/records/settings';
 
+import { sampleBrands } from '../../../src/config/theme/sampleBrands';
 import { overlay } from '../../core/overlay';
 import type { Preset, Site } from '../../core/types';
 import { pages } from '../pages/names';
 
 type Changes = Omit<Partial<SettingsRecord>, 'languages'>;
+
+/** A customer's colours; the sign-in has no picture then. */
+const inColors = (colors: object) => ({
+  settings: {
+    branding: { styles: { colors }, login_background_img: '', register_background_img: '' },
+  } as Changes,
+});
 
 /** Settings that differ from the full site; `platform` is laid over the community plugin's own. */
 const presets: Record<Preset, { settings?: Changes; platform?: object }> = {
@@ -86,6 +94,9 @@ const presets: Record<Preset, { settings?: Changes; platform?: object }> = {
   },
   social: { settings: { features: { twitter_login: { is_enabled_ios: true, is_enabled_android: true } } } },
   preview: {}, // the app asks first which app it shall be
+  dark: inColors(sampleBrands.dark),
+  loud: inColors(sampleBrands.loud),
+  pale: inColors(sampleBrands.pale),
 };
 
 export function preset(site: Site, name: Preset): void {

@@ -111,7 +111,7 @@ export default function AuthSiteSelectionScreen() {
           screenTitle="sites:title"
           headerTitleStyle={titleColor}
           headerProps={headerProps}
-          headerBgColor={picture ? undefined : background}
+          headerBgColor={picture ? 'transparent' : background}
           backgroundSource={picture}
           disableBlur
         />

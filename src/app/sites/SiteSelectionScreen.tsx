@@ -47,12 +47,7 @@ export default function SiteSelectionScreen({ navigation }: { navigation: Naviga
           label={t('sites:switch')}
           disabled={list.isCurrent}
           onPress={list.confirm}
-          labelStyle={list.isCurrent && { color: colors.textColor }}
-          style={[
-            global.roundButton,
-            styles.button,
-            list.isCurrent && { backgroundColor: colors.lightGreyColor },
-          ]}
+          style={[global.roundButton, styles.button]}
         />
       </View>
     </View>

@@ -20,6 +20,7 @@ import { PortalHost, PortalProvider } from '@/ui/Portal';
 import { ToastProvider } from '@/ui/toasts/ToastProvider';
 
 import { pages } from './pages';
+import { brandings } from './styles/brandings';
 
 function Switch({ label, onPress }: { label: string; onPress(): void }) {
   const { global } = useTheme();
@@ -54,6 +55,7 @@ async function turnAround() {
 
 function Shell() {
   const { getState } = useAppStore();
+  const dispatch = useAppDispatch();
   const hash = useAppSelector(state => state.config.hash);
   const theme = useTheme();
   const insets = useSafeAreaInsets();
@@ -77,6 +79,9 @@ function Shell() {
         <View style={[styles.bar, theme.global.bottomBorder]}>
           {names.map(each => (
             <Switch key={each} label={each} onPress={() => setName(each)} />
+          ))}
+          {Object.entries(brandings).map(([each, branding]) => (
+            <Switch key={each} label={each} onPress={() => dispatch(configItemChanged('styles', branding))} />
           ))}
           <Switch label={textSize.isLarge ? '100 %' : '200 %'} onPress={textSize.change} />
           <Switch label={languages.isRTL() ? 'Left to right' : 'Right to left'} onPress={turnAround} />

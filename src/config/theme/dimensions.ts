@@ -6,10 +6,12 @@ const { width, height } = device.window;
 
 export const GUTTER = 17; // margin of screens, lists and items
 export const HEADERHEIGHT = isIos ? 44 : 56; // without the status bar
+export const HEADER_SLOT = 44; // least width of what stands beside a header's title
 export const BARHEIGHT = isIos ? device.statusBarHeight : 0;
 export const STATUS_BAR_HEIGHT = device.statusBarHeight;
 export const NAV_HEIGHT = HEADERHEIGHT + BARHEIGHT;
 export const barTextScale = 1.2; // most that large texts grow in bars, which keep their height
+export const labelTextScale = 1.5; // the same for chips and tags, which grow a little
 export const EXPEND_HEIGHT = 40; // what a large title adds
 export const NAV_HEIGHT_EXPENDED = NAV_HEIGHT + EXPEND_HEIGHT;
 

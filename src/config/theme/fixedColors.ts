@@ -69,5 +69,12 @@ export const quizResultColors = {
   failed: '#ED413E',
   highScore: '#1AC13C',
   lowScore: '#E80C42',
-  unfilled: '#e7e9ec',
+};
+
+/** They lie over everything, so their grounds are solid. */
+export const toastColors = {
+  plain: { backgroundColor: '#282a30', color: '#ffffff' },
+  success: { backgroundColor: '#1f7a3d', color: '#ffffff' },
+  error: { backgroundColor: '#ffcecb', color: '#8c1f1b' },
+  warning: { backgroundColor: '#fdf0dc', color: '#8a5207' },
 };

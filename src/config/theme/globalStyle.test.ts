@@ -1,9 +1,11 @@
+import { contrastOf, shadeColorForBackground } from '@/common/colors';
 import { platformTest } from '@/platform/testing/observe';
 
 import { staticConfig } from '../build/staticConfig';
 import { FontManager } from '../fonts/FontManager';
 import { provideCustomerLook } from './customerLook';
 import { buildGlobalStyles, globalStyle } from './globalStyle';
+import { sampleBrands } from './sampleBrands';
 
 // as on phones
 jest.mock('@/platform/texts', () => jest.requireActual<object>('../../platform/texts/index.ts'));
@@ -14,6 +16,9 @@ const branding = (roles: object = {}, others: Record<string, string> = {}) => ({
   typography: { ...typography, ...roles },
 });
 const scaled = (scale: number) => ({ family: 'Default', scale });
+
+const pick = (colors: object, names: readonly string[]) =>
+  Object.fromEntries(Object.entries(colors).filter(([name]) => names.includes(name)));
 
 const untouched = {
   inputColors: null,
@@ -86,11 +91,51 @@ test('branding changes its own colours, but neither warnings nor what follows th
   expect(set.colors).toMatchObject({
     primaryColor: '#123456',
     linkColor: '#123456',
-    warningColor: '#FF3B30',
+    warningColor: buildGlobalStyles(branding()).colors.warningColor,
     ofSite: '#abcdef',
-    authButtonBgColor: colors.primaryButtonBg,
+    authButtonBgColor: set.colors.primaryButtonBg,
   });
-  expect(set.global.deleteLink.color).toBe('#FF3B30');
+  expect(set.global.deleteLink.color).toBe(set.colors.warningColor);
+});
+
+const brands = {
+  'the build’s own': {},
+  ...sampleBrands,
+  'one that forgot the letters': { bodyBg: '#222222', bodyFrontBg: '#333333', headerBg: '#777777' },
+};
+
+test.each(Object.entries(brands))('everything can be read: %s', (_name, given) => {
+  const { colors: c, global } = buildGlobalStyles(branding({}, given));
+  const onPages = [c.bodyBg, c.bodyFrontBg];
+  const pairs: [ground: string, texts: object, icons?: object][] = [
+    ...onPages.map((ground): [string, object, object] => [
+      ground,
+      {
+        ...pick(c, ['textColor', 'headingsColor', 'descTextColor', 'descLightTextColor', 'placeholderColor']),
+        ...pick(c, ['linkColor', 'successColor', 'warningColor', 'errorTextColor', 'notifColor']),
+        ...pick(c, ['xProfileTextColor', 'xProfileMetaTextColor']),
+        small: global.textSmall.color,
+        empty: global.emptyDesc.color,
+        section: global.sectionHeader.color,
+        price: global.iapProductPrice.color,
+      },
+      pick(c, ['textIconColor', 'iconsColor', 'iapBenefitsCheckmark']),
+    ]),
+    [c.headerBg, pick(c, ['headerColor', 'headerIconColor'])],
+    [c.bottomTabsBg, pick(c, ['bottomTabsColor', 'bottomTabsActiveColor'])],
+    [c.primaryButtonBg, pick(c, ['primaryButtonColor'])],
+    [c.secondaryButtonBg, pick(c, ['secondaryButtonColor'])],
+    [c.authBgColor, pick(c, ['authTextColor'])],
+    [c.authFieldBgColor, pick(c, ['authFieldTextColor'])],
+    [c.authButtonBgColor, pick(c, ['authButtonTextColor'])],
+    [shadeColorForBackground(c.primaryColor, c.bodyFrontBg, 0.1), pick(c, ['linkColor'])],
+  ];
+  const lost = pairs.flatMap(([ground, texts, icons = {}]) =>
+    [...Object.entries(texts).map(each => [...each, 4.5]), ...Object.entries(icons).map(each => [...each, 3])]
+      .map(([name, color, least]) => ({ name, color, ground, least, contrast: contrastOf(color, ground) }))
+      .filter(({ contrast, least }) => contrast < least),
+  );
+  expect(lost).toEqual([]);
 });
 
 test('a customer’s colours and styles', () => {
@@ -109,7 +154,7 @@ test('a customer’s colours and styles', () => {
     currentLabel: '#235af3',
     authInputColors: { inputBorderColor: '#444444', inputFocusBorderColor: colors.textColor },
   });
-  expect(set.global.link.color).toBe(colors.primaryColor);
+  expect(set.global.link.color).toBe(set.colors.linkColor);
   expect(set.global.overlay.backgroundColor).toBe('#222222');
   expect(set.htmlContentCss).toMatch(/p \{ margin: 0; \}$/);
   expect(set.classesStyles['fx-post-title']).toMatchObject({

@@ -3,11 +3,11 @@ import { StyleSheet } from 'react-native';
 import type { BrandingStyles } from '../build/types';
 import { fontFamilyMappingFunction } from '../fonts/mapping';
 import { getCustomerLook } from './customerLook';
-import { fixedColors, quizLabelColors } from './fixedColors';
+import { quizLabelColors } from './fixedColors';
 import { createFontSetter, type TypographyRecords } from './fontSetter';
 import { createFormStyles } from './formStyles';
 import { createHtmlStyles, createStyleSheets } from './htmlStyles';
-import { derivedColorsOf, inputColorsOf, withFallbacks } from './palette';
+import { derivedColorsOf, fixedColorsOn, inputColorsOf, withFallbacks, withReadableColors } from './palette';
 import { communityStyles } from './styleTable/community';
 import { courseStyles } from './styleTable/courses';
 import { formStyles } from './styleTable/forms';
@@ -33,15 +33,16 @@ function createTable(inputs: StyleInputs) {
 /** Everything that the site's branding decides about the look: named styles, fonts, colours, style sheets. */
 export function buildGlobalStyles(styles: Styles, mapFamily = fontFamilyMappingFunction) {
   const { customColors, inputColors, filterContentCss, applyStyles } = getCustomerLook();
-  const colors = withFallbacks(styles.colors);
+  const colors = withReadableColors(withFallbacks(styles.colors));
+  const fixed = fixedColorsOn(colors);
   const typography = styles.typography as TypographyRecords;
   const derived = derivedColorsOf(colors);
   const fonts = createFontSetter(typography, mapFamily);
   const overlayColor = customColors.sectionHeader || colors.primaryColor;
   const hairline = StyleSheet.hairlineWidth;
 
-  const table = createTable({ colors, derived, typography, fonts, overlayColor });
-  const global = applyStyles(table, styles.colors);
+  const table = createTable({ colors, fixed, derived, typography, fonts, overlayColor });
+  const global = applyStyles(table, colors);
   const sheets = createStyleSheets(colors, fonts.calcFontSize, hairline);
 
   return {
@@ -57,7 +58,7 @@ export function buildGlobalStyles(styles: Styles, mapFamily = fontFamilyMappingF
     typography: styles.typography,
     colors: {
       ...colors,
-      ...fixedColors,
+      ...fixed,
       ...derived,
       ...(customColors as Record<string, string>),
       ...quizLabelColors,

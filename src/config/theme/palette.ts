@@ -1,4 +1,12 @@
-import { shadeColor, shadeColorForBackground } from '@/common/colors';
+import {
+  contrastOf,
+  ICON_CONTRAST,
+  labelled,
+  readableOn,
+  shadeColor,
+  shadeColorForBackground,
+  TEXT_CONTRAST,
+} from '@/common/colors';
 
 import type { BrandingStyles } from '../build/types';
 import { fixedColors } from './fixedColors';
@@ -12,8 +20,8 @@ export function withFallbacks(colors: Branding) {
     regBgColor: colors.bodyFrontBg,
     authFieldBgColor: colors.bodyBg,
     regFieldBgColor: colors.bodyBg,
-    authTextColor: colors.headingsColor,
-    regTextColor: colors.headingsColor,
+    authTextColor: readableOn(colors.headingsColor ?? '', colors.authBgColor ?? colors.bodyFrontBg),
+    regTextColor: readableOn(colors.headingsColor ?? '', colors.regBgColor ?? colors.bodyFrontBg),
     authFieldTextColor: colors.textColor,
     regFieldTextColor: colors.textColor,
     authButtonBgColor: colors.primaryButtonBg,
@@ -80,6 +88,81 @@ export type Palette = Readonly<Record<BrandingName, string>> & {
   readonly [other: string]: string | undefined;
 };
 
+type Grounds = Pick<Palette, 'bodyBg' | 'bodyFrontBg'>;
+
+/** Pages and the cards on them have the two grounds; most texts stand on either. */
+const onPages = (color: string, { bodyBg, bodyFrontBg }: Grounds, contrast = TEXT_CONTRAST) =>
+  readableOn(readableOn(color, bodyBg, contrast), bodyFrontBg, contrast);
+
+/** A colour let through to the given part, as far as it can still be read. */
+export const faintOnPages = (color: string, strength: number, grounds: Grounds, contrast = TEXT_CONTRAST) =>
+  onPages(shadeColorForBackground(color, grounds.bodyFrontBg, strength), grounds, contrast);
+
+/** Letters in the colour also stand on a weak tint of itself, as on chosen chips. */
+export function onPagesAndTint(color: string, strength: number, grounds: Grounds): string {
+  const readable = onPages(color, grounds);
+  const tint = shadeColorForBackground(readable, grounds.bodyFrontBg, strength);
+  return readableOn(readable, tint, TEXT_CONTRAST * 1.05); // the tint follows a little
+}
+
+/**
+ * Sites choose their colours one by one and seldom look at the pairs: letters and icons that would be lost on
+ * their ground become darker or lighter. Texts of the sign-in stay, as a picture may lie below them.
+ */
+export function withReadableColors(colors: Palette): Palette {
+  const { bodyBg, bodyFrontBg } = colors;
+  const text = (color: string) => onPages(color, { bodyBg, bodyFrontBg });
+  const header = labelled(colors.headerBg, colors.headerColor);
+  const primaryButton = labelled(colors.primaryButtonBg, colors.primaryButtonColor);
+  const secondaryButton = labelled(colors.secondaryButtonBg, colors.secondaryButtonColor);
+  const authButton = labelled(colors.authButtonBgColor, colors.authButtonTextColor);
+  const regButton = labelled(colors.regButtonBgColor, colors.regButtonTextColor);
+  return {
+    ...colors,
+    textColor: text(colors.textColor),
+    headingsColor: text(colors.headingsColor),
+    descTextColor: text(colors.descTextColor),
+    descLightTextColor: text(colors.descLightTextColor),
+    primaryColor: onPagesAndTint(colors.primaryColor, 0.1, colors),
+    notifColor: onPagesAndTint(colors.notifColor, 0.2, colors),
+    headerBg: header.backgroundColor,
+    headerColor: header.color,
+    headerIconColor: readableOn(colors.headerIconColor, header.backgroundColor),
+    bottomTabsColor: readableOn(colors.bottomTabsColor, colors.bottomTabsBg),
+    bottomTabsActiveColor: readableOn(colors.bottomTabsActiveColor, colors.bottomTabsBg),
+    primaryButtonBg: primaryButton.backgroundColor,
+    primaryButtonColor: primaryButton.color,
+    secondaryButtonBg: secondaryButton.backgroundColor,
+    secondaryButtonColor: secondaryButton.color,
+    authButtonBgColor: authButton.backgroundColor,
+    authButtonTextColor: authButton.color,
+    regButtonBgColor: regButton.backgroundColor,
+    regButtonTextColor: regButton.color,
+    authFieldTextColor: readableOn(colors.authFieldTextColor, colors.authFieldBgColor),
+    regFieldTextColor: readableOn(colors.regFieldTextColor, colors.regFieldBgColor),
+    iapBenefitsCheckmark: onPagesAndTint(colors.iapBenefitsCheckmark, 0.2, colors),
+    iapStatusCheckmark: text(colors.iapStatusCheckmark),
+  };
+}
+
+/** The app's own colours as they are seen on the site's grounds. */
+export function fixedColorsOn(colors: Palette): typeof fixedColors {
+  const { xProfileTextColor, xProfileMetaTextColor, successColor, warningColor, errorTextColor } =
+    fixedColors;
+  const isLost = (color: string) => contrastOf(color, colors.bodyFrontBg) < ICON_CONTRAST;
+  return {
+    ...fixedColors,
+    xProfileTextColor: isLost(xProfileTextColor) ? colors.textColor : xProfileTextColor,
+    xProfileMetaTextColor: isLost(xProfileMetaTextColor)
+      ? colors.descTextColor
+      : onPages(xProfileMetaTextColor, colors),
+    successColor: onPages(successColor, colors),
+    warningColor: onPages(warningColor, colors),
+    errorTextColor: onPages(errorTextColor, colors),
+    greyColor: shadeColor(colors.textColor, 0.33),
+  };
+}
+
 export const derivedColorsOf = (colors: Palette) => ({
   searchColor: shadeColor('#000000', 0.9),
   searchPlaceholderColor: shadeColorForBackground('#000000', colors.headerBg, 0.6),
@@ -92,24 +175,27 @@ export const derivedColorsOf = (colors: Palette) => ({
   linkColor: colors.primaryColor,
   lightTextColor: colors.descLightTextColor,
   linkArrowColor: shadeColor(colors.primaryColor, 0.45),
-  iconsColor: fixedColors.greyColor,
+  iconsColor: faintOnPages(colors.textColor, 0.33, colors, ICON_CONTRAST),
   coursesBg: colors.bodyBg,
   highlightColor: colors.primaryColor,
   filterBottomSheetBg: colors.bodyBg,
-  textIconColor: shadeColor(colors.textColor, 0.5),
-  placeholderColor: shadeColor(colors.textColor, 0.5),
+  textIconColor: faintOnPages(colors.textColor, 0.5, colors, ICON_CONTRAST),
+  placeholderColor: faintOnPages(colors.textColor, 0.5, colors),
+  softGround: shadeColor(colors.textColor, 0.05), // of bubbles, waiting rows and pictures on their way
+  markedGround: shadeColor(colors.textColor, 0.15),
   iapBenefitsCheckmarkBg: shadeColor(colors.iapBenefitsCheckmark, 0.2),
 });
 
 /** Of the fields in which members sign in and up. */
 export function inputColorsOf(
-  { textColor }: Palette,
+  colors: Palette,
   ofCustomer: Readonly<Record<string, string | undefined>> | null,
 ) {
+  const { textColor } = colors;
   return {
-    inputPlaceholderColor: ofCustomer?.inputPlaceholderColor || shadeColor(textColor, 0.28),
+    inputPlaceholderColor: ofCustomer?.inputPlaceholderColor || faintOnPages(textColor, 0.28, colors),
     inputBorderColor: ofCustomer?.inputBorderColor || shadeColor(textColor, 0.12),
     inputFocusBorderColor: ofCustomer?.inputFocusBorderColor || textColor,
-    inputIconColor: ofCustomer?.inputIconColor || shadeColor(textColor, 0.28),
+    inputIconColor: ofCustomer?.inputIconColor || faintOnPages(textColor, 0.28, colors, ICON_CONTRAST),
   };
 }

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { sourceFromConfigImage } from '@/config/images';
 import { t } from '@/config/languages/i18n';
+import { toastColors } from '@/config/theme/fixedColors';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { tracks } from '@/platform/audio';
@@ -78,7 +79,7 @@ export function TrackPlayerBar() {
 }
 
 const styles = StyleSheet.create({
-  bar: { backgroundColor: '#373842' },
+  bar: { backgroundColor: toastColors.plain.backgroundColor },
   row: { height: 75, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16 },
   icon: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   logo: { width: 30, height: 30 },

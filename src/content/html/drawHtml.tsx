@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, TextProps, TextStyle } from 'react-native';
 
+import { BLACK_COLOR } from '@/config/theme/fixedColors';
 import { ownSide } from '@/platform/texts';
 
 import type { DomVisitors, HtmlElement, HtmlNode } from './dom';
@@ -51,13 +52,14 @@ export function drawHtml(html: string, options: HtmlOptions, around: Surrounding
   const outer = { style, fontSize: rootSize, keepsBlanks: false };
   const look = lookOf(mergeStyles(options.baseStyle), outer, rootSize).text;
   const raw = lookOf(mergeStyles(tagsStyles?.rawtext), look, rootSize).text;
+  const textColor = typeof look.style.color === 'string' ? look.style.color : BLACK_COLOR;
   const painter = createPainter({
     ...settings,
     declaredStyle: createStyleSheet({
       tagsStyles,
-      classesStyles: { ...embeddedClasses, ...classesStyles },
+      classesStyles: { ...embeddedClasses(textColor), ...classesStyles },
       ignoredStyles,
-      textColor: typeof look.style.color === 'string' ? look.style.color : undefined,
+      textColor,
       isKnownFont,
     }),
     rootSize,

@@ -56,6 +56,7 @@ export const usualStyles: Readonly<Record<string, HtmlStyle>> = {
   i: italic,
   ins: underlined,
   kbd: code,
+  // oxlint-disable-next-line app/no-raw-colors -- a marker pen; letters of both kinds can be read on it
   mark: { backgroundColor: 'rgba(255, 220, 80, 0.4)' },
   ol: list,
   p: { marginTop: 0, marginBottom: 0 },

@@ -1,9 +1,10 @@
+import { shadeColor } from '@/common/colors';
 import { FontWeights } from '@/config/theme/fontWeights';
 
 import type { HtmlStyle } from './htmlStyle';
 
 /** The site's own classes in posts: of link previews, and those whose look a text depends on. */
-export const embeddedClasses: Readonly<Record<string, HtmlStyle>> = {
+export const embeddedClasses = (textColor: string): Readonly<Record<string, HtmlStyle>> => ({
   'activity-link-preview-container': {},
   'activity-link-preview-image': {},
   'activity-link-preview-image-cover': {},
@@ -12,11 +13,20 @@ export const embeddedClasses: Readonly<Record<string, HtmlStyle>> = {
   'fx-link-preview-info': { marginHorizontal: 15, marginBottom: 15 },
   'activity-link-preview-info': { marginHorizontal: 15, marginBottom: 15 },
   'activity-link-preview-title': { marginBottom: -5 },
-  'activity-link-preview-link-name': { fontWeight: 'bold', color: '#838A98', fontSize: 15, marginBottom: -5 },
-  'activity-link-preview-excerpt': { fontWeight: FontWeights.medium, color: '#6F7581', fontSize: 15 },
+  'activity-link-preview-link-name': {
+    fontWeight: 'bold',
+    color: shadeColor(textColor, 0.7),
+    fontSize: 15,
+    marginBottom: -5,
+  },
+  'activity-link-preview-excerpt': {
+    fontWeight: FontWeights.medium,
+    color: shadeColor(textColor, 0.7),
+    fontSize: 15,
+  },
   'blocks-gallery-grid': { listStyleType: 'none' },
   'has-text-align-left': { textAlign: 'left' },
   'has-text-align-center': { textAlign: 'center' },
   'has-text-align-right': { textAlign: 'right' },
   'screen-reader-text': { display: 'none' },
-};
+});

@@ -25,14 +25,14 @@ export function renderPreviewData(
   width: number,
   referer: string,
   attemptDeepLink: LinkHandler,
-  colors: Pick<ThemeColors, 'textColor'>,
+  colors: Pick<ThemeColors, 'textColor' | 'borderColor'>,
   global: GlobalStyles,
 ) {
   const tabletInset = device.tablet || device.iPad ? inset : 0;
   const { fontSize = 15 } = StyleSheet.flatten(global.activityHtmla);
   const frameHeight = videoHeight(width - (isDiscussion ? inset : tabletInset));
   return (
-    <View style={styles.embeddedContentContainer}>
+    <View style={[styles.embeddedContentContainer, { borderColor: colors.borderColor }]}>
       <CustomHTML
         source={{ html }}
         allowedAllTags
@@ -66,7 +66,6 @@ const styles = StyleSheet.create({
     marginBottom: 8,
     overflow: 'hidden',
     borderRadius: 10,
-    borderColor: '#e2e2e3',
     borderWidth: StyleSheet.hairlineWidth,
     width: '100%',
   },

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
+import { shadeColor } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import type { ProfileOpener } from '@/navigation/profileAction';
 import { Animated, useAnimatedStyle, useSharedValue, withSpring } from '@/platform/animation';
@@ -27,12 +28,22 @@ interface Props {
 const roomForDelete = 7.5; // per cent
 
 function Bar({ share }: { share: number }) {
+  const { primaryColor } = useTheme().colors;
   const width = useSharedValue(0);
   useEffect(() => {
     width.set(withSpring(share));
   }, [width, share]);
   const growing = useAnimatedStyle(() => ({ width: `${Math.max(0, width.get())}%` }));
-  return <Animated.View style={[styles.bar, share > 99 && styles.wholeBar, growing]} />;
+  return (
+    <Animated.View
+      style={[
+        styles.bar,
+        { backgroundColor: shadeColor(primaryColor, 0.12) },
+        share > 99 && styles.wholeBar,
+        growing,
+      ]}
+    />
+  );
 }
 
 /** One answer of a poll, and wherever else a row with a box is ticked. */
@@ -62,11 +73,12 @@ export function PollCheckBoxItem(props: Props) {
         <View
           style={[
             styles.box,
+            { borderColor: colors.textIconColor, backgroundColor: colors.bodyFrontBg },
             !multiSelect && styles.round,
             isSelected && { borderColor: colors.primaryColor, backgroundColor: colors.primaryColor },
           ]}
         >
-          {isSelected ? <Icon fontIconName="check" tintColor="white" size={16} /> : null}
+          {isSelected ? <Icon fontIconName="check" tintColor={colors.bodyFrontBg} size={16} /> : null}
         </View>
         <View style={styles.texts}>
           {isGuests ? <Text style={small}>{t('polls:addByYour')}</Text> : null}
@@ -122,7 +134,6 @@ const styles = StyleSheet.create({
     start: 0,
     top: '10%',
     height: '80%',
-    backgroundColor: 'rgba(0, 122, 255, 0.12)',
   },
   wholeBar: { borderRadius: 5 },
   answer: { flex: 1, flexDirection: 'row', alignItems: 'center', minHeight: 48, padding: 10, gap: 10 },
@@ -133,8 +144,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderWidth: 1,
     borderRadius: 5,
-    borderColor: '#DCDCDC',
-    backgroundColor: '#fff',
   },
   round: { borderRadius: 50 },
   texts: { flex: 1 },

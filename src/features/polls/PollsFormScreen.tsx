@@ -120,12 +120,7 @@ function Options({ options, change }: OptionsProps) {
         style={styles.options}
       />
       {options.length < LIMIT_ADD_OPTION ? (
-        <AppButton
-          global={global}
-          label={t('polls:addOption')}
-          style={{ backgroundColor: colors.linkColor }}
-          onPress={() => change(addOption(options))}
-        />
+        <AppButton global={global} label={t('polls:addOption')} onPress={() => change(addOption(options))} />
       ) : null}
     </>
   );
@@ -199,12 +194,10 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
         }
         headerRight={
           isSending ? (
-            <ActivityIndicator color={colors.linkColor} />
+            <ActivityIndicator color={colors.headerIconColor} />
           ) : (
             <AppTouchableOpacity hitSlop={10} disabled={!isReady} onPress={send}>
-              <Text style={[global.headerText, { color: isReady ? colors.linkColor : colors.shadowText }]}>
-                {t('common:done')}
-              </Text>
+              <Text style={[global.headerText, !isReady && styles.disabled]}>{t('common:done')}</Text>
             </AppTouchableOpacity>
           )
         }
@@ -248,6 +241,7 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
 }
 
 const styles = StyleSheet.create({
+  disabled: { opacity: 0.5 },
   screen: { flex: 1 },
   body: { padding: GUTTER, paddingBottom: 100, gap: 24 },
   section: { gap: 10 },

@@ -17,8 +17,8 @@ interface Props {
 
 /** The small square box of surveys; many stand in a row. */
 export function AppCheckbox(props: Props) {
-  const { isChecked, onPress, tintColor = '#fff', label, spokenLabel = label, isRadio, children } = props;
-  const { global } = useTheme();
+  const { isChecked, onPress, label, spokenLabel = label, isRadio, children } = props;
+  const { global, colors } = useTheme();
   return (
     <AppTouchableOpacity
       role={isRadio ? 'radio' : 'checkbox'}
@@ -27,8 +27,21 @@ export function AppCheckbox(props: Props) {
       onPress={() => onPress()}
       style={[styles.row, !label && !children && styles.alone]}
     >
-      <View style={[styles.box, isChecked && styles.checked]}>
-        {isChecked ? <Icon fontIconName="check" weight={300} size={12} tintColor={tintColor} /> : null}
+      <View
+        style={[
+          styles.box,
+          { borderColor: colors.textIconColor },
+          isChecked && { backgroundColor: colors.primaryColor },
+        ]}
+      >
+        {isChecked ? (
+          <Icon
+            fontIconName="check"
+            weight={300}
+            size={12}
+            tintColor={props.tintColor ?? colors.bodyFrontBg}
+          />
+        ) : null}
       </View>
       {label ? <Text style={[global.text, styles.label]}>{label}</Text> : null}
       {children}
@@ -46,8 +59,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 2,
     borderWidth: StyleSheet.hairlineWidth,
-    borderColor: '#979797',
   },
-  checked: { backgroundColor: '#1C4442' },
   label: { flexShrink: 1 },
 });

@@ -110,6 +110,7 @@ function Form({ id, form, onSuccess, scrollTo }: FormProps) {
 /** A form of the site, filled in and sent here. */
 export function Survey({ id: given, ...props }: Props) {
   const id = Number.parseInt(String(given), 10);
+  const { colors } = useTheme();
   const dispatch = useAppDispatch();
   const { isLoading, data, error } = useAppSelector(state => state.survey.formData);
   const load = () => dispatch(requestSurveyData(id));
@@ -117,7 +118,7 @@ export function Survey({ id: given, ...props }: Props) {
   useEffect(() => void begin(), [id]);
   const form = data[id];
   if (isLoading || (!form && !error))
-    return <ActivityIndicator size="small" color="#000" style={styles.waiting} />;
+    return <ActivityIndicator size="small" color={colors.textIconColor} style={styles.waiting} />;
   if (!form) return <ListFailure t={t} onRetry={load} />;
   return <Form key={id} id={id} form={form} {...props} />;
 }

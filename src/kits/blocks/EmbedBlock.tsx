@@ -6,6 +6,7 @@ import { isSameSite } from '@/common/links';
 import { fromPhp } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { WHITE_COLOR } from '@/config/theme/fixedColors';
 import { AutoheightWebView } from '@/content/webViews/AutoheightWebView';
 import { buildEmbedUrlHeaders } from '@/content/webViews/embedUrls';
 import { escapeAttribute } from '@/platform/webView/script';
@@ -97,5 +98,5 @@ const anywhere = ['*'];
 const styles = StyleSheet.create({
   outer: { flex: 1, paddingBottom: 16 },
   side: { paddingHorizontal: 15 },
-  page: { overflow: 'hidden', backgroundColor: 'transparent' },
+  page: { overflow: 'hidden', backgroundColor: WHITE_COLOR }, // pages from elsewhere count on it,
 });

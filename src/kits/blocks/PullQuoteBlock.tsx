@@ -24,9 +24,9 @@ export const PullQuoteBlock = perBlock(function PullQuoteBlock(props: BlockCompo
   const clean = cleanBlockStyle({ ...style, fontSize: convertUnitLengthToNativeLength(style.fontSize) });
   const { backgroundColor, borderColor, textDecoration: _decoration, ...text } = clean;
   const box = {
-    borderColor: borderColor ?? text.color ?? '#000000',
+    borderColor: borderColor ?? text.color ?? colors.textColor,
     borderWidth: getSizeWithUnit(border?.width, viewWidth) ?? undefined,
-    backgroundColor: backgroundColor ?? colors.whiteColor,
+    backgroundColor: backgroundColor ?? colors.bodyFrontBg,
     paddingHorizontal: isColored ? 80 : 32,
     paddingVertical: 48,
     marginHorizontal: 0,

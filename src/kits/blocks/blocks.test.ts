@@ -16,6 +16,7 @@ import { widgetPath } from './data/widgetRequests';
 import { frameSource } from './EmbedBlock';
 import { galleryRows } from './GalleryBlock';
 import { imageSize } from './ImageBlock';
+import { readableBlock } from './readableBlock';
 
 test.each([
   ['1.5rem', 24, 1.5 * DEVICE_HEIGHT * 0.021],
@@ -48,6 +49,14 @@ test('styles of the editor become styles of the app', () => {
   expect(getColorClasses({ sand: '#f4e7cf', dusk: 'linear-gradient(red, blue)' })).toEqual({
     'has-sand-color': { color: '#f4e7cf' },
   });
+});
+
+test('letters are read on a ground that the page brings along', () => {
+  const block = { type: 'core/paragraph', style: { backgroundColor: '#f4e7cf' } } as BlockRecord;
+  const onDarkSite = readableBlock(block, undefined, '#e3e9ee');
+  expect(onDarkSite.style).toMatchObject({ color: '#000000' });
+  expect(readableBlock(block, undefined, '#e3e9ee')).toBe(onDarkSite);
+  expect(readableBlock(block, undefined, '#22343c')).toBe(block);
 });
 
 test('of two colours light places get the one, dark places the other', () => {

@@ -16,6 +16,7 @@ import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { componentOf } from './blockTable';
 import { ColumnsBlock } from './ColumnsBlock';
+import { readableBlock } from './readableBlock';
 import type { BlockComponentProps, DrawnBlock, RenderBlock } from './types';
 
 /** Without the community plugin there is nobody to show. */
@@ -106,7 +107,7 @@ export function useBlockRenderer(options: RendererOptions): RenderBlock {
   const { isPage = false } = options;
   return useMemo(() => {
     const renderBlock: RenderBlock = (
-      block,
+      record,
       index,
       viewWidth = usualWidth,
       wrapStyle = usualWrap,
@@ -116,6 +117,7 @@ export function useBlockRenderer(options: RendererOptions): RenderBlock {
       isGroupChild = false,
       isParentQuote = false,
     ) => {
+      const block = readableBlock(record, parentStyle, common.colors.textColor);
       const { type } = block;
       const isFlush = isPage && isParentQuote && isWideCover(block);
       const props: BlockComponentProps = {

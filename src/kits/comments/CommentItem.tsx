@@ -34,8 +34,6 @@ export interface CommentThreadProps {
 
 type CommentProps = CommentThreadProps & { comment: CommentRecord };
 
-const highlight = 'rgba(0,0,0,0.045)';
-
 /** A course's assignment passes its place on to the answers. */
 function withAssignment(child: CommentRecord, parent: object): CommentRecord {
   const { assignment_id, lesson_topic_id } = parent as { assignment_id?: unknown; lesson_topic_id?: unknown };
@@ -101,7 +99,7 @@ function CommentRow({ depth, ...props }: CommentProps & { depth: number }) {
         styles.row,
         isReply && styles.reply,
         deletingId === comment.id && styles.deleting,
-        replyingItemId === comment.id && { backgroundColor: highlight },
+        replyingItemId === comment.id && { backgroundColor: colors.softGround },
       ]}
     >
       <HookComponent

@@ -44,7 +44,6 @@ export function CourseFrame({ course, navigation, above, children, ...right }: P
       <CardModalBG modalState={modalState} style={{ backgroundColor: colors.bodyFrontBg }}>
         <Header
           global={global}
-          headerBgColor={colors.bodyFrontBg}
           headerLeft={backButton({ navigation, headerColor: colors.headerIconColor })}
           {...right}
         />

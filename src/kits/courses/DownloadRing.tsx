@@ -1,3 +1,4 @@
+import { useTheme } from '@/store/useTheme';
 import { ProgressRing } from '@/ui/ProgressRing';
 
 interface Props {
@@ -14,6 +15,6 @@ export const DownloadRing = ({ progress, color, size = 24, thickness = 3 }: Prop
     thickness={thickness}
     progress={progress / 100}
     color={color}
-    unfilledColor="rgba(0, 0, 0, 0.24)"
+    unfilledColor={useTheme().colors.markedGround}
   />
 );

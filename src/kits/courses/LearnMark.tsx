@@ -17,8 +17,6 @@ interface Props extends LearnMarkProps {
   lockSize?: number;
 }
 
-const ringColor = '#e7e9ec';
-
 /** How much of a lesson, topic or quiz is done, or a lock. */
 export const LearnMark = (props: Props) => {
   const { item, colors, skipProgress, allowNavigation, size, lockSize = size } = props;
@@ -31,7 +29,7 @@ export const LearnMark = (props: Props) => {
           progress={skipProgress ? 0 : (item.progression ?? 0)}
           colors={colors}
           progressColor={colors.highlightColor}
-          unfilledColor={ringColor}
+          unfilledColor={colors.markedGround}
         />
       ) : (
         <Icon

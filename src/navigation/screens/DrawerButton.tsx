@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import { labelled } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -24,6 +25,7 @@ export function DrawerButton(props: Props) {
   const online = useAppSelector(state => state.network.online);
   if (!online || !navigation.openDrawer) return null;
   const Custom = getExternalCodeSetup().screenHooksApi.DrawerButtonComponent;
+  const badge = labelled(colors.warningColor);
   if (Custom)
     return (
       <HookComponent
@@ -46,8 +48,8 @@ export function DrawerButton(props: Props) {
       <Icon icon={menu} size={24} tintColor={iconColor ?? colors.headerIconColor} styles={styles.icon} />
       {newNotificationsCount > 0 ? (
         <View style={[styles.ring, { borderColor: colors.headerBg }]}>
-          <View style={[styles.pill, { backgroundColor: colors.warningColor }]}>
-            <Text style={styles.count}>{badgeText(newNotificationsCount)}</Text>
+          <View style={[styles.pill, { backgroundColor: badge.backgroundColor }]}>
+            <Text style={[styles.count, { color: badge.color }]}>{badgeText(newNotificationsCount)}</Text>
           </View>
         </View>
       ) : null}
@@ -67,5 +69,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  count: { color: '#ffffff', fontSize: 10, lineHeight: 13 },
+  count: { fontSize: 10, lineHeight: 13 },
 });

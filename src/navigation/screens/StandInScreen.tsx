@@ -53,11 +53,7 @@ export function StandInScreen({ navigation, route }: Props) {
   const { global, colors } = useTheme();
   return (
     <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
-      <Header
-        global={global}
-        headerBgColor={colors.bodyFrontBg}
-        headerLeft={backButton({ navigation, headerColor: colors.headerIconColor })}
-      />
+      <Header global={global} headerLeft={backButton({ navigation, headerColor: colors.headerIconColor })} />
       <View style={styles.content}>
         <Icon icon={icon} size={56} tintColor={colors.descLightTextColor} />
         <Text role="heading" style={[global.boldText, styles.title]}>

@@ -75,7 +75,7 @@ export const styles = StyleSheet.create({
     borderRadius: 22,
     paddingHorizontal: 18,
     paddingVertical: 11,
-    backgroundColor: 'rgba(40,42,48,0.95)',
+    backgroundColor: '#282a30',
   },
   toastText: { color: '#ffffff', fontSize: 14, lineHeight: 20, textAlign: 'center' },
 });

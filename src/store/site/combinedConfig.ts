@@ -1,4 +1,5 @@
 import type { BrandingRecord, SettingsRecord } from '@/api/records/settings';
+import { contrastOf, TEXT_CONTRAST } from '@/common/colors';
 import { fromPhp } from '@/common/records';
 import type { BrandingStyles, ConfigRecord, Typography } from '@/config/build/types';
 import type { TranslationTables } from '@/config/languages/types';
@@ -42,22 +43,45 @@ function combinedStyles(styles: ConfigRecord['styles'], branding: BrandingRecord
   };
 }
 
+const doors = [
+  ['authTextColor', 'authBgColor', 'login_background_img'],
+  ['regTextColor', 'regBgColor', 'register_background_img'],
+] as const;
+
+/** Sites choose the letters of their sign-in for its picture. Without one they must be read on its plain ground. */
+function withoutLostLetters(
+  styles: ConfigRecord['styles'],
+  pictures: Pick<ConfigRecord, (typeof images)[number]>,
+): ConfigRecord['styles'] {
+  const { colors } = styles;
+  const lost = doors.flatMap(([text, ground, picture]) =>
+    pictures[picture] || contrastOf(colors[text], colors[ground] ?? colors.bodyFrontBg) >= TEXT_CONTRAST
+      ? []
+      : [text as string],
+  );
+  return {
+    ...styles,
+    colors: Object.fromEntries(Object.entries(colors).filter(([name]) => !lost.includes(name))),
+  };
+}
+
 /** The build's configuration with the site's branding over it. */
 export function getCombinedConfig<C extends ConfigRecord>(config: C, settings: SettingsRecord): C {
   try {
     const branding = settings.branding ?? {};
     const { vimeo: _vimeo, splash_spinner_color: _color, ...rest } = config;
+    const pictures = Object.fromEntries(
+      images.map(name => [name, isAddress(branding[name]) ? branding[name] : config[name]]),
+    ) as Pick<ConfigRecord, (typeof images)[number]>;
     return {
       ...(rest as C),
-      ...Object.fromEntries(
-        images.map(name => [name, isAddress(branding[name]) ? branding[name] : config[name]]),
-      ),
+      ...pictures,
       // The member's choice goes before the site's: dates are written in the language of all other texts.
       language: settings.config?.language || settings.language || config.language,
       ...(settings.vimeo && { vimeo: settings.vimeo }),
       ...(branding.splash_spinner_color && { splash_spinner_color: branding.splash_spinner_color }),
       splash_show_spinner: branding.splash_show_spinner === true,
-      styles: combinedStyles(config.styles, branding),
+      styles: withoutLostLetters(combinedStyles(config.styles, branding), pictures),
     };
   } catch {
     return config;

@@ -103,7 +103,7 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
     ? colors.warningColor
     : button.highlight
       ? colors.linkColor
-      : (textColor ?? '#000000');
+      : (textColor ?? colors.textColor);
   const labelColor = button.highlight ? tint : button.danger ? colors.warningColor : textColor;
   const textStyle =
     typeof props.textStyle === 'function' ? props.textStyle(button, textColor) : props.textStyle;
@@ -161,7 +161,7 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
       {isLoading ? (
         <ActivityIndicator
           size="small"
-          color={StyleSheet.flatten(textStyle)?.color ?? textColor ?? '#95a0ac'}
+          color={StyleSheet.flatten(textStyle)?.color ?? textColor ?? colors.textIconColor}
           style={styles.spinner}
         />
       ) : null}

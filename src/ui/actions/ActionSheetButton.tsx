@@ -20,8 +20,9 @@ const dots = { fontIconName: 'ellipsis-h', weight: 300 };
 
 /** The usual "more" button of an item; nothing when there is nothing to do. */
 export function ActionSheetButton<T>(props: Props<T>) {
-  const { renderButton, headerProps, iconSize = 20, color = '#122b46', buttonStyle, ...rest } = props;
+  const { renderButton, headerProps, iconSize = 20, buttonStyle, ...rest } = props;
   const { global, colors } = useTheme();
+  const color = props.color ?? colors.textColor;
   if (!rest.actionButtons?.length) return null;
   return (
     <ActionSheetButtonWrapper

@@ -165,7 +165,7 @@ export function ActionSheetButtonWrapper<T>(props: ActionSheetProps<T>) {
 }
 
 const styles = StyleSheet.create({
-  panel: { paddingTop: 0 },
+  panel: { paddingTop: 15 },
   rounded: { borderTopStartRadius: 10, borderTopEndRadius: 10 },
   inner: { marginVertical: 8 },
   row: { paddingEnd: 8, borderBottomWidth: 0 }, // each row draws the line above itself

@@ -10,6 +10,7 @@ import {
 
 import type { Translate } from '@/common/text';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
+import { useTheme } from '@/store/useTheme';
 
 import { Icon } from '../icons/Icon';
 import type { ActionButtonSpec } from './actionButtonSpec';
@@ -31,12 +32,15 @@ export interface RoundIconButtonProps {
 /** An icon in a circle, with its name below if there is room. */
 export function RoundIconButton(props: RoundIconButtonProps) {
   const { button, withLabel, highlight, global, t } = props;
-  const color = highlight ? '#FFFFFF' : (props.color ?? '#000000');
+  const { colors } = useTheme();
+  const color = highlight ? colors.bodyFrontBg : (props.color ?? colors.secondaryButtonColor);
   return (
     <>
       <View
         style={[
-          highlight ? global.wrappedIconButtonHighlight : styles.circle,
+          highlight
+            ? global.wrappedIconButtonHighlight
+            : [styles.circle, { backgroundColor: colors.secondaryButtonBg }],
           styles.centred,
           !withLabel && !props.first && styles.apartBefore,
           !withLabel && !props.last && styles.apartAfter,
@@ -61,7 +65,7 @@ export function RoundIconButton(props: RoundIconButtonProps) {
 }
 
 const styles = StyleSheet.create({
-  circle: { width: 48, height: 48, borderRadius: 24, marginHorizontal: 5, backgroundColor: '#EDEEF2' },
+  circle: { width: 48, height: 48, borderRadius: 24, marginHorizontal: 5 },
   centred: { alignItems: 'center', justifyContent: 'center' },
   apartBefore: { marginStart: 15 },
   apartAfter: { marginEnd: 15 },

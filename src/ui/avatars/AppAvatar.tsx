@@ -2,9 +2,11 @@ import { type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } fro
 
 import memberPicture from '@/assets/img/avatar.png';
 import groupPicture from '@/assets/img/group.png';
+import { SUCCESS_COLOR, WHITE_COLOR } from '@/config/theme/fixedColors';
 import type { PictureSource } from '@/platform/pictures/types';
 import { useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
+import { useTheme } from '@/store/useTheme';
 
 import { type GlyphRecord, Icon, isGlyph } from '../icons/Icon';
 import { AppImage, type AppImageProps } from '../images/AppImage';
@@ -58,6 +60,7 @@ export function AppAvatar(props: Props) {
     name,
     ...rest
   } = props;
+  const { colors } = useTheme();
   const isOnline = useAppSelector(state => isOnlineNow(state, onlineStatusId));
   const prepared = prepareAvatar(source);
   const isEmpty = typeof prepared === 'object' && 'uri' in prepared && !prepared.uri;
@@ -68,13 +71,21 @@ export function AppAvatar(props: Props) {
     <View style={[styles.box, style]} accessibilityLabel={name} role={name ? 'img' : undefined}>
       <View style={[styles.circle, box, { borderRadius: size / 2 }, imageStyle]}>
         {isGlyph(shown) ? (
-          <Icon icon={shown} size={size} tintColor="#8d8f97" styles={[styles.picture, imageStyle]} />
+          <Icon
+            icon={shown}
+            size={size}
+            tintColor={colors.descLightTextColor}
+            styles={[{ backgroundColor: colors.bodyBg }, imageStyle]}
+          />
         ) : (
           <AppImage standIn={standIn} {...rest} source={shown} style={[box, styles.picture, imageStyle]} />
         )}
       </View>
       {isOnline ? (
-        <View testID="online" style={[styles.dot, onlineStatusStyle]}>
+        <View
+          testID="online"
+          style={[styles.dot, { backgroundColor: colors.bodyFrontBg }, onlineStatusStyle]}
+        >
           <View style={styles.innerDot} />
         </View>
       ) : null}
@@ -85,7 +96,7 @@ export function AppAvatar(props: Props) {
 const styles = StyleSheet.create({
   box: { position: 'relative' },
   circle: { overflow: 'hidden', zIndex: 2 },
-  picture: { backgroundColor: '#FFFFFF' },
+  picture: { backgroundColor: WHITE_COLOR },
   dot: {
     position: 'absolute',
     end: 0.5,
@@ -95,7 +106,6 @@ const styles = StyleSheet.create({
     height: 12,
     borderRadius: 6,
     padding: 2,
-    backgroundColor: '#FFFFFF',
   },
-  innerDot: { flex: 1, borderRadius: 5, backgroundColor: '#10D639' },
+  innerDot: { flex: 1, borderRadius: 5, backgroundColor: SUCCESS_COLOR },
 });

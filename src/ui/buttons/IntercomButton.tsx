@@ -59,6 +59,7 @@ const styles = StyleSheet.create({
     borderRadius: 30,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: '#EB675E', // Intercom's own
+    // oxlint-disable-next-line app/no-raw-colors -- Intercom’s own
+    backgroundColor: '#EB675E',
   },
 });

@@ -1,6 +1,7 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import { FontManager } from '@/config/fonts/FontManager';
+import { labelTextScale } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 
 interface Props {
@@ -17,7 +18,10 @@ export function BubbleIcon({ text, containerStyle, textStyle }: Props) {
   const marginTop = FontManager.applyFontHeightAdjustment(0, 'bodyText', -0.3);
   return (
     <View style={[global.newFilterBubble, styles.bubble, { minHeight }, containerStyle]}>
-      <Text allowFontScaling={false} style={[global.newFilterBubbleText, { marginTop }, textStyle]}>
+      <Text
+        maxFontSizeMultiplier={labelTextScale}
+        style={[global.newFilterBubbleText, { marginTop }, textStyle]}
+      >
         {text}
       </Text>
     </View>

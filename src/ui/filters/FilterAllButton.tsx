@@ -22,7 +22,7 @@ export function FilterAllButton({ active, onPress }: { active?: boolean; onPress
         style={[
           global.iosSingleFilterWrap,
           styles.button,
-          active ? [global.activeBg, global.activeBorder] : styles.idle,
+          active ? [global.activeBg, global.activeBorder] : { borderColor: colors.borderColor },
         ]}
       >
         <Icon icon={icon} size={24} tintColor={active ? colors.linkColor : colors.textIconColor} />
@@ -33,5 +33,4 @@ export function FilterAllButton({ active, onPress }: { active?: boolean; onPress
 
 const styles = StyleSheet.create({
   button: { width: 30, paddingHorizontal: 0, marginEnd: 6, borderWidth: StyleSheet.hairlineWidth },
-  idle: { borderColor: 'rgba(141, 143, 151, 0.3)' },
 });

@@ -20,7 +20,7 @@ interface Props extends Omit<PressableProps, 'style' | 'children'> {
 
 /** A chip. */
 export function FilterLink({ isActive, isLast, style, children, ...touch }: Props) {
-  const { global } = useTheme();
+  const { global, colors } = useTheme();
   return (
     <Pressable role="button" hitSlop={{ top: 7, bottom: 7 }} {...touch}>
       <View
@@ -31,7 +31,7 @@ export function FilterLink({ isActive, isLast, style, children, ...touch }: Prop
           isLast && styles.last,
           { minHeight: FontManager.applyFontHeightAdjustment(30, 'bodyText') },
           style,
-          isActive ? [global.activeBg, global.activeBorder] : styles.idle,
+          isActive ? [global.activeBg, global.activeBorder] : { borderColor: colors.borderColor },
         ]}
       >
         {children}
@@ -53,5 +53,4 @@ const styles = StyleSheet.create({
     borderRadius: 22,
   },
   last: { marginEnd: 20 },
-  idle: { borderColor: 'rgba(141, 143, 151, 0.3)' },
 });

@@ -71,7 +71,7 @@ export function FilterListHeaderInner(props: Props) {
             <BubbleIcon
               text={props.count}
               containerStyle={[styles.bubble, isMainActive && { backgroundColor: colors.linkColor }]}
-              textStyle={isMainActive && styles.activeCount}
+              textStyle={isMainActive && { color: colors.bodyFrontBg }}
             />
           ) : null}
           {props.showFilterArrow ? <ChipArrow isActive={isMainActive} /> : null}
@@ -105,5 +105,4 @@ export function FilterListHeaderInner(props: Props) {
 const styles = StyleSheet.create({
   main: { paddingEnd: 12 },
   bubble: { marginStart: 6 },
-  activeCount: { color: 'white' },
 });

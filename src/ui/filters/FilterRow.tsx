@@ -92,7 +92,7 @@ function DrawnRow<T extends Item, S>(props: Props<T, S>) {
                     <BubbleIcon
                       text={count}
                       containerStyle={[styles.bubble, isActive && { backgroundColor: colors.linkColor }]}
-                      textStyle={isActive && styles.activeCount}
+                      textStyle={isActive && { color: colors.bodyFrontBg }}
                     />
                   ))
                 : null}
@@ -123,5 +123,4 @@ const styles = StyleSheet.create({
   leftIcon: { marginEnd: 5 },
   rightIcon: { marginTop: 1, marginEnd: 3, marginStart: 4 },
   bubble: { marginStart: 6 },
-  activeCount: { color: 'white' },
 });

@@ -1,5 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 
+import { labelTextScale } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 
 interface Props {
@@ -13,7 +14,11 @@ export function Label({ disabled, isActive, children }: Props) {
   const { global, colors } = useTheme();
   const color = disabled ? colors.descTextColor : isActive ? colors.linkColor : colors.textColor;
   return (
-    <Text numberOfLines={1} allowFontScaling={false} style={[global.textAlt, styles.label, { color }]}>
+    <Text
+      numberOfLines={1}
+      maxFontSizeMultiplier={labelTextScale}
+      style={[global.textAlt, styles.label, { color }]}
+    >
       {children}
     </Text>
   );

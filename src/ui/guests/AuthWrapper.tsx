@@ -36,7 +36,10 @@ function UserButton({ onPress }: { onPress(): void }) {
       tintColor={colors.primaryColor}
       style={{ width: 20, height: 20 }}
       pressHandler={onPress}
-      touchableStyle={[styles.userButton, { borderColor: colors.borderColor }]}
+      touchableStyle={[
+        styles.userButton,
+        { borderColor: colors.borderColor, backgroundColor: colors.bodyFrontBg },
+      ]}
     />
   );
 }
@@ -72,6 +75,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     overflow: 'hidden',
-    backgroundColor: '#fff',
   },
 });

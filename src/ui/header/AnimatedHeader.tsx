@@ -47,22 +47,23 @@ const titleFade = 20; // points before the end
 const titleWait = 500; // ms
 const titleTime = { duration: 300 }; // ms
 
-function NavigationBar(props: Props & { range: number }) {
-  const { y, range, colors, navigation, route, title } = props;
+function NavigationBar(props: Props & { range: number; hasCover: boolean }) {
+  const { y, range, hasCover, colors, navigation, route, title } = props;
   const { global } = useTheme();
-  const [isOverCover, setOverCover] = useState(true);
+  const [isOpen, setOpen] = useState(true);
+  const isOverCover = hasCover && isOpen;
   useAnimatedReaction(
     () => y.value <= range / 2,
     (isNow, before) => {
-      if (isNow !== before) scheduleOnRN(setOverCover, isNow);
+      if (isNow !== before) scheduleOnRN(setOpen, isNow);
     },
   );
   const { headerBg, headerIconColor, borderColor } = colors;
   const ground = useAnimatedStyle(() => {
-    const closed = between(y.value, [0, range], [0, 1]);
+    const closed = hasCover ? between(y.value, [0, range], [0, 1]) : 1;
     return {
       backgroundColor: interpolateColor(closed, [0, 1], [transparent, headerBg]),
-      borderBottomWidth: between(y.value, [0, range], [0, StyleSheet.hairlineWidth]),
+      borderBottomWidth: closed * StyleSheet.hairlineWidth,
       borderBottomColor: interpolateColor(closed, [0, 1], [transparent, borderColor]),
     };
   });
@@ -123,10 +124,11 @@ function NavigationBar(props: Props & { range: number }) {
 export function AnimatedHeader(props: Props) {
   const { height, source, backgroundColor, enableGradient, scrollRange, hideNavigationHeader } = props;
   const range = Math.max(1, scrollRange || height - MIN_HEADER_HEIGHT);
+  const hasCover = Boolean(source || backgroundColor || enableGradient);
   return (
     <>
-      {hideNavigationHeader ? null : <NavigationBar {...props} range={range} />}
-      {source || backgroundColor || enableGradient ? <AnimatedCover {...props} /> : null}
+      {hideNavigationHeader ? null : <NavigationBar {...props} range={range} hasCover={hasCover} />}
+      {hasCover ? <AnimatedCover {...props} /> : null}
     </>
   );
 }

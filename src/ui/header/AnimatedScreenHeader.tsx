@@ -71,7 +71,7 @@ export function AnimatedScreenHeader(props: Props) {
           loadingDeepLink={loadingDeepLink}
         />
       ) : null}
-      <Header {...row} />
+      <Header {...row} headerBgColor={row.headerBgColor ?? 'transparent'} />
     </Animated.View>
   );
 }

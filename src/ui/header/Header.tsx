@@ -14,7 +14,7 @@ interface Props {
   headerLeft?: ReactNode;
   headerTitle?: ReactNode;
   headerRight?: ReactNode;
-  headerBgColor?: string;
+  headerBgColor?: string; // of the header's own by default, on which its icons can be read
   style?: StyleProp<AnimatedStyle<ViewStyle>>;
   innerStyle?: StyleProp<ViewStyle>;
   titleStyle?: StyleProp<ViewStyle>;
@@ -58,13 +58,21 @@ function useTitlePlace() {
 
 /** The row at the top of a screen: left part, title, right part. */
 export function Header(props: Props) {
-  const { global, headerBgColor = 'transparent', rotateHeaderOnOrientationChange } = props;
+  const { global, headerBgColor, rotateHeaderOnOrientationChange } = props;
   const Row = rotateHeaderOnOrientationChange ? RotatingRow : Animated.View;
   const isForAll = props.expended || props.showHeaderRightAlways;
   const { measure, place } = useTitlePlace();
   const onLayoutOf = (side: 'left' | 'right') => (props.headerTitle ? measure(side) : undefined);
   return (
-    <Row style={[global.row, global.fakeHeader, styles.row, { backgroundColor: headerBgColor }, props.style]}>
+    <Row
+      style={[
+        global.row,
+        global.fakeHeader,
+        styles.row,
+        headerBgColor !== undefined && { backgroundColor: headerBgColor },
+        props.style,
+      ]}
+    >
       <View style={[styles.inner, props.innerStyle]}>
         <View onLayout={onLayoutOf('left')} style={[global.headerButtonLeft, props.headerLeftStyle]}>
           {props.headerLeft}

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
-import { isLostBeside } from '@/common/colors';
+import { ICON_CONTRAST, readableOn } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { ThemeColors } from '@/config/theme/globalStyle';
@@ -38,11 +38,15 @@ const ownActions: Readonly<Record<string, typeof options>> = {
 };
 export const ownActionOf = (key: string) => ownActions[key] ?? options;
 
-/** Sites draw the icons of their menu black, which is lost on a dark header. */
-function visibleIcon(icon: NonNullable<ActionItem['icon']>, { headerIconColor }: ThemeColors) {
-  const color = !icon.color || icon.color === 'default' ? '#000' : icon.color;
-  const isLost = icon.type === 'fenwix' && isLostBeside(color, headerIconColor);
-  return isLost ? { ...icon, color: headerIconColor } : icon;
+/** Black is what a site's menu calls an icon without a colour of its own. */
+const colorless = new Set([undefined, '', 'default', '#000', '#000000']);
+
+function visibleIcon(icon: NonNullable<ActionItem['icon']>, { headerBg, headerIconColor }: ThemeColors) {
+  if (icon.type !== 'fenwix') return icon;
+  const color = colorless.has(icon.color)
+    ? headerIconColor
+    : readableOn(icon.color ?? '', headerBg, ICON_CONTRAST);
+  return { ...icon, color };
 }
 
 export function ActionIcon({ item, colors }: { item: ActionItem; colors: ThemeColors }) {

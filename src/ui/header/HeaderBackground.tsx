@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { isColorDark } from '@/common/colors';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import {
@@ -86,7 +87,12 @@ export function HeaderBackground(props: Props) {
   return (
     <Animated.View style={[styles.layer, { height }, animatedStyle]}>
       {isBlurred ? (
-        <Blur kind="light" amount={20} fallbackColor="#fcfcfc" style={styles.fill}>
+        <Blur
+          kind={isColorDark(colors.headerBg) ? 'dark' : 'light'}
+          amount={20}
+          fallbackColor={colors.headerBg}
+          style={styles.fill}
+        >
           {content}
         </Blur>
       ) : (

@@ -1,7 +1,10 @@
 import type { ComponentType } from 'react';
 import { type ImageStyle, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
+import { labelled } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
+import { barTextScale } from '@/config/theme/dimensions';
+import { FontWeights } from '@/config/theme/fontWeights';
 import type { BadgeNumbers } from '@/store/badges';
 import { useAppSelector } from '@/store/hooks';
 import { currentSiteId } from '@/store/site/sites';
@@ -43,7 +46,8 @@ const bell = { fontIconName: 'bell', weight: 400 };
 export function NotificationIcon(props: Props) {
   const { type, size, tintColor, foregroundColor, icon = bell, bottomTabsBg, warningColor } = props;
   const count = useAppSelector(state => unreadCount(state, type));
-  const { global, calcFontSize } = useTheme();
+  const { global, colors, calcFontSize } = useTheme();
+  const badge = labelled(warningColor ?? colors.warningColor);
   const Drawn = (props.IconComponent ?? Icon) as ComponentType<Record<string, unknown>>;
   return (
     <View style={styles.box}>
@@ -60,8 +64,11 @@ export function NotificationIcon(props: Props) {
           accessibilityLabel={t('common:unread', { count })}
           style={[styles.ring, { backgroundColor: bottomTabsBg }, props.badgeViewStyle]}
         >
-          <View style={[styles.pill, { backgroundColor: warningColor }]}>
-            <Text style={[global.smallText, styles.text, { fontSize: calcFontSize(8) }]}>
+          <View style={[styles.pill, { backgroundColor: badge.backgroundColor }]}>
+            <Text
+              maxFontSizeMultiplier={barTextScale}
+              style={[global.smallText, styles.text, { fontSize: calcFontSize(10), color: badge.color }]}
+            >
               {badgeText(count)}
             </Text>
           </View>
@@ -76,12 +83,12 @@ const styles = StyleSheet.create({
   icon: { marginTop: 3, opacity: 1 },
   ring: { position: 'absolute', zIndex: 1, top: -2, end: -7, padding: 1, borderRadius: 9 },
   pill: {
-    minWidth: 15,
-    height: 15,
+    minWidth: 16,
+    height: 16,
     borderRadius: 8,
     paddingHorizontal: 3,
     alignItems: 'center',
     justifyContent: 'center',
   },
-  text: { color: '#ffffff' },
+  text: { fontWeight: FontWeights.semiBold },
 });

@@ -110,7 +110,7 @@ function useHeaderMotion(props: ScrollHeaderProps, isMainScreen: boolean, isExpa
 
   const titleStyle = useAnimatedStyle((): TextStyle => {
     const marginStart = isMainScreen ? GUTTER - headerPadding : 0;
-    if (!isExpanded) return { marginBottom: 5, marginStart };
+    if (!isExpanded) return { marginStart };
     const fontSize = overCollapse(collapse.value, 32, 20);
     const width = DEVICE_WIDTH - headerRightWidth.value - 4 * GUTTER;
     if (isIos) return { fontSize, width, marginStart };

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
+import { t } from '@/config/languages/i18n';
 import { device } from '@/platform/device';
 import { useTheme } from '@/store/useTheme';
 
@@ -21,7 +22,11 @@ export function SettingsHeader({ title, navigation, isMainScreen = false, right 
     <Header
       global={global}
       headerBgColor={colors.headerBg}
-      headerLeft={isMainScreen ? null : backButton({ navigation, headerColor: colors.headerIconColor })}
+      headerLeft={
+        isMainScreen
+          ? null
+          : backButton({ navigation, headerColor: colors.headerIconColor, text: t('common:back') })
+      }
       headerTitle={
         <Text role="heading" numberOfLines={1} style={global.headerTitle}>
           {title}

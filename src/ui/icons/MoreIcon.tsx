@@ -1,7 +1,9 @@
 import { type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import type { MenuItemRecord } from '@/api/records/settings';
+import { ICON_CONTRAST, readableOn } from '@/common/colors';
 import { getMenuFontIconVariant } from '@/navigation/menuIcons';
+import { useTheme } from '@/store/useTheme';
 
 import { glyphMap } from './glyphs/glyphs';
 import { Icon } from './Icon';
@@ -14,10 +16,17 @@ interface Props {
   forgroundOverlayStyle?: StyleProp<ViewStyle>;
 }
 
+/** A site's own colours are chosen beside white, and may be lost on its other grounds. */
+export const iconOn = (ground: string, icon: Props['icon']): Props['icon'] =>
+  icon.type === 'fenwix' && icon.color && icon.color !== 'default'
+    ? { ...icon, color: readableOn(icon.color, ground, ICON_CONTRAST) }
+    : icon;
+
 /** The icon of a menu item, as the site has set it. A picture without a colour of its own stays as it is. */
 export function MoreIcon({ icon, style, size, customIconstyle, forgroundOverlayStyle }: Props) {
   const { type, id, uri, fg_color: ground } = icon;
-  const color = icon.color === 'default' ? '#000' : icon.color;
+  const { textColor } = useTheme().colors;
+  const color = icon.color === 'default' ? textColor : icon.color;
   const picture = { uri: uri ?? '' };
   if (type === 'fenwix') {
     const name = String(id ?? '');

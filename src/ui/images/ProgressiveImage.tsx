@@ -3,6 +3,7 @@ import { type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } fro
 
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import type { PictureProps, PictureSource } from '@/platform/pictures/types';
+import { useTheme } from '@/store/useTheme';
 
 import { Icon } from '../icons/Icon';
 import { AppImage } from './AppImage';
@@ -15,18 +16,19 @@ interface Props extends Omit<PictureProps, 'source'> {
 
 const Missing = () => (
   <View style={[StyleSheet.absoluteFill, styles.missing]}>
-    <Icon fontIconName="image-slash" weight={400} size={40} tintColor="#8c939c" />
+    <Icon fontIconName="image-slash" weight={400} size={40} tintColor={useTheme().colors.textIconColor} />
   </View>
 );
 
 /** A blurred small picture until the full one has come; the place is kept from the start. */
 export function ProgressiveImage({ thumbnailSource, source, style, containerStyle, ...rest }: Props) {
+  const { softGround: backgroundColor } = useTheme().colors;
   const [isLoaded, setLoaded] = useState(false);
   const opacity = useSharedValue(0);
   const fading = useAnimatedStyle(() => ({ opacity: opacity.value }));
   const fill = [StyleSheet.absoluteFill, style] as StyleProp<ImageStyle>;
   return (
-    <View style={[styles.container, containerStyle]}>
+    <View style={[styles.container, { backgroundColor }, containerStyle]}>
       {thumbnailSource && !isLoaded ? (
         <Animated.View style={[StyleSheet.absoluteFill, fading]}>
           <AppImage
@@ -57,6 +59,6 @@ export function ProgressiveImage({ thumbnailSource, source, style, containerStyl
 }
 
 const styles = StyleSheet.create({
-  container: { overflow: 'hidden', backgroundColor: '#e1e4e8' },
+  container: { overflow: 'hidden' },
   missing: { alignItems: 'center', justifyContent: 'center' },
 });

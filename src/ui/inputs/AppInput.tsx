@@ -108,7 +108,6 @@ export function AppInput(props: AppInputProps) {
     style,
     focusColor,
     blurColor,
-    bodyColor = '#ffffff',
     icon,
     tintColor,
     eyeTintColor = tintColor,
@@ -125,6 +124,7 @@ export function AppInput(props: AppInputProps) {
   } = props;
   const { value, defaultValue, editable, numberOfLines, placeholderTextColor } = native;
   const { colors } = useTheme();
+  const bodyColor = props.bodyColor ?? colors.bodyFrontBg;
   const [isFocused, setFocused] = useState(false);
   const [isHidden, setHidden] = useState(secureTextEntry);
   const hasLabel = !icon && !disableLabelAnimation;

@@ -49,8 +49,9 @@ export function AppMultiselectModal<T extends MultiselectOption>(props: Props<T>
     selectedValues,
     renderItem,
   } = props;
-  const { scrollViewProps, arrowIconSize = 24, arrowColor = '#95A0AC', accessibilityLabel } = props;
+  const { scrollViewProps, arrowIconSize = 24, accessibilityLabel } = props;
   const { global, colors } = useTheme();
+  const arrowColor = props.arrowColor ?? colors.textIconColor;
   const given = Array.isArray(options) ? options : noOptions;
   const [isOpen, setOpen] = useState(false);
   const [committed, setCommitted] = useState(given);

@@ -182,7 +182,7 @@ export const RadioOption = memo(function RadioOption(props: Props) {
           wrongColor,
           rightColor,
           radio: ringStyles.ring,
-          borderColor: colors.borderColor,
+          borderColor: colors.textIconColor,
           uncheckedColor,
           selectedStyleSingle: { borderWidth: 8, borderColor: ringColor },
           selectedStyleMultiple: isSelected ? { tintColor: checkedIconColor } : undefined,

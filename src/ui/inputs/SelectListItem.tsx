@@ -30,9 +30,9 @@ interface Props {
 
 export function SelectListItem(props: Props) {
   const { leftIcon, rightIcon, subtitle, isSelected } = props;
-  const { colors } = useTheme();
+  const { global, colors } = useTheme();
   const arrow = props.showRightArrow ? (
-    <Icon fontIconName="arrow-right" weight={400} size={12} tintColor="#92949D" />
+    <Icon fontIconName="arrow-right" weight={400} size={12} tintColor={colors.textIconColor} />
   ) : null;
   return (
     <AppTouchableOpacity
@@ -44,8 +44,8 @@ export function SelectListItem(props: Props) {
       <View style={[styles.row, { marginStart: leftIcon ? 18 : 5 }]}>
         {leftIcon}
         <View style={[styles.row, styles.texts, props.containerStyle]}>
-          <Text style={[styles.title, props.titleStyle]}>{props.title}</Text>
-          {subtitle ? <Text style={styles.subtitle}>{subtitle}</Text> : null}
+          <Text style={[global.settingsItemTitle, styles.title, props.titleStyle]}>{props.title}</Text>
+          {subtitle ? <Text style={{ color: colors.descLightTextColor }}>{subtitle}</Text> : null}
           {props.loading ? <ActivityIndicator size="small" color={colors.textIconColor} /> : null}
           {rightIcon ?? arrow}
         </View>
@@ -59,5 +59,4 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   texts: { flex: 1, paddingVertical: 8 },
   title: { flex: 1 },
-  subtitle: { color: '#B1B1B1' },
 });

@@ -1,5 +1,6 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 
+import { labelled } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 
 import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
@@ -11,7 +12,7 @@ interface Props {
   onPress(): void;
   style?: StyleProp<ViewStyle>;
   size?: number;
-  color?: string;
+  color: string; // of its ground
 }
 
 /** The small round cross that empties a field. */
@@ -24,7 +25,7 @@ export function CancelSearchButton({ onPress, style, size = 17, color }: Props) 
       onPress={onPress}
       style={[{ padding: 4, borderRadius: size, backgroundColor: color }, style]}
     >
-      <Icon icon={glyph} size={size} tintColor="#fff" />
+      <Icon icon={glyph} size={size} tintColor={labelled(color).color} />
     </AppTouchableOpacity>
   );
 }

@@ -22,6 +22,7 @@ import {
 } from '@/platform/animation';
 import { Gradient } from '@/platform/controls';
 import { languages } from '@/platform/languages';
+import { useTheme } from '@/store/useTheme';
 
 export interface GradientScrollHandle {
   scrollToOffset(offset: number, animated?: boolean): void;
@@ -76,7 +77,9 @@ function useFades(isHorizontal: boolean) {
 
 /** A scroll view whose ends fade while more lies beyond them. */
 export function GradientScrollView(props: Props) {
-  const { ref, scrollViewProps = {}, color = '#fff', disableGradient = false } = props;
+  const { ref, scrollViewProps = {}, disableGradient = false } = props;
+  const { bodyFrontBg } = useTheme().colors;
+  const color = props.color ?? bodyFrontBg;
   const isHorizontal = scrollViewProps.horizontal === true;
   const scroll = useAnimatedRef<ScrollView>();
   const fades = useFades(isHorizontal);

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import { labelled } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animation';
 import { useTheme } from '@/store/useTheme';
@@ -18,16 +19,17 @@ interface ButtonProps {
 
 function SwipeAction({ icon, label, color, comesFrom, progress, onPress }: ButtonProps) {
   const { global, colors } = useTheme();
+  const look = labelled(color, colors.bodyFrontBg);
   const sliding = useAnimatedStyle(() => ({ transform: [{ translateX: comesFrom * (1 - progress.get()) }] }));
   return (
     <Animated.View style={[styles.place, sliding]}>
       <AppTouchableOpacity
         accessibilityLabel={label}
         onPress={onPress}
-        style={[styles.button, { backgroundColor: color }]}
+        style={[styles.button, { backgroundColor: look.backgroundColor }]}
       >
-        <Icon icon={{ fontIconName: icon, weight: 400 }} size={24} tintColor={colors.primaryButtonColor} />
-        <Text numberOfLines={1} style={[global.smallText, { color: colors.primaryButtonColor }]}>
+        <Icon icon={{ fontIconName: icon, weight: 400 }} size={24} tintColor={look.color} />
+        <Text numberOfLines={1} style={[global.smallText, { color: look.color }]}>
           {label}
         </Text>
       </AppTouchableOpacity>

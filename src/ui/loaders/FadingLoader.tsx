@@ -50,12 +50,12 @@ export function blockStyle(type: BlockType, global: GlobalStyles, measures: Meas
 /** A pulsing block in the shape of the content that is on its way. */
 export function FadingLoader(props: Props) {
   const { colors, global, type = 'textLine', navigation, animated = true } = props;
-  const primary = colors.contentLoaderColor || '#00000009';
+  const primary = colors.contentLoaderColor || colors.softGround;
   return (
     <FadeLoading
       style={[blockStyle(type, global, props), props.style]}
       primaryColor={primary}
-      secondaryColor={colors.contentLoaderColor ? lightenColor(primary, 5) : '#00000017'}
+      secondaryColor={colors.contentLoaderColor ? lightenColor(primary, 5) : colors.markedGround}
       duration={props.duration ?? 3000}
       visible={props.showLoader ?? true}
       animated={animated && (navigation?.isFocused() ?? true)}

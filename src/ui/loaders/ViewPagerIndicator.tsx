@@ -16,7 +16,7 @@ export const ViewPagerIndicator = ({ totalPages, currentPage, dotSize = 6 }: Pro
             width: dotSize,
             height: dotSize,
             borderRadius: dotSize / 2,
-            backgroundColor: page === currentPage ? '#fff' : '#444',
+            backgroundColor: page === currentPage ? '#fff' : '#fff5',
           }}
         />
       ))}

@@ -43,6 +43,7 @@ function StatusBarGround() {
 
 /** A screen that steps back like a card while a sheet lies over it. */
 export function CardModalBG({ modalState, enabled = true, disableScaling = false, style, children }: Props) {
+  const { bodyFrontBg: backgroundColor } = useTheme().colors;
   const scale = useSharedValue(1);
   const opacity = useSharedValue(1);
   useEffect(() => {
@@ -65,7 +66,7 @@ export function CardModalBG({ modalState, enabled = true, disableScaling = false
     };
   });
   return (
-    <Animated.View style={[styles.card, stepping, style]}>
+    <Animated.View style={[styles.card, { backgroundColor }, stepping, style]}>
       {children}
       {isAndroidEdgeToEdge && modalState === ModalBgState.open ? <StatusBarGround /> : null}
     </Animated.View>
@@ -73,6 +74,6 @@ export function CardModalBG({ modalState, enabled = true, disableScaling = false
 }
 
 const styles = StyleSheet.create({
-  card: { flex: 1, overflow: 'hidden', backgroundColor: '#fff' },
+  card: { flex: 1, overflow: 'hidden' },
   ground: { position: 'absolute', top: 0, start: 0, end: 0, height: STATUS_BAR_HEIGHT },
 });

@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { BARHEIGHT, DEVICE_HEIGHT, isAndroidEdgeToEdge, STATUS_BAR_HEIGHT } from '@/config/theme/dimensions';
 import { Animated, useAnimatedStyle, useSharedValue, withSpring } from '@/platform/animation';
+import { useTheme } from '@/store/useTheme';
 
 import { ModalBgState } from './modalBgState';
 
@@ -19,13 +20,16 @@ export function CardModalWrapper({
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }) {
+  const { bodyFrontBg: backgroundColor } = useTheme().colors;
   const offset = useSharedValue(DEVICE_HEIGHT);
   useEffect(() => {
     if (modalState === ModalBgState.open) offset.set(withSpring(rest));
     else if (modalState === ModalBgState.closed) offset.set(withSpring(DEVICE_HEIGHT));
   }, [modalState, offset]);
   const springing = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value }] }));
-  return <Animated.View style={[styles.card, springing, style]}>{children}</Animated.View>;
+  return (
+    <Animated.View style={[styles.card, { backgroundColor }, springing, style]}>{children}</Animated.View>
+  );
 }
 
 const styles = StyleSheet.create({
@@ -35,7 +39,6 @@ const styles = StyleSheet.create({
     height: '100%',
     zIndex: 100,
     overflow: 'hidden',
-    backgroundColor: '#fff',
     borderTopStartRadius: 10,
     borderTopEndRadius: 10,
     paddingBottom: rest,

@@ -14,6 +14,7 @@ import {
 
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
+import { useTheme } from '@/store/useTheme';
 
 import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
 import { type GlyphRecord, Icon } from '../icons/Icon';
@@ -91,6 +92,7 @@ function AuthFields({ row, list }: Omit<Props, 'index'>) {
 }
 
 function Title({ index, row, list, isColumn }: Props & { isColumn: boolean }) {
+  const { colors } = useTheme();
   const ownStyle = row.titleStyle ?? list.defaultTitleStyle;
   if (row.isEditable)
     return (
@@ -115,7 +117,13 @@ function Title({ index, row, list, isColumn }: Props & { isColumn: boolean }) {
         styles={{ title: [ownStyle, !isColumn && !row.titleInfoComponent && styles.title] }}
       />
       {row.titleInfo ? (
-        <Text style={[row.rightSideStyle ?? (!isColumn && styles.centred), styles.info, row.titleInfoStyle]}>
+        <Text
+          style={[
+            row.rightSideStyle ?? (!isColumn && styles.centred),
+            { color: colors.descLightTextColor },
+            row.titleInfoStyle,
+          ]}
+        >
           {row.titleInfo}
         </Text>
       ) : (
@@ -126,13 +134,14 @@ function Title({ index, row, list, isColumn }: Props & { isColumn: boolean }) {
 }
 
 function Arrow({ row, list }: Omit<Props, 'index'>) {
+  const { colors } = useTheme();
   if (row.arrowIcon) return row.arrowIcon;
   if (row.hasNavArrow === false) return null;
   return (
     <HookComponent
       Custom={list.TabArrowComponent}
       Default={IconComponent}
-      tintColor={row.arrowTint ?? '#92949D'}
+      tintColor={row.arrowTint ?? colors.textIconColor}
       icon={arrow}
       styles={{ arrow: [styles.centred, row.arrowStyle, styles.arrow] }}
     />
@@ -210,7 +219,6 @@ const styles = StyleSheet.create({
   row: { flex: 1, flexDirection: 'row', alignItems: 'center' },
   title: { flex: 1, alignSelf: 'center' },
   centred: { alignSelf: 'center' },
-  info: { color: '#B1B1B1' },
   editable: { flex: 1, textAlign: 'right', marginEnd: 15 },
   arrow: { width: 28, height: 28 },
   spinner: { marginEnd: 15 },

@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 
 import { BOTTOM_SHEET_HEADER_HEIGHT } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { useTheme } from '@/store/useTheme';
 
 import { BottomSheetCloseButton } from '../buttons/BottomSheetCloseButton';
 
@@ -18,7 +19,7 @@ interface Props {
   colors?: Pick<ThemeColors, 'headerBg' | 'headerIconColor'>;
 }
 
-export const BottomSheetHeader = ({
+export function BottomSheetHeader({
   ref,
   global,
   onClose,
@@ -26,17 +27,20 @@ export const BottomSheetHeader = ({
   renderContent,
   containerStyle,
   colors,
-}: Props) => (
-  <View ref={ref} style={[global.row, global.panelHeader, containerStyle]}>
-    {typeof title === 'string' ? (
-      <Text role="heading" style={[global.filterTitle, styles.title]}>
-        {title}
-      </Text>
-    ) : null}
-    {renderContent ? <View style={styles.content}>{renderContent()}</View> : null}
-    <BottomSheetCloseButton onClose={onClose} colors={colors} />
-  </View>
-);
+}: Props) {
+  const theme = useTheme();
+  return (
+    <View ref={ref} style={[global.row, global.panelHeader, containerStyle]}>
+      {typeof title === 'string' ? (
+        <Text role="heading" style={[global.filterTitle, styles.title]}>
+          {title}
+        </Text>
+      ) : null}
+      {renderContent ? <View style={styles.content}>{renderContent()}</View> : null}
+      <BottomSheetCloseButton onClose={onClose} colors={colors ?? theme.colors} />
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   title: { maxWidth: '94%', flexShrink: 1 },

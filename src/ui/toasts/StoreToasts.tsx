@@ -3,6 +3,7 @@ import { AccessibilityInfo, StyleSheet, Text, View } from 'react-native';
 
 import { getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
+import { toastColors } from '@/config/theme/fixedColors';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
 import { useAppSelector, useAppStore } from '@/store/hooks';
@@ -76,8 +77,8 @@ export function StoreToasts() {
   return (
     <View role="status" style={styles.place}>
       {shown.map((message, at) => (
-        <View key={at} style={[styles.box, looks[message.kind].box]}>
-          <Text style={[styles.text, looks[message.kind].text]}>{message.text}</Text>
+        <View key={at} style={[styles.box, { backgroundColor: toastColors[message.kind].backgroundColor }]}>
+          <Text style={[styles.text, { color: toastColors[message.kind].color }]}>{message.text}</Text>
         </View>
       ))}
     </View>
@@ -98,9 +99,3 @@ const styles = StyleSheet.create({
   box: { paddingVertical: 15, paddingHorizontal: 20, borderRadius: 10 },
   text: { textAlign: 'center' },
 });
-
-const looks = {
-  success: StyleSheet.create({ box: { backgroundColor: '#1f7a3d' }, text: { color: '#fff' } }),
-  error: StyleSheet.create({ box: { backgroundColor: '#ffcecb' }, text: { color: '#8c1f1b' } }),
-  warning: StyleSheet.create({ box: { backgroundColor: '#fdf0dc' }, text: { color: '#8a5207' } }),
-};

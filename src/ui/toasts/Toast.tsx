@@ -10,6 +10,7 @@ import {
 } from 'react-native';
 
 import { BARHEIGHT } from '@/config/theme/dimensions';
+import { toastColors } from '@/config/theme/fixedColors';
 import { device } from '@/platform/device';
 import { motion } from '@/platform/motion';
 
@@ -72,9 +73,9 @@ const styles = StyleSheet.create({
     zIndex: 300,
     maxWidth: '90%',
     padding: 10,
-    borderRadius: 5,
-    backgroundColor: 'rgba(0,0,0,0.7)',
+    borderRadius: 8,
+    backgroundColor: toastColors.plain.backgroundColor,
     pointerEvents: 'none',
   },
-  text: { color: '#fff', textAlign: 'center' },
+  text: { color: toastColors.plain.color, textAlign: 'center' },
 });

@@ -6,6 +6,7 @@ export function courseStyles({
   c,
   text,
   typography,
+  faint,
   uncoloured,
   hairline,
   square,
@@ -17,7 +18,12 @@ export function courseStyles({
   const cover = { position: 'absolute', top: 0, start: 0, end: 0, bottom: 0, opacity: 0.5 } as const;
   const wideButton = { ...center, height: 40, borderRadius: 10, paddingHorizontal: 16 } as const;
   const footer = { padding: GUTTER, backgroundColor: c.bodyFrontBg } as const;
-  const startButton = { ...center, height: 40, borderRadius: 10, backgroundColor: c.primaryColor } as const;
+  const startButton = {
+    ...center,
+    height: 40,
+    borderRadius: 10,
+    backgroundColor: c.primaryButtonBg,
+  } as const;
   const contentBlock = { paddingHorizontal: GUTTER } as const;
 
   return table({
@@ -133,8 +139,8 @@ export function courseStyles({
     iapSelectProductTitle: text(20, c.headingsColor, 'semiBold'),
     iapLabelText: text(12, c.whiteColor, 'semiBold'),
     iapProductTitle: text(17, c.textColor, 'semiBold'),
-    iapProductPrice: text(17, c.secondaryButtonColor, 'semiBold'),
-    iapCollapsableProductPrice: text(15, c.secondaryButtonColor, 'semiBold'),
+    iapProductPrice: text(17, faint(c.secondaryButtonColor, 1), 'semiBold'),
+    iapCollapsableProductPrice: text(15, faint(c.secondaryButtonColor, 1), 'semiBold'),
     iapProductPriceDescription: text(13, c.descTextColor),
     iapCollapsableProductPriceDescription: text(12, c.descTextColor),
     iapProductMissingPriceDescription: text(13, c.descLightTextColor),

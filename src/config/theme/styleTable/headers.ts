@@ -1,7 +1,7 @@
 import { device } from '@/platform/device';
 
 import { FontManager } from '../../fonts/FontManager';
-import { BARHEIGHT, DEVICE_WIDTH, GUTTER, HEADERHEIGHT, NAV_HEIGHT } from '../dimensions';
+import { BARHEIGHT, DEVICE_WIDTH, GUTTER, HEADER_SLOT, HEADERHEIGHT, NAV_HEIGHT } from '../dimensions';
 import { FontWeights } from '../fontWeights';
 import { type Styler, table } from './styler';
 
@@ -21,7 +21,13 @@ export function headerStyles({
 }: Styler) {
   const isAndroid = device.os === 'android';
   const absoluteTop = { position: 'absolute', top: 0, start: 0, end: 0 } as const;
-  const headerSlot = { position: 'absolute', top: 0, bottom: 0, justifyContent: 'center' } as const;
+  const headerSlot = {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    minWidth: HEADER_SLOT,
+    justifyContent: 'center',
+  } as const;
   const button = { ...center, height: 46, borderRadius: 12, paddingHorizontal: 16 } as const;
   const belowHeader = { marginTop: HEADERHEIGHT + BARHEIGHT };
   const headerTitleFont = (size: number, color: string) =>
@@ -73,7 +79,7 @@ export function headerStyles({
     headerLogo: { height: 30, width: 120 },
     headerCustomTitle: { marginHorizontal: 16, maxWidth: DEVICE_WIDTH * 0.39 },
     headerButtonLeft: { ...headerSlot, start: 0 },
-    headerButtonRight: { ...headerSlot, end: 0 },
+    headerButtonRight: { ...headerSlot, end: 0, alignItems: 'center' },
     headerTitle: text(17, c.headerColor, 'semiBold'),
     headerText: text(17, c.headerIconColor, 'medium', { maxWidth: DEVICE_WIDTH * 0.2 }),
     headerTextButton: text(16, c.headerIconColor, 'regular'),

@@ -20,6 +20,7 @@ export function listStyles({
   typography,
   plain,
   tint,
+  faint,
   uncoloured,
   hairline,
   square,
@@ -59,7 +60,7 @@ export function listStyles({
     itemSticky: {
       borderStartWidth: 2,
       borderStartColor: c.primaryColor,
-      backgroundColor: tint(c.primaryColor, 0.2),
+      backgroundColor: tint(c.primaryColor, 0.08),
     },
     itemClosed: { borderStartWidth: 2, borderStartColor: c.borderColor, backgroundColor: c.bodyBg },
     itemSpam: {
@@ -159,7 +160,7 @@ export function listStyles({
       borderRadius: 10,
       backgroundColor: tint(c.primaryColor, 0.1),
     },
-    newFilterBubbleText: text(12, c.primaryColor, 'medium'),
+    newFilterBubbleText: text(12, c.textColor, 'medium'),
     filterBubble: {
       ...center,
       height: 20,
@@ -210,7 +211,7 @@ export function listStyles({
       weight: FontWeights.semiBold,
       color: c.textColor,
     }),
-    sectionHeader: heading(13, tint(c.headingsColor, 0.4), 'semiBold'),
+    sectionHeader: heading(13, faint(c.headingsColor, 0.4), 'semiBold'),
     sideMenuHeader: text(17, c.headingsColor, 'semiBold'),
     accountSettingsModalTitle: text(18, c.headingsColor, 'semiBold', { textAlign: 'center' }),
     accountSettingsModalInfoText: text(14, c.descTextColor, 'medium', {

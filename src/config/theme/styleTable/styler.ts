@@ -2,16 +2,17 @@ import { type ImageStyle, StyleSheet, type TextStyle, type ViewStyle } from 'rea
 
 import { shadeColor } from '@/common/colors';
 
-import { fixedColors } from '../fixedColors';
+import type { fixedColors } from '../fixedColors';
 import type { FontSetter, TypographyRecords } from '../fontSetter';
 import { type FontWeightName, FontWeights } from '../fontWeights';
-import type { derivedColorsOf, Palette } from '../palette';
+import { type derivedColorsOf, faintOnPages, type Palette } from '../palette';
 
 /** A named style. Its kind is known where it is used; each screen takes what fits its element. */
 export type NamedStyle = TextStyle;
 
 export interface StyleInputs {
   colors: Palette;
+  fixed: typeof fixedColors;
   derived: ReturnType<typeof derivedColorsOf>;
   typography: TypographyRecords;
   fonts: FontSetter;
@@ -19,8 +20,8 @@ export interface StyleInputs {
 }
 
 /** The few words in which the tables of styles are written. */
-export function createStyler({ colors, derived, typography, fonts, overlayColor }: StyleInputs) {
-  const c = { ...colors, ...fixedColors, textIconColor: derived.textIconColor };
+export function createStyler({ colors, fixed, derived, typography, fonts, overlayColor }: StyleInputs) {
+  const c = { ...colors, ...fixed, textIconColor: derived.textIconColor };
   return {
     c,
     typography,
@@ -28,6 +29,8 @@ export function createStyler({ colors, derived, typography, fonts, overlayColor 
     overlayColor,
     hairline: StyleSheet.hairlineWidth,
     tint: shadeColor,
+    /** A weaker colour for texts that matter less. */
+    faint: (color: string, strength: number) => faintOnPages(color, strength, colors),
     /** A text in the body's font: size before scaling, colour, weight, and what else the style holds. */
     text: (size: number, color: string, weight: FontWeightName = 'regular', more?: TextStyle): TextStyle => {
       const style = fonts.setBodyFont({ size, color, weight: FontWeights[weight] });

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'rea
 import { StyleSheet, View } from 'react-native';
 
 import type { Translate } from '@/common/text';
+import { BLACK_COLOR } from '@/config/theme/fixedColors';
 import { LOCAL_AUTH_AUTO_LOCK_DURATION } from '@/kits/session/lockSlice';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { backButton } from '@/platform/backButton';
@@ -31,7 +32,7 @@ const pause = 500; // ms; Android tells late that its own prompt has sent the ap
 const cannotAsk = ['passcode_not_set', 'not_available'];
 
 const Cover = ({ children }: { children?: ReactNode }) => (
-  <Blur kind="dark" amount={100} fallbackColor="#fcfcfc" style={StyleSheet.absoluteFill}>
+  <Blur kind="dark" amount={100} fallbackColor={BLACK_COLOR} style={StyleSheet.absoluteFill}>
     {children}
   </Blur>
 );

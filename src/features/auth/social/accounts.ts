@@ -1,3 +1,4 @@
+/* oxlint-disable app/no-raw-colors -- the providers’ own */
 import * as build from '@/config/build/predicates';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import type { SocialLoginResult } from '@/kits/session/sessionActions';

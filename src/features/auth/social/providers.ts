@@ -1,3 +1,4 @@
+/* oxlint-disable app/no-raw-colors -- the providers’ own */
 import * as build from '@/config/build/predicates';
 import type { BuildConfig } from '@/config/build/types';
 import { apple, facebook, google } from '@/platform/signIn';

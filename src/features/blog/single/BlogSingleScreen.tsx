@@ -202,6 +202,7 @@ function BlogSingle({ navigation, route, blogId }: Props) {
             scrollY={scrollY}
             screenTitle={title}
             scrollRange={headerHeight / 2}
+            disableBackgroundAnimation
             rightButtonsWidth={allowShare && allowBookmark ? 88 : 44}
             loadingDeepLink={Boolean(linking.loadingDeepLink)}
           />

@@ -76,7 +76,7 @@ export function ScheduleFormScreen(props: Props) {
         <AppTouchableOpacity role="link" hitSlop={12} onPress={ViewSchedulePosts}>
           <Text style={global.link}>{t('schedulePost:viewAll')}</Text>
         </AppTouchableOpacity>
-        <BottomSheetCloseButton onClose={closeScheduleModal} />
+        <BottomSheetCloseButton onClose={closeScheduleModal} colors={colors} />
       </View>
       <Text style={global.textMeta}>
         {`${write(`ddd, DD MMM, YYYY [${t('common:at')}] HH:mm [GMT] Z`, true)}, ${t('schedulePost:basedOnYourLocation')}`}

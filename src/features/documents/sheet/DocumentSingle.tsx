@@ -57,13 +57,14 @@ function useCloseOnDelete({ cacheId, handleClose }: Props) {
 /** One document: what it is, who shared it, and everything that can be done with it. */
 export function DocumentSingle(props: Props) {
   useCloseOnDelete(props);
+  const { colors } = useTheme();
   const { cacheId, record: given, handleClose } = props;
   const record = useAppSelector(state => getDocumentById(state)(cacheId)) ?? given;
   const document = useMemo(() => record && documentToViewModel(record), [record]);
   return (
     <View style={styles.sheet}>
       <View style={styles.header}>
-        <BottomSheetCloseButton onClose={handleClose} />
+        <BottomSheetCloseButton onClose={handleClose} colors={colors} />
         {document ? <Options {...props} document={document} /> : null}
       </View>
       {document ? <Content {...props} document={document} /> : null}

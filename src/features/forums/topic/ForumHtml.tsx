@@ -2,7 +2,6 @@ import { getReferer } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { elementDomTempering } from '@/content/html/domTempering';
-import { embeddedClasses } from '@/content/html/embeddedClasses';
 import { ReadMore } from '@/content/html/ReadMore';
 import { iframeRender } from '@/content/html/renderers/iframeRender';
 import { imgRenderer } from '@/content/html/renderers/imgRenderer';
@@ -28,7 +27,7 @@ export function ForumHtml({ html: content, limit, width, attemptDeepLink }: Prop
           source={{ html }}
           allowedAllTags
           ignoredStyles={['fontFamily']}
-          classesStyles={{ ...embeddedClasses, ...classesStyles }}
+          classesStyles={classesStyles}
           tagsStyles={{ ...tagsStyles, a: { color: colors.linkColor, textDecorationLine: 'none' } }}
           baseStyle={[baseFontStyle(16), ownSide]}
           contentWidth={width}

@@ -70,6 +70,7 @@ export function Delete({ navigation, route }: Props) {
             if (isUnderstood && !isUpdating) dispatch(groupDeleteRequested(groupId, isForumGone, leave));
           }}
           style={[{ backgroundColor: colors.warningColor }, !isUnderstood && styles.open]}
+          labelStyle={{ color: colors.bodyFrontBg }}
         />
       </View>
     </ManageFrame>

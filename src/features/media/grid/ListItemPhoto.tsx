@@ -44,7 +44,7 @@ export function ListItemPhoto({ viewModel, label, width, height, editing, isSele
       )}
       {isSelected ? (
         <View style={[styles.badge, { backgroundColor: colors.primaryColor }]}>
-          <Icon fontIconName="check" weight={100} size={16} tintColor="#fff" />
+          <Icon fontIconName="check" weight={100} size={16} tintColor={colors.bodyFrontBg} />
         </View>
       ) : editing && mayEdit ? (
         <View style={[styles.badge, styles.free]} />

@@ -13,7 +13,6 @@ import { useAuthModal } from '@/navigation/modalContext';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { Blur } from '@/platform/controls';
-import { device } from '@/platform/device';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
@@ -28,7 +27,7 @@ interface Props {
   isOver?: boolean; // lies over the picture, not below it
 }
 
-const ground = 'rgba(16, 12, 12, 0.64)';
+const ground = 'rgba(0, 0, 0, 0.68)';
 
 /** Below a photo or video: who shared it, what it shows, and what others say. */
 export function ViewerFooter({ media, navigation, close, isOver }: Props) {
@@ -48,7 +47,7 @@ export function ViewerFooter({ media, navigation, close, isOver }: Props) {
     <Blur
       kind="dark"
       amount={100}
-      fallbackColor={device.os === 'ios' ? '#fcfcfc' : ground}
+      fallbackColor={ground}
       style={[isOver && styles.over, { paddingBottom: correctBottomSafeArea(bottom) + 10 }]}
     >
       <AuthWrapper actionOnGuestLogin="handled" handledOnPressHandler={showModal}>

@@ -52,7 +52,7 @@ function StatusBox({ item, accessible }: Pick<ItemProps, 'item' | 'accessible'>)
   if (item.completed)
     return (
       <View style={[styles.box, { backgroundColor: colors.primaryColor, borderColor: colors.primaryColor }]}>
-        <Icon fontIconName="check" weight={300} size={14} tintColor={colors.whiteColor} />
+        <Icon fontIconName="check" weight={300} size={14} tintColor={colors.bodyFrontBg} />
       </View>
     );
   if (accessible) return <View style={[styles.box, { borderColor: colors.borderColor }]} />;

@@ -9,11 +9,11 @@ type Bar = readonly [width: DimensionValue, height: number];
 export type BarRows = readonly (readonly Bar[])[];
 
 /** Shimmering bars in rows, for what is on its way. */
-export function Bars({ rows, color = '#000000' }: { rows: BarRows; color?: string }) {
-  const { global } = useTheme();
+export function Bars({ rows, color }: { rows: BarRows; color?: string }) {
+  const { global, colors } = useTheme();
   return (
     <PlaceholderContainer
-      animatedComponent={<Gradient base={color} />}
+      animatedComponent={<Gradient base={color ?? colors.textColor} />}
       duration={1000}
       delay={500}
       style={styles.rows}

@@ -40,7 +40,7 @@ function DeleteIndicator({ active }: { active: boolean }) {
     <Animated.View style={[styles.mark, { backgroundColor: colors.warningColor }, turned]}>
       <Animated.View style={[styles.bar, bar]} />
       <Animated.View style={[StyleSheet.absoluteFill, styles.cross, cross]}>
-        <Icon fontIconName="times" weight={400} size={15} tintColor="white" />
+        <Icon fontIconName="times" weight={400} size={15} tintColor={colors.bodyFrontBg} />
       </Animated.View>
     </Animated.View>
   );

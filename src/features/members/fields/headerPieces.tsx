@@ -2,6 +2,7 @@ import { type ComponentProps, useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { ProfileGroupRecord } from '@/api/records/profile';
+import { labelled } from '@/common/colors';
 import { cleanSvg, displayUserName } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
@@ -17,15 +18,16 @@ interface OfMember {
   user: MemberViewModel;
 }
 
-const socialIconColor = '#A6ADB5';
-
 /** Lies over the lower edge of the picture. */
 export function XProfileUserType({ user }: OfMember & { styles: object }) {
   const { colors } = useTheme();
-  const backgroundColor = user.labelBgColor || colors.primaryColor;
+  const { backgroundColor, color } = labelled(
+    user.labelBgColor || colors.primaryColor,
+    user.labelColor || colors.whiteColor,
+  );
   return (
     <View style={[styles.type, { backgroundColor }]}>
-      <Text numberOfLines={1} style={[styles.typeText, { color: user.labelColor || colors.whiteColor }]}>
+      <Text numberOfLines={1} style={[styles.typeText, { color }]}>
         {user.type}
       </Text>
     </View>
@@ -80,6 +82,7 @@ export function XProfileUserFollowingComponent({ user, global }: OfMember & { gl
 }
 
 export function SocialLinks({ groups }: { groups: readonly ProfileGroupRecord[] }) {
+  const { colors } = useTheme();
   const networks = useMemo(() => getSocialNetworks(groups), [groups]);
   if (networks.length === 0) return null;
   return (
@@ -96,7 +99,7 @@ export function SocialLinks({ groups }: { groups: readonly ProfileGroupRecord[] 
             text={cleanSvg(icon).replace('<svg', '<svg fill="currentColor"')}
             width={33}
             height={33}
-            color={socialIconColor}
+            color={colors.textIconColor}
           />
         </AppTouchableOpacity>
       ))}

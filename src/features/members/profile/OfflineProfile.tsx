@@ -17,7 +17,7 @@ export function OfflineProfile({ navigation }: Pick<BackButtonOptions, 'navigati
   return (
     <View style={[styles.page, { backgroundColor: colors.bodyFrontBg }]}>
       <View style={[styles.cover, { height: coverHeight, backgroundColor: colors.highlightColor }]}>
-        {backButton({ navigation, headerColor: colors.whiteColor })}
+        {backButton({ navigation, headerColor: colors.bodyFrontBg })}
       </View>
       <AvatarDummy size={avatarSize} style={[styles.avatar, { top: coverHeight - avatarSize / 2 }]} />
       <Text role="status" style={[global.emptyTitle, styles.notice]}>

@@ -31,7 +31,10 @@ export function ProfileButtons({ user, buttons }: Props) {
   const { global, colors } = useTheme();
   const pictures = usePictureSettings();
   const urls = typeof user.avatar_urls === 'string' ? {} : user.avatar_urls;
-  const look = { color: colors.textColor, buttonStyle: { backgroundColor: colors.paleWhiteColor } };
+  const look = {
+    color: colors.secondaryButtonColor,
+    buttonStyle: { backgroundColor: colors.secondaryButtonBg },
+  };
   return (
     <AuthWrapper>
       <HookComponent

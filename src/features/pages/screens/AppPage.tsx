@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { SettingsRecord } from '@/api/records/settings';
 import { titleTrim } from '@/common/text';
@@ -19,6 +19,7 @@ import { device } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
 import { hideScrollHeader } from '@/store/site/settings';
 import { isMainNavigator } from '@/store/site/sites';
+import { useTheme } from '@/store/useTheme';
 import type { IdentifiedBlock } from '@/store/viewModels/blocks';
 import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { type HeaderProps, ScrollHeader } from '@/ui/header/ScrollHeader';
@@ -69,6 +70,7 @@ function useHeaderProps(given: HeaderProps | undefined): HeaderProps {
 export const AppPage = withAnimatedhandler({ adjustedScrollInitalValue: NAV_HEIGHT_EXPENDED })(
   function AppPageContent(props: Props) {
     const { navigation, route, screenTitle, adjustedScroll, onScroll } = props;
+    const { global } = useTheme();
     const id = props.pageId ?? route.params?.item?.data?.id;
     const page = useAppSelector(state => getAppPage(state, id));
     const isLoading = useAppSelector(state => isPageLoading(state, id));
@@ -98,7 +100,7 @@ export const AppPage = withAnimatedhandler({ adjustedScrollInitalValue: NAV_HEIG
     const [only, ...others] = page?.content ?? noBlocks;
     if (id !== undefined && only?.type === BlockTypes.NORVEL_DIRECTORY && others.length === 0)
       return (
-        <View style={styles.screen}>
+        <View style={global.container}>
           <DirectoryPage
             block={only}
             pageId={id}
@@ -113,7 +115,7 @@ export const AppPage = withAnimatedhandler({ adjustedScrollInitalValue: NAV_HEIG
         </View>
       );
     return (
-      <View style={styles.screen}>
+      <View style={global.container}>
         <BlocksList
           blocks={page?.content ?? noBlocks}
           blocksLoading={isLoading}
@@ -158,5 +160,3 @@ export const AppPage = withAnimatedhandler({ adjustedScrollInitalValue: NAV_HEIG
     );
   },
 ) as Screen;
-
-const styles = StyleSheet.create({ screen: { flex: 1 } });

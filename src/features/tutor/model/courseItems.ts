@@ -126,4 +126,5 @@ export const sortByTabsOrder = (order: readonly string[]) => (one: Tab, other: T
 };
 
 /** Failed, passed, and what waits for somebody. */
+// oxlint-disable-next-line app/no-raw-colors -- made readable where they are drawn
 export const TUTOR_COLORS = { danger: '#DB222A', success: '#14B550', warning: '#ED9615' } as const;

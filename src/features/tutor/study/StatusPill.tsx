@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
+import { onPagesAndTint } from '@/config/theme/palette';
 import { useTheme } from '@/store/useTheme';
 
 interface Props {
@@ -10,16 +11,19 @@ interface Props {
 }
 
 /** How something went, in its colour. */
-export function StatusPill({ label, color, fontSize = 12 }: Props) {
-  const { global } = useTheme();
+export function StatusPill({ label, color: given, fontSize = 12 }: Props) {
+  const { global, colors } = useTheme();
+  const color = onPagesAndTint(given, tint, colors);
   return (
     <View style={styles.row}>
-      <View style={[styles.pill, { borderColor: color, backgroundColor: shadeColor(color, 0.2) }]}>
+      <View style={[styles.pill, { borderColor: color, backgroundColor: shadeColor(color, tint) }]}>
         <Text style={[global.textAlt, styles.text, { color, fontSize }]}>{label}</Text>
       </View>
     </View>
   );
 }
+
+const tint = 0.2;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' }, // as wide as its word

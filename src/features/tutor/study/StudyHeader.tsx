@@ -20,11 +20,9 @@ interface Props {
 /** The ways back to the course and on to the neighbours. */
 export function StudyHeader({ place, navigation, left, clicks = place.clicks, showPrev }: Props) {
   const { global, colors } = useTheme();
-  const { headerIconColor, headerBg, bodyFrontBg } = colors;
   return (
     <Header
       global={global}
-      headerBgColor={bodyFrontBg}
       headerLeftStyle={styles.left}
       headerLeft={
         left ??
@@ -32,7 +30,7 @@ export function StudyHeader({ place, navigation, left, clicks = place.clicks, sh
           // Without its course at hand the button leads one screen back.
           course: place.courseVM.id ? { ...place.courseVM, id: place.courseVM.id } : undefined,
           navigation,
-          headerColor: headerIconColor === bodyFrontBg ? headerBg : headerIconColor,
+          headerColor: colors.headerIconColor,
         })
       }
       headerRight={

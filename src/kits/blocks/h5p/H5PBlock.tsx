@@ -123,7 +123,11 @@ export const H5PBlock = perBlock(function H5PBlock(props: BlockComponentProps) {
             <Text role="heading" numberOfLines={1} style={global.courseDescriptionTitle}>
               {title}
             </Text>
-            <BottomSheetCloseButton onClose={() => sheet.current?.close()} style={styles.close} />
+            <BottomSheetCloseButton
+              onClose={() => sheet.current?.close()}
+              colors={colors}
+              style={styles.close}
+            />
           </View>
         }
       >

@@ -1,3 +1,4 @@
+// oxlint-disable-next-line app/no-raw-colors -- only marks the part that gets the theme’s colour
 const accent = '#607DFF';
 
 /** Shapes on a field of 64 by 64: an outline in black, and one part that takes the colour of the app. */

@@ -25,16 +25,16 @@ export const ProfileBlock = perBlock(function ProfileBlock(props: BlockComponent
     const user = store.getState().user.userObject;
     navigation.dispatch(navigateAction({ name: 'ProfileScreen', params: { user } }));
   };
-  const white = { color: colors.whiteColor };
+  const ink = { color: picture ? colors.whiteColor : colors.bodyFrontBg };
   const content = (
     <AppTouchableOpacity onPress={open} style={styles.content}>
       <AppAvatar size={68} source={{ uri: avatarUrl }} name={fullname} />
-      <Text style={[global.screenTitle, white, styles.greeting]}>{`HELLO ${fullname.toUpperCase()}`}</Text>
-      <Text selectable style={[global.screenMeta, white, styles.name]}>
+      <Text style={[global.screenTitle, ink, styles.greeting]}>{`HELLO ${fullname.toUpperCase()}`}</Text>
+      <Text selectable style={[global.screenMeta, ink, styles.name]}>
         {`@${nicename}`}
       </Text>
       <View style={styles.points}>
-        <Text style={[global.screenMeta, white]}>{getPointsText(t, { points })}</Text>
+        <Text style={[global.screenMeta, ink]}>{getPointsText(t, { points })}</Text>
       </View>
     </AppTouchableOpacity>
   );

@@ -10,7 +10,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-import { MoreIcon } from '@/ui/icons/MoreIcon';
+import { iconOn, MoreIcon } from '@/ui/icons/MoreIcon';
 
 import { perBlock } from '../sameBlock';
 import type { BlockComponentProps } from '../types';
@@ -56,7 +56,7 @@ function DrawnLinks({ quickLinks, onLinkClick, ...inputs }: Props) {
             onPress={() => onLinkClick(data)}
             style={[styles.tile, { backgroundColor: colors.bodyBg }]}
           >
-            <MoreIcon icon={own} size={29} style={styles.icon} />
+            <MoreIcon icon={iconOn(colors.bodyBg, own)} size={29} style={styles.icon} />
             <Text numberOfLines={2} style={[global.textSingleScreenTab, styles.label]}>
               {decodeHtmlEntities(data.title)}
             </Text>

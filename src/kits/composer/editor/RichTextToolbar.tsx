@@ -153,7 +153,7 @@ export function RichTextToolbarCloseButton({ onPress }: ToggleProps) {
       icon={{ fontIconName: 'angle-down', weight: 300 }}
       size={22}
       accessibilityLabel={t('common:close')}
-      tintColor={colors.whiteColor}
+      tintColor={colors.bodyFrontBg}
       hitSlop={10}
       pressHandler={onPress}
       touchableStyle={[styles.close, { backgroundColor: colors.highlightColor }]}

@@ -70,7 +70,7 @@ function DefaultHeaderRight(props: RightProps) {
           <Text
             numberOfLines={1}
             maxFontSizeMultiplier={barTextScale}
-            style={[global.headerText, styles.label, isDisabled && { color: colors.greyColor }]}
+            style={[global.headerText, styles.label, isDisabled && styles.disabled]}
           >
             {postLabel}
           </Text>
@@ -154,5 +154,6 @@ export function Header(props: Props) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   arrow: { width: 24, height: 24 },
+  disabled: { opacity: 0.5 },
   label: { maxWidth: DEVICE_WIDTH * 0.26 }, // beside the title: room for “Abbrechen”
 });

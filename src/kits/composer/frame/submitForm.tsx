@@ -221,7 +221,7 @@ const styles = StyleSheet.create({
   toolbar: { bottom: 0 },
   arrow: { position: 'absolute', start: 0, end: 0, alignItems: 'center', zIndex: 1 },
   arrowIcon: { width: 18, height: 18 },
-  box: { flex: 1, flexDirection: 'row', borderRadius: 18, borderWidth: 1, borderColor: '#00000036' },
+  box: { flex: 1, flexDirection: 'row', borderRadius: 18, borderWidth: 1 },
   editor: { marginTop: 8, marginStart: 10, marginEnd: 8 },
   input: { flex: 1, paddingHorizontal: 10 },
   focusHolder: { position: 'absolute', top: -DEVICE_HEIGHT, width: 0, height: 0 },

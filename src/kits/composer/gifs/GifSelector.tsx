@@ -154,7 +154,7 @@ export function GifSelector(props: Props) {
 const styles = StyleSheet.create({
   search: { margin: 10 },
   grid: { paddingHorizontal: 5 },
-  cell: { margin: 5, borderRadius: 5, overflow: 'hidden', backgroundColor: '#eee' },
+  cell: { margin: 5, borderRadius: 5, overflow: 'hidden' },
   picture: { width: '100%', height: '100%' },
   note: { alignItems: 'center', paddingVertical: 30, gap: 10 },
 });

@@ -8,6 +8,7 @@ import { getFormattedUrl, getHostUrl } from '@/common/links';
 import type { Translate } from '@/common/text';
 import { getReferer } from '@/config/build/predicates';
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { BLACK_COLOR } from '@/config/theme/fixedColors';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { elementDomTempering } from '@/content/html/domTempering';
@@ -305,7 +306,7 @@ export function renderPreview({
 
 const styles = StyleSheet.create({
   photo: { width: IMAGE_PREVIEW_HEIGHT, height: IMAGE_PREVIEW_HEIGHT },
-  video: { width: VIDEO_PREVIEW_WIDTH, height: VIDEO_PREVIEW_HEIGHT, backgroundColor: '#333' },
+  video: { width: VIDEO_PREVIEW_WIDTH, height: VIDEO_PREVIEW_HEIGHT, backgroundColor: BLACK_COLOR },
   centred: { alignItems: 'center', justifyContent: 'center' },
   busy: { ...StyleSheet.absoluteFill, backgroundColor: '#00000055' },
   progress: { marginTop: 4, fontSize: 11, color: 'white' },

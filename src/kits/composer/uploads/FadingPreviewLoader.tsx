@@ -17,10 +17,10 @@ export function FadingPreviewLoader(props: Props) {
   const { colors, global } = props;
   const { fontSize = 16 } = StyleSheet.flatten(global.blogItemTitle);
   return (
-    <View style={[styles.card, { backgroundColor: colors.tagBackground }]}>
+    <View style={[styles.card, { backgroundColor: colors.softGround }]}>
       <View style={styles.picture}>
         <ActivityIndicator />
-        <Text style={[global.text, { color: colors.darkGreyColor }]}>{t('common:loadingPreview')}</Text>
+        <Text style={[global.text, { color: colors.descTextColor }]}>{t('common:loadingPreview')}</Text>
       </View>
       <View style={styles.lines}>
         <FadingLoader

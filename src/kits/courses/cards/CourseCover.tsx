@@ -2,6 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import standIn from '@/assets/img/cover.png';
+import { labelled } from '@/common/colors';
+import { labelTextScale } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImageBackground } from '@/ui/images/AppImageBackground';
@@ -25,6 +27,7 @@ const fromTop = { preserveAspectRatio: 'xMinYMin slice' };
 export function CourseCover({ course, labels, width, height, isDimmed, children }: Props) {
   const { global, colors } = useTheme();
   const tag = useCourseTag(course, labels);
+  const label = tag && labelled(tag.color);
   const isLocked = !course.hasAccess && (course.paidCourse || course.isClosed);
   return (
     <View style={[styles.box, { width, height }, isDimmed && styles.dimmed]}>
@@ -39,9 +42,13 @@ export function CourseCover({ course, labels, width, height, isDimmed, children 
           <Icon fontIconName="lock" weight={400} size={30} tintColor={colors.whiteColor} />
         </View>
       ) : null}
-      {tag ? (
-        <View style={[styles.tag, { backgroundColor: tag.color }]}>
-          <Text allowFontScaling={false} numberOfLines={1} style={global.courseStatusTagText}>
+      {tag && label ? (
+        <View style={[styles.tag, { backgroundColor: label.backgroundColor }]}>
+          <Text
+            maxFontSizeMultiplier={labelTextScale}
+            numberOfLines={1}
+            style={[global.courseStatusTagText, { color: label.color }]}
+          >
             {tag.text}
           </Text>
         </View>

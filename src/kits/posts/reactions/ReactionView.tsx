@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
 
-import { isColorDark } from '@/common/colors';
+import { isColorDark, readableOn } from '@/common/colors';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { isTabletOrIPad } from '@/platform/device';
@@ -37,7 +37,8 @@ export function ReactionView(props: Props) {
 
   const idle = lightMode ? 'white' : colors.textIconColor;
   const active = lightMode ? idle : colors.linkColor;
-  const tint = current?.text_color || (isGiven ? active : idle);
+  const own = current?.text_color;
+  const tint = own ? (lightMode ? own : readableOn(own, colors.bodyFrontBg)) : isGiven ? active : idle;
   const word = isGiven || lightMode ? tint : colors.textColor; // more contrast than icons need
   const text =
     current?.icon_text ||

@@ -30,7 +30,6 @@ export function ContentUnavailableScreen({ navigation, route }: Props) {
       {isMainNavigator(route) ? null : (
         <Header
           global={global}
-          headerBgColor={colors.bodyFrontBg}
           headerLeft={backButton({ navigation, headerColor: colors.headerIconColor })}
         />
       )}

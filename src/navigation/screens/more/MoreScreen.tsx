@@ -273,7 +273,13 @@ function MoreScreenContent(props: Props) {
             headerDefaultHeight={titleHeight}
             scrollY={isIos ? adjustedScroll : undefined}
             lightStyle={isColorDark(colors.headerBg)}
-            Title={<AnimatedListHeader title={title} scrollY={adjustedScroll} />}
+            Title={
+              <AnimatedListHeader
+                title={title}
+                scrollY={adjustedScroll}
+                titleStyle={[global.appHeaderTitle, styles.title]}
+              />
+            }
           />
         </Animated.View>
       )}
@@ -298,6 +304,7 @@ export default withAnimatedhandler({
 })(MoreScreenContent) as Screen;
 
 const styles = StyleSheet.create({
+  title: { fontSize: 32 }, // as the large titles of the other tabs
   list: { flex: 1 },
   content: { paddingHorizontal: GUTTER },
   end: { height: 30 },

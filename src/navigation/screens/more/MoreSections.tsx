@@ -1,7 +1,7 @@
 import { Fragment, useCallback } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { shadeColor } from '@/common/colors';
+import { labelled } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useAppSelector } from '@/store/hooks';
@@ -9,7 +9,7 @@ import type { MoreSection } from '@/store/site/menu';
 import { useTheme } from '@/store/useTheme';
 import { badgeText, unreadCount } from '@/ui/header/NotificationIcon';
 import { Icon } from '@/ui/icons/Icon';
-import { MoreIcon } from '@/ui/icons/MoreIcon';
+import { iconOn, MoreIcon } from '@/ui/icons/MoreIcon';
 import { SettingsList } from '@/ui/settingsList/SettingsList';
 
 import { opensOutside } from '../../menuPress';
@@ -25,12 +25,10 @@ function UnreadBubble({ kind }: { kind: string }) {
   const count = useAppSelector(state => unreadCount(state, kind));
   const { global, colors, calcFontSize } = useTheme();
   if (count === 0) return null;
+  const { backgroundColor, color } = labelled(colors.warningColor);
   return (
-    <View
-      accessibilityLabel={t('common:unread', { count })}
-      style={[styles.bubble, { backgroundColor: colors.warningColor }]}
-    >
-      <Text style={[global.smallText, styles.count, { fontSize: calcFontSize(12) }]}>{badgeText(count)}</Text>
+    <View accessibilityLabel={t('common:unread', { count })} style={[styles.bubble, { backgroundColor }]}>
+      <Text style={[global.smallText, { fontSize: calcFontSize(12), color }]}>{badgeText(count)}</Text>
     </View>
   );
 }
@@ -59,7 +57,7 @@ interface Props {
 export function MoreSections({ sections, linkPreference, navigateTo }: Props) {
   const { global, colors } = useTheme();
   const press = useRowPress(navigateTo);
-  const headerStyle = [global.sectionHeader, { color: shadeColor(colors.headingsColor, 0.7) }];
+  const headerStyle = [global.sectionHeader, { color: colors.descTextColor }];
   return sections.map(({ label, screens }, at) => (
     <View key={at} style={styles.section}>
       <SettingsList
@@ -75,7 +73,11 @@ export function MoreSections({ sections, linkPreference, navigateTo }: Props) {
           ) : (
             <SettingsList.Item
               key={row}
-              icon={item.icon && <MoreIcon icon={item.icon} style={global.moreItemIcon} />}
+              icon={
+                item.icon && (
+                  <MoreIcon icon={iconOn(colors.bodyFrontBg, item.icon)} style={global.moreItemIcon} />
+                )
+              }
               title={item.label}
               titleStyle={[global.settingsItemTitle, { color: colors.textColor }]}
               titleInfoComponent={counted.has(item.object) ? <UnreadBubble kind={item.object} /> : undefined}
@@ -107,6 +109,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  count: { color: '#ffffff' },
   outside: { width: 20, height: 20, marginEnd: 4 },
 });

@@ -1,10 +1,11 @@
 import {
+  DefaultTheme,
   NavigationContainer,
   type NavigationContainerRef,
   type ParamListBase,
   type Route,
 } from '@react-navigation/native';
-import { type ComponentType, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type ComponentType, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
@@ -17,6 +18,7 @@ import { backButton } from '@/platform/backButton';
 import { screen } from '@/platform/screen';
 import type { Dependencies } from '@/store/epic';
 import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
 import { FilterSheetHost } from '@/ui/filters/FilterSheetHost';
 import { AuthModalHost } from '@/ui/guests/AuthModalHost';
 import {
@@ -77,6 +79,26 @@ export function useNavigator(service: NavigationService, build: number) {
 /** Else the kit writes parameters into the addresses of its buttons: half an emoji in a name would end the app. */
 const noAddresses = { enabled: false, prefixes: [] };
 
+/** What shows before a screen has drawn itself. */
+function useNavigationTheme() {
+  const { colors } = useTheme();
+  return useMemo(
+    () => ({
+      ...DefaultTheme,
+      dark: isColorDark(colors.bodyFrontBg),
+      colors: {
+        primary: colors.primaryColor,
+        background: colors.bodyFrontBg,
+        card: colors.headerBg,
+        text: colors.textColor,
+        border: colors.borderColor,
+        notification: colors.warningColor,
+      },
+    }),
+    [colors],
+  );
+}
+
 function Navigation({ service }: { service: NavigationService }) {
   const { number, routes, initialRouteName, initialState } = useNavigationBuild(service);
   const navigator = useNavigator(service, number);
@@ -84,6 +106,7 @@ function Navigation({ service }: { service: NavigationService }) {
     <NavigationContainer
       key={number}
       {...navigator}
+      theme={useNavigationTheme()}
       initialState={initialState}
       documentTitle={{ enabled: false }}
       linking={noAddresses}

@@ -57,7 +57,7 @@ function tabSettings(
 ): TabSettings {
   const tabBarStyle = {
     backgroundColor: colors.bottomTabsBg,
-    borderTopColor: 'rgba(4, 7, 7, 0.1)',
+    borderTopColor: 'rgba(0, 0, 0, 0.1)',
     ...(device.os === 'ios' && { position: 'absolute' as const }),
     // Room for an icon and its label.
     ...(device.os === 'android' && { height: 56, paddingTop: 4, paddingBottom: 7 }),

@@ -127,7 +127,7 @@ export function Tabs({ roots, settings }: { roots: TabRoots; settings: TabSettin
             <Blur
               kind={isColorDark(tabBarOptions.tabBarInactiveBackgroundColor) ? 'dark' : 'light'}
               amount={50}
-              fallbackColor="#fcfcfc"
+              fallbackColor={tabBarOptions.tabBarInactiveBackgroundColor}
               style={StyleSheet.absoluteFill}
             />
           ),

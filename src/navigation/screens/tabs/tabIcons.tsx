@@ -2,6 +2,8 @@ import { useIsFocused } from '@react-navigation/native';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { MenuItemRecord } from '@/api/records/settings';
+import { ICON_CONTRAST, readableOn } from '@/common/colors';
+import { barTextScale } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
 import { textRTLStyleFix } from '@/config/theme/rtl';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -27,22 +29,27 @@ interface Props {
 
 const black = '#000000';
 
-const tabColor = (item: MenuItemRecord, focused: boolean, { active, inactive }: TabBarColors): string => {
+const tabColor = (
+  item: MenuItemRecord,
+  focused: boolean,
+  { active, inactive }: TabBarColors,
+  ground: string,
+): string => {
   const own = item.icon?.color;
-  return own && own !== black ? own : focused ? active : inactive;
+  return own && own !== black ? readableOn(own, ground, ICON_CONTRAST) : focused ? active : inactive;
 };
 
 export function TabLabel({ item, focused, tints }: Props) {
-  const { global } = useTheme();
+  const { global, colors } = useTheme();
   if (item.icon_type === 'avatar') return null;
   const style = [
     global.menuLabelStyle,
     styles.label,
-    { color: tabColor(item, focused, tints) },
+    { color: tabColor(item, focused, tints, colors.bottomTabsBg) },
     textRTLStyleFix(),
   ];
   const label = (
-    <Text numberOfLines={1} ellipsizeMode="tail" allowFontScaling={false} style={style}>
+    <Text numberOfLines={1} ellipsizeMode="tail" maxFontSizeMultiplier={barTextScale} style={style}>
       {item.label}
     </Text>
   );
@@ -75,7 +82,10 @@ function DrawnTabIcon({ item, focused, tints }: Props) {
   const shared = {
     icon: pictureOf(item, focused),
     foregroundColor: item.icon?.fg_color,
-    tintColor: item.icon?.type === 'fenwix' ? tabColor(item, focused, tints) : tintOf(item, focused, tints),
+    tintColor:
+      item.icon?.type === 'fenwix'
+        ? tabColor(item, focused, tints, colors.bottomTabsBg)
+        : tintOf(item, focused, tints),
     size: side,
   };
   const box = { width: side, height: side };

@@ -43,8 +43,6 @@ interface StartedProps extends Pick<CourseStatusProps, 'courseVM' | 'global' | '
   formatDateFunc(date: string): string;
 }
 
-const ringColor = '#e7e9ec';
-
 function Started({ courseVM, formatDateFunc, global, colors, t, styles: given }: StartedProps) {
   const { hasAccess, completed, progression, modifiedDate } = courseVM;
   const state = completed ? t('course:completed') : t('course:inProgress');
@@ -65,7 +63,7 @@ function Started({ courseVM, formatDateFunc, global, colors, t, styles: given }:
         isCompleted={completed}
         progress={progression}
         colors={colors}
-        unfilledColor={ringColor}
+        unfilledColor={colors.markedGround}
         checkIcon={
           <Icon fontIconName="check" weight={200} size={36} tintColor={colors.coursesLabelCompleted} />
         }

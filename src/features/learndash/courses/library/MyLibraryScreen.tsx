@@ -36,7 +36,7 @@ export function MyLibraryScreen(props: Props) {
       navigation.dispatch(navigateAction({ name: 'DownloadedCoursesScreen', params: { backLabel: title } }));
     const color = colors.highlightColor;
     return (
-      <View style={styles.block}>
+      <View style={[styles.block, { backgroundColor: colors.bodyFrontBg }]}>
         <AppTouchableOpacity role="link" onPress={open} style={styles.link}>
           <Text style={[global.boxTitle, { color }]}>{t('library:downloadedCourses', labels)}</Text>
           <Icon fontIconName="angle-right" weight={400} tintColor={color} />

@@ -33,7 +33,7 @@ const CourseTitle = ({ title, styles: look }: { title: string; styles: { title: 
 const AuthorLine = ({ userId, hideAuthor }: { userId?: number; hideAuthor: boolean }) =>
   hideAuthor ? null : <CourseAuthor userId={userId} />;
 
-const unfilled = 'rgba(204, 204, 204, 0.5)';
+const unfilled = 'rgba(255, 255, 255, 0.4)'; // over the picture
 
 /** A course in a list. Without a connection only those that are kept on the phone open. */
 export function ListItemCourse({ viewModel, labels, iconContainerStyle, global, colors }: CourseItemProps) {

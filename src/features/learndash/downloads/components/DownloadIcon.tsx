@@ -1,3 +1,4 @@
+import { ICON_CONTRAST, readableOn } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import { IconButton } from '@/ui/buttons/IconButton';
@@ -20,24 +21,28 @@ type Press = 'start' | 'cancel' | 'openOptions';
 const idle = ['cloud-download', 'start', 'course:download'] as const;
 const waiting = ['cloud-times', 'cancel', 'course:stopDownload'] as const;
 const looks: Partial<
-  Record<DownloadStatus, readonly [glyph: string, press: Press, label: string, color?: string]>
+  Record<
+    DownloadStatus,
+    readonly [glyph: string, press: Press, label: string, color?: 'successColor' | 'warningColor']
+  >
 > = {
   Pending: waiting,
   Paused: waiting,
-  Complete: ['cloud-check', 'openOptions', 'course:downloaded', '#1DB954'],
-  Failed: ['cloud-exclamation', 'start', 'course:downloadAgain', '#F44336'],
+  Complete: ['cloud-check', 'openOptions', 'course:downloaded', 'successColor'],
+  Failed: ['cloud-exclamation', 'start', 'course:downloadAgain', 'warningColor'],
 };
 
 /** The state of a course's download while nothing is being fetched. */
 export function DownloadIcon(props: Props) {
   const { status, size, colors, idleIconColor, hitSlop } = props;
   const [fontIconName, press, label, color] = (status && looks[status]) ?? idle;
+  const tint = color ? colors[color] : (idleIconColor ?? colors.textColor);
   return (
     <IconButton
       icon={{ fontIconName, weight: 400 }}
       accessibilityLabel={t(label)}
       pressHandler={props[press]}
-      tintColor={color ?? idleIconColor ?? colors.textColor}
+      tintColor={idleIconColor ? readableOn(tint, colors.headerBg, ICON_CONTRAST) : tint}
       style={{ width: size, height: size }}
       {...{ size, hitSlop }}
     />

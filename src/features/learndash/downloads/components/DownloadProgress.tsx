@@ -36,7 +36,7 @@ export function DownloadProgress(props: Props) {
           thickness={2}
           progress={progress}
           color={color}
-          unfilledColor={lightStyle ? 'rgba(255, 255, 255, 0.24)' : 'rgba(0, 0, 0, 0.24)'}
+          unfilledColor={lightStyle ? 'rgba(255, 255, 255, 0.24)' : colors.markedGround}
         >
           <Icon icon={{ fontIconName: 'stop', weight: 300 }} size={size - 10} tintColor={color} />
         </ProgressRing>
@@ -52,13 +52,13 @@ export function DownloadUpdateProgress({ size, colors, lightStyle, color }: Look
       <Icon
         icon={{ fontIconName: 'cloud', weight: lightStyle ? 300 : 400 }}
         size={size}
-        tintColor={color ?? (lightStyle ? '#fff' : '#333333')}
+        tintColor={color ?? (lightStyle ? '#fff' : colors.textColor)}
       />
       <View style={[styles.spinner, { width: size, height: (size * 5) / 6 }]}>
         <ProgressRing
           size={size / 3.5}
           thickness={2}
-          color={color ?? (lightStyle ? colors.highlightColor : '#333333')}
+          color={color ?? (lightStyle ? colors.highlightColor : colors.textColor)}
           accessibilityLabel={t('course:updatingDownload')}
         />
       </View>

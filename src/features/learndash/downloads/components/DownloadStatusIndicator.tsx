@@ -73,7 +73,7 @@ export function DownloadStatusIndicator(props: ComponentProps<typeof Slot>) {
   };
   const openOptions = async () => {
     const options = [t('course:delete'), t('course:cancel')];
-    const choice = { options, cancelIndex: 1, destructiveIndex: 0, tintColor: '#007AFF' };
+    const choice = { options, cancelIndex: 1, destructiveIndex: 0, tintColor: colors.primaryColor };
     if ((await dialogs.choose(choice)) === 0) cancel();
   };
 

@@ -52,7 +52,7 @@ export function QuestionAssessment(props: AnswerInputProps) {
           return (
             <AppRadios
               key={index}
-              {...choiceLook}
+              {...choiceLook(colors)}
               radios={item.value.map(title => ({ title }))}
               selected={questionState?.questionInternalState.selectedItems?.[scale]}
               callback={([point]) =>

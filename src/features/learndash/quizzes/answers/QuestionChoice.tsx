@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { prepareHtml } from '@/common/html';
-import { DARK_BLUE_COLOR, OPTIONS_INACTIVE_COLOR } from '@/config/theme/fixedColors';
+import type { ThemeColors } from '@/config/theme/globalStyle';
 import { useTheme } from '@/store/useTheme';
 import { AppRadios } from '@/ui/inputs/AppRadios';
 
@@ -9,14 +9,15 @@ import type { ChoiceInputProps } from '../types';
 import { chooseOptions, optionsOf, untouched } from './answerStates';
 import { useFirstAnswer } from './useFirstAnswer';
 
-export const choiceLook = {
-  rowDirection: 'column',
-  elevateSelected: true,
-  checkedColor: DARK_BLUE_COLOR,
-  uncheckedColor: OPTIONS_INACTIVE_COLOR,
-  checkedIcon: { fontIconName: 'check', weight: 100 },
-  uncheckedIcon: { fontIconName: 'circle', weight: 400 },
-} as const;
+export const choiceLook = (colors: ThemeColors) =>
+  ({
+    rowDirection: 'column',
+    elevateSelected: true,
+    checkedColor: colors.textColor,
+    uncheckedColor: colors.descTextColor,
+    checkedIcon: { fontIconName: 'check', weight: 100 },
+    uncheckedIcon: { fontIconName: 'circle', weight: 400 },
+  }) as const;
 
 /** Options of which one or, with `multiple`, several are right. */
 export function QuestionChoice(props: ChoiceInputProps) {
@@ -28,7 +29,7 @@ export function QuestionChoice(props: ChoiceInputProps) {
   useFirstAnswer(props, untouched({ selectedIndexes: [] }));
   return (
     <AppRadios
-      {...choiceLook}
+      {...choiceLook(colors)}
       radios={radios}
       selected={questionState?.questionInternalState.selectedIndexes}
       callback={selected => updateQuestionState(chooseOptions(object, selected, multiple))}

@@ -105,7 +105,7 @@ export function QuestionClosed(props: AnswerInputProps) {
 
   const css = `${htmlAdjustedCss}${htmlStylesCss}
     body { margin: 0; overflow: hidden; background-color: ${colors.bodyFrontBg}; color: ${colors.textColor}; }
-    input { display: inline; -webkit-appearance: none; height: 24px; font-size: 17px; color: #000;
+    input { display: inline; -webkit-appearance: none; height: 24px; font-size: 17px; color: ${colors.textColor}; background-color: ${colors.bodyBg};
       border: 1px solid ${colors.borderColor}; vertical-align: bottom; }`;
   const source = useMemo(() => {
     const html = fillGaps(texts, gap => field(gap, first.length, first[gap] ?? ''));

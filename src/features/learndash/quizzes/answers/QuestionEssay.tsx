@@ -12,7 +12,6 @@ import {
 import { documentFilename } from '@/common/files';
 import type { Translate } from '@/common/text';
 import { t as translate } from '@/config/languages/i18n';
-import { PALE_WHITE_COLOR } from '@/config/theme/fixedColors';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
@@ -37,8 +36,13 @@ interface ButtonProps {
 
 const UploadButton = memo(function UploadButton(props: ButtonProps) {
   const { title, onPress, showIcon, showLoading, icon, tintColor, global, textStyle } = props;
+  const { colors } = useTheme();
   return (
-    <AppTouchableOpacity onPress={onPress} aria-busy={showLoading} style={styles.button}>
+    <AppTouchableOpacity
+      onPress={onPress}
+      aria-busy={showLoading}
+      style={[styles.button, { backgroundColor: colors.secondaryButtonBg }]}
+    >
       {showLoading ? <ActivityIndicator size="small" color={tintColor} /> : null}
       {!showLoading && showIcon && icon ? <Icon icon={icon} size={20} tintColor={tintColor} /> : null}
       {title ? (
@@ -128,7 +132,7 @@ export function QuestionEssay(props: AnswerInputProps) {
       styles={{
         container: [global.courseRoundBox, styles.container, props.style],
         innerContainer: styles.row,
-        errorText: [global.textAlt, styles.error],
+        errorText: [global.textAlt, styles.error, { color: colors.errorTextColor }],
         title: undefined,
         buttonContainer: styles.buttonBox,
       }}
@@ -150,7 +154,7 @@ export function QuestionEssay(props: AnswerInputProps) {
 const styles = StyleSheet.create({
   container: { minHeight: 162, justifyContent: 'center', paddingVertical: 16 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 12 },
-  error: { color: '#520004', textAlign: 'center', marginBottom: 12 },
+  error: { textAlign: 'center', marginBottom: 12 },
   buttonBox: { flexShrink: 1 },
   button: {
     flexDirection: 'row',
@@ -161,7 +165,6 @@ const styles = StyleSheet.create({
     minHeight: 44,
     paddingHorizontal: 14,
     borderRadius: 10,
-    backgroundColor: PALE_WHITE_COLOR,
   },
   label: { flexShrink: 1 },
   bold: { fontWeight: 'bold' },

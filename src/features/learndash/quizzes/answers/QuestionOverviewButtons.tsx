@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { BLACK_COLOR, WHITE_COLOR } from '@/config/theme/fixedColors';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 
@@ -13,7 +12,7 @@ export function QuestionOverviewButtons(props: QuestionOverviewButtonsProps) {
     <AppTouchableOpacity
       debounce={500}
       onPress={onPress}
-      style={[styles.button, { borderColor: colors.borderColor }]}
+      style={[styles.button, { borderColor: colors.borderColor, backgroundColor: colors.bodyFrontBg }]}
     >
       <Text style={[global.textAlt, styles.label]}>{label}</Text>
     </AppTouchableOpacity>
@@ -43,7 +42,6 @@ const styles = StyleSheet.create({
     borderRadius: 22,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: WHITE_COLOR,
   },
-  label: { color: BLACK_COLOR, textAlign: 'center' },
+  label: { textAlign: 'center' },
 });

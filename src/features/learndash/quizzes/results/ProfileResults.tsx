@@ -46,7 +46,7 @@ function ResultRow({ attempt }: { attempt: Attempt }) {
           thickness={3}
           progress={share}
           progressColor={share < halfway ? quizResultColors.lowScore : quizResultColors.highScore}
-          unfilledColor={quizResultColors.unfilled}
+          unfilledColor={colors.markedGround}
           colors={colors}
         />
         <View style={[StyleSheet.absoluteFill, styles.middle]}>

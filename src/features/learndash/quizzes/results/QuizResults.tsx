@@ -27,7 +27,6 @@ import {
   RestartQuizButton,
   ResultCorrectCount,
   ResultQuizTime,
-  unfilledRing,
   ViewCertificateButton,
   ViewDetailsQuizButton,
 } from './ResultParts';
@@ -91,7 +90,7 @@ function ShownResults(props: Props & Required<Pick<Props, 'quizId' | 'result'>>)
             width={8}
             progress={progress}
             progressColor={arcColor}
-            unfilledColor={unfilledRing}
+            unfilledColor={colors.markedGround}
           >
             <HookComponent
               Custom={api.ArcContent}

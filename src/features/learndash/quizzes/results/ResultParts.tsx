@@ -5,7 +5,6 @@ import type { QuizResultRecord } from '@/api/records/learndash';
 import { formatDateFunction } from '@/common/dates';
 import type { Translate } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
-import { quizResultColors } from '@/config/theme/fixedColors';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { previewDocument } from '@/content/files/previewDocument';
 import { CourseActionButton } from '@/kits/courses/CourseActionButton';
@@ -195,8 +194,6 @@ export const QuizCompleteButton = ({ showContinue, onCompleteButtonClick, global
       </View>
     </AuthWrapper>
   ) : null;
-
-export const unfilledRing = quizResultColors.unfilled;
 
 const styles = StyleSheet.create({
   middle: { alignItems: 'center', justifyContent: 'center' },

@@ -163,7 +163,7 @@ export function AssignmentItem({ assignment, settings, openCommentsModal, hookAp
             Custom={api.AssignmentItemDownloadProgress}
             Default={AssignmentDownloadProgress}
             progress={progress}
-            unfilledColor="rgba(0, 0, 0, 0.24)"
+            unfilledColor={colors.markedGround}
             tintColor={colors.highlightColor}
           />
         )}

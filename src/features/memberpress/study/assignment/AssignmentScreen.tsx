@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
+import { shadeColor } from '@/common/colors';
 import { NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
@@ -44,14 +45,13 @@ interface Props {
 }
 
 const assignmentIcon = { fontIconName: 'file-checklist', weight: 400 };
-const amber = { text: '#AB6200', ground: 'rgba(255, 149, 0, 0.25)' };
 
 function WarningBar({ message }: { message: string }) {
-  const { global } = useTheme();
+  const { global, colors } = useTheme();
   return (
-    <View role="alert" style={styles.warning}>
-      <Icon fontIconName="exclamation-triangle" weight={500} size={18} tintColor={amber.text} />
-      <Text style={[global.textMeta, styles.fill, { color: amber.text }]}>{message}</Text>
+    <View role="alert" style={[styles.warning, { backgroundColor: shadeColor(colors.notifColor, 0.2) }]}>
+      <Icon fontIconName="exclamation-triangle" weight={500} size={18} tintColor={colors.notifColor} />
+      <Text style={[global.textMeta, styles.fill, { color: colors.notifColor }]}>{message}</Text>
     </View>
   );
 }
@@ -299,6 +299,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 10,
     padding: GUTTER,
-    backgroundColor: amber.ground,
   },
 });

@@ -50,7 +50,7 @@ export function Radio({ title, isChecked, isMultiple, isPoint, verdict, onChange
         ]}
       >
         {isMultiple && isChecked ? (
-          <Icon fontIconName="check" weight={300} size={18} tintColor={colors.whiteColor} />
+          <Icon fontIconName="check" weight={300} size={18} tintColor={colors.bodyFrontBg} />
         ) : null}
       </View>
     </AppTouchableOpacity>

@@ -5,6 +5,7 @@ import { shadeColor } from '@/common/colors';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { onPagesAndTint } from '@/config/theme/palette';
 import { useLinking } from '@/navigation/links/useLinking';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppSelector } from '@/store/hooks';
@@ -66,7 +67,7 @@ function CourseMetaInfo({ title, content, icon = 'circle', iconSize = 12 }: Meta
 
 function Prerequisites({ courseVM, navigation }: CourseTabProps) {
   const { global, colors } = useTheme();
-  const { warning } = TUTOR_COLORS;
+  const warning = onPagesAndTint(TUTOR_COLORS.warning, 0.1, colors);
   return (
     <>
       <SectionTitle title={t('course:prerequisite')} />

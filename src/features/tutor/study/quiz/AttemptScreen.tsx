@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { TutorAttemptResultRecord } from '@/api/records/tutor';
-import { isColorDark, shadeColor } from '@/common/colors';
+import { shadeColor } from '@/common/colors';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
@@ -34,6 +34,7 @@ interface Props {
 
 type Look = readonly [glyph: string, size: number, weight: number, color: string];
 
+/* oxlint-disable app/no-raw-colors -- each tile has its white glyph with it */
 const typeLooks: Readonly<Record<string, Look | undefined>> = {
   'True/False': ['arrows-h', 20, 400, '#385dff'],
   'Single Choice': ['circle', 16, 300, '#00b890'],
@@ -46,6 +47,7 @@ const typeLooks: Readonly<Record<string, Look | undefined>> = {
   Matching: ['exchange', 20, 400, '#8a4a1b'],
   Ordering: ['list-number', 20, 400, '#1b52d8'],
 };
+/* oxlint-enable app/no-raw-colors */
 
 function QuestionIcon({ questionType }: { questionType: string }) {
   const [glyph, size, weight, backgroundColor] = typeLooks[questionType] ?? [];
@@ -97,9 +99,7 @@ function QuestionAttemptItem({ attempt, index }: { attempt: TutorAttemptResultRe
           <QuestionIcon questionType={attempt.type.name} />
         </View>
         <View style={[styles.number, { backgroundColor: highlightColor }]}>
-          <Text style={[global.label, { color: isColorDark(highlightColor) ? '#fff' : colors.textColor }]}>
-            {index}
-          </Text>
+          <Text style={[global.label, { color: colors.bodyFrontBg }]}>{index}</Text>
         </View>
       </View>
       <View style={[styles.row, line, shade]}>
@@ -183,7 +183,6 @@ export function AttemptScreen({ navigation, route }: Props) {
     <View style={[styles.fill, { backgroundColor: colors.bodyBg }]}>
       <Header
         global={global}
-        headerBgColor={colors.bodyFrontBg}
         headerLeft={backButton({
           navigation,
           headerColor: colors.headerIconColor,

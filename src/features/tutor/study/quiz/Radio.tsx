@@ -48,7 +48,7 @@ export function Radio(props: Props) {
           ]}
         >
           {isChecked && !isRing ? (
-            <Icon fontIconName="check" weight={400} size={18} tintColor="#ffffff" />
+            <Icon fontIconName="check" weight={400} size={18} tintColor={bodyFrontBg} />
           ) : null}
         </View>
       </AppTouchableOpacity>

@@ -142,7 +142,9 @@ export const ActivityContentComment = memo(function ActivityContentComment(props
           />
         </View>
         <View style={global.commentDetailsContainer}>
-          <View style={[styles.bubble, isAnswered && styles.answered]}>
+          <View
+            style={[styles.bubble, { backgroundColor: isAnswered ? colors.markedGround : colors.softGround }]}
+          >
             <View style={styles.row}>
               <HookComponent
                 Custom={api?.ActivityCommentHeaderComponent}
@@ -249,8 +251,7 @@ function Attachments({
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   avatar: { marginEnd: AVATAR_MARGIN },
-  bubble: { borderRadius: 10, padding: 10, backgroundColor: 'rgba(0,0,0,0.045)' },
-  answered: { backgroundColor: 'rgba(0,0,0,0.145)' },
+  bubble: { borderRadius: 10, padding: 10 },
   badges: { marginBottom: 6 },
   gif: { marginBottom: 10 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginTop: -4, marginBottom: -10 }, // wide for fingers, close to the eye

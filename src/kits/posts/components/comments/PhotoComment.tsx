@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { GUTTER } from '@/config/theme/dimensions';
+import { useTheme } from '@/store/useTheme';
 
 import { ActivityContentComment } from './ActivityContentComment';
 import { photoCommentsIndentation } from './sizes';
@@ -15,10 +16,14 @@ interface PhotoCommentProps extends CommentProps {
 /** A comment over the photo that it belongs to. For customers’ own photo screens. */
 export function ActivityComment(props: PhotoCommentProps) {
   const { item, depth, inverted, replyingItemId, setReplyTo } = props;
+  const { softGround, bodyFrontBg } = useTheme().colors;
   const view = useRef<View>(null);
   return (
     <View style={[depth <= 2 && styles.indented, inverted && depth === 1 && styles.flipped]}>
-      <View ref={view} style={[styles.bubble, replyingItemId === item.id && styles.answered]}>
+      <View
+        ref={view}
+        style={[styles.bubble, { backgroundColor: replyingItemId === item.id ? softGround : bodyFrontBg }]}
+      >
         <ActivityContentComment {...props} setReplyTo={comment => setReplyTo?.(comment, view.current)} />
       </View>
       {renderPhotoComments({ ...props, depth: depth + 1 })}
@@ -50,6 +55,5 @@ const styles = StyleSheet.create({
   list: { marginBottom: GUTTER },
   indented: { paddingStart: photoCommentsIndentation },
   flipped: { transform: [{ scaleY: -1 }] },
-  bubble: { borderRadius: 10, paddingTop: 14, paddingHorizontal: 10, backgroundColor: 'white' },
-  answered: { backgroundColor: '#F4F4F4' },
+  bubble: { borderRadius: 10, paddingTop: 14, paddingHorizontal: 10 },
 });

@@ -4,7 +4,6 @@ import { wrapHtml } from '@/common/htmlPages';
 import type { Translate } from '@/common/text';
 import type { GlobalStyle } from '@/config/theme/globalStyle';
 import { CustomHTML } from '@/content/html/CustomHTML';
-import { embeddedClasses } from '@/content/html/embeddedClasses';
 import { HtmlPicture } from '@/content/html/HtmlPicture';
 import type { HtmlStyles } from '@/content/html/htmlStyle';
 import { ReadMore } from '@/content/html/ReadMore';
@@ -98,7 +97,7 @@ export function ActivityHTML(props: ActivityHTMLProps) {
           source={{ html }}
           allowedAllTags
           ignoredStyles={['fontFamily']}
-          classesStyles={{ ...embeddedClasses, ...props.classesStyles }}
+          classesStyles={props.classesStyles}
           tagsStyles={{ ...props.tagsStyles, ...props.activityContentStyle }}
           baseStyle={[props.baseFontStyle(16), ownSide]}
           contentWidth={computedWidth}

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 
+import { labelled } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { WHITE_COLOR } from '@/config/theme/fixedColors';
 import { FontWeights } from '@/config/theme/fontWeights';
@@ -23,6 +24,7 @@ export const QuestionNumber = memo(function QuestionNumber(props: Props) {
   const { title, titleColor, backgroundColor, isMarked, markColor, onPress } = props;
   const { itemSize = 50, markItemSize = 20, titleStyle } = props;
   const inset = itemSize / 10;
+  const look = labelled(backgroundColor, titleColor);
   return (
     <AppTouchableOpacity
       aria-label={isMarked ? `${title}, ${t('quiz:reviewLabel')}` : title}
@@ -30,11 +32,11 @@ export const QuestionNumber = memo(function QuestionNumber(props: Props) {
       onPress={onPress}
       style={{ width: itemSize, height: itemSize, padding: inset }}
     >
-      <View style={[styles.disc, { backgroundColor, borderRadius: itemSize / 2 }]}>
+      <View style={[styles.disc, { backgroundColor: look.backgroundColor, borderRadius: itemSize / 2 }]}>
         <Text
           numberOfLines={1}
           adjustsFontSizeToFit
-          style={[styles.title, titleStyle, { color: titleColor }]}
+          style={[styles.title, titleStyle, { color: look.color }]}
         >
           {title}
         </Text>

@@ -4,7 +4,6 @@ import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle 
 import type { QuizVerdictRecord } from '@/api/records/learndash';
 import type { Translate } from '@/common/text';
 import { t as translate } from '@/config/languages/i18n';
-import { SUCCESS_COLOR, WARNING_COLOR } from '@/config/theme/fixedColors';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
@@ -93,7 +92,7 @@ export const AnswersResult = memo(function AnswersResult(props: Props) {
         showSummaryMessage={typeof answerResult.message === 'string' && !hideAnswerMessageBox}
         correctIcon={correctIcon}
         inCorrectIcon={inCorrectIcon}
-        iconColor={answerResult.isCorrect === true ? SUCCESS_COLOR : WARNING_COLOR}
+        iconColor={answerResult.isCorrect === true ? colors.successColor : colors.warningColor}
       />
     </View>
   );

@@ -47,7 +47,7 @@ export function QuestionAssessment({ object, answer, navigation }: AnsweredProps
     item.type === 'radio' ? (
       <AppRadios
         key={index}
-        {...choiceLook}
+        {...choiceLook(colors)}
         answerMode
         radios={item.value.map((title, point) => ({ title, selected: point === chosen }))}
         backgroundColor={colors.bodyFrontBg}

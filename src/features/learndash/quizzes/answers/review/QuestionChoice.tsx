@@ -13,7 +13,7 @@ export function QuestionChoice(props: AnsweredProps & { multiple: boolean }) {
   const { color: _usual, ...marked } = global.quizQuestionText; // they have the colour of their mark
   return (
     <AppRadios
-      {...choiceLook}
+      {...choiceLook(colors)}
       answerMode
       radios={radios}
       multiselect={multiple}

@@ -1,8 +1,8 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import type { QuizVerdictRecord } from '@/api/records/learndash';
+import { shadeColor } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
-import { DARK_BLUE_COLOR } from '@/config/theme/fixedColors';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
@@ -39,7 +39,7 @@ const QuestionFreeAnswerComponent = (props: Props) => {
         <>
           <Text style={[props.global.text, styles.label]}>{t('quiz:correctAnswerLabel')}</Text>
           <View style={[styles.box, styleSheet.right]}>
-            <Text style={[props.global.text, styles.onColor]}>{expected}</Text>
+            <Text style={[props.global.text, styles.text]}>{expected}</Text>
             <Icon icon={rightIcon} size={20} tintColor={colors.successColor} />
           </View>
         </>
@@ -48,11 +48,14 @@ const QuestionFreeAnswerComponent = (props: Props) => {
   );
 };
 
+const groundOf = (color: string) => ({ backgroundColor: shadeColor(color, 0.12), borderColor: color });
+
 /** A text that the member wrote, and the right one if it was wrong. */
 export function QuestionFreeAnswer({ answer, disabledAnswerMark }: AnsweredProps) {
   const { global, colors } = useTheme();
   const { isRight } = writtenAnswer(answer);
-  const ground = isRight ? styles.right : styles.wrong;
+  const right = groundOf(colors.successColor);
+  const wrong = groundOf(colors.warningColor);
   return (
     <HookComponent
       Custom={getHookApiByName('quizReviewApi')?.FreeAnswerComponent}
@@ -60,7 +63,11 @@ export function QuestionFreeAnswer({ answer, disabledAnswerMark }: AnsweredProps
       answer={answer}
       correct={isRight}
       styles={{
-        container: [styles.box, { borderColor: colors.borderColor }, !disabledAnswerMark && ground],
+        container: [
+          styles.box,
+          { borderColor: colors.borderColor },
+          !disabledAnswerMark && (isRight ? right : wrong),
+        ],
         icon: undefined,
       }}
       icon={isRight ? rightIcon : wrongIcon}
@@ -68,9 +75,9 @@ export function QuestionFreeAnswer({ answer, disabledAnswerMark }: AnsweredProps
       global={global}
       colors={colors}
       styleSheet={{
-        textInput: [global.text, styles.text, !disabledAnswerMark && styles.onColor],
-        right: styles.right,
-        wrong: styles.wrong,
+        textInput: [global.text, styles.text],
+        right,
+        wrong,
       }}
     />
   );
@@ -89,8 +96,5 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
   },
   text: { flexShrink: 1 },
-  onColor: { flexShrink: 1, color: DARK_BLUE_COLOR },
-  right: { backgroundColor: '#e0f1e8', borderColor: '#e0f1e8' },
-  wrong: { backgroundColor: '#f7e3e4', borderColor: '#f7e3e4' },
   label: { marginTop: 16, marginBottom: 8 },
 });

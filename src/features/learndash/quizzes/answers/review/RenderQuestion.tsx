@@ -108,7 +108,7 @@ export const RenderQuestion = memo(function RenderQuestion(props: Props) {
         Custom={quizReviewApi.QuestionCountComponent}
         Default={QuestionCount}
         hideTitle={hideTitle}
-        styles={{ text: [global.regularText, styles.count] }}
+        styles={{ text: [global.regularText, styles.count, { color: colors.descLightTextColor }] }}
         t={translate}
         labels={labels}
         total={props.total}
@@ -147,6 +147,6 @@ export const RenderQuestion = memo(function RenderQuestion(props: Props) {
 
 const styles = StyleSheet.create({
   question: { paddingTop: 20, paddingBottom: 15 },
-  count: { color: '#8D8F97', fontWeight: FontWeights.medium, marginBottom: 15 },
+  count: { fontWeight: FontWeights.medium, marginBottom: 15 },
   answer: { marginTop: 15, marginBottom: 10 },
 });

@@ -1,0 +1,26 @@
+/** Not the "&" of HTML, "&#038;". */
+const color = /#(?!038;)(?:[\da-f]{8}|[\da-f]{6}|[\da-f]{3,4})\b|rgba?\([^)]*\)/gi;
+
+/** Black and white lie over pictures and in shadows, where no customer's colour is below them. */
+const isBlackOrWhite = text =>
+  /^#(?:0{3}|0{6}|f{3}|f{6})(?:[\da-f]{1,2})?$/i.test(text) ||
+  /^rgba?\(\s*(0\s*,\s*0\s*,\s*0|255\s*,\s*255\s*,\s*255)\b/i.test(text);
+
+const noRawColors = {
+  create(context) {
+    const look = (node, text) => {
+      const raw = text.match(color)?.find(each => !isBlackOrWhite(each));
+      if (raw)
+        context.report({
+          node,
+          message: `${raw}: take a colour of the theme (useTheme().colors), which can be read on every customer's ground.`,
+        });
+    };
+    return {
+      Literal: node => typeof node.value === 'string' && look(node, node.value),
+      TemplateElement: node => look(node, node.value.raw),
+    };
+  },
+};
+
+export default { meta: { name: 'app' }, rules: { 'no-raw-colors': noRawColors } };
