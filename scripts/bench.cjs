@@ -1,22 +1,27 @@
 /**
  * Speed and size of the production build against the local site, as one table.
  *
- *     npm run bench -- [--against FOLDER] [--runs N]
+ *     npm run bench -- [--against FOLDER] [--runs N] [--phone]
  *
- * With a second checkout its figures stand beside ours.
+ * With a second checkout its figures stand beside ours. What is counted on the phone alone takes a minute.
  */
 const path = require('node:path');
 const { parseArgs } = require('node:util');
 
 const { root, stop, checkNode, installPackages, bringChromium } = require('./lib/project.cjs');
-const { rows, measure } = require('./bench/measure.cjs');
+const { phoneRows, browserRows, measurePhone, measureBrowser } = require('./bench/measure.cjs');
 
 function readOptions() {
   try {
-    return parseArgs({ options: { against: { type: 'string' }, runs: { type: 'string', default: '5' } } })
-      .values;
+    return parseArgs({
+      options: {
+        against: { type: 'string' },
+        runs: { type: 'string', default: '5' },
+        phone: { type: 'boolean', default: false },
+      },
+    }).values;
   } catch (error) {
-    return stop(`${error.message}\nKnown: --against FOLDER, --runs N.`);
+    return stop(`${error.message}\nKnown: --against FOLDER, --runs N, --phone.`);
   }
 }
 
@@ -29,10 +34,15 @@ async function main() {
   if (!Number.isInteger(runs) || runs < 1) stop(`"${options.runs}" is no number of runs.`);
   checkNode();
   installPackages();
-  const chromium = bringChromium();
+  const rows = options.phone ? phoneRows : [...phoneRows, ...browserRows];
+  const chromium = options.phone ? undefined : bringChromium();
   const folders = [root, ...(options.against ? [path.resolve(options.against)] : [])];
   const figures = [];
-  for (const folder of folders) figures.push(await measure(folder, { runs, chromium }));
+  for (const folder of folders)
+    figures.push({
+      ...measurePhone(folder),
+      ...(chromium && (await measureBrowser(folder, { runs, chromium }))),
+    });
 
   const columns = ['', 'goal', 'here', ...(options.against ? [path.basename(folders[1])] : [])];
   const table = rows.map(row => [

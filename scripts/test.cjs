@@ -13,6 +13,7 @@ const {
 const { bin, runGroups, types, lint, format } = require('./lib/steps.cjs');
 
 const unitReport = path.join(cache, 'unit.json');
+const phoneReport = path.join(cache, 'phone.json');
 const browserReport = path.join(cache, 'browser.json');
 
 function counts() {
@@ -23,8 +24,8 @@ function counts() {
     passed += unit.numPassedTests;
     failed += unit.numFailedTests + unit.numRuntimeErrorTestSuites;
   }
-  if (fs.existsSync(browserReport)) {
-    const { stats } = JSON.parse(fs.readFileSync(browserReport, 'utf8'));
+  for (const report of [phoneReport, browserReport].filter(fs.existsSync)) {
+    const { stats } = JSON.parse(fs.readFileSync(report, 'utf8'));
     passed += stats.expected + stats.flaky;
     failed += stats.unexpected;
   }
@@ -36,7 +37,7 @@ async function main() {
   installPackages();
   const chromium = bringChromium();
   fs.mkdirSync(cache, { recursive: true });
-  for (const report of [unitReport, browserReport]) fs.rmSync(report, { force: true });
+  for (const report of [unitReport, phoneReport, browserReport]) fs.rmSync(report, { force: true });
 
   const results = await runGroups([
     [...types, lint, format],
@@ -44,19 +45,19 @@ async function main() {
     [{ name: 'phone builds', command: process.execPath, args: ['scripts/native/check.cjs'] }],
   ]);
   if (results.every(result => result.ok)) {
+    const journeys = (name, report, args) => ({
+      name,
+      command: bin('playwright'),
+      args: ['test', '--reporter=line,json', ...args],
+      env: { CHROMIUM_PATH: chromium, PLAYWRIGHT_JSON_OUTPUT_NAME: report },
+    });
+    const onPhones = journeys('journeys on Android and iPhone', phoneReport, [
+      '--config',
+      'phone/playwright.config.ts',
+    ]);
+    results.push(...(await runGroups([[onPhones]])));
     buildBrowserForm();
-    results.push(
-      ...(await runGroups([
-        [
-          {
-            name: 'browser tests',
-            command: bin('playwright'),
-            args: ['test', '--reporter=line,json'],
-            env: { CHROMIUM_PATH: chromium, PLAYWRIGHT_JSON_OUTPUT_NAME: browserReport },
-          },
-        ],
-      ])),
-    );
+    results.push(...(await runGroups([[journeys('browser tests', browserReport, [])]])));
   }
   const unsteady = /\d+ flaky\n[^]*?(?=\n +\d+ passed|$)/.exec(results.at(-1).said);
   if (unsteady) console.log(`Passed only at the second attempt: ${unsteady[0]}`);

@@ -6,15 +6,26 @@ const path = require('node:path');
 const { typescript } = require('../lib/project.cjs');
 const { feedRow, signIn, openApp, slowDown, countBytes, pressAndSee } = require('./page.cjs');
 
-const rows = [
-  { key: 'bytes', name: 'loaded before the first feed row, compressed', unit: 'KB', goal: 700 },
+/** Counted on the small phone, and equal on every machine. */
+const phoneRows = [
+  { key: 'modulesToForm', name: 'phone: modules run before the sign-in form', unit: 'modules', goal: 900 },
+  { key: 'modulesToFeed', name: 'phone: modules run before the first feed row', unit: 'modules', goal: 1200 },
+  { key: 'postViews', name: 'phone: views of one post in the feed, median', unit: 'views', goal: 50 },
+  { key: 'heaviestPost', name: 'phone: views of the heaviest post', unit: 'views', goal: 75 },
+  { key: 'feedViews', name: 'phone: views on the feed screen', unit: 'views', goal: 450 },
+  { key: 'viewDepth', name: 'phone: depth of the view tree', unit: 'views', goal: 40 },
+  { key: 'scriptSize', name: 'phone: script as shipped, compressed', unit: 'MB', goal: 4, digits: 1 },
+];
+
+const browserRows = [
+  { key: 'bytes', name: 'loaded before the first feed row, compressed', unit: 'KB', goal: 550 },
   {
     key: 'firstStart',
     name: 'first start to the first feed row, CPU slowed 4 times',
     unit: 'ms',
-    goal: 2000,
+    goal: 1500,
   },
-  { key: 'storedStart', name: 'the same with a stored state', unit: 'ms', goal: 1000 },
+  { key: 'storedStart', name: 'the same with a stored state', unit: 'ms', goal: 800 },
   { key: 'tabSwitch', name: 'tab switch', unit: 'ms', goal: 400 },
   { key: 'openItem', name: 'opening an item', unit: 'ms', goal: 1000 },
   { key: 'ownMessage', name: 'seeing one’s own message', unit: 'ms', goal: 100 },
@@ -187,7 +198,15 @@ function storeUpdate(folder) {
   return milliseconds;
 }
 
-async function measure(folder, { runs, chromium: executablePath }) {
+/** Checkouts from before the small phone have no such figures. */
+function measurePhone(folder) {
+  if (!fs.existsSync(path.join(folder, 'phone/measure.ts'))) return {};
+  const run = args => execFileSync(process.execPath, args, { cwd: folder, encoding: 'utf8' }).trim();
+  const build = run(['scripts/native/script.cjs', 'plain', 'android']);
+  return JSON.parse(run([...typescript, 'phone/measure.ts', build]));
+}
+
+async function measureBrowser(folder, { runs, chromium: executablePath }) {
   const build = `process.stdout.write('\\n' + require('./scripts/lib/project.cjs').buildBrowserForm())`;
   const web = execFileSync(process.execPath, ['-e', build], { cwd: folder, encoding: 'utf8' })
     .split('\n')
@@ -235,4 +254,4 @@ async function measure(folder, { runs, chromium: executablePath }) {
   }
 }
 
-module.exports = { rows, measure };
+module.exports = { phoneRows, browserRows, measurePhone, measureBrowser };

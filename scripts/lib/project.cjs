@@ -128,6 +128,7 @@ module.exports = {
   installPackages,
   findChromium,
   bringChromium,
+  newestSource,
   buildBrowserForm,
   runBeside,
   typescript,

@@ -1,13 +1,14 @@
 /**
- * Makes both native projects from two build records, looks at what they say, and compiles the production
- * bundles for both systems. Prints one line per check.
+ * Makes both native projects from two build records, looks at what they say, and builds the scripts for both
+ * systems, which the journeys on the small phone run next. Prints one line per check.
  */
 const fs = require('node:fs');
 const os = require('node:os');
 const path = require('node:path');
 
 const { readBuildRecord } = require('../../config/record.cjs');
-const { makeNativeProjects, linkedPackages, compileBundle } = require('./project.cjs');
+const { makeNativeProjects, linkedPackages } = require('./project.cjs');
+const { buildScript } = require('./script.cjs');
 
 /** Outside services by the kit that the native projects link, and a name of it that the script holds. */
 const services = {
@@ -196,14 +197,25 @@ async function checkProjects(title) {
   }
 }
 
-async function checkBundle(title, system) {
-  const bundle = await compileBundle(title, system);
-  const leftOut = Object.keys(services).filter(kit => !expected[title][system].includes(kit));
+const otherAccounts = [
+  '@react-native-google-signin/google-signin',
+  'react-native-fbsdk-next',
+  '@invertase/react-native-apple-authentication',
+];
+
+/** iPhones' script has every service; Android's does without sign-ins through other accounts. */
+async function checkScript(system) {
+  const build = await buildScript('services', system);
+  const isLeftOut = kit => system === 'android' && otherAccounts.includes(kit);
+  const names = wanted =>
+    Object.keys(services)
+      .filter(kit => isLeftOut(kit) !== wanted)
+      .map(kit => services[kit]);
   look(
-    `${title}: ${system} bundle compiles, without kits of services that are off`,
-    fs.readFileSync(bundle, 'latin1'),
-    [],
-    leftOut.map(kit => services[kit]),
+    `${system} script compiles, without kits of services that are off`,
+    fs.readFileSync(path.join(build, 'app.hbc'), 'latin1'),
+    names(true),
+    names(false),
   );
 }
 
@@ -212,8 +224,8 @@ async function main() {
     'native projects, development': () => checkProjects('development'),
     'native projects, example': () => checkProjects('example'),
     'native project, push messages on iPhones': checkIosPush,
-    'Android bundle': () => checkBundle('development', 'android'),
-    'iOS bundle': () => checkBundle('example', 'ios'),
+    'Android script': () => checkScript('android'),
+    'iOS script': () => checkScript('ios'),
   };
   await Promise.all(
     Object.entries(work).map(([name, run]) => run().catch(error => report(name, false, error.message))),

@@ -55,14 +55,4 @@ async function linkedPackages(record, folder, system) {
   return Object.keys(JSON.parse(await run(record, folder, args)).dependencies);
 }
 
-/** Compiles the production bundle of one system; gives the file. */
-async function compileBundle(record, system) {
-  const folder = newFolder();
-  await run(record, root, [expo, 'export', '--platform', system, '--output-dir', folder]);
-  const scripts = path.join(folder, '_expo/static/js', system);
-  const bundle = fs.readdirSync(scripts).find(name => name.endsWith('.hbc'));
-  if (!bundle) throw new Error(`There is no compiled bundle in ${scripts}.`);
-  return path.join(scripts, bundle);
-}
-
-module.exports = { makeNativeProjects, linkedPackages, compileBundle };
+module.exports = { expo, run, makeNativeProjects, linkedPackages };

@@ -90,12 +90,15 @@ export function EditXprofile(props: Props) {
   const selected = groups.find(({ id }) => id === selectedId) ?? groups[0];
   const isRepeating = Boolean(selected?.repeater_enabled);
 
-  const load = useCallback(() => void dispatch(profileInfoRequest(userId)), [dispatch, userId]);
+  const [isAsked, setAsked] = useState(false);
+  const load = useCallback(() => {
+    dispatch(profileInfoRequest(userId));
+    setAsked(true);
+  }, [dispatch, userId]);
   useEffect(() => {
     const frame = requestAnimationFrame(load);
     return () => cancelAnimationFrame(frame);
   }, [load]);
-  const hasFailed = useAppSelector(state => state.xProfile.error !== null);
   useEffect(() => {
     keyboard.setInputMode('resize');
     return () => keyboard.setInputMode('pan');
@@ -258,7 +261,7 @@ export function EditXprofile(props: Props) {
       cancel={rearranged.isOn ? () => setRearranged(asOnSite) : undefined}
       isBusy={isBusy}
       isKnown={groups.length > 0}
-      retry={hasFailed && !isBusy ? load : undefined}
+      retry={isAsked && !isBusy ? load : undefined}
     >
       <Animated.View style={[styles.chips, folding]}>
         <FilterRow {...chips} />

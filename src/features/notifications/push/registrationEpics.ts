@@ -96,6 +96,7 @@ export const manageFirePushToken: Epic = (actions, { getState }) => {
       );
       return isNewToMember ? registerPushToken(getState, token).pipe(mergeMap(() => register)) : register;
     }),
+    filter(Boolean), // a site in trouble answers with nothing
     map(saveDevice),
     takeUntil(siteChange(actions)),
   );

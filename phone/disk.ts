@@ -1,0 +1,48 @@
+import fs from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+
+/** What a phone keeps when an app ends: its files, and what the system remembers of it. */
+export class Disk {
+  private readonly root = fs.mkdtempSync(path.join(os.tmpdir(), 'phone-'));
+  private installation = 1;
+  readonly stores = new Map<string, Map<string, unknown>>();
+  readonly secrets = new Map<string, string>();
+  readonly databases = new Map<string, unknown>();
+  /** What the member has answered when the system asked. */
+  readonly permissions = new Map<string, boolean>();
+
+  constructor() {
+    for (const folder of [this.documents, this.cache, this.temporary, this.shared])
+      fs.mkdirSync(folder, { recursive: true });
+  }
+
+  /** The app's own folder. */
+  get app() {
+    return path.join(this.root, `app-${this.installation}`);
+  }
+  get documents() {
+    return path.join(this.app, 'Documents');
+  }
+  get cache() {
+    return path.join(this.app, 'Library/Caches');
+  }
+  get temporary() {
+    return path.join(this.app, 'tmp');
+  }
+  /** Where files lie that every app may read. */
+  get shared() {
+    return path.join(this.root, 'shared/Download');
+  }
+
+  /** An update of the app from the store: on iPhones its folder gets another name. */
+  updateApp() {
+    const before = this.app;
+    this.installation += 1;
+    fs.renameSync(before, this.app);
+  }
+
+  remove() {
+    fs.rmSync(this.root, { recursive: true, force: true });
+  }
+}

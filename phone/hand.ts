@@ -1,0 +1,236 @@
+import type { Scope } from './engine';
+import type { Phone } from './phone';
+import { look, type Seen, textsIn, viewAt } from './sight';
+import { isScrolling, isTextInput, propsOf, textOf, type View } from './view';
+
+const pause = (milliseconds: number) =>
+  new Promise<void>(resolve => {
+    setTimeout(resolve, milliseconds);
+  });
+
+const isWaiting = (view: View) =>
+  /ActivityIndicator|AndroidProgressBar/.test(view.name) && propsOf(view).animating !== false;
+
+const isWithin = (view: View, outer: View) => {
+  for (let each: View | undefined = view; each; each = each.parent) if (each.tag === outer.tag) return true;
+  return false;
+};
+
+/** A button that can't be pressed yet. */
+function isDisabled(view: View): boolean {
+  for (let each: View | undefined = view; each; each = each.parent) {
+    const { accessibilityState, onResponderRelease } = propsOf(each);
+    if (onResponderRelease)
+      return (accessibilityState as { disabled?: boolean } | undefined)?.disabled === true;
+  }
+  return false;
+}
+
+const isMeant = (name: string | RegExp, text: string) =>
+  typeof name === 'string' ? text === name : name.test(text);
+
+interface Navigation {
+  navigate(route: Scope): void;
+  dispatch(action: Scope): void;
+  _navigator: { getRootState(): unknown } | null;
+}
+type FindRoute = (state: unknown) => { name: string } | null;
+
+/** What a member does with a phone, and sees on it. */
+export function hand(phone: Phone) {
+  const { views, engine, system } = phone;
+  const see = () => look(views, system);
+  const texts = () => {
+    const question = phone.dialogs.shown.at(-1); // lies over everything
+    return question ? [question.title, question.message] : textsIn(see());
+  };
+
+  /** Waits for something; without it, tells what is there in its place. */
+  async function until<T>(what: string, find: () => T | undefined | false, patience = 15_000): Promise<T> {
+    const end = Date.now() + patience;
+    for (;;) {
+      const found = find();
+      if (found) return found;
+      if (Date.now() > end)
+        throw new Error(`Not seen: ${what}. There is: ${texts().join(' | ').slice(0, 1500)}`);
+      await pause(30);
+    }
+  }
+
+  /** By its text, its spoken name, or its name for tests. */
+  const isNamed = (view: View, name: string | RegExp) => {
+    const { accessibilityLabel, testID, placeholder } = propsOf(view);
+    const names = [accessibilityLabel, testID, placeholder, textOf(view)].map(each => String(each ?? ''));
+    return names.some(each => isMeant(name, each));
+  };
+  /** The innermost, and of several the one drawn last. */
+  const find = (name: string | RegExp): Seen | undefined => see().findLast(({ view }) => isNamed(view, name));
+
+  const longList = 200; // points high: a member looks for more in it
+
+  /** Scrolls down in search of something; long lists draw their rows only then. */
+  function searchFurther(name: string | RegExp) {
+    const list = see().findLast(({ view, box }) => isScrolling(view) && box.height > longList)?.view;
+    if (!list) return;
+    const known = views
+      .all()
+      .findLast(each => each.life.box.height > 0 && isNamed(each, name) && isWithin(each, list));
+    const { x, y } = list.life.scrolled;
+    const { height } = list.life.box;
+    const way = known ? known.life.at.y - list.life.at.y - height / 2 : height / 2;
+    const wanted = Math.min(Math.max(y + way, 0), views.roomToScroll(list));
+    if (Math.abs(wanted - y) > 1) views.scroll(list, x, wanted);
+  }
+
+  let touches = 0;
+  function touch(view: View, x: number, y: number) {
+    const touched = {
+      identifier: 1,
+      target: view.tag,
+      pageX: x,
+      pageY: y,
+      locationX: 1,
+      locationY: 1,
+      force: 1,
+      timestamp: ++touches * 100,
+    };
+    views.tell(view, 'topTouchStart', { ...touched, touches: [touched], changedTouches: [touched] });
+    const lifted = { ...touched, timestamp: ++touches * 100 };
+    views.tell(view, 'topTouchEnd', { ...lifted, touches: [], changedTouches: [lifted] });
+  }
+
+  /** Nothing moves any more, and no request is on its way. */
+  async function settled(patience = 10_000) {
+    const end = Date.now() + patience;
+    while (Date.now() < end) {
+      await pause(30);
+      if (phone.network.waiting === 0 && performance.now() - views.changedAt > 150) return;
+    }
+  }
+
+  const middleOf = ({ box }: Seen) => [box.x + box.width / 2, box.y + box.height / 2] as const;
+  /** What a finger meets that goes for this view; nothing when something else lies over it. */
+  function reach(wanted: Seen): View | undefined {
+    const met = viewAt(see(), ...middleOf(wanted));
+    return met && (isWithin(met, wanted.view) || isWithin(wanted.view, met)) ? met : undefined;
+  }
+
+  /** A question of the system's lies over everything: only its own buttons can be pressed. */
+  async function press(name: string | RegExp) {
+    const { shown } = phone.dialogs;
+    const act = await until(`"${String(name)}", free to be pressed`, () => {
+      if (shown.length > 0) return shown.at(-1)?.buttons.find(({ text }) => isMeant(name, text))?.press;
+      const seen = find(name);
+      const met = seen && reach(seen);
+      if (!met) searchFurther(name);
+      return seen && met && !isDisabled(seen.view) && (() => touch(met, ...middleOf(seen)));
+    });
+    act();
+    await settled(3000);
+  }
+
+  async function type(name: string, text: string) {
+    const { view } = await until(name, () =>
+      see().findLast(each => isTextInput(each.view) && isNamed(each.view, name)),
+    );
+    views.tell(view, 'topFocus', {});
+    views.tell(view, 'topChange', { text, eventCount: 1 });
+    views.tell(view, 'topBlur', { text });
+    await pause(20);
+  }
+
+  const navigation = () => (phone.modules.find('getNavigationService') as () => Navigation)();
+  async function open(name: string, params: object = {}) {
+    await until('the tabs', () => navigation()._navigator?.getRootState());
+    navigation().navigate(engine.copy({ name, params }) as Scope);
+    await pause(20);
+  }
+
+  /** Scrolls whatever scrolls, and drags whatever can be dragged. */
+  function stir() {
+    for (const { view } of see().filter(each => isScrolling(each.view))) {
+      const { x, y } = view.life.scrolled;
+      const room = views.roomToScroll(view);
+      for (const way of [30, 200, -40, 0]) views.scroll(view, x, Math.min(y + way, Math.max(y, room)));
+    }
+    const steps = [
+      { state: 2, oldState: 0, x: 0, y: 0 },
+      { state: 4, oldState: 2, x: 10, y: 0 },
+      { state: 4, oldState: 4, x: 80, y: 10 },
+      { state: 4, oldState: 4, x: -80, y: 60 },
+      { state: 5, oldState: 4, x: -120, y: 80 },
+    ];
+    for (const { tag, event } of phone.worklets.gestures)
+      for (const { state, oldState, x, y } of steps)
+        phone.worklets.tell(tag, event, {
+          handlerTag: tag,
+          numberOfPointers: 1,
+          pointerType: 0,
+          x: 50,
+          y: 50,
+          absoluteX: 50,
+          absoluteY: 200,
+          scale: 1,
+          focalX: 0,
+          focalY: 0,
+          duration: 100,
+          state,
+          oldState,
+          translationX: x,
+          translationY: y,
+          velocityX: x * 3,
+          velocityY: y * 3,
+        });
+  }
+
+  async function signIn(name: string) {
+    await type('Username', name);
+    await type('Password', `${name}-pw`);
+    await press('login_button');
+    await until('the feed', () => views.all().some(({ props }) => props.role === 'article'));
+    await settled();
+  }
+
+  return {
+    signIn,
+    pause,
+    see,
+    texts,
+    until,
+    find,
+    settled,
+    press,
+    type,
+    open,
+    stir,
+    /** The words stand somewhere on the screen. */
+    read: (words: string, patience?: number) =>
+      until(
+        `"${words}"`,
+        () => {
+          const isThere = texts().some(text => text.includes(words));
+          if (!isThere) searchFurther(words);
+          return isThere;
+        },
+        patience,
+      ),
+    gone: (words: string) => until(`no "${words}"`, () => !texts().some(text => text.includes(words))),
+    /** The name of the screen in front. */
+    route: () => {
+      const findRoute = phone.modules.find('getCurrentRoute') as FindRoute | undefined; // it comes with the first screen
+      return findRoute?.(navigation()._navigator?.getRootState())?.name;
+    },
+    back: () => navigation().dispatch(engine.copy({ type: 'GO_BACK' }) as Scope),
+    isWaiting: () => see().some(({ view }) => isWaiting(view)),
+    /** Types into the text editor, which is a web page. */
+    async write(text: string) {
+      const { view } = await until('the editor', () =>
+        see().findLast(each => phone.webPages.isEditor(each.view)),
+      );
+      phone.webPages.write(view, text);
+      await pause(20);
+    },
+  };
+}
+
+export type Hand = ReturnType<typeof hand>;

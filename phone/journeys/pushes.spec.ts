@@ -1,0 +1,75 @@
+import { expect, type Started, test } from './fixture';
+
+const invitation = (siteUrl: string) => ({
+  notification: { title: 'Harbour Commons', body: 'Ben invites you to Boat Shed' },
+  data: { link: `${siteUrl}/groups/boat-shed/` },
+});
+
+const group = 'GroupsSingleScreen';
+
+/** The app listens once the site knows where to send messages. */
+const registered = ({ phone, member }: Started) =>
+  member.until('a registration', () => phone.notes.some(({ call }) => call === 'Intercom gets the token'));
+
+test('a push message opens what it is about: with the app open, away, and ended', async ({ start, site }) => {
+  const started = await start();
+  const { phone, member } = started;
+  await member.signIn('maya');
+  await registered(started);
+  const push = invitation(site.url);
+  phone.pushes.arrive(push, 'active');
+  await member.until('a notification of the app’s own', () => phone.pushes.posted.length > 0);
+
+  phone.device.go('back');
+  phone.device.go('front');
+  phone.pushes.press(push);
+  await member.until('the group', () => member.route() === group);
+
+  const later = await start({ push });
+  await later.member.until('the group', () => later.member.route() === group);
+});
+
+test('a notification of the app’s own opens it, also when the app has ended meanwhile', async ({
+  start,
+  site,
+}) => {
+  const started = await start();
+  const { phone, member } = started;
+  await member.signIn('maya');
+  await registered(started);
+  phone.pushes.arrive(invitation(site.url), 'active');
+  const posted = await member.until('a notification', () => phone.pushes.posted[0]);
+  phone.pushes.pressPosted(posted);
+  await member.until('the group', () => member.route() === group);
+
+  const later = await start({ posted });
+  await later.member.until('the group', () => later.member.route() === group);
+});
+
+test('links from outside open their screen, with the app open and ended', async ({ start, site }) => {
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  phone.links.arrive(`${site.url}/groups/boat-shed/`);
+  await member.read('Boat Shed');
+  const later = await start({ url: `${site.url}/courses/seven-knots/` });
+  await later.member.read('Knots');
+});
+
+test('the site and Intercom know where to send messages', async ({ start, site, system }) => {
+  const started = await start();
+  const { phone, member } = started;
+  await member.signIn('maya');
+  await registered(started);
+  const toIntercom = () => phone.notes.findLast(({ call }) => call === 'Intercom gets the token')?.details[0];
+  await member.until('a token for Intercom', () =>
+    phone.notes.some(({ call }) => call === 'Intercom gets the token'),
+  );
+  expect(toIntercom()).toBe(system === 'ios' ? 'a1b2c3d4e5f60718' : phone.pushes.token);
+
+  phone.pushes.renewToken('token-2');
+  phone.device.go('back');
+  phone.device.go('front');
+  await member.settled();
+  const heard = (await site.control.log()).some(({ body }) => JSON.stringify(body)?.includes('token-2'));
+  expect(heard).toBe(true);
+});

@@ -1,0 +1,29 @@
+import { expect, test } from './fixture';
+
+test('a member signs in, leaves and comes back, starts anew, and signs out', async ({
+  start,
+  site,
+  system,
+}) => {
+  const { phone, member } = await start();
+  await member.until('the sign-in form', () => member.find('login_button'));
+  // Android's build has no sign-ins through other accounts.
+  expect(Boolean(member.find(/^(Continue with )?Google$/))).toBe(system === 'ios');
+  await member.signIn('maya');
+  phone.device.go('back');
+  await member.pause(300);
+  phone.device.go('front');
+  await member.settled();
+  await member.press('More');
+  await member.press('Settings');
+  await member.read('Rate the app');
+
+  const again = await start();
+  await again.member.read('Regatta weekend');
+  await again.member.press('More');
+  await again.member.press('Settings');
+  await again.member.press('Sign out');
+  await again.member.until('the sign-in form', () => again.member.find('login_button'));
+  const [last] = (await site.control.log()).filter(({ member: name }) => name === 'maya').slice(-1);
+  expect(last?.url).toContain('logout');
+});

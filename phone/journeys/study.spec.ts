@@ -1,0 +1,45 @@
+import { expect, test } from './fixture';
+
+const course = 'Songs of the Quay';
+const firstLesson = 1_801_401;
+
+test('a course taken along opens without a connection, also after an update of the app', async ({
+  start,
+  site,
+  system,
+}) => {
+  const sound = {
+    type: 'core/audio',
+    data: { src: `${site.url}/wp-content/uploads/track/bells.mp3` },
+    style: [],
+  };
+  await site.control.row({ table: 'lessons', id: firstLesson, change: { blocks: [sound] } });
+  const { phone, member } = await start();
+  await member.signIn('maya');
+  await member.open('MyLibraryScreen');
+  await member.press(course);
+  await member.press('Download');
+  await member.until('the download’s end', () => member.find('Downloaded'), 30_000);
+  await member.settled();
+
+  await phone.close();
+  if (system === 'ios') phone.disk.updateApp(); // Android's folder stays
+  const later = await start({ isOnline: false });
+  await later.member.read('Regatta weekend');
+  await later.member.open('DownloadedCoursesScreen');
+  await later.member.press(course);
+  const pictures = later.phone.views
+    .all()
+    .flatMap(({ props }) => [props.source].flat() as ({ uri?: string } | undefined)[])
+    .flatMap(source => (source?.uri?.startsWith('file:') ? source.uri : []));
+  expect(pictures.length).toBeGreaterThan(0);
+  expect(pictures.filter(uri => !uri.includes(phone.disk.app))).toEqual([]);
+
+  await test.step('its sound ends with the lesson, and so does the player', async () => {
+    await later.member.press('Start Course');
+    await later.member.press('Play');
+    await later.member.until('sound', () => later.phone.players.running.length === 1);
+    later.member.back();
+    await later.member.until('no player', () => later.phone.players.open.length === 0);
+  });
+});

@@ -1,0 +1,78 @@
+/**
+ * What the app asks of a phone, in figures that are equal on every machine; prints them as JSON.
+ *
+ *     node --import tsx phone/measure.ts FOLDER      of a built script
+ */
+import fs from 'node:fs';
+import path from 'node:path';
+import { gzipSync } from 'node:zlib';
+
+import { startSite } from '../site/server';
+import { hand } from './hand';
+import { startPhone } from './phone';
+import type { View } from './view';
+
+const runs = 3; // answers may come in another order: the fewest modules count
+
+const median = (values: readonly number[]) => {
+  const sorted = values.toSorted((a, b) => a - b);
+  const middle = (sorted.length - 1) / 2;
+  return ((sorted[Math.floor(middle)] ?? 0) + (sorted[Math.ceil(middle)] ?? 0)) / 2;
+};
+const countViews = (view: View): number =>
+  1 + view.children.reduce((sum, child) => sum + countViews(child), 0);
+const depthOf = (view: View): number => 1 + Math.max(0, ...view.children.map(depthOf));
+
+const isForm = ({ props }: View) => props.testID === 'login_button';
+const isPost = ({ props }: View) => props.role === 'article';
+
+async function measure(build: string) {
+  const site = await startSite();
+  const phone = await startPhone({ system: 'android', build, siteUrl: site.url });
+  const member = hand(phone);
+  /** How many modules had run when such a view was first drawn. */
+  const modulesUntil = (isMeant: (view: View) => boolean) =>
+    new Promise<number>(resolve => {
+      const appeared = phone.views.onAppear;
+      phone.views.onAppear = view => {
+        appeared(view);
+        if (isMeant(view)) resolve(phone.modules.count);
+      };
+    });
+  const form = modulesUntil(isForm);
+  const feed = modulesUntil(isPost);
+  await member.type('Username', 'maya');
+  await member.type('Password', 'maya-pw');
+  await member.press('login_button');
+  const modules = { form: await form, feed: await feed };
+  await member.settled();
+  const posts = phone.views.all().filter(isPost).map(countViews);
+  const figures = {
+    modulesToForm: modules.form,
+    modulesToFeed: modules.feed,
+    postViews: median(posts),
+    heaviestPost: Math.max(...posts),
+    feedViews: phone.views.all().length,
+    viewDepth: Math.max(...phone.views.shown.map(depthOf)),
+  };
+  phone.end();
+  phone.disk.remove();
+  await site.stop();
+  return figures;
+}
+
+async function main(build: string) {
+  const all: Awaited<ReturnType<typeof measure>>[] = [];
+  for (let run = 0; run < runs; run++) all.push(await measure(build));
+  const fewest = (name: 'modulesToForm' | 'modulesToFeed') => Math.min(...all.map(each => each[name]));
+  const scriptSize = gzipSync(fs.readFileSync(path.join(build, 'app.hbc'))).length / 1_000_000; // MB
+  const figures = {
+    ...all[0],
+    modulesToForm: fewest('modulesToForm'),
+    modulesToFeed: fewest('modulesToFeed'),
+  };
+  console.log(JSON.stringify({ ...figures, scriptSize }));
+  process.exit(0); // the script's own timers go on
+}
+
+void main(path.resolve(process.argv[2] ?? ''));

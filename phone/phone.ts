@@ -1,0 +1,350 @@
+import fs from 'node:fs';
+import path from 'node:path';
+import { isNativeError } from 'node:util/types';
+
+import { leftOutKits } from '../config/kits.cjs';
+import { animated } from './animated';
+import { Disk } from './disk';
+import { type Call, Engine, Held, type Scope } from './engine';
+import { installExpo } from './expo';
+import type { System } from './expoSpecs';
+import type { BuildFacts, Inside, Native, Note } from './inside';
+import { prepareLayout } from './layout';
+import { makeNativeModules } from './native';
+import { watchModules } from './script';
+import { accounts } from './services/accounts';
+import { device, insets, screen } from './services/device';
+import { dialogs } from './services/dialogs';
+import { files } from './services/files';
+import { kept, prepareDatabases } from './services/kept';
+import { links } from './services/links';
+import { network } from './services/network';
+import { pickers } from './services/pickers';
+import { pictures } from './services/pictures';
+import { players } from './services/players';
+import { type Posted, type Push, pushes } from './services/pushes';
+import { store } from './services/store';
+import { systemViews } from './services/systemViews';
+import { webPages } from './services/webPages';
+import { Views } from './views';
+import { Worklets } from './worklets';
+
+export interface PhoneOptions {
+  system: System;
+  systemVersion?: number; // Android's API level, or iOS' version
+  build: string; // folder of the built script
+  siteUrl: string;
+  disk?: Disk; // of an earlier start
+  isOnline?: boolean;
+  url?: string; // the link, push message or notification that starts the app
+  push?: Push;
+  posted?: Posted;
+}
+
+/** Stands in the script for the address of the site, which is known when a phone starts. */
+const siteAddress = 'http://site.of-the-phone.test';
+
+/** A native object on its way to the second engine. */
+class Boxed extends Held {
+  constructor(private readonly object: unknown) {
+    super();
+  }
+  unbox() {
+    return this.object;
+  }
+}
+
+/** Timers that end with the app. */
+function makeTimers(report: (error: unknown) => void) {
+  const running = new Map<number, NodeJS.Timeout>();
+  let lastId = 0;
+  let hasEnded = false;
+  const start = (work: Call, milliseconds: unknown, args: unknown[], isRepeated: boolean) => {
+    if (hasEnded) return 0;
+    const id = ++lastId;
+    const run = () => {
+      if (hasEnded) return;
+      if (!isRepeated) running.delete(id);
+      try {
+        work(...args);
+      } catch (error) {
+        report(error);
+      }
+    };
+    const delay = Number(milliseconds) || 0;
+    running.set(id, isRepeated ? setInterval(run, delay) : setTimeout(run, delay));
+    return id;
+  };
+  const stop = (id: number) => {
+    clearTimeout(running.get(id));
+    running.delete(id);
+  };
+  return {
+    later: (work: () => void, milliseconds = 0) => void start(work, milliseconds, [], false),
+    forScript: {
+      setTimeout: (work: Call, milliseconds?: number, ...args: unknown[]) =>
+        start(work, milliseconds, args, false),
+      setInterval: (work: Call, milliseconds?: number, ...args: unknown[]) =>
+        start(work, milliseconds, args, true),
+      setImmediate: (work: Call, ...args: unknown[]) => start(work, 0, args, false),
+      clearTimeout: stop,
+      clearInterval: stop,
+      clearImmediate: stop,
+      requestAnimationFrame: (draw: Call) => start(() => draw(performance.now()), 16, [], false),
+      cancelAnimationFrame: stop,
+    },
+    end() {
+      hasEnded = true;
+      for (const timer of running.values()) clearTimeout(timer);
+      running.clear();
+    },
+  };
+}
+
+/** How the toolkit's renderer shares the script's time. */
+const makeScheduler = (later: (work: () => void) => void) => ({
+  unstable_scheduleCallback: (_priority: number, callback: Call) => {
+    const task = { isCanceled: false };
+    later(() => {
+      let next: unknown = callback;
+      while (typeof next === 'function' && !task.isCanceled) next = (next as Call)(false);
+    });
+    return task;
+  },
+  unstable_cancelCallback: (task: { isCanceled: boolean }) => {
+    task.isCanceled = true;
+  },
+  unstable_shouldYield: () => false,
+  unstable_requestPaint() {},
+  unstable_now: () => performance.now(),
+  unstable_getCurrentPriorityLevel: () => 3,
+  unstable_ImmediatePriority: 1,
+  unstable_UserBlockingPriority: 2,
+  unstable_NormalPriority: 3,
+  unstable_LowPriority: 4,
+  unstable_IdlePriority: 5,
+});
+
+/** Starts the app on a phone of its own, with the very script that members get. */
+export async function startPhone(options: PhoneOptions) {
+  await Promise.all([prepareLayout(), prepareDatabases()]);
+  const { system, build, siteUrl, disk = new Disk() } = options;
+  const { systemVersion = system === 'ios' ? 17.5 : 34 } = options;
+  const read = (file: string) =>
+    fs.readFileSync(path.join(build, file), 'utf8').replaceAll(siteAddress, siteUrl);
+  const record = JSON.parse(read('record.json')) as Parameters<typeof leftOutKits>[0];
+  const leftOut = leftOutKits(record, system);
+
+  const engine = new Engine();
+  const { scope } = engine;
+  const faults: Error[] = [];
+  const notes: Note[] = [];
+  const log: string[] = [];
+  const callable: Record<string, () => Record<string, Call>> = {};
+  const fault = (what: unknown) => {
+    faults.push(isNativeError(what) ? what : new Error(String(what)));
+  };
+  /** What the script throws goes to its own handler, as on a phone. */
+  const report = (error: unknown) => {
+    const { reportFatalError } = (scope.ErrorUtils ?? {}) as { reportFatalError?: Call };
+    if (reportFatalError) reportFatalError(error);
+    else fault(error);
+  };
+  const timers = makeTimers(report);
+
+  const inside: Inside = {
+    system,
+    systemVersion,
+    engine,
+    disk,
+    facts: JSON.parse(read('app.json')) as BuildFacts,
+    notes,
+    note: (call, ...details) => void notes.push({ call, details }),
+    later: timers.later,
+    emit: (event, ...values) =>
+      timers.later(() => callable.RCTDeviceEventEmitter?.().emit?.(event, ...values.map(engine.copy))),
+    fault,
+  };
+
+  const motion = animated(inside, () => views);
+  const parts = {
+    device: device(inside),
+    network: network(inside, options),
+    files: files(inside),
+    kept: kept(inside),
+    pickers: pickers(inside),
+    players: players(inside, (tag, event) => {
+      const view = views.find(tag);
+      if (view) views.tell(view, event);
+    }),
+    pictures: pictures(inside),
+    pushes: pushes(inside, options),
+    store: store(inside),
+    links: links(inside, options),
+    dialogs: dialogs(inside),
+    accounts: accounts(inside),
+    motion,
+  };
+  const all = Object.values(parts);
+  const merged = (name: 'modules' | 'expo') =>
+    Object.assign({}, ...all.map(part => part[name])) as Record<string, Native>;
+  const objects: Record<string, () => Native> = { ...parts.kept.objects, ...parts.store.objects };
+
+  // The engine's own part, before any script runs.
+  Object.assign(scope, timers.forScript, {
+    global: scope,
+    RN$Bridgeless: true,
+    __RUNTIME_KIND: 1,
+    process: engine.copy({ env: { NODE_ENV: 'production' } }),
+    performance: {
+      now: () => performance.now(),
+      mark() {},
+      measure() {},
+      timeOrigin: performance.timeOrigin,
+    },
+    nativePerformanceNow: () => performance.now(),
+    nativeLoggingHook: (message: string) => void log.push(message),
+    queueMicrotask: (work: Call) =>
+      queueMicrotask(() => {
+        try {
+          work();
+        } catch (error) {
+          report(error);
+        }
+      }),
+    HermesInternal: {
+      getRuntimeProperties: () => ({}),
+      hasPromise: () => true,
+      enablePromiseRejectionTracker() {},
+      useEngineQueue: () => true,
+      hasToStringTag: () => true,
+    },
+    TextEncoder,
+    TextDecoder,
+    btoa,
+    atob,
+    nativeRuntimeScheduler: makeScheduler(timers.later),
+    RN$registerCallableModule: (name: string, make: () => Record<string, Call>) => {
+      callable[name] = make;
+    },
+  });
+
+  const views = new Views(inside, { ...screen, insets: insets[system] });
+  const worklets = new Worklets(inside, views);
+  const tellWorklets = views.onEvent;
+  views.onEvent = (tag, event, payload) => {
+    tellWorklets(tag, event, payload);
+    motion.tell(tag, event, payload);
+  };
+
+  const pages = webPages(inside, views);
+  const ownViews = systemViews(inside, views);
+  views.onAppear = view => {
+    pages.appear(view);
+    ownViews.appear(view);
+  };
+  views.onCommand = pages.command;
+
+  installExpo(inside, merged('expo'));
+  const findModule = makeNativeModules(
+    inside,
+    {
+      ...merged('modules'),
+      // Every flag has its usual value.
+      NativeReactNativeFeatureFlagsCxx: new Proxy({}, { get: () => () => null }),
+      NativeDOMCxx: views.document,
+      NativeMicrotasksCxx: { queueMicrotask: scope.queueMicrotask },
+      WorkletsModule: {
+        installTurboModule: () => {
+          (scope.__installWorklets as Call)();
+          return true;
+        },
+        start: () => true,
+      },
+      ReanimatedModule: { installTurboModule: () => true },
+      RNGestureHandlerModule: { install: () => true },
+      NitroModules: {
+        install: () => {
+          scope.NitroModulesProxy = {
+            version: '0.37.2',
+            buildType: 'release',
+            createHybridObject: (name: string) => {
+              const make = objects[name];
+              if (make) return engine.copy(make());
+              throw engine.copy(new Error(`There is no native object ${name}`)) as Error;
+            },
+            hasHybridObject: (name: string) => name in objects,
+            isHybridObject: () => false,
+            hasNativeState: () => true,
+            updateMemorySize() {},
+            box: (object: unknown) => new Boxed(object),
+          };
+        },
+      },
+    },
+    leftOut,
+  );
+  scope.__turboModuleProxy = findModule;
+  scope.nativeModuleProxy = new Proxy(
+    {},
+    { get: (_, name) => (typeof name === 'string' ? findModule(name) : undefined) },
+  );
+
+  const modules = watchModules(engine);
+  watchErrors(scope, fault);
+  try {
+    engine.run(read('app.js'), path.join(build, 'app.js'));
+    callable.AppRegistry?.().runApplication?.('main', engine.copy({ rootTag: 1, initialProps: {} }));
+  } catch (error) {
+    report(error);
+  }
+
+  /** The system ends the app, at once. What it has kept stays on the disk. */
+  const end = () => {
+    timers.end();
+    parts.network.end();
+    parts.files.end();
+  };
+  return {
+    ...parts,
+    webPages: pages,
+    system,
+    disk,
+    views,
+    worklets,
+    modules,
+    faults,
+    notes,
+    log,
+    engine,
+    end,
+    /** The member leaves the app, and some time later the system ends it. */
+    async close() {
+      parts.device.go('back');
+      await new Promise(resolve => {
+        setTimeout(resolve, 300);
+      });
+      end();
+    },
+  };
+}
+
+export type Phone = Awaited<ReturnType<typeof startPhone>>;
+
+/** The script's own handler of errors gets what nobody has caught: so do we. */
+function watchErrors(scope: Scope, fault: (error: unknown) => void) {
+  let utils: Scope | undefined;
+  Object.defineProperty(scope, 'ErrorUtils', {
+    configurable: true,
+    get: () => utils,
+    set: (given: Scope) => {
+      utils = given;
+      const setHandler = given.setGlobalHandler as Call;
+      given.setGlobalHandler = (handler: Call) =>
+        setHandler((error: unknown, isFatal: unknown) => {
+          fault(error);
+          handler(error, isFatal);
+        });
+    },
+  });
+}

@@ -1,0 +1,157 @@
+import { chromium } from '@playwright/test';
+
+import type { Scope } from './engine';
+import type { Phone } from './phone';
+import { isScrolling, isText, isTextInput, propsOf, type View } from './view';
+
+type Style = Record<string, string | number | undefined>;
+
+/** The toolkit sends colours as numbers: alpha, red, green, blue. */
+function color(value: unknown): string | undefined {
+  if (typeof value === 'string') return value;
+  if (typeof value !== 'number') return undefined;
+  const bits = value >>> 0;
+  const part = (shift: number) => (bits >>> shift) & 255;
+  return `rgba(${part(16)},${part(8)},${part(0)},${part(24) / 255})`;
+}
+
+const escaped = (text: unknown) =>
+  String(text).replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('"', '&quot;');
+
+const css = (style: Style) =>
+  Object.entries(style)
+    .filter(([, value]) => value !== undefined)
+    .map(([name, value]) => `${name}:${value}`)
+    .join(';');
+
+const pixels = (value: unknown) => (value === undefined ? undefined : `${String(value)}px`);
+
+const letters = (props: Scope): Style => ({
+  color: color(props.color),
+  'font-size': pixels(props.fontSize),
+  'font-weight': props.fontWeight as string | undefined,
+  'font-style': props.fontStyle as string | undefined,
+  'line-height': pixels(props.lineHeight),
+  'text-align': props.textAlign as string | undefined,
+  'text-decoration': props.textDecorationLine as string | undefined,
+});
+
+const textInside = (view: View): string =>
+  view.name === 'RCTRawText'
+    ? escaped(view.props.text)
+    : `<span style="${css(letters(propsOf(view)))}">${view.children.map(textInside).join('')}</span>`;
+
+function transformOf({ transform }: Scope): string | undefined {
+  if (!Array.isArray(transform)) return undefined;
+  return (transform as Scope[])
+    .flatMap(step => Object.entries(step))
+    .filter(([name]) => name !== 'matrix')
+    .map(([name, value]) => `${name}(${/translate/.test(name) ? pixels(value) : String(value)})`)
+    .join(' ');
+}
+
+function frame(view: View): Style {
+  const props = propsOf(view);
+  const { box } = view.life;
+  const isOverAll = /ModalHostView/.test(view.name);
+  const style: Style = {
+    position: isOverAll ? 'fixed' : 'absolute',
+    left: pixels(isOverAll ? 0 : box.x),
+    top: pixels(isOverAll ? 0 : box.y),
+    width: pixels(box.width),
+    height: pixels(box.height),
+    'box-sizing': 'border-box',
+    background: color(props.backgroundColor),
+    opacity: props.opacity as number | undefined,
+    overflow: props.overflow === 'hidden' || isScrolling(view) ? 'hidden' : undefined,
+    transform: transformOf(props),
+    'z-index': props.zIndex as number | undefined,
+    'border-radius': ['TopLeft', 'TopRight', 'BottomRight', 'BottomLeft']
+      .map(corner => pixels(props[`border${corner}Radius`] ?? props.borderRadius ?? 0))
+      .join(' '),
+  };
+  for (const side of ['Top', 'Right', 'Bottom', 'Left']) {
+    const width = props[`border${side}Width`] ?? props.borderWidth;
+    const line = color(props[`border${side}Color`] ?? props.borderColor) ?? 'black';
+    if (width) style[`border-${side.toLowerCase()}`] = `${pixels(width)} solid ${line}`;
+  }
+  return style;
+}
+
+const vectorTags: Record<string, string> = {
+  RNSVGGroup: 'g',
+  RNSVGPath: 'path',
+  RNSVGCircle: 'circle',
+  RNSVGRect: 'rect',
+};
+
+function paint(value: unknown, usual: string | undefined): string | undefined {
+  if (typeof value !== 'object' || value === null) return color(value) ?? usual;
+  const { type, payload } = value as { type: number; payload?: unknown };
+  if (type === 0) return color(payload);
+  return type === 2 ? 'currentColor' : 'none';
+}
+
+function vector(view: View): string {
+  const tag = vectorTags[view.name] ?? 'g';
+  const { d, cx, cy, r, x, y, width, height, fill, stroke, strokeWidth } = view.props;
+  const given = { d, cx, cy, r, ...(tag === 'rect' && { x, y, width, height }) };
+  const all = {
+    ...given,
+    fill: paint(fill, undefined),
+    stroke: paint(stroke, undefined),
+    'stroke-width': strokeWidth,
+  };
+  const attributes = Object.entries(all).filter(([, value]) => value !== undefined && value !== null);
+  const list = attributes.map(([name, value]) => `${name}="${escaped(value)}"`).join(' ');
+  return `<${tag} ${list}>${view.children.map(vector).join('')}</${tag}>`;
+}
+
+function draw(view: View): string {
+  const props = propsOf(view);
+  if (props.display === 'none' || props.activityState === 0) return '';
+  const style = frame(view);
+  const isOneLine = view.life.box.height < 2 * Number(props.lineHeight ?? Number(props.fontSize ?? 14) * 1.3);
+  if (isText(view))
+    return `<div style="${css({ ...style, ...letters(props), 'white-space': isOneLine ? 'nowrap' : undefined })}">${view.children.map(textInside).join('')}</div>`;
+  if (isTextInput(view))
+    return `<div style="${css({ ...style, ...letters(props) })}">${escaped(props.text || props.placeholder || '')}</div>`;
+  if (view.name.startsWith('RNSVGSvgView')) {
+    const { minX = 0, minY = 0, vbWidth = view.life.box.width, vbHeight = view.life.box.height } = props;
+    const viewBox = [minX, minY, vbWidth, vbHeight].map(String).join(' ');
+    const tint = color(props.color) ?? 'black';
+    return `<svg style="${css(style)}" viewBox="${viewBox}" color="${tint}">${view.children.map(vector).join('')}</svg>`;
+  }
+  const [source] = [props.source ?? props.src].flat() as [{ uri?: string } | undefined];
+  const picture = /Image/.test(view.name) && source?.uri?.startsWith('http');
+  const image = picture
+    ? `<img src="${escaped(source?.uri)}" style="width:100%;height:100%;object-fit:cover">`
+    : '';
+  const { x, y } = view.life.scrolled;
+  const inside = view.children.map(draw).join('');
+  const content = x || y ? `<div style="position:absolute;left:${-x}px;top:${-y}px">${inside}</div>` : inside;
+  return `<div data-view="${view.name}" style="${css(style)}">${image}${content}</div>`;
+}
+
+/** The phone's screen as a page of a browser, where every view stands at its place. */
+export function pageOf({ views }: Phone): string {
+  views.lay();
+  const { width, height, insets } = views.size;
+  const bar = (side: string, size: number) =>
+    `<div style="position:absolute;${side}:0;width:100%;height:${size}px;background:rgba(128,128,128,.25)"></div>`;
+  return `<!doctype html><meta charset="utf-8"><style>body{margin:0;font:14px Roboto,Arial,sans-serif}</style>
+<div style="position:relative;overflow:hidden;width:${width}px;height:${height}px">${views.shown.map(draw).join('')}
+${bar('top', insets.top)}${bar('bottom', insets.bottom)}</div>`;
+}
+
+/** The phone's screen as a picture. */
+export async function takePicture(phone: Phone, file?: string): Promise<Buffer> {
+  const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH ?? '/usr/bin/chromium' });
+  try {
+    const page = await browser.newPage({ viewport: phone.views.size });
+    await page.setContent(pageOf(phone), { waitUntil: 'load', timeout: 10_000 });
+    return await page.screenshot({ path: file });
+  } finally {
+    await browser.close();
+  }
+}

@@ -1,0 +1,211 @@
+import type { Call } from '../engine';
+import type { Inside, Native } from '../inside';
+
+/** A common phone: points, and pixels in a point. */
+export const screen = { width: 390, height: 844, scale: 3 };
+export const insets = {
+  ios: { top: 47, right: 0, bottom: 34, left: 0 },
+  android: { top: 24, right: 0, bottom: 48, left: 0 },
+};
+
+export type AppState = 'active' | 'inactive' | 'background';
+
+/** The phone itself: its system, screen, language, and whether the app is in front. */
+export function device(inside: Inside) {
+  const { system, systemVersion, facts } = inside;
+  const isIos = system === 'ios';
+  const pixels = {
+    width: screen.width * screen.scale,
+    height: screen.height * screen.scale,
+    scale: screen.scale,
+    fontScale: 1,
+    densityDpi: 480,
+  };
+  const points = { ...screen, fontScale: 1 };
+  const toolkit = { major: 0, minor: 86, patch: 3 };
+  const edges = insets[system];
+  let state: AppState = 'active';
+  const asked = (value: unknown) => (tell: Call) => tell(value);
+
+  const modules: Record<string, Native> = {
+    PlatformConstants: {
+      getConstants: () =>
+        isIos
+          ? {
+              isTesting: false,
+              reactNativeVersion: toolkit,
+              osVersion: String(systemVersion),
+              systemName: 'iOS',
+              interfaceIdiom: 'phone',
+              forceTouchAvailable: false,
+            }
+          : {
+              isTesting: false,
+              reactNativeVersion: toolkit,
+              Version: systemVersion,
+              Release: '14',
+              Serial: 'unknown',
+              Fingerprint: 'unknown',
+              Model: 'Stand-in',
+              Brand: 'Stand-in',
+              Manufacturer: 'Stand-in',
+              uiMode: 'normal',
+              ServerHost: '',
+            },
+    },
+    DeviceInfo: {
+      getConstants: () => ({
+        Dimensions: isIos
+          ? { window: points, screen: points }
+          : { windowPhysicalPixels: pixels, screenPhysicalPixels: pixels },
+        ...(isIos ? { isIPhoneX_deprecated: true } : { isEdgeToEdge: true }),
+      }),
+    },
+    SourceCode: { getConstants: () => ({ scriptURL: `file://${inside.disk.app}/main.js` }) },
+    I18nManager: {
+      getConstants: () => ({ isRTL: false, doLeftAndRightSwapInRTL: true, localeIdentifier: 'en_US' }),
+      allowRTL() {},
+      forceRTL: (isForced: boolean) => inside.note('forceRTL', isForced),
+      swapLeftAndRightInRTL() {},
+    },
+    AppState: {
+      getConstants: () => ({ initialAppState: state }),
+      getCurrentAppState: (tell: Call) => tell({ app_state: state }),
+    },
+    Appearance: { getColorScheme: () => 'light' },
+    RNCSafeAreaContext: {
+      getConstants: () => ({
+        initialWindowMetrics: {
+          insets: edges,
+          frame: { x: 0, y: 0, width: screen.width, height: screen.height },
+        },
+      }),
+    },
+    StatusBarManager: {
+      getConstants: () => ({ HEIGHT: edges.top, DEFAULT_BACKGROUND_COLOR: 0 }),
+      getHeight: asked({ height: edges.top }),
+    },
+    StatusBarManagerCompat: {},
+    AccessibilityInfo: {
+      isReduceMotionEnabled: asked(false),
+      isInvertColorsEnabled: asked(false),
+      isGrayscaleEnabled: asked(false),
+      isHighTextContrastEnabled: asked(false),
+      isTouchExplorationEnabled: asked(false),
+      isAccessibilityServiceEnabled: asked(false),
+      getRecommendedTimeoutMillis: (milliseconds: number, tell: Call) => tell(milliseconds),
+    },
+    AccessibilityManager: {
+      getCurrentVoiceOverState: asked(false),
+      getCurrentReduceMotionState: asked(false),
+      getCurrentBoldTextState: asked(false),
+      getCurrentGrayscaleState: asked(false),
+      getCurrentInvertColorsState: asked(false),
+      getCurrentReduceTransparencyState: asked(false),
+      getCurrentDarkerSystemColorsState: asked(false),
+      getCurrentPrefersCrossFadeTransitionsState: asked(false),
+    },
+    ExceptionsManager: {
+      reportException: ({ message, isFatal }: { message: string; isFatal: boolean }) => {
+        if (isFatal) inside.fault(new Error(message));
+      },
+    },
+    KeyboardController: { getConstants: () => ({}) },
+    SettingsManager: { getConstants: () => ({ settings: {} }) },
+    DeviceEventManager: { invokeDefaultBackPressHandler: () => inside.note('leave') },
+  };
+
+  const expo: Record<string, Native> = {
+    ExponentConstants: {
+      manifest: JSON.stringify(facts),
+      appOwnership: null,
+      executionEnvironment: 'bare',
+      statusBarHeight: edges.top,
+      sessionId: 'session',
+      isHeadless: false,
+      platform: isIos ? { ios: { buildNumber: '24' } } : { android: { versionCode: 24 } },
+      getWebViewUserAgentAsync: async () => 'Stand-in/1.0',
+    },
+    ExpoApplication: {
+      applicationName: facts.name,
+      nativeApplicationVersion: facts.version,
+      nativeBuildVersion: '24',
+      androidId: 'abcdef0123456789',
+      getAndroidId: () => 'abcdef0123456789',
+      getIosIdForVendorAsync: async () => 'ABCDEF01-2345-4789-8000-000000000000',
+    },
+    ExpoDevice: {
+      isDevice: true,
+      modelName: 'Stand-in',
+      osName: isIos ? 'iOS' : 'Android',
+      osVersion: isIos ? String(systemVersion) : '14',
+      deviceType: 1,
+      manufacturer: 'Stand-in',
+      brand: 'Stand-in',
+    },
+    ExpoLocalization: {
+      getLocales: () => [
+        {
+          languageCode: 'en',
+          languageTag: 'en-US',
+          languageScriptCode: null,
+          regionCode: 'US',
+          textDirection: 'ltr',
+        },
+      ],
+      getCalendars: () => [
+        { calendar: 'gregory', timeZone: 'Europe/Berlin', uses24hourClock: true, firstWeekday: 2 },
+      ],
+    },
+    ExpoFontLoader: { getLoadedFonts: () => [], loadAsync: async () => {} },
+    ExpoFontUtils: {},
+    ExpoSplashScreen: {
+      preventAutoHideAsync: async () => true,
+      hide: () => inside.note('splash screen goes'),
+      setOptions() {},
+      internalPreventAutoHideAsync: async () => true,
+      internalMaybeHideAsync: async () => true,
+    },
+    ExpoAsset: { downloadAsync: async (url: string) => url },
+    ExpoScreenOrientation: {
+      lockAsync: async () => {},
+      getOrientationAsync: async () => 1,
+      getOrientationLockAsync: async () => 0,
+      supportsOrientationLockAsync: async () => true,
+    },
+    ExpoKeepAwake: { activate: async () => true, deactivate: async () => true },
+    ExpoNavigationBar: { setStyle() {}, setButtonStyleAsync: async () => {}, setHidden() {} },
+    ExpoHaptics: {
+      impactAsync: async () => {},
+      performHapticsAsync: async () => {},
+      selectionAsync: async () => {},
+    },
+    ExponentAccelerometer: { setUpdateInterval() {}, isAvailableAsync: async () => true },
+    Phone: { isAutoRotateOn: async () => true, takeLastCrash: async () => null },
+    ExpoCrypto: {
+      getRandomBytes: (length: number) => crypto.getRandomValues(new Uint8Array(length)),
+      getRandomValues: (bytes: Uint8Array<ArrayBuffer>) => void crypto.getRandomValues(bytes),
+      randomUUID: () => crypto.randomUUID(),
+    },
+    ExpoLocalAuthentication: {
+      hasHardwareAsync: async () => false,
+      isEnrolledAsync: async () => false,
+      supportedAuthenticationTypesAsync: async () => [],
+    },
+  };
+
+  return {
+    modules,
+    expo,
+    /** The member goes elsewhere, or comes back. Only iPhones have a state in between. */
+    go(to: 'front' | 'back') {
+      const steps: AppState[] =
+        to === 'front' ? ['active'] : isIos ? ['inactive', 'background'] : ['background'];
+      for (const step of steps) {
+        state = step;
+        inside.emit('appStateDidChange', { app_state: step });
+      }
+    },
+    pressBack: () => inside.emit('hardwareBackPress'),
+  };
+}

@@ -1,0 +1,150 @@
+import type { Database, ParamsObject, SqlJsStatic, SqlValue, Statement } from 'sql.js';
+import initSqlJs from 'sql.js';
+
+import { type Scope, taken } from '../engine';
+import { SharedObject } from '../expo';
+import type { Inside, Native } from '../inside';
+
+let sql: SqlJsStatic | undefined;
+export async function prepareDatabases() {
+  sql ??= await initSqlJs();
+}
+
+/** What the app keeps until its next start: small values, secrets, databases. */
+export function kept(inside: Inside) {
+  const { disk } = inside;
+
+  const storeOf = (id: string) => {
+    const store = disk.stores.get(id) ?? new Map<string, unknown>();
+    disk.stores.set(id, store);
+    const typed = (key: string, type: string) => {
+      const value = store.get(key);
+      return typeof value === type ? value : undefined;
+    };
+    return {
+      id,
+      set: (key: string, value: unknown) => void store.set(key, value),
+      getString: (key: string) => typed(key, 'string'),
+      getBoolean: (key: string) => typed(key, 'boolean'),
+      getNumber: (key: string) => typed(key, 'number'),
+      contains: (key: string) => store.has(key),
+      remove: (key: string) => store.delete(key),
+      getAllKeys: () => Array.from(store.keys()),
+      clearAll: () => store.clear(),
+      trim() {},
+      checkContentChanged() {},
+      addOnValueChangedListener: () => ({ remove() {} }),
+    };
+  };
+  const objects: Record<string, () => Native> = {
+    MMKVFactory: () => ({
+      defaultMMKVInstanceId: 'mmkv.default',
+      initializeMMKV() {},
+      createMMKV: ({ id, encryptionKey = '', encryptionType }: Record<string, string | undefined>) => {
+        if (encryptionKey.length > (encryptionType === 'AES-256' ? 32 : 16))
+          throw new Error(`The key is too long: ${encryptionKey.length} bytes`);
+        return storeOf(id ?? 'mmkv.default');
+      },
+      existsMMKV: (id: string) => disk.stores.has(id),
+      deleteMMKV: (id: string) => disk.stores.delete(id),
+    }),
+    MMKVPlatformContext: () => ({
+      getBaseDirectory: () => disk.documents,
+      getAppGroupDirectory: () => undefined,
+    }),
+  };
+
+  class NativeDatabase extends SharedObject {
+    private database: Database | undefined;
+    private readonly file: string;
+    constructor(file: string) {
+      super();
+      this.file = file.slice(file.lastIndexOf('/') + 1);
+    }
+    get open(): Database {
+      if (!this.database) throw new Error('The database is closed');
+      return this.database;
+    }
+    async initAsync() {
+      if (!sql) throw new Error('The database library is not loaded yet.');
+      const known = disk.databases.get(this.file) as Database | undefined;
+      this.database = known ?? new sql.Database();
+      disk.databases.set(this.file, this.database);
+    }
+    async closeAsync() {
+      this.database = undefined;
+    }
+    async execAsync(text: string) {
+      this.open.exec(text);
+    }
+    async isInTransactionAsync() {
+      return false;
+    }
+    async prepareAsync(statement: NativeStatement, text: string) {
+      statement.prepared = this.open.prepare(text);
+    }
+  }
+
+  class NativeStatement extends SharedObject {
+    prepared!: Statement;
+    async runAsync(
+      database: NativeDatabase,
+      values: Record<string, SqlValue>,
+      _blobs: unknown,
+      isList: boolean,
+    ) {
+      const { prepared } = this;
+      prepared.reset();
+      const given = taken<ParamsObject>(values);
+      const sorted = Object.keys(given).toSorted((a, b) => Number(a) - Number(b));
+      prepared.bind(isList ? sorted.map(key => given[key] ?? null) : given);
+      const first = prepared.step() ? prepared.get() : [];
+      const [[lastInsertRowId = 0] = []] = database.open.exec('select last_insert_rowid()')[0]?.values ?? [];
+      return { lastInsertRowId, changes: database.open.getRowsModified(), firstRowValues: first };
+    }
+    async stepAsync() {
+      return this.prepared.step() ? this.prepared.get() : null;
+    }
+    async getAllAsync() {
+      const rows: SqlValue[][] = [];
+      while (this.prepared.step()) rows.push(this.prepared.get());
+      return rows;
+    }
+    async getColumnNamesAsync() {
+      return this.prepared.getColumnNames();
+    }
+    async resetAsync() {
+      this.prepared.reset();
+    }
+    async finalizeAsync() {
+      this.prepared.free();
+    }
+  }
+
+  const expo: Record<string, Native> = {
+    ExpoSecureStore: {
+      AFTER_FIRST_UNLOCK: 0,
+      getValueWithKeySync: (key: string) => disk.secrets.get(key) ?? null,
+      setValueWithKeySync: (value: string, key: string) => void disk.secrets.set(key, value),
+      getValueWithKeyAsync: async (key: string) => disk.secrets.get(key) ?? null,
+      setValueWithKeyAsync: async (value: string, key: string) => void disk.secrets.set(key, value),
+      deleteValueWithKeyAsync: async (key: string) => void disk.secrets.delete(key),
+    },
+    ExpoSQLite: {
+      NativeDatabase,
+      NativeStatement,
+      defaultDatabaseDirectory: `${disk.documents}/SQLite`,
+      bundledExtensions: {},
+      ensureDatabasePathExistsAsync: async () => {},
+      deleteDatabaseAsync: async (file: string) => {
+        if (!disk.databases.delete(file.slice(file.lastIndexOf('/') + 1)))
+          throw new Error(`Database '${file}' not found`);
+      },
+    },
+  };
+  return {
+    modules: {} as Record<string, Native>,
+    expo,
+    objects: objects satisfies Record<string, () => Scope>,
+  };
+}

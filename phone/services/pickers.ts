@@ -1,0 +1,103 @@
+import fs from 'node:fs';
+import path from 'node:path';
+
+import { NativeError, type Scope, taken } from '../engine';
+import type { Inside, Native } from '../inside';
+
+/** The smallest picture that every program takes for one. */
+const photo = Buffer.from(
+  '/9j/4AAQSkZJRgABAQEASABIAAD/2wBDAAMCAgICAgMCAgIDAwMDBAYEBAQEBAgGBgUGCQgKCgkICQkKDA8MCgsOCwkJDRENDg8QEBEQCgwSExIQEw8QEBD/yQALCAABAAEBAREA/8wABgAQEAX/2gAIAQEAAD8A0s8g/9k=',
+  'base64',
+);
+
+/** Photos, videos and documents that the member chooses: what each system's picker answers. */
+export function pickers(inside: Inside) {
+  const { system, disk } = inside;
+  let isCanceling = false;
+  let taking = 0;
+
+  function pick(given: Scope, source: 'gallery' | 'camera') {
+    const options = taken<Scope>(given);
+    inside.note(source, options);
+    for (const [name, value] of Object.entries(options))
+      if (value === null) throw new NativeError('native', `Option ${name} is null`);
+    if (isCanceling) throw new NativeError('E_PICKER_CANCELLED', 'User cancelled image selection');
+    const isVideo = options.mediaType === 'video';
+    const name = `taken-${++taking}.${isVideo ? 'mp4' : 'jpg'}`;
+    const file = path.join(disk.temporary, name);
+    fs.writeFileSync(file, photo);
+    const common = {
+      width: 900,
+      height: 1200,
+      size: photo.length,
+      mime: isVideo ? 'video/mp4' : 'image/jpeg',
+    };
+    const item =
+      system === 'ios'
+        ? {
+            ...common,
+            path: isVideo ? `file://${file}` : file,
+            filename: source === 'camera' ? null : 'IMG_0007.HEIC',
+            sourceURL: null,
+            localIdentifier: null,
+            data: null,
+            exif: null,
+            cropRect: null,
+            creationDate: null,
+            modificationDate: null,
+            duration: isVideo ? 3000 : null,
+          }
+        : {
+            ...common,
+            path: `file://${file}`,
+            modificationDate: '0',
+            ...(isVideo ? { duration: 3000 } : { filename: name }),
+          };
+    return options.multiple ? [item] : item;
+  }
+
+  const modules: Record<string, Native> = {
+    RNCWebViewModule: { isFileUploadSupported: async () => true },
+    RNCImageCropPicker: {
+      openPicker: async (options: Scope) => pick(options, 'gallery'),
+      openCamera: async (options: Scope) => pick(options, 'camera'),
+    },
+  };
+  const expo: Record<string, Native> = {
+    ExpoDocumentPicker: {
+      getDocumentAsync: async (options: Scope) => {
+        inside.note('documents', taken(options));
+        if (isCanceling) return { canceled: true, assets: null };
+        const folder = path.join(disk.cache, 'DocumentPicker');
+        fs.mkdirSync(folder, { recursive: true });
+        fs.writeFileSync(path.join(folder, 'Plan B.pdf'), '%PDF');
+        const uri = `file://${folder}/Plan%20B.pdf`;
+        const asset = { uri, name: 'Plan B.pdf', mimeType: 'application/pdf', size: 4, lastModified: 1 };
+        return { canceled: false, assets: [asset] };
+      },
+    },
+    ExpoMediaLibrary: {
+      getPermissionsAsync: async () => ({
+        granted: true,
+        status: 'granted',
+        canAskAgain: true,
+        expires: 'never',
+      }),
+      requestPermissionsAsync: async () => ({
+        granted: true,
+        status: 'granted',
+        canAskAgain: true,
+        expires: 'never',
+      }),
+      saveToLibraryAsync: async (file: string) => inside.note('saved to the gallery', file),
+    },
+  };
+  return {
+    modules,
+    expo,
+    /** From now on the member closes the picker without choosing. */
+    cancel(value = true) {
+      isCanceling = value;
+    },
+  };
+}

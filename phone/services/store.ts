@@ -1,0 +1,124 @@
+import { type Call, NativeError, type Scope, taken } from '../engine';
+import type { Inside, Native } from '../inside';
+
+interface Request {
+  apple?: { sku?: string };
+  google?: { skus?: string[] };
+}
+
+/** The phone's store: one price for everything, and a sheet that the member confirms or closes. */
+export function store(inside: Inside) {
+  const { system } = inside;
+  const isIos = system === 'ios';
+  const bought = new Set<Call>();
+  const failed = new Set<Call>();
+  const open: Scope[] = []; // paid and not finished yet
+  let isCanceling = false;
+  let lastId = 0;
+
+  const phase = {
+    formattedPrice: '€4.99',
+    priceAmountMicros: '4990000',
+    priceCurrencyCode: 'EUR',
+    billingPeriod: 'P1M',
+    billingCycleCount: 0,
+    recurrenceMode: 1,
+  };
+  const offer = {
+    id: 'base',
+    displayPrice: '€4.99',
+    price: 4.99,
+    type: 'introductory',
+    basePlanIdAndroid: 'monthly',
+    offerTokenAndroid: 'offer-token',
+    offerTagsAndroid: [],
+    pricingPhasesAndroid: { pricingPhaseList: [phase] },
+  };
+  const listing = (id: string, isSubscription: boolean) => ({
+    id,
+    title: `Product ${id}`,
+    description: 'From the store',
+    type: isSubscription ? 'subs' : 'in-app',
+    displayName: 'Product',
+    displayPrice: '€4.99',
+    currency: 'EUR',
+    price: 4.99,
+    platform: system,
+    introductoryPricePaymentModeIOS: 'empty',
+    ...(isIos
+      ? {
+          typeIOS: isSubscription ? 'auto-renewable-subscription' : 'consumable',
+          subscriptionPeriodNumberIOS: 1,
+          subscriptionPeriodUnitIOS: 'month',
+        }
+      : { nameAndroid: 'Product', subscriptionOffers: isSubscription ? JSON.stringify([offer]) : null }),
+  });
+
+  function buy(request: Request) {
+    const productId = request.apple?.sku ?? request.google?.skus?.[0] ?? '';
+    inside.note('bought', productId);
+    const id = `order-${++lastId}`;
+    const purchase = {
+      id,
+      productId,
+      transactionId: id,
+      transactionDate: Date.now(),
+      purchaseToken: `paid-${id}`,
+      platform: system,
+      store: isIos ? 'apple' : 'google',
+      quantity: 1,
+      purchaseState: 'purchased',
+      isAutoRenewing: false,
+      ...(!isIos && { isAcknowledgedAndroid: false }),
+    };
+    open.push(purchase);
+    inside.later(() => {
+      for (const tell of bought) tell(inside.engine.copy(purchase));
+    }, 20);
+  }
+
+  const kit: Native = {
+    initConnection: async () => true,
+    endConnection: async () => true,
+    fetchProducts: async (ids: string[], type: string) => Array.from(ids, id => listing(id, type === 'subs')),
+    requestPurchase: async (request: Request) => {
+      if (isCanceling) throw new NativeError('user-cancelled', 'The member closed the sheet');
+      buy(taken(request));
+      return [];
+    },
+    getAvailablePurchases: async () => Array.from(open),
+    getPendingTransactionsIOS: async () => (isIos ? Array.from(open) : []),
+    clearTransactionIOS: async () => {},
+    finishTransaction: async (given: Scope) => {
+      const { ios, android } =
+        taken<Record<string, { transactionId?: string; purchaseToken?: string }>>(given);
+      const index = open.findIndex(
+        each => each.id === ios?.transactionId || each.purchaseToken === android?.purchaseToken,
+      );
+      if (index === -1) throw new NativeError('developer-error', 'There is no such purchase');
+      const [done] = open.splice(index, 1);
+      inside.note('finished', done?.productId);
+      return isIos ? true : { responseCode: 0, code: '', message: '' };
+    },
+    addPurchaseUpdatedListener: (tell: Call) => {
+      bought.add(tell);
+      return bought.size;
+    },
+    removePurchaseUpdatedListener() {},
+    addPurchaseErrorListener: (tell: Call) => {
+      failed.add(tell);
+      return failed.size;
+    },
+    removePurchaseErrorListener: (tell: Call) => void failed.delete(tell),
+  };
+  return {
+    modules: {} as Record<string, Native>,
+    expo: {} as Record<string, Native>,
+    objects: { RnIap: () => kit },
+    open,
+    /** From now on the member closes the store's sheet. */
+    cancel(value = true) {
+      isCanceling = value;
+    },
+  };
+}

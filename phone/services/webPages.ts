@@ -1,0 +1,96 @@
+import type { Inside } from '../inside';
+import { propsOf, type View } from '../view';
+import type { Views } from '../views';
+
+interface Editor {
+  text: string;
+  hasFocus: boolean;
+}
+
+const isWebView = ({ name }: View) => name === 'RNCWebView';
+const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
+const htmlOf = ({ text }: Editor) => (text ? `<p>${escaped(text)}</p>` : '');
+
+/** Web pages: they load at once, and the text editor's answers as its script does. */
+export function webPages(inside: Inside, views: Views) {
+  const editors = new Map<number, Editor>();
+  const say = (view: View, message: object) =>
+    views.tell(view, 'topMessage', {
+      data: JSON.stringify(message),
+      url: 'about:blank',
+      loading: false,
+      title: '',
+    });
+  const tellEvent = (view: View, event: string, data?: unknown) => say(view, { event, data });
+
+  const load = (view: View) => {
+    const { newSource } = propsOf(view) as { newSource?: { uri?: string; html?: string } };
+    const page = {
+      url: newSource?.uri || 'about:blank',
+      loading: false,
+      title: '',
+      canGoBack: false,
+      canGoForward: false,
+    };
+    views.tell(view, 'topLoadingStart', { ...page, loading: true, navigationType: 'other' });
+    views.tell(view, 'topLoadingFinish', page);
+    if (!newSource?.html?.includes('startEditor(')) return;
+    editors.set(view.tag, { text: '', hasFocus: false });
+    tellEvent(view, 'ready');
+    tellEvent(view, 'dimensions-change', { width: 300, height: 40 });
+  };
+
+  /** Apple's web views show no keyboard that a script asks for, unless they are told to. */
+  const mayFocus = (view: View) =>
+    inside.system === 'android' || propsOf(view).keyboardDisplayRequiresUserAction === false;
+
+  const focus = (view: View, editor: Editor, hasFocus: boolean) => {
+    if (editor.hasFocus === hasFocus) return;
+    editor.hasFocus = hasFocus;
+    tellEvent(view, hasFocus ? 'focus' : 'blur');
+  };
+
+  function change(view: View, editor: Editor, text: string) {
+    editor.text = text;
+    const range = { index: text.length, length: 0 };
+    tellEvent(view, 'html-change', { html: htmlOf(editor), word: text.split(/\s/).pop() });
+    tellEvent(view, 'selection-change', { range, formats: {} });
+  }
+
+  function answer(view: View, editor: Editor, name: string, values: unknown[]): unknown {
+    const text = (value: unknown) => String(value ?? '').replace(/<[^>]*>/g, '');
+    if (name === 'getHtml') return htmlOf(editor);
+    if (name === 'hasFocus') return editor.hasFocus;
+    if (name === 'getSelection') return { index: editor.text.length, length: 0 };
+    if (name === 'setText' || name === 'setHtml') change(view, editor, text(values[0]));
+    if (name === 'insertText') change(view, editor, editor.text + text(values[1]));
+    if (name === 'focus' && mayFocus(view)) focus(view, editor, true);
+    if (name === 'blur') focus(view, editor, false);
+    return null;
+  }
+
+  return {
+    appear(view: View) {
+      if (isWebView(view)) inside.later(() => load(view), 20);
+    },
+    command(view: View, command: string, [script]: unknown[]) {
+      const editor = editors.get(view.tag);
+      const [, id, name, values] = /^editorCall\((\d+), "(\w+)", (.*)\); true;$/s.exec(String(script)) ?? [];
+      if (command !== 'injectJavaScript' || !editor || !name) return;
+      const given = JSON.parse(values ?? '[]') as unknown[];
+      inside.later(() => say(view, { id: Number(id), answer: answer(view, editor, name, given) }), 2);
+    },
+    isEditor: (view: View) => editors.has(view.tag),
+    /** The cursor stands in an editor, and the keyboard is open. */
+    get hasFocus() {
+      return Array.from(editors.values()).some(editor => editor.hasFocus);
+    },
+    /** The member types into the editor. */
+    write(view: View, text: string) {
+      const editor = editors.get(view.tag);
+      if (!editor) throw new Error('This web page is no editor');
+      focus(view, editor, true);
+      change(view, editor, text);
+    },
+  };
+}

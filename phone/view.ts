@@ -1,0 +1,47 @@
+import type { Scope } from './engine';
+
+export interface Box {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+/** What stays of a view while its versions follow each other. */
+export interface Life {
+  tag: number;
+  handle: unknown;
+  box: Box; // in its parent
+  at: { x: number; y: number }; // on the screen
+  told?: Box; // the box that the script knows of
+  moved: Scope; // what runs beside the script has set
+  scrolled: { x: number; y: number };
+  asked?: unknown; // the place to which the script wanted it scrolled
+}
+
+export interface Screen {
+  width: number;
+  height: number;
+  insets: { top: number; right: number; bottom: number; left: number }; // what the system's bars cover
+}
+
+export interface View {
+  /** Kits know native objects by it. */
+  REANIMATED_MAGIC_KEY: true;
+  tag: number;
+  name: string;
+  props: Scope;
+  children: View[];
+  life: Life;
+  parent?: View;
+}
+
+/** A view's properties, with what runs beside the script has set. */
+export const propsOf = ({ props, life }: View): Scope => ({ ...props, ...life.moved });
+
+export const isTextInput = ({ name }: View) => /TextInput/.test(name);
+export const isText = ({ name }: View) => name === 'RCTText';
+export const isScrolling = ({ name }: View) => name.endsWith('ScrollView');
+
+export const textOf = (view: View): string =>
+  view.name === 'RCTRawText' ? String(view.props.text ?? '') : view.children.map(textOf).join('');
