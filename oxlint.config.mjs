@@ -13,6 +13,7 @@ const floors = [
   'content',
   'kits',
   'features',
+  'forCustomers',
   'app',
 ];
 

@@ -39,8 +39,17 @@ test('a newcomer with an account from elsewhere completes the profile, and is in
 test('a member links an account from elsewhere, and comes in with it from then on', async ({ page }) => {
   // The page for that is opened by a customer's own code.
   await page.addInitScript(() => {
-    window.customerCode = ({ navigationApi }) => {
+    window.customerCode = ({ navigationApi, reduxApi }) => {
       navigationApi.enableSocialLogin();
+      // It counts on built-in state and tab options from the first moment on.
+      reduxApi.wrapReducer('socialGroups', reduce => (state, action) => {
+        const next = reduce(state, action);
+        return { ...next, count: next.all.ids.size };
+      });
+      navigationApi.setBottomTabBarIcon((icon, { tabBarOptions }) => {
+        document.body.style.accentColor = tabBarOptions.tabBarActiveTintColor;
+        return icon;
+      });
       navigationApi.addNavigatorCreatedCallback(created => {
         const navigator = created as { navigate(screen: string, params: object): void };
         window.linkAccount = loginParams => navigator.navigate('LinkAccountScreen', { loginParams });

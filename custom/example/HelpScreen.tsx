@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
+import { AppButton } from '@/ui/buttons/AppButton';
 import { backButton } from '@/ui/buttons/backButton';
 import { Header } from '@/ui/header/Header';
 
@@ -32,9 +33,15 @@ export default function HelpScreen({ navigation }: { navigation: ScreenNavigatio
         <Text style={global.regularText}>
           {visits > 1 ? 'Still stuck? Call us: 555 0100.' : 'Write to help@example.com.'}
         </Text>
+        <AppButton
+          global={global}
+          label="Send a message"
+          onPress={() => navigation.navigate('SendFeedbackScreen')}
+        />
+        <AppButton global={global} label="Done" isSecondary onPress={() => navigation.goBack()} />
       </ScrollView>
     </View>
   );
 }
 
-const styles = StyleSheet.create({ screen: { flex: 1 }, content: { padding: 16 } });
+const styles = StyleSheet.create({ screen: { flex: 1 }, content: { padding: 16, gap: 16 } });

@@ -27,6 +27,7 @@ export const headersSelector = (state: State, userAgent: string) => ({
   appLang: getBackendLanguageCode(state.settings?.settings?.config?.language ?? ''),
 });
 
+/** For customers' code. */
 export const authSelector = (state: State) => (state.auth?.isLoggedIn ? state.user?.userObject : false);
 
 /** The member whom an administrator sees the site as; empty outside such a session. */

@@ -19,6 +19,7 @@ export const unreadable = 'API response validation error. A record without a usa
 
 export const objectValidation = expecting('JSON Object', isObject);
 
+/** For customers' code. */
 export const arrayValidation = expecting('JSON Array', isArray);
 
 export const arrayOfObjectsValidation = expecting(
@@ -26,6 +27,7 @@ export const arrayOfObjectsValidation = expecting(
   data => isArray(data) && data.every(isObject),
 );
 
+/** For customers' code. */
 export const hasPropertyInObjectValidator =
   (name: string): Validator =>
   (_request, { data }) =>
@@ -33,11 +35,13 @@ export const hasPropertyInObjectValidator =
       ? undefined
       : `API response validation error. Property ${name} is missing in api response\n${asText(data)}`;
 
+/** For customers' code. */
 export const fenwixApiObjectValidation: Validator = (_request, { data }) =>
   isObject(data) && data.update && isArray(data.data) && data.data[0]
     ? undefined
     : 'Fenwix api failed to complete with correct data';
 
+/** For customers' code. */
 export const combineValidations =
   (...validators: readonly Validator[]): Validator =>
   (request, response) => {

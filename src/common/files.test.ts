@@ -1,12 +1,4 @@
-import {
-  documentFilename,
-  getMimeType,
-  getUrlFileFormat,
-  imageToFile,
-  isImageExceedingCountLimit,
-  isImageExceedingSizeLimit,
-  isInExtensionList,
-} from './files';
+import { documentFilename, getMimeType, getUrlFileFormat, imageToFile, isInExtensionList } from './files';
 
 test.each<[what: string, result: unknown, expected: unknown]>([
   ['name of an address', documentFilename('https://a.org/x/My%20plan.pdf?v=1#2'), 'My plan.pdf'],
@@ -49,8 +41,4 @@ test.each<[what: string, result: unknown, expected: unknown]>([
     imageToFile({ path: 'blob:http://a.org/1f-2e', mime: 'image/jpeg', filename: null }),
     { uri: 'blob:http://a.org/1f-2e', name: '1f-2e.jpg', type: 'image/jpeg' },
   ],
-  ['5 MB of 5', isImageExceedingSizeLimit(5_000_000, 5), false],
-  ['a byte more', isImageExceedingSizeLimit(5_000_001, '5'), true],
-  ['no limit', isImageExceedingSizeLimit(5_000_001, undefined), false],
-  ['too many', isImageExceedingCountLimit(11, 10), true],
 ])('%s', (_what, result, expected) => expect(result).toEqual(expected));

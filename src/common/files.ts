@@ -3,7 +3,6 @@ import { startOf } from './text';
 /** Kinds of documents that members may send. */
 export const extensionsList: readonly string[] =
   'pdf txt rtf csv doc docx xls xlsx ppt pptx jpg jpeg png gif'.split(' ');
-export const FILE_TYPE_WHITELIST_ANDROID = extensionsList;
 export const FILE_TYPE_WHITELIST_IOS: readonly RegExp[] = extensionsList.map(
   extension => new RegExp(`^${extension}$`, 'i'),
 );
@@ -121,13 +120,3 @@ export function imageToFile(item: { path: string; mime?: string; filename?: stri
     ...(item.size !== undefined && { size: item.size }),
   };
 }
-
-type Limit = number | string | null | undefined;
-const isOver = (value: number | undefined, limit: Limit) => Boolean(limit) && Number(value) > Number(limit);
-
-/** Bytes against megabytes. Without a limit everything fits. */
-export const isImageExceedingSizeLimit = (size: number | undefined, limit: Limit): boolean =>
-  isOver(Number(size) / 1_000_000, limit);
-
-export const isImageExceedingCountLimit = (count: number | undefined, limit: Limit): boolean =>
-  isOver(count, limit);

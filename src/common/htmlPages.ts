@@ -38,7 +38,7 @@ export const questionPage = (html: string, css = '', isZoomCapped = true): strin
     content(html),
   );
 
-/** For a page that exists already. */
+/** For a page that exists already. For customers' code. */
 export const wrapHtmlWeb = (css: string, html: string): string =>
   styleElement(
     `.content { width: 100%; overflow: hidden; } .content :last-child { margin-bottom: 0; }${css}`,
@@ -53,7 +53,7 @@ export const buildHtml = (
 
 let font = { data: '', extension: '', format: '', css: '' };
 
-/** The whole page in one font, which travels along. The last one is kept: it is a long text. */
+/** The whole page in one font, which travels along. The last one is kept: it is a long text. For customers' code. */
 export function getFontCss(data: string, extension = 'ttf', format = 'truetype'): string {
   if (font.data !== data || font.extension !== extension || font.format !== format) {
     const source = `url("data:font/${extension};charset=utf-8;base64,${data}") format("${format}")`;
@@ -63,7 +63,7 @@ export function getFontCss(data: string, extension = 'ttf', format = 'truetype')
   return font.css;
 }
 
-/** A script that adds style sheets to a loaded page. */
+/** A script that adds style sheets to a loaded page. For customers' code. */
 export const injectCss = (...css: readonly string[]): string =>
   `;(function (css) {
   var style = document.createElement('style');

@@ -1,3 +1,5 @@
+import { device } from '@/platform/device';
+
 // A backslash ends the host too: web views read "https://a.org\@b.org" as an address of a.org.
 const parts = /^(?:[a-z][\w+.-]*:(?=\/\/))?(?:\/\/)?([^/?#\\]*)([^?#]*)/i;
 
@@ -8,6 +10,12 @@ function readUrl(url: string | null | undefined) {
 }
 
 export const getHostUrl = (url: string | null | undefined): string => readUrl(url).host;
+
+/** Where a page that embeds the address seems to come from. On iPhones Wolfram's embeds want the host alone. */
+export function getBaseUrl(url: string): string {
+  const host = getHostUrl(url);
+  return device.os === 'ios' && url.includes('wolfram') ? host : `https://${host}`;
+}
 
 /** The host as people say it. */
 export const getFormattedUrl = (host: string | null | undefined): string =>

@@ -1,17 +1,13 @@
-import { List } from 'immutable';
-
 import {
   checkPathAtMultipleLevels,
   debounce,
   deepMerge,
-  findBuyId,
   fromPhp,
   getCountFromHeaders,
   getOrDefault,
   parseIntSafe,
   removeDuplicates,
   removeEmptyValues,
-  replaceInListById,
   runOrDefault,
   uuid,
 } from './records';
@@ -43,8 +39,6 @@ test.each<[what: string, result: unknown, expected: unknown]>([
     { c: 0, g: [0] },
   ],
   ['duplicates', removeDuplicates(['b', 12, 'b', '12', 12]), ['b', 12, '12']],
-  ['bought product', findBuyId([{ ID: '5', post_title: 'Gold' }], 5), 'Gold'],
-  ['nothing bought', findBuyId(null, 5), ''],
   ['code on the way', isNoRoute(error, 'response', 'data'), true],
   ['path that breaks off', isNoRoute({ response: {} }, 'response', 'data', 'more'), false],
   ['no record', isNoRoute('rest_no_route'), false],
@@ -60,19 +54,6 @@ test('merging leaves the inputs and untouched branches as they are', () => {
   expect(target.sizes.b).toEqual([1, 2]);
   expect(merged).not.toHaveProperty('isAdmin');
   expect(deepMerge(target, { name: undefined, colors: { text: '#000' } })).toBe(target);
-});
-
-test('a list changes only when it holds the id', () => {
-  const list = List([
-    { id: 1, name: 'a' },
-    { id: 2, name: 'b' },
-  ]);
-  const rename = (old: { id: number; name: string }, next: { name: string }) => ({ ...old, name: next.name });
-  expect(replaceInListById(list, { id: '2', name: 'c' }, rename).toJS()).toEqual([
-    { id: 1, name: 'a' },
-    { id: 2, name: 'c' },
-  ]);
-  expect(replaceInListById(list, { id: 3, name: 'c' }, rename)).toBe(list);
 });
 
 test('a burst of calls runs once: at its end, or at its start', () => {

@@ -1,5 +1,3 @@
-import type { List } from 'immutable';
-
 import { random } from '@/platform/random';
 
 /** As the site sends it, or as an address or a map's key holds it. */
@@ -90,25 +88,7 @@ export function deepMerge<A extends object, B extends object>(
   return (result ?? target) as A & B;
 }
 
-/** The entry of the record's id replaced; the very same list when there is none. */
-export function replaceInListById<T extends { id: Id }, N extends { id: Id }>(
-  list: List<T>,
-  record: N,
-  creator: (old: T, next: N) => T,
-): List<T> {
-  const at = list.findIndex(entry => String(entry.id) === String(record.id));
-  const old = at < 0 ? undefined : list.get(at);
-  return old ? list.set(at, creator(old, record)) : list;
-}
-
 export const removeDuplicates = <T>(list: Iterable<T> | null | undefined): T[] => [...new Set(list ?? [])];
-
-export function findBuyId(
-  list: Iterable<{ ID: Id; post_title: string }> | null | undefined,
-  id: Id | null | undefined,
-): string {
-  return [...(list ?? [])].find(entry => String(entry.ID) === String(id))?.post_title ?? '';
-}
 
 /** Whether the key holds the value on the record, or on one further down the path. */
 export function checkPathAtMultipleLevels(

@@ -1,7 +1,6 @@
 import {
   decodeHtmlEntities,
   emailRegex,
-  extractPage,
   fixNBSP,
   htmlEntities,
   indefiniteArticle,
@@ -52,8 +51,6 @@ test.each<[what: string, result: unknown, expected: unknown]>([
   ],
   ['blank behind a link', fixNBSP('see https://a.org&nbsp;'), 'see https://a.org '],
   ['blank behind a word', fixNBSP('see&nbsp;'), 'see&nbsp;'],
-  ['page of a path', extractPage('/news/page/12/'), '12'],
-  ['no page', extractPage('/news/page/12'), undefined],
   [
     'article',
     'member organizer user hour university unclehood'.split(' ').map(indefiniteArticle).join(' '),

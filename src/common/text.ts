@@ -63,10 +63,6 @@ const leftToRightMark = '\u200E';
 export const displayUserName = (name: string | null | undefined): string =>
   name ? `${languages.isRTL() ? leftToRightMark : ''}@${name}` : '';
 
-/** The page number of a path such as "…/page/3/", as text. */
-export const extractPage = (path: string): string | undefined =>
-  /page\/([^/]*)\//.exec(path)?.[1] || undefined;
-
 // A "<" ends every try, also inside quotes, where sites write it as a reference: else a text of many "<" would
 // take a time that grows with its square.
 const tags = /<(?:[^<>=]|='[^'<]*'|="[^"<]*"|=(?!["']))*>/g;
@@ -79,8 +75,6 @@ export const stripPTagFromBlockQuote = (html = ''): string =>
   html
     .replace(/<blockquote[^<>\n]*>\s*<p(?=[\s>])/gi, '<blockquote')
     .replace(/<\/p>\s*<\/blockquote>/gi, '</blockquote>');
-
-export const decodeHtmlSpaceEntities = (text = ''): string => text.replaceAll('&nbsp;', '');
 
 /** A link at the end of a text must not take the blank behind it along. */
 export const fixNBSP = (text: string): string =>

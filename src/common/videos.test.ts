@@ -1,5 +1,4 @@
-import { getVideoObject, videoType } from './videoClassifiers';
-import { getLinkFromUrl, getVideoInfo, getVimeoId, updateOrAddParam, type VideoInfo } from './videos';
+import { getLinkFromUrl, getVideoInfo, updateOrAddParam, type VideoInfo } from './videos';
 
 const bunny = 'https://iframe.mediadelivery.net/embed/1/2-3';
 
@@ -45,14 +44,4 @@ test.each<[what: string, result: unknown, expected: unknown]>([
     ['HTTPS://a.org/x,', 'http://c.org'],
   ],
   ['no links', getLinkFromUrl('//player.vimeo.com/1'), null],
-  ['private video', getVimeoId('https://vimeo.com/76979871/ab12cd?share=copy'), '76979871/ab12cd'],
-  ['public video', getVimeoId('https://vimeo.com/76979871/'), '76979871'],
-  ['type', videoType('https://youtu.be/x'), 'youtube'],
-  ['type at the start', videoType('youtube.com/x'), 'unknown'],
-  [
-    'YouTube object',
-    getVideoObject('https://www.youtube.com/embed/dQw4w9WgXcQ?rel=0'),
-    { src: 'dQw4w9WgXcQ', type: 'youtube' },
-  ],
-  ['Vimeo object without id', getVideoObject('https://vimeo.com/about'), { src: false, type: 'vimeo' }],
 ])('%s', (_what, result, expected) => expect(result).toEqual(expected));

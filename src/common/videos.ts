@@ -83,7 +83,3 @@ export function updateOrAddParam(address: string, name: string, value: string): 
 
 /** Every web address in a text; nothing when there is none. */
 export const getLinkFromUrl = (text: string): string[] | null => text.match(/\bhttps?:\/\/\S*/gi);
-
-/** The number of a Vimeo page with the hash of a private one: "76979871/ab12cd". */
-export const getVimeoId = (link: string): string =>
-  (link.split('/').slice(3, 5).join('/').split('?')[0] ?? '').replace(/\/$/, '');

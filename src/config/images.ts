@@ -33,6 +33,7 @@ export function sourceFromConfigImage(
     : undefined;
 }
 
+// For customers' code.
 /** Of pictures offered in several sizes the one nearest to the wanted size; the smaller one of two. */
 export function getBestImageVariant(
   variants: Readonly<Record<string, string | undefined>> | null | undefined,

@@ -67,7 +67,7 @@ export async function onNewPushLive(version: string, address: string): Promise<s
   return undefined;
 }
 
-/** The kept configuration over the built-in one. */
+/** The kept configuration over the built-in one. For customers' code. */
 export async function getLastPushLive() {
   const stored = await readStored();
   if (!stored) return null;

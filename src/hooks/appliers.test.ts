@@ -7,12 +7,6 @@ import { createCssApi } from './apis/cssApi';
 import { createNavigationApi } from './apis/navigationApi';
 import { createReduxApi } from './apis/reduxApi';
 import { configureEpics, configureGlobalStyle, configureReducers, configureRouteMap } from './appliers';
-import {
-  configureIconsMap,
-  configureProfileTabs,
-  getScreenComponent,
-  mergeTranslations,
-} from './customerAppliers';
 import type { ExternalCodeSetup } from './registry';
 
 const setUp = () => {
@@ -106,27 +100,4 @@ test('styles lie over those of their name, or take their place', () => {
     link: old,
     price: { opacity: 1 },
   });
-});
-
-test("tables of customers' own screens", () => {
-  const app = setUp();
-  const [First, Second, Fallback] = [component('First'), component('Second'), component('Fallback')];
-  app.navigationApi.addCustomIcons({ home: 'house', cart: 'basket' });
-  expect(configureIconsMap({ home: 'home', back: 'arrow' }, app)).toEqual({
-    home: 'house',
-    back: 'arrow',
-    cart: 'basket',
-  });
-  app.navigationApi.addNavigationRoute('One', 'Shop', First, 'All');
-  app.navigationApi.addNavigationRoute('Two', 'Shop', Second, 'All');
-  expect(getScreenComponent(app)('Shop', 'All', Fallback)).toBe(First);
-  expect(getScreenComponent(app)('Shop', 'Auth', Fallback)).toBe(Fallback);
-  const tabs = ['about'];
-  expect(configureProfileTabs(app)(tabs)).toBe(tabs);
-  expect(mergeTranslations({ common: { ok: 'OK', no: 'No' } }, { common: { ok: 'Fine' }, shop: {} })).toEqual(
-    {
-      common: { ok: 'Fine', no: 'No' },
-      shop: {},
-    },
-  );
 });

@@ -135,13 +135,21 @@ export interface ExternalCodeSetup extends HookApis {
   appVersion: string;
 }
 
+/** The parts that somebody has asked for. */
+const made = new Map<string, object>();
+
 /** Each part's hooks are made when they are first asked for: the start needs a few of them only. */
 function createRegistry(): ExternalCodeSetup {
   const registry = { appVersion: appCodeVersion.version };
-  for (const [name, create] of Object.entries(creators)) {
-    let api: object | undefined;
-    Object.defineProperty(registry, name, { enumerable: true, get: () => (api ??= create()) });
-  }
+  for (const [name, create] of Object.entries(creators))
+    Object.defineProperty(registry, name, {
+      enumerable: true,
+      get: () => {
+        const api = made.get(name) ?? create();
+        made.set(name, api);
+        return api;
+      },
+    });
   Object.defineProperty(registry, 'tranlsationApi', {
     enumerable: true,
     get: () => (registry as ExternalCodeSetup).translationApi,
@@ -160,6 +168,7 @@ declare global {
 }
 
 let registry: ExternalCodeSetup | undefined;
+let hasOwnCode = false;
 
 /** The one registry; its first reader runs the customer's code, once for the life of the script. */
 export function getExternalCodeSetup(): ExternalCodeSetup {
@@ -174,8 +183,15 @@ export function getExternalCodeSetup(): ExternalCodeSetup {
       { text: 'End Session', onPress: () => developmentSession.end() },
     ]);
   }
+  hasOwnCode = made.size > 0;
   return registry;
 }
+
+/** Whether the customer's code changes anything in this build. */
+export const isCustomised = (): boolean => {
+  getExternalCodeSetup();
+  return hasOwnCode;
+};
 
 /** The hooks of whichever screen draws a shared component. */
 export function getHookApiByName<N extends keyof ExternalCodeSetup>(

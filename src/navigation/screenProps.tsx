@@ -1,4 +1,4 @@
-import { type ComponentType, createContext, type ReactNode, useContext, useMemo, useState } from 'react';
+import { createContext, type ReactNode, useContext, useMemo, useState } from 'react';
 
 import type { Translate } from '@/common/text';
 import type { GlobalStyle } from '@/config/theme/globalStyle';
@@ -54,14 +54,6 @@ export function useScreenProps(fields: readonly (keyof ScreenProps)[] = []) {
     : Object.fromEntries(fields.map(field => [field, screenProps[field]]));
 }
 
+/** For customers' code. */
 export const useGlobalStyles = () => useContext(ScreenPropsContext).screenProps.global;
 export const useColors = () => useContext(ScreenPropsContext).screenProps.colors;
-
-/** For components of a customer's code; the app's own use the hooks. */
-export function withScreenProps<P extends object>(
-  Component: ComponentType<P & { screenProps: ScreenProps }>,
-): ComponentType<P> {
-  return function WithScreenProps(props: P) {
-    return <Component {...props} screenProps={useScreenProps()} />;
-  };
-}

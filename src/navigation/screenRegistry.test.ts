@@ -1,6 +1,6 @@
 import { FeatureManager } from '@/config/features';
 
-import { buildMainMenuScreensMap } from './menuScreens';
+import { buildMainMenuScreensMap } from './menu/menuScreens';
 import { buildMainStackScreens, registerScreens, type Screen, setStandInScreen } from './screenRegistry';
 
 const screenNamed = (name: string): Screen => Object.assign(() => null, { displayName: name });

@@ -23,7 +23,7 @@ export const nestedListRequestFilter = (
   action: ListAction,
 ): boolean => mayLoad(getNestedListState(getState(), slice, owner), action);
 
-/** A stream fed by calls, for the progress of uploads. It never ends by itself. */
+/** A stream fed by calls, for the progress of uploads. It never ends by itself. For customers' code. */
 export function createCallbackObserver<T>() {
   const subscribers = new Set<(value: T) => void>();
   return {

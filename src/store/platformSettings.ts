@@ -9,6 +9,7 @@ type Component = (typeof PlatformComponents)[keyof typeof PlatformComponents];
 const noSettings: PlatformSettingsRecord = {};
 const noComponents: readonly string[] = [];
 
+/** For customers' code. */
 export const getPlatform = () => device.os;
 
 export const platformSettings = (

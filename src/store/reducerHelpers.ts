@@ -57,7 +57,7 @@ export const reducersWithResetStateWithSettings = wrapAll(reducer => withResetSt
 export const reducersWithResetStateOnActionsProvided = (...types: string[]) =>
   wrapAll(reducer => withResetStateOnActionsProvided(types, reducer));
 
-/** Applies the functions from the last to the first. */
+/** Applies the functions from the last to the first. For customers' code. */
 export const composeFns =
   <T>(...functions: readonly ((value: T) => T)[]) =>
   (value: T): T =>
@@ -88,6 +88,7 @@ export const removeListUpdater =
 export const removeId = <T extends Id>(lists: IdLists<T>, key: Id, id: T): IdLists<T> =>
   hasId(lists, key, id) ? lists.update(String(key), List(), removeUpdater(id)) : lists;
 
+/** For customers' code. */
 export const removeIds = <T extends Id>(lists: IdLists<T>, key: Id, ids: Iterable<T>): IdLists<T> =>
   lists.update(String(key), List(), removeListUpdater(ids));
 

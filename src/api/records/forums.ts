@@ -23,13 +23,20 @@ interface ForumBase extends ReportFlags {
   total_reply_count?: NumberText;
 } // the app writes it back as text
 
+/** A forum as its parent lists it. */
+export interface SubForumRecord {
+  id: number;
+  title: string;
+  count: { topic: NumberText; reply: NumberText };
+}
+
 export interface ForumRecord extends ForumBase {
   total_topic_count?: NumberText;
   featured_media?: PhpObject<ImageSizes>;
   group?: Pick<GroupRecord, 'id' | 'name' | 'avatar_urls'> | null;
   action_states?: { subscribed?: boolean; favorited?: boolean };
   user_permission?: { create_topic?: boolean; show_topics?: boolean; show_subforum?: boolean };
-  sub_forums?: { id: number; title: string; count: { topic: NumberText; reply: NumberText } }[];
+  sub_forums?: SubForumRecord[];
   _embedded?: { user?: MemberRecord[]; group?: GroupRecord[] };
 }
 

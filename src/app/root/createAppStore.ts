@@ -3,11 +3,12 @@ import { staticConfig } from '@/config/build/staticConfig';
 import type { ConfigRecord } from '@/config/build/types';
 import { getLanguageManager } from '@/config/languages/LanguageManager';
 import { signedOutSlices } from '@/features/auth/signedOutSlices';
-import { getExternalCodeSetup } from '@/hooks/registry';
+import { getExternalCodeSetup, isCustomised } from '@/hooks/registry';
 import { cookies } from '@/platform/cookies';
 import { type AppStore, configureStore } from '@/store/configureStore';
 import type { Dependencies } from '@/store/epic';
 import { transformState } from '@/store/hash';
+import { loadLateReducers } from '@/store/lateReducers';
 import { getPersistor, type Persistor } from '@/store/persistence/getPersistor';
 import type { MultisiteState } from '@/store/rebuild';
 import { configChanged } from '@/store/site/config';
@@ -78,6 +79,8 @@ export async function createAppStore(
 ): Promise<{ store: AppStore; persistor?: Persistor }> {
   await cookies.clearAll();
   const registry = getExternalCodeSetup();
+  // It may wrap any reducer and read any slice, from the first moment on.
+  if (isCustomised()) await loadLateReducers();
   const build = (initialState: Partial<RootState>) => configureStore(initialState, registry, dependencies);
   const shouldRestore = !site.multisiteState && !registry.configApi.appSwitchEnabled;
   const { store, persistor } = registry.reduxApi.isDataPersistingEnabled

@@ -10,13 +10,13 @@ import { ActivityItem } from '@/kits/posts/components/item/ActivityItem';
 import { ShareThoughts } from '@/kits/posts/components/ShareThoughts';
 import { type ActivityViewModel, activityToViewModel } from '@/kits/posts/viewModel';
 import { useLinking } from '@/navigation/links/useLinking';
-import { getNavigationService } from '@/navigation/service';
 import { useTheme } from '@/store/useTheme';
 
 import { Section } from './components/Section';
 import { post } from './content/posts';
 
-const navigation = getNavigationService();
+const nothing = () => undefined;
+const navigation = { dispatch: nothing, navigate: nothing, goBack: nothing };
 
 interface ThreadProps {
   comments: readonly ActivityViewModel[];
@@ -69,7 +69,6 @@ function Comment({ comment, ...place }: CommentProps) {
 export default function PostsPage() {
   const { attemptDeepLink, onShouldStartLoadWithRequest } = useLinking(navigation);
   const item = useMemo(() => {
-    const nothing = () => undefined;
     const actions = { activityReplyRequest: nothing, activityUpdateRequest: nothing };
     return activityToViewModel({ config: { language: 'en' }, t, actions, toUserBasedOnSettings: nothing })(
       post,

@@ -11,6 +11,7 @@ export const fontFamilyMappingFunction = (family = 'Default'): string | undefine
 
 const known = /^[1-9]00$|^bold$/;
 
+/** For customers' code. */
 export const fontWeightMappingFunction = (weight: unknown = 'normal'): string =>
   known.test(String(weight)) ? String(weight) : 'normal';
 

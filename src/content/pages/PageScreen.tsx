@@ -39,7 +39,7 @@ import type { InSheet } from './PageHeader';
 import { PageView } from './PageView';
 import { usePageStack } from './usePageStack';
 
-interface Props {
+export interface PageProps {
   navigation: ScreenNavigation & { goBack(): void; canGoBack(): boolean; openDrawer?(): void };
   route: { name: string; params?: object };
   url?: string;
@@ -63,7 +63,7 @@ const closed = ({ restrict_message: message }: AccessRecord): AccessRecord => ({
       },
 });
 
-function useAccess({ route }: Pick<Props, 'route'>) {
+function useAccess({ route }: Pick<PageProps, 'route'>) {
   const item = getParam<MenuItemRecord>('item', route);
   const link = item?.data?.link;
   const settings = useAppSelector(state => state.settings.settings) as SettingsRecord;
@@ -86,7 +86,7 @@ function useStillSheet(sheet: InSheet | undefined) {
 }
 
 /** Pages of the site and of others inside the app, one upon the other as links lead on. */
-export function PageScreen(props: Props) {
+export function PageScreen(props: PageProps) {
   const { navigation, route } = props;
   const { global, colors } = useTheme();
   const screenProps = useScreenProps();

@@ -8,6 +8,7 @@ export const tryCatchBlock = (body: string, isLogged = true): string =>
 export const setTimeoutBlock = (body: string, delay = 0): string =>
   `setTimeout(function () { ${body} }, ${delay});`;
 
+/** For customers' code. */
 export const callFunctionBlock = (code: string): string => `(${code})();`;
 
 /** The text arrives as it is, whatever signs it holds. */

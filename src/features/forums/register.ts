@@ -49,6 +49,7 @@ export function register() {
       subscribeForum: 'FORUM_SUBSCRIBE_REQUESTED',
       unsubscribeForum: 'FORUM_UNSUBSCRIBE_REQUESTED',
       navigateToSubforum: 'NAVIGATE_TO_FORUM',
+      loadForumFromSubForum: 'SINGLE_FORUM_STARTED',
       loadSingleForum: ['SINGLE_FORUM_REQUEST', 'SOCIAL_GROUP_JOIN_SUCCESS'],
     }),
     ...lazyEpics(() => import('./lists/topicEpics'), {
@@ -85,6 +86,7 @@ export function register() {
     }),
     ...lazyEpics(() => import('./regroup/regroupEpics'), {
       loadDropdownTopics: 'DROPDOWN_TOPICS_REQUESTED',
+      loadRelatedTopicsForTopic: 'RELATED_TOPICS_REQUESTED',
       doMergeEpic: 'TOPIC_MERGE_REQUESTED',
       doSplitEpic: 'TOPIC_SPLIT_REQUESTED',
       doMoveEpic: 'TOPIC_MOVE_REQUESTED',

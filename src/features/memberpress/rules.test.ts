@@ -1,6 +1,7 @@
 import type { MpCurriculumItem } from '@/api/records/memberpress';
 import { randomize } from '@/common/randomize';
 import { device } from '@/platform/device';
+import { noNavigation } from '@/testing/navigation';
 
 import { courseAction } from './course/courseAction';
 import { tabKeys } from './course/courseTabKeys';
@@ -76,7 +77,7 @@ test.each([
   ['webinar', false, undefined, ''],
 ] as const)('a %s, done: %s, opens %s', (type, completed, name, field) => {
   const dispatch = jest.fn<void, [{ payload?: object }]>();
-  handleCurriculumItemClick({ dispatch }, 8)(item(5, completed, type));
+  handleCurriculumItemClick({ ...noNavigation, dispatch }, 8)(item(5, completed, type));
   const params = { courseId: 8, [field]: 5, screenTitle: 'Item 5' };
   expect(dispatch.mock.calls.map(([action]) => action.payload)).toEqual(
     name ? [{ name, params, key: '5' }] : [],

@@ -1,11 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import { t } from '@/config/languages/i18n';
 import { closeSheet, type ModerationSheet, useOpenSheet } from '@/kits/people/openModeration';
 import { lazyPart } from '@/navigation/lazyScreen';
-import { useTheme } from '@/store/useTheme';
-import { AppDelayedRendering } from '@/ui/loaders/AppDelayedRendering';
+import { WaitingBox } from '@/ui/loaders/WaitingBox';
 import { Toast, type ToastHandle } from '@/ui/toasts/Toast';
 
 const ReportModal = lazyPart(async () => (await import('./report/ReportModal')).ReportModal);
@@ -20,19 +17,6 @@ function Notice({ notice }: { notice: { text: string } }) {
   return <Toast ref={toast} title={notice.text} duration={noticeTime} />;
 }
 
-function Waiting() {
-  const { colors } = useTheme();
-  return (
-    <AppDelayedRendering loaderDelay={shortWait} renderChildrenDirectly>
-      <View role="status" aria-label={t('common:loading')} style={styles.place}>
-        <View style={[styles.box, { backgroundColor: colors.bodyFrontBg, borderColor: colors.borderColor }]}>
-          <ActivityIndicator color={colors.primaryButtonBg} />
-        </View>
-      </View>
-    </AppDelayedRendering>
-  );
-}
-
 const keyOf = (sheet: ModerationSheet) =>
   sheet.kind === 'report' ? `${sheet.reportParams.itemType}-${sheet.reportParams.itemId}` : sheet.kind;
 
@@ -43,7 +27,7 @@ export function ModerationSheets() {
   if (open && open !== drawn) setDrawn(open);
   useEffect(() => () => closeSheet(), []);
   if (!drawn) return null;
-  if (drawn.kind === 'waiting') return open ? <Waiting /> : null;
+  if (drawn.kind === 'waiting') return open ? <WaitingBox delay={shortWait} /> : null;
   const sheet = { visible: open !== null, close: () => closeSheet(drawn), onHidden: () => setDrawn(null) };
   const key = keyOf(drawn);
   if (drawn.kind === 'notice') return <Notice notice={drawn} />;
@@ -53,14 +37,3 @@ export function ModerationSheets() {
     <FullModal key={key} {...sheet} userId={drawn.userId} />
   );
 }
-
-const styles = StyleSheet.create({
-  place: {
-    position: 'absolute',
-    inset: 0,
-    alignItems: 'center',
-    justifyContent: 'center',
-    pointerEvents: 'none',
-  },
-  box: { padding: 16, borderRadius: 12, borderWidth: StyleSheet.hairlineWidth },
-});

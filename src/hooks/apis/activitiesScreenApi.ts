@@ -1,7 +1,9 @@
 import type { ReactElement } from 'react';
 
-import type { ActivityRecord } from '@/api/records/activity';
 import type { MediaRecord } from '@/api/records/media';
+import type { Pictured } from '@/kits/posts/components/media/ActivityContentFXMedia';
+import type { ActivityWithComments } from '@/kits/posts/records';
+import type { ActivityViewContext, ActivityViewModel } from '@/kits/posts/viewModel';
 
 import { filter, hookApi, type Query, slot, step } from '../define';
 
@@ -13,13 +15,13 @@ export interface CommentButton {
 }
 type ButtonsFilter = (
   buttons: readonly CommentButton[],
-  comment: object,
+  comment: ActivityViewModel,
   shownIds: readonly string[], // none: all
 ) => readonly CommentButton[];
 
 /** Sizes the first picture in the app's place. */
 type PictureSizer = (
-  activity: object,
+  activity: Pictured,
   uri: string,
   maxHeight: number,
   width: number,
@@ -38,7 +40,13 @@ export const createActivitiesScreenApi = () =>
     /** Feeds that exist, the first as the default; read once. */
     filter: filter<(feeds: readonly string[]) => readonly string[]>(),
     activityToViewModelFilter:
-      filter<(viewModel: object, activity: ActivityRecord, options: object) => object>(),
+      filter<
+        (
+          viewModel: ActivityViewModel,
+          activity: Partial<ActivityWithComments>,
+          options: ActivityViewContext,
+        ) => ActivityViewModel
+      >(),
     /** Last properties of the list. */
     activitiesListProps: (): object | undefined => undefined,
 
@@ -59,7 +67,7 @@ export const createActivitiesScreenApi = () =>
     ActivityCommentButton:
       slot<'t global tintColor pressHandler containerStyle lightMode size colors buttonStyle item DefaultComponent'>(),
 
-    activitiesCommentFieldDisabled: filter<(isDisabled: boolean, edited?: object) => boolean>(),
+    activitiesCommentFieldDisabled: filter<(isDisabled: boolean, activity: ActivityViewModel) => boolean>(),
     ActivityCommentHeaderComponent: slot<'t styles handleAuthorClick item'>(),
     ActivityCommentAvatar: slot<'userId handleAuthorClick size source'>(),
     ActivityCommentListButtons: slot<

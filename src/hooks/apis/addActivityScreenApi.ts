@@ -1,4 +1,5 @@
 import type { ActivityBody } from '@/api/records/activity';
+import type { ToggleOptions } from '@/kits/composer/target/PostInSelect';
 
 import { filter, hookApi, slot } from '../define';
 import type { ComposerButtonProps } from '../shared/composerButtonProps';
@@ -12,7 +13,10 @@ export const createAddActivityScreenApi = () =>
       | 'rightButtonType global colors online handleSubmit submitLoading postLabel headerRightOptions isDisabled'
       | 'navigation isFormValid isEditComment isUpdated'
     >(),
-    PostInComponent: slot<'disableSelection togglePostInOptions globalStyles colors styles icon label'>(),
+    PostInComponent: slot<
+      'disableSelection globalStyles colors styles icon label',
+      { togglePostInOptions: ToggleOptions }
+    >(),
     ToolbarHeader: slot<'t renderToolBarHeader globalStyles colors navigation'>(),
     KeyboardOptionsButtons: slot<ComposerButtonProps>(),
     // In every composer with videos.

@@ -4,6 +4,9 @@ import type { TextInput } from 'react-native';
 import type { SignupFieldRecord } from '@/api/records/auth';
 import type { Translate } from '@/common/text';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import type { HostForm } from '@/kits/forms/fields/hostForm';
+import type { FormTheme } from '@/kits/forms/formThemes';
+import type { ConfigState } from '@/store/site/config';
 import type { IconRecord } from '@/ui/icons/Icon';
 
 import { field, filter, hookApi, type Render, slot, step } from '../define';
@@ -35,7 +38,7 @@ interface SignupInput {
   t: Translate;
   field: SignupField;
   setValue: (name: string, value: unknown) => void;
-  theme: object;
+  theme: FormTheme;
   initialValue: unknown;
 }
 
@@ -51,18 +54,18 @@ interface FieldValidation {
 interface SignupForm {
   visibleFields: readonly SignupField[];
   t: Translate;
-  config: object;
+  config: ConfigState;
   global: GlobalStyles;
   colors: ThemeColors;
   calcFontSize(size: number): number;
   watch: (name: string) => unknown;
-  control: unknown;
+  control: HostForm;
   setValue: (name: string, value: unknown) => void;
   setError: (name: string, error: unknown) => void;
   clearError: (name?: string) => void;
-  profileType: unknown;
-  setProfileType: (type: never) => void;
-  errors: object;
+  profileType: string | undefined;
+  setProfileType: (type: string | undefined) => void;
+  errors: ReturnType<HostForm['getErrors']>;
   styles: object;
 }
 

@@ -9,6 +9,10 @@ import type {
 } from '@/api/records/learndash';
 import type { Translate } from '@/common/text';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import type { LookUpTable } from '@/features/learndash/courses/data/courseTree';
+import type { CourseScreenModel } from '@/features/learndash/courses/screen/courseScreenModel';
+import type { CourseProps } from '@/features/learndash/courses/screen/CoursesSingleScreen';
+import type { TutorCourseViewModel } from '@/features/tutor/model/courseViewModel';
 import type { ScreenNavigation } from '@/navigation/types';
 
 import { filter, hookApi, slot, step } from '../define';
@@ -16,11 +20,11 @@ import type { CourseRowProps, MaterialsProps, OfflineProps, WebViewProps } from 
 
 type ButtonsFilter = (
   bar: ReactNode,
-  courseVM: object,
+  courseVM: CourseScreenModel,
   t: Translate,
   colors: ThemeColors,
   global: GlobalStyles,
-  products: unknown,
+  products: readonly unknown[],
   navigation: ScreenNavigation,
   startCourse: () => void,
   continueCourse: () => void,
@@ -34,21 +38,23 @@ type Section = 'courseVM courseTree possibleToBuy global colors t style children
 export const createCourseSingleApi = () =>
   hookApi(
     {
-      filterIncomingCourseProps: filter<(props: object) => object>(),
-      courseViewModelFilter: filter<(courseVM: object, course: CourseRecord) => object>(),
+      filterIncomingCourseProps: filter<(props: CourseProps) => CourseProps>(),
+      courseViewModelFilter:
+        filter<(courseVM: CourseScreenModel, course: CourseRecord) => CourseScreenModel>(),
 
       // The header
       HeaderRightComponent:
         slot<'global colors t courseVM isShowingOpenCourseForGuestUser contentStyle completionPageLoading'>(),
       DownloadProgressComponent: slot<'onPress colors progress size lightStyle hitSlop containerStyle'>(),
       DownloadIcon: slot<'status start cancel openOptions size lightStyle colors idleIconColor hitSlop'>(),
-      isCategoryTagsHidden: (_courseVM: object) => false,
+      isCategoryTagsHidden: (_courseVM: CourseScreenModel) => false,
       CourseTitleComponent: slot<'course _globalStyles colors styles lightStyle animatedOpacity'>(),
       headerAuthorRenderer: slot<'user lightStyle t onPress global loadingInProgress userId'>(),
       HeaderDateComponent: slot<'date formatDateFunc global lightStyle hideAdmin showDate'>(),
 
       // The card that tells how far the member is
-      isCourseStatusHidden: (_courseVM: object, _hasStarted: boolean, _tree?: CourseTreeRecord) => false,
+      isCourseStatusHidden: (_courseVM: CourseScreenModel, _hasStarted: boolean, _tree?: CourseTreeRecord) =>
+        false,
       CourseStatusComponent: slot<
         | 'placeholders loadingInProgress courseTree lCount tCount qCount labels online config t isEnrolling'
         | 'courseVM hasStarted navigation learndashCourseParticipants global colors'
@@ -66,7 +72,7 @@ export const createCourseSingleApi = () =>
       CourseDescriptionContainer: slot<
         Content | Section | 'navigation loadingInProgress route isNavActive fonts config source online'
       >(),
-      isCourseDescriptionHidden: (_courseVM: object) => false,
+      isCourseDescriptionHidden: (_courseVM: CourseScreenModel | TutorCourseViewModel) => false,
       CourseDescriptionSectionTitle: slot<'shouldRenderBlocks courseVM t global? globalStyles? labels?'>(),
       WebViewDescriptionComponent: slot<WebViewProps>(),
       WebViewOfflineComponent: slot<OfflineProps>(),
@@ -85,12 +91,12 @@ export const createCourseSingleApi = () =>
 
       // The bar at the bottom
       transformCourseActionButtons: filter<ButtonsFilter>(),
-      startCourseAction: step<(start: { startCourse(): void; course: object }) => void>(),
+      startCourseAction: step<(start: { startCourse(): void; course: CourseScreenModel }) => void>(),
       continueCourseAction:
         step<
           (next: {
             continueCourse(): void;
-            course: object;
+            course?: LookUpTable;
             current?: TreeLesson | TreeTopic | TreeQuiz;
           }) => void
         >(),

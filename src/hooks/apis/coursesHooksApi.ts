@@ -1,15 +1,16 @@
 import type { CourseRecord } from '@/api/records/learndash';
+import type { CourseOptions, CourseViewModel } from '@/features/learndash/courses/courseViewModel';
 
 import { filter, hookApi, type Query, slot, step } from '../define';
 
 /** Keys of the orders to choose from, or several such lists. */
 type Orders = readonly string[] | readonly { key: string; values: readonly string[] }[];
 type ViewModelFilter = (
-  viewModel: object,
+  viewModel: CourseViewModel,
   course: CourseRecord,
-  options: object,
+  options: CourseOptions,
   navigation?: object,
-) => object;
+) => CourseViewModel;
 
 /** Lists and widgets of courses. */
 export const createCoursesHooksApi = () =>

@@ -7,7 +7,9 @@ import { field, filter, hookApi, slot } from '../define';
 interface OfForum {
   forum: ForumViewModel;
 }
-type Details = 'colors global actionButtons HEADER_HEIGHT t navigateToGroup contentStyle hideShortContent';
+type Details =
+  | 'colors global actionButtons HEADER_HEIGHT t navigateToGroup contentStyle hideShortContent'
+  | 'formatDateFunc disableActionButtons';
 
 /** The screen of a forum. */
 export const createForumSingleHooksApi = () =>

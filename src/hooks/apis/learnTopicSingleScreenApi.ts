@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 
 import type { LearnTopicRecord } from '@/api/records/learndash';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import type { LearnDashLabels } from '@/kits/courses/labels';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { TopicScreenViewModel } from '@/store/viewModels/courses';
 
@@ -36,7 +37,7 @@ type ActionFilter = (
   colors: ThemeColors,
   topic: TopicScreenViewModel,
   isCompleting: boolean,
-  labels: object,
+  labels: LearnDashLabels,
   completeTopic: () => void,
   markIncomplete: () => void,
 ) => ReactNode;

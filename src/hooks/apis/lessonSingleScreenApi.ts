@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 
 import type { LessonRecord } from '@/api/records/learndash';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import type { LearnDashLabels } from '@/kits/courses/labels';
 import type { LessonViewModel } from '@/store/viewModels/courses';
 
 import { filter, hookApi, slot } from '../define';
@@ -28,7 +29,7 @@ type ActionFilter = (
   colors: ThemeColors,
   lesson: LessonViewModel,
   isCompleting: boolean,
-  labels: object,
+  labels: LearnDashLabels,
 ) => ReactNode;
 
 /** The screen of a lesson. */

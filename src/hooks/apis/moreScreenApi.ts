@@ -1,5 +1,5 @@
 import type { Linking } from '@/navigation/links/useLinking';
-import type { MenuPress } from '@/navigation/menuPress';
+import type { MenuPress } from '@/navigation/menu/menuPress';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { AppDispatch } from '@/store/epic';
 import type { MoreSection } from '@/store/site/menu';

@@ -1,11 +1,11 @@
 import type { ComponentType, ReactElement } from 'react';
-import type { StyleProp, TextStyle } from 'react-native';
 
 import type { OneOf } from '@/api/records/common';
 import type { MenuItemRecord } from '@/api/records/settings';
-import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
-import type { TabRoots } from '@/navigation/menuBuild';
+import type { ThemeColors } from '@/config/theme/globalStyle';
+import type { TabRoots } from '@/navigation/menu/menuBuild';
 import type { RouteName } from '@/navigation/routes';
+import type { DrawnTabIcon, DrawnTabLabel } from '@/navigation/screens/tabs/tabIcons';
 import type { TabSettings } from '@/navigation/screens/tabs/Tabs';
 import type { RootState } from '@/store/state';
 
@@ -43,22 +43,6 @@ type RootFilter = <O extends { initialRouteName: string }>(
   props: Props,
 ) => { routes: RouteMap; options: O };
 
-/** What a tab's icon and label are drawn of. */
-interface TabPart {
-  item: MenuItemRecord;
-  focused: boolean;
-  tints: { active: string; inactive: string };
-}
-interface TabIcon extends TabPart {
-  global: GlobalStyles;
-  colors: ThemeColors;
-  calcFontSize(size: number): number;
-}
-interface TabLabel {
-  props: TabPart;
-  textStyle: StyleProp<TextStyle>;
-}
-
 /** Navigators: more screens, replaced ones, the tab bar, first screens. Read when they are built. */
 export const createNavigationApi = () =>
   hookApi(
@@ -76,8 +60,8 @@ export const createNavigationApi = () =>
       filterBottomTabsRoutes: filter<TabsFilter>(),
       filterBottomTabsSettings: filter<(settings: TabSettings, colors: ThemeColors) => TabSettings>(),
       bottomTabBar: slot(),
-      bottomTabBarIcon: filter<(icon: ReactElement, tab: TabIcon) => ReactElement>(),
-      bottomTabBarLabel: filter<(label: ReactElement, tab: TabLabel) => ReactElement>(),
+      bottomTabBarIcon: filter<(icon: ReactElement, tab: DrawnTabIcon) => ReactElement>(),
+      bottomTabBarLabel: filter<(label: ReactElement, tab: DrawnTabLabel) => ReactElement>(),
 
       /** Properties of the root, laid over the app's own. */
       mapStateToProps: (_state: RootState): Props => ({}),

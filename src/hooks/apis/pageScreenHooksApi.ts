@@ -1,5 +1,7 @@
 import type { ReactElement, ReactNode } from 'react';
 
+import type { PageProps } from '@/content/pages/PageScreen';
+import type { ScreenProps } from '@/navigation/screenProps';
 import type { LoadRequest, WebViewProps } from '@/platform/webView/types';
 
 import { hookApi, slot, step } from '../define';
@@ -25,7 +27,7 @@ interface PageView {
   url: string;
   index: number;
   online: boolean;
-  screenProps: object;
+  screenProps: ScreenProps;
   source: WebViewProps['source'];
   injectedJavaScript: string;
 }
@@ -34,13 +36,13 @@ interface PageView {
 export const createPageScreenHooksApi = () =>
   hookApi(
     {
-      PageComponent: (_props: object, page: ReactElement): ReactNode => page,
+      PageComponent: (_props: PageProps, page: ReactElement): ReactNode => page,
       PageScreenTitle: slot<'colors title titlePromise styles'>(),
       PageScreenHeader: slot<
         | 'accessHeader colors global screenProps headerLeft headerRight title titlePromise loadingDeepLink'
         | 'hideOpenExternalButton url styles'
       >(),
-      onNavigationStateChange: step<(state: unknown) => void>(),
+      onNavigationStateChange: step<NonNullable<WebViewProps['onNavigationStateChange']>>(),
       /** Last properties of a web view. */
       webViewProps: (_view: PageView): Partial<WebViewProps> | undefined => undefined,
     },

@@ -1,5 +1,6 @@
 import type { MemberRecord } from '@/api/records/members';
 import type { ProfileFieldRecord, ProfileGroupRecord } from '@/api/records/profile';
+import type { FieldSetTabs } from '@/features/members/editing/EditXprofile';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { PictureSource } from '@/platform/pictures/types';
 import type { MemberViewModel } from '@/store/viewModels/members';
@@ -85,7 +86,7 @@ export const createProfileScreenHooksApi = () =>
       // The editor of profile fields
       editProfileFieldSets: filter<(groups: Groups) => Groups>(),
       /** Changes the row of tabs, one for each group of fields. */
-      editProfileFieldSetsFilter: filter<(props: object) => object>(),
+      editProfileFieldSetsFilter: filter<(tabs: FieldSetTabs) => FieldSetTabs>(),
       EditProfileItem: slot<'formItem styles'>(),
       EditProfileInputComponent: slot<'DefaultComponent'>(),
       disableKeyboardToolbar: false,

@@ -1,3 +1,5 @@
+import type { QuizOption } from '@/api/records/learndash';
+
 import { hookApi, slot, step } from '../define';
 import { questionParts } from '../shared/quizParts';
 
@@ -14,7 +16,7 @@ interface Sorting {
 }
 interface MatrixItem {
   index: number;
-  item: unknown;
+  item: QuizOption;
 }
 
 /** The answers to a quiz's questions. */

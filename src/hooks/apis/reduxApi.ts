@@ -1,13 +1,18 @@
 import type { Middleware } from 'redux';
 
+import type { OneOf } from '@/api/records/common';
+import type { AnyAction } from '@/store/actions';
 import type { AppStore } from '@/store/configureStore';
 import type { Epic } from '@/store/epic';
 import type { PersistConfig } from '@/store/persistence/config';
 import type { Reducer } from '@/store/reducerMap';
+import type { RootState, SliceKey } from '@/store/state';
 
 import { append, field, hookApi } from '../define';
 
 type StoreListener = (store: AppStore) => void;
+type StateOf<K> = K extends SliceKey ? NonNullable<RootState[K]> : unknown;
+type ReducerWrapper<S> = (reducer: Reducer<S>) => (state: S | undefined, action: AnyAction) => unknown;
 type ConfigChanger = (config: PersistConfig) => PersistConfig;
 
 /** The store: more slices and side effects, changed ones, what is kept over a restart. Read with each new store. */
@@ -16,7 +21,7 @@ export const createReduxApi = () =>
     { isDataPersistingEnabled: true },
     {
       newReducers: field<Record<string, Reducer>>({}),
-      reducerWrappers: field<Record<string, (reducer: Reducer) => Reducer>>({}),
+      reducerWrappers: field<Record<string, ReducerWrapper<unknown>>>({}),
       newEpics: field<Record<string, Epic>>({}),
       epicWrappers: field<Record<string, (epic: Epic) => Epic>>({}),
       storeCreateListeners: field<StoreListener[]>([]),
@@ -28,8 +33,9 @@ export const createReduxApi = () =>
       addReducer<S>(name: string, reducer: Reducer<S>) {
         api.newReducers[name] = reducer as unknown as Reducer;
       },
-      wrapReducer(name: string, wrapper: (reducer: Reducer) => Reducer) {
-        api.reducerWrappers[name] = wrapper;
+      /** The wrapper is given the app's own reducer of that slice. */
+      wrapReducer<K extends OneOf<SliceKey>>(name: K, wrapper: ReducerWrapper<StateOf<K>>) {
+        api.reducerWrappers[name] = wrapper as unknown as ReducerWrapper<unknown>;
       },
       addEpic(name: string, epic: Epic) {
         api.newEpics[name] = epic;

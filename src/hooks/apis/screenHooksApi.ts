@@ -1,11 +1,12 @@
 import type { ComponentType, ReactNode } from 'react';
 
+import type { ThemeColors } from '@/config/theme/globalStyle';
 import type { BackButtonOptions } from '@/ui/buttons/backButton';
 
 import { field, filter, hookApi, type Render, type Slot, slot, step } from '../define';
 
 type Headers = Readonly<Record<string, string>>;
-type WidgetIcon = Render<{ colors: object }>;
+type WidgetIcon = Render<{ colors: ThemeColors }>;
 
 /** Parts that many screens share. */
 export const createScreenHooksApi = () =>

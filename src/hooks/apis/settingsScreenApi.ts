@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
+import type { SettingsProps } from '@/features/settings/list/SettingsScreen';
 import type { IconRecord } from '@/ui/icons/Icon';
 
 import { filter, hookApi, slot } from '../define';
@@ -25,7 +26,7 @@ export interface SettingsEntry {
 export const createSettingsScreenApi = () =>
   hookApi({
     settingsListFilter:
-      filter<(entries: readonly SettingsEntry[], props: object) => readonly SettingsEntry[]>(),
+      filter<(entries: readonly SettingsEntry[], props: SettingsProps) => readonly SettingsEntry[]>(),
     BeforeListComponent: slot(),
     AfterListComponent: slot(),
     LogoutComponent: slot<'_globalStyles t isLoggingOut logout'>(),

@@ -12,6 +12,7 @@ import { audio } from '@/platform/audio';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { loadLateReducers } from '@/store/lateReducers';
+import { noNavigation } from '@/testing/navigation';
 import { renderInApp } from '@/testing/renderInApp';
 import { setLocalAssetFinder } from '@/ui/images/localAssets';
 
@@ -24,7 +25,7 @@ registerComposer();
 register();
 
 type Navigation = ComponentProps<typeof NavigationContext>['value'];
-const navigation = { isFocused: () => true, addListener: () => () => undefined, dispatch() {} };
+const navigation = { ...noNavigation, isFocused: () => true, addListener: () => () => undefined };
 
 beforeAll(() => Promise.all([initI18n('en'), loadLateReducers()]));
 

@@ -9,6 +9,7 @@ import { register } from '@/features/pages/register';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { register as registerLinks } from '@/navigation/links/register';
 import { loadLateReducers } from '@/store/lateReducers';
+import { noNavigation } from '@/testing/navigation';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { BlocksList } from './BlocksList';
@@ -34,7 +35,7 @@ const quickLinks = (...titles: string[]): BlockRecord => ({
 });
 
 const draw = (...blocks: BlockRecord[]) =>
-  renderInApp(<BlocksList blocks={blocks} navigation={{ dispatch() {} }} scrollEnabled={false} />);
+  renderInApp(<BlocksList blocks={blocks} navigation={noNavigation} scrollEnabled={false} />);
 
 test('blocks are drawn in their order, also those inside others; what nobody knows is left out', () => {
   const group = { type: 'core/group', group_blocks: [heading('Second')] };
@@ -67,7 +68,7 @@ test("a customer's drawing of a block comes first, also for one that the build h
 
 test('a widget that the site has changed shows its new records', () => {
   const widget = (generatedId: string) => ({ type: 'fxapp/posts', generatedId });
-  const navigation = { dispatch() {}, isFocused: () => true };
+  const navigation = { ...noNavigation, isFocused: () => true };
   const list = (id: string) => (
     <BlocksList blocks={[widget(id)]} navigation={navigation} scrollEnabled={false} />
   );
@@ -88,7 +89,7 @@ test('a widget that the site has changed shows its new records', () => {
 });
 
 test('an embedded video can be stopped by whoever watches it', async () => {
-  const navigation = { dispatch() {}, isFocused: () => true };
+  const navigation = { ...noNavigation, isFocused: () => true };
   const film = { type: 'core/embed', data: { src: 'https://www.youtube.com/watch?v=aqz-KE-bpKQ' } };
   const { container } = renderInApp(
     <BlocksList blocks={[film]} navigation={navigation} scrollEnabled={false} />,

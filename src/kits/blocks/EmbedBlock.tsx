@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { BlockData } from '@/api/records/pages';
-import { isSameSite } from '@/common/links';
+import { getBaseUrl, isSameSite } from '@/common/links';
 import { fromPhp } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
@@ -36,8 +36,6 @@ const framePage = (src: string, width: number, height: number) =>
 iframe { display: block; border: 0; width: 100%; height: ${height}px }</style></head>
 <body><iframe src="${escapeAttribute(src)}" allowfullscreen allow="${features}"></iframe></body></html>`;
 
-const hostOf = (url: string) => `https://${/^(?:https?:)?\/\/([^/?#]+)/i.exec(url)?.[1] ?? ''}`;
-
 /** Something from elsewhere, or the card of a page of the site. */
 export const EmbedBlock = perBlock(function EmbedBlock(props: BlockComponentProps) {
   const { block, wrapStyle, navigation } = props;
@@ -60,7 +58,7 @@ export const EmbedBlock = perBlock(function EmbedBlock(props: BlockComponentProp
     }
     return frame
       ? { html: framePage(frame, width, frameHeight), baseUrl: serverUrl }
-      : { html: render, baseUrl: hostOf(src) };
+      : { html: render, baseUrl: getBaseUrl(src) };
   };
   const ownCaption = /<figcaption.*?<\/figcaption>/is.exec(render)?.[0];
   const side = align === 'center' ? 'stretch' : align === 'right' ? 'flex-end' : 'flex-start';

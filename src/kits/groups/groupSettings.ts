@@ -41,6 +41,16 @@ const reduce = combineSlices<GroupSettingsState>({
 
 export const groupSettings = withResetStateOnLogout(reduce);
 
+const valueOf = ({ byId }: GroupSettingsState, groupId: Id, setting: string) =>
+  byId.get(String(groupId))?.find(({ name }) => name === setting)?.value;
+
 /** The least role in the group that may add albums. */
-export const getGroupAlbumsWritePermission = ({ byId }: GroupSettingsState, groupId: Id) =>
-  byId.get(String(groupId))?.find(({ name }) => name === 'group-album-status')?.value;
+export const getGroupAlbumsWritePermission = (state: GroupSettingsState, groupId: Id) =>
+  valueOf(state, groupId, 'group-album-status');
+
+// For customers' code: the app has no use for the others.
+export const getGroupPhotosWritePermission = (state: GroupSettingsState, groupId: Id) =>
+  valueOf(state, groupId, 'group-media-status');
+export const getGroupSettings = ({ byId }: GroupSettingsState, groupId: Id) => byId.get(String(groupId));
+export const isFetchingGroupSettings = ({ loading }: GroupSettingsState, groupId: Id) =>
+  loading.has(String(groupId));

@@ -199,7 +199,7 @@ export function activityToViewModel(context: ActivityViewContext) {
   return function convert(activity: ActivityWithComments | null | undefined): ActivityViewModel {
     const record: Partial<ActivityWithComments> =
       activity !== null && typeof activity === 'object' ? activity : {};
-    const children = listOf(record.comments).map(convert);
+    const children: readonly ActivityViewModel[] = listOf(record.comments).map(convert);
     const dateRecorded = record.date ? toRelative(record.date) : '';
     const shown = [dateRecorded, context.users?.get(String(record.user_id)), ...children];
     const last = latest.get(record);
@@ -207,7 +207,7 @@ export function activityToViewModel(context: ActivityViewContext) {
 
     const fields = fieldsOf(record, context, dateRecorded);
     const whole = Object.defineProperties({ children }, Object.getOwnPropertyDescriptors(fields));
-    const model = activityToViewModelFilter(whole, record as never, context) as ActivityViewModel;
+    const model = activityToViewModelFilter(whole as ActivityViewModel, record, context);
     latest.set(record, { shown, model });
     return model;
   };

@@ -1,15 +1,14 @@
-type Listener = (kinds: readonly string[]) => void;
+import { DeviceEventEmitter } from 'react-native';
 
-const listeners = new Set<Listener>();
+/** On the emitter that all code of an app shares, a customer's too. */
+const SILENT_NOTIFICATION_RECEIVED = 'silentNotificationReceived';
 
 /** Hears which kinds of content got new access rules; the site tells so by a silent push. */
-export const onAccessChange = (listener: Listener) => {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-};
+export function onAccessChange(listener: (kinds: readonly string[]) => void) {
+  const subscription = DeviceEventEmitter.addListener(SILENT_NOTIFICATION_RECEIVED, listener);
+  return () => subscription.remove();
+}
 
-export const tellAccessChange: Listener = kinds => {
-  for (const tell of listeners) tell(kinds);
+export const tellAccessChange = (kinds: readonly string[]) => {
+  DeviceEventEmitter.emit(SILENT_NOTIFICATION_RECEIVED, kinds);
 };

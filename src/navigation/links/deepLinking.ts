@@ -99,7 +99,7 @@ export function deepLinking(
   return Boolean(destination);
 }
 
-/** Opens the app's screen of a menu entry through the given function. */
+/** Opens the app's screen of a menu entry through the given function. For customers' code. */
 export function handleOpenScreenNavigation(record: DeepLinkRecord, navigate: (route: RouteRequest) => void) {
   const destination = menuScreenOf(record);
   if (destination.kind === 'routes') for (const route of destination.routes) navigate(route);

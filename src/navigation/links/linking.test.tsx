@@ -12,6 +12,7 @@ import type { AppStore } from '@/store/configureStore';
 import { register as registerSite } from '@/store/site/register';
 import { settingsLoadingSuccess } from '@/store/site/settings';
 import { createTestStore } from '@/testing/createTestStore';
+import { noNavigation } from '@/testing/navigation';
 
 import { getNavigationService } from '../service';
 import type { ScreenNavigation } from '../types';
@@ -98,6 +99,7 @@ test('a link doesn’t open any more once the reader has gone elsewhere', async 
   await site.control.fault({ match: request, times: 1, delay: 300 });
   let leave = () => {};
   const navigation: ScreenNavigation = {
+    ...noNavigation,
     dispatch: () => opened.push('late'),
     addListener(_event, listener) {
       leave = listener;

@@ -20,6 +20,7 @@ import { isLinkable } from './addresses';
 import { isGone } from './destination';
 import { htmlHandleClicksWithDeep } from './openLink';
 import { openLinkUrl } from './openLinkUrl';
+import { linkPressed } from './pressedLinks';
 import {
   bulkRecourcesByUrlFail,
   bulkRecourcesByUrlSuccess,
@@ -55,6 +56,14 @@ export function useLinking(navigation: NavigationTarget) {
   // Links of a page become known a moment after it: a press waits for both.
   const isResolving = useAppSelector(state => state.urls.loading || areBlocksLoading(state));
   const [queuedLinkClickEvent, setQueued] = useState<Click | null>(null);
+  // Not by an effect of the state: a tab that was left draws nothing, and would keep its wait.
+  const endWait = useRef<() => void>(undefined);
+  const queue = useCallback((click: Click | null) => {
+    endWait.current?.();
+    endWait.current = click ? linkPressed() : undefined;
+    setQueued(click);
+  }, []);
+  useEffect(() => () => endWait.current?.(), []);
   const [loadingDeepLink, setLoadingDeepLink] = useState<string | null>(null);
   const lastCalm = useRef(0);
 
@@ -67,10 +76,10 @@ export function useLinking(navigation: NavigationTarget) {
       const state = store.getState();
       const { byUrl, loading } = state.urls;
       if ((loading || areBlocksLoading(state)) && !byUrl.has(url)) {
-        setQueued({ event, url });
+        queue({ event, url });
         return undefined;
       }
-      setQueued(null);
+      queue(null);
       return htmlHandleClicksWithDeep(
         navigation,
         (tab, member, params) => dispatch(navigateToProfile(navigation, tab, member, params)),
@@ -83,7 +92,7 @@ export function useLinking(navigation: NavigationTarget) {
         state.auth.isLoggedIn,
       )(event, url);
     },
-    [store, dispatch, navigation, showModal],
+    [store, dispatch, navigation, showModal, queue],
   );
 
   const wasResolving = useRef(isResolving);
@@ -99,9 +108,8 @@ export function useLinking(navigation: NavigationTarget) {
 
   // Whoever has gone elsewhere meanwhile isn't called back to the link on their return.
   useEffect(
-    () =>
-      isNavigationService(navigation) ? undefined : navigation.addListener?.('blur', () => setQueued(null)),
-    [navigation],
+    () => (isNavigationService(navigation) ? undefined : navigation.addListener?.('blur', () => queue(null))),
+    [navigation, queue],
   );
 
   const loadDeepLink = useCallback(
@@ -137,10 +145,10 @@ export function useLinking(navigation: NavigationTarget) {
         if (!isStale(known, access) && (known || !checkIsSameHost(url, config.server_url)))
           return handleLinkClicks(event, url, keepUnresolved, forceRefresh);
         setLoadingDeepLink(url);
-        setQueued({ event, url });
+        queue({ event, url });
         return loadDeepLink(url).then(() => setLoadingDeepLink(null));
       },
-    [store, handleLinkClicks, loadDeepLink, urlRequiresLogin],
+    [store, handleLinkClicks, loadDeepLink, urlRequiresLogin, queue],
   );
 
   const onShouldStartLoadWithRequest = useCallback(

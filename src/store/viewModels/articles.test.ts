@@ -1,6 +1,6 @@
 import type { CommentRecord, PostRecord } from '@/api/records/blog';
 
-import { assignmentToViewModel, blogToViewModel, commentsToViewModel, commentToViewModel } from './articles';
+import { assignmentToViewModel, blogToViewModel, commentToViewModel } from './articles';
 
 const config = { language: 'en' };
 const icon = { fontIconName: 'article', weight: 300 };
@@ -58,12 +58,3 @@ test.each<[what: string, comment: Partial<CommentRecord>, expected: object]>([
 ])('comment with %s', (_what, more, expected) =>
   expect(commentToViewModel({ ...comment, ...more }, config)).toMatchObject(expected),
 );
-
-test('what comments need to know of a lesson', () => {
-  expect(commentsToViewModel({ id: 12, title: { rendered: 'Tea' }, link: 'l' })).toEqual({
-    id: '12',
-    title: 'Tea',
-    link: 'l',
-  });
-  expect(commentsToViewModel({})).toEqual({ id: '', title: '' });
-});

@@ -68,6 +68,7 @@ const convertAssignment = byRecord((assignment: AssignmentArticle, language: str
 
 export type AssignmentViewModel = ReturnType<typeof convertAssignment>;
 
+/** For customers' code. */
 export const assignmentToViewModel = (
   assignment: AssignmentArticle | null | undefined,
   config: Config,
@@ -90,10 +91,3 @@ export function commentToViewModel(comment: CommentRecord, config: Config) {
 }
 
 export type CommentViewModel = ReturnType<typeof commentToViewModel>;
-
-/** What the comments of a lesson, topic or assignment need to know of it. */
-export const commentsToViewModel = <R extends { id?: number | string; title?: unknown }>(record: R) => ({
-  ...record,
-  id: String(record.id ?? ''),
-  title: (record.title as { rendered?: string } | null | undefined)?.rendered ?? '',
-});

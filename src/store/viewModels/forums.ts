@@ -1,5 +1,5 @@
 import type { NumberText } from '@/api/records/common';
-import type { ForumRecord, ReplyRecord, TopicRecord } from '@/api/records/forums';
+import type { ForumRecord, ReplyRecord, SubForumRecord, TopicRecord } from '@/api/records/forums';
 import { fullContent } from '@/common/html';
 import { fromPhp, parseIntSafe } from '@/common/records';
 import { shortContent, titleTrim, type Translate } from '@/common/text';
@@ -10,7 +10,6 @@ import { getGamipressBadgeData } from './gamipress';
 import { memberToViewModel, type OpenProfile } from './members';
 
 type NavigateToForum = (id: number | string) => unknown;
-type SubForumRecord = NonNullable<ForumRecord['sub_forums']>[number];
 
 export interface ForumOptions {
   t: Translate;

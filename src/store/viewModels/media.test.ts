@@ -1,5 +1,5 @@
 import { getGamipressBadgeData } from './gamipress';
-import { documentToViewModel, photoToMoveViewModel, photoToViewModel } from './media';
+import { documentToViewModel, photoToViewModel } from './media';
 import { pollToViewModel } from './polls';
 
 const option = { poll_id: 1, option_title: '', user_id: 1 };
@@ -20,13 +20,6 @@ test.each<[what: string, result: unknown, expected: unknown]>([
     { dateCreatedFormatted: 'Mar 05, 2024' },
   ],
   ['no date', photoToViewModel({}), { dateCreatedFormatted: '' }],
-  ['photo in an album', photoToMoveViewModel({ id: 1, album_id: 4 }), { parent: 4 }],
-  [
-    'photo out of all albums',
-    photoToMoveViewModel({ id: 1, album_id: undefined, parent: 3 }),
-    { parent: undefined },
-  ],
-  ['album', photoToMoveViewModel({ id: 1, parent: 3 }), { parent: 3 }],
   ['shares, in their order', votes(1, 3, 4), [50, 38, 13]],
   ['equal shares', votes(1, 1, 1), [33, 33, 33]],
   ['no votes', votes(0, 0), [0, 0]],

@@ -1,4 +1,4 @@
-import type { AlbumRecord, DocumentRecord, MediaRecord } from '@/api/records/media';
+import type { DocumentRecord, MediaRecord } from '@/api/records/media';
 import { formatDate } from '@/common/dates';
 import { i18n } from '@/config/languages/i18n';
 
@@ -65,9 +65,3 @@ export const photoToViewModel = byRecord((photo: Partial<MediaRecord>) => ({
 }));
 
 export type PhotoViewModel = ReturnType<typeof photoToViewModel>;
-
-/** For moving it: an album itself lies in its `parent`. */
-export const photoToMoveViewModel = (photo: Partial<MediaRecord> & Pick<AlbumRecord, 'parent'>) => ({
-  ...photoToViewModel(photo),
-  parent: 'album_id' in photo ? photo.album_id : photo.parent,
-});

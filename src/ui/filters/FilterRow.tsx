@@ -18,9 +18,12 @@ import { FilterLink } from './FilterLink';
 import { Label } from './Label';
 import type { DirectoryDetails, DirectoryTab, SubFilterOption } from './subFilters';
 
-type Item = string | SubFilterOption;
+type Item = string | SubFilterOption | { readonly id: number };
 
-interface Props<T extends Item, S> {
+const keyOf = (item: Item, at: number) =>
+  typeof item === 'string' ? item : 'id' in item ? item.id : (item.value ?? at);
+
+export interface FilterRowProps<T extends Item, S> {
   filters: readonly T[];
   selectedFilter: S;
   onFilterPress(item: T): void;
@@ -43,7 +46,7 @@ export function tabOf(details: DirectoryDetails | undefined, item: Item): Direct
   return { ...own, count };
 }
 
-function DrawnRow<T extends Item, S>(props: Props<T, S>) {
+function DrawnRow<T extends Item, S>(props: FilterRowProps<T, S>) {
   const { filters, selectedFilter, getIsActive, details, scrollViewProps, renderBadge } = props;
   const { scrollToSelectedFilter = true, showDirectoryCount = true } = props;
   const { colors } = useTheme();
@@ -67,10 +70,7 @@ function DrawnRow<T extends Item, S>(props: Props<T, S>) {
         const { count, leftIcon, rightIcon } = tabOf(details, item);
         const title = props.getTitle?.(item) ?? (typeof item === 'string' ? item : '');
         return (
-          <View
-            key={typeof item === 'string' ? item : (item.value ?? at)}
-            onLayout={scrollToSelectedFilter && isActive ? toMiddle : undefined}
-          >
+          <View key={keyOf(item, at)} onLayout={scrollToSelectedFilter && isActive ? toMiddle : undefined}>
             <FilterLink
               isActive={isActive}
               isLast={at === filters.length - 1}

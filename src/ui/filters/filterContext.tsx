@@ -98,6 +98,7 @@ export function useActiveSubFilters() {
 /** Whether the screen has a list that can be filtered. */
 export const useIsFilterable = () => useContext(ChoiceContext).setActiveSubFilters !== nothing;
 
+/** For customers' code. */
 export function useFilterCount() {
   const { setFilterCount } = useContext(ChoiceContext);
   return [useContext(CountContext), setFilterCount] as const;

@@ -50,6 +50,7 @@ export const mapDefaultSubFilters = (values: readonly string[], namespace: strin
     value === 'default' ? { isDefault: true } : { value, translatedLabel: `${namespace}:${value}` },
   );
 
+/** For customers' code. */
 export const subFiltersFromDetailFilters = (details?: DirectoryDetails | null): SubFilterOption[] =>
   Object.entries(details?.filters ?? {}).map(([value, { title }]) => ({ value, label: title }));
 

@@ -2,7 +2,7 @@ import { type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } fro
 
 import type { MenuItemRecord } from '@/api/records/settings';
 import { ICON_CONTRAST, readableOn } from '@/common/colors';
-import { getMenuFontIconVariant } from '@/navigation/menuIcons';
+import { getMenuFontIconVariant } from '@/navigation/menu/menuIcons';
 import { useTheme } from '@/store/useTheme';
 
 import { glyphMap } from './glyphs/glyphs';

@@ -63,6 +63,7 @@ export const ContentPlaceholder = ({ global, base, style, resolveDelay }: Props)
   </Sweeping>
 );
 
+/** For customers' code. */
 export const SmallContentPlaceholder = ({ global, base, style, resolveDelay, children }: Props) => (
   <Sweeping base={base} resolveDelay={resolveDelay} style={styles.content}>
     <View style={global.row}>

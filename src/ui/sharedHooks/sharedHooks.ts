@@ -10,13 +10,14 @@ export { useImageCollectionModal } from '../modals/imageCollection';
 export { useOrientation } from './useOrientation';
 export { useViewAsButtonHeight } from './useViewAsButtonHeight';
 
+/** For customers' code. */
 export function useAppState() {
   const [state, setState] = useState(lifecycle.state());
   useEffect(() => lifecycle.subscribe(setState), []);
   return [state] as const;
 }
 
-/** False while the component draws for the first time. */
+/** False while the component draws for the first time. For customers' code. */
 export function useDidMount(): boolean {
   const [isMounted, setMounted] = useState(false);
   // oxlint-disable-next-line react/set-state-in-effect -- a second drawing is what callers ask for

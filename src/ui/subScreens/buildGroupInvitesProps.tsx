@@ -1,6 +1,7 @@
 import { backButton } from '../buttons/backButton';
 import type { GetHeaderLeft, SubScreenProps } from './subScreenProps';
 
+// For customers' code.
 /** Makes the list properties of a group's invitations. The screen's own properties win over everything. */
 export const buildGroupInvitesProps =
   <O extends object>({ moreProps }: { defaultTitle?: string; moreProps?: O }) =>

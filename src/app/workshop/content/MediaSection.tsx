@@ -6,7 +6,7 @@ import { CustomHTML } from '@/content/html/CustomHTML';
 import { iframeRender } from '@/content/html/renderers/iframeRender';
 import { sourceRenderer } from '@/content/html/renderers/sourceRenderer';
 import { renderPreviewData } from '@/content/html/renderPreviewData';
-import { renderMediaItems } from '@/content/renderMediaItems';
+import { renderMediaItems } from '@/forCustomers/renderMediaItems';
 import { useTheme } from '@/store/useTheme';
 
 import { Section } from '../components/Section';

@@ -1,7 +1,7 @@
 import { useCallback, useSyncExternalStore } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
-import { getHostUrl } from '@/common/links';
+import { getBaseUrl } from '@/common/links';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import { WebView } from '@/platform/webView';
@@ -56,7 +56,7 @@ function MediaSource({ element, style, navigation, ground, width, audioStyle, vi
   const isAudio = page.kind === 'audio';
   return (
     <WebView
-      source={{ html: page.html, baseUrl: `https://${getHostUrl(src)}` }}
+      source={{ html: page.html, baseUrl: getBaseUrl(src) }}
       originWhitelist={['*']}
       allowsFullscreenVideo
       allowsInlineMediaPlayback

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, type TextStyle, View } from 'react-native';
 
+import { formatDate } from '@/common/dates';
 import { shortContent } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
@@ -91,6 +92,8 @@ export function ForumHeader({ height, hasCover, navigateToGroup, contentStyle, .
   const { forum, actionButtons } = sheet;
   const { global, colors } = useTheme();
   const isLoggedIn = useAppSelector(state => state.auth.isLoggedIn);
+  const language = useAppSelector(state => state.config.language);
+  const isOnline = useAppSelector(state => state.network.online);
   const api = getExternalCodeSetup().forumSingleHooksApi;
   const area = {
     forum,
@@ -102,6 +105,8 @@ export function ForumHeader({ height, hasCover, navigateToGroup, contentStyle, .
     colors,
     HEADER_HEIGHT: height,
     hideShortContent: api.forumSingleHideShortContent,
+    formatDateFunc: formatDate(language),
+    disableActionButtons: !isOnline,
   };
   if (api.ForumHeaderRenderer) return <HookComponent Custom={api.ForumHeaderRenderer} {...area} />;
   const { group } = forum;

@@ -54,7 +54,7 @@ function useVisit(forum: ForumRecord) {
   const isFocused = useIsFocused();
   const { id } = forum;
   const stop = useLatest((creator: typeof singleForumStopped | typeof singleForumUnmount) =>
-    dispatch(creator(id, forum)),
+    dispatch(creator({ forumId: id, forum })),
   );
   useEffect(() => {
     if (!isFocused) return undefined;

@@ -1,6 +1,6 @@
 import { Set } from 'immutable';
 
-import type { ForumRecord, TopicRecord } from '@/api/records/forums';
+import type { ForumRecord, SubForumRecord, TopicRecord } from '@/api/records/forums';
 import { parseIntSafe } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -12,6 +12,7 @@ type Id = number | string;
 /** The forum that was loaded last, and the discussion that the member writes. */
 interface SingleForumState {
   currentForum: ForumRecord | null;
+  currentSubForum: SubForumRecord | null; // of a customer's screen that began with the entry alone
   loadingForum: Set<Id>;
   errorCode: string | null;
   newTopicLoading: boolean;
@@ -28,6 +29,7 @@ declare module '@/store/state' {
 const nothingSent = { newTopicLoading: false, newTopicResult: null, newTopicErrorMessageCode: null };
 const initial: SingleForumState = {
   currentForum: null,
+  currentSubForum: null,
   loadingForum: Set(),
   errorCode: null,
   ...nothingSent,
@@ -37,6 +39,11 @@ const withOneMore = (forum: ForumRecord | null, field: 'total_topic_count' | 'to
   forum && { ...forum, [field]: parseIntSafe(forum[field]) + 1 };
 
 export function singleForum(state = initial, action: AnyAction): SingleForumState {
+  if (isAction(action, 'SINGLE_FORUM_STARTED')) {
+    const { forumId, forum = null, subForum: currentSubForum = null } = action;
+    const isSame = (state.currentForum ?? state.currentSubForum)?.id === forumId;
+    return { ...state, currentSubForum, currentForum: forum ?? (isSame ? state.currentForum : null) };
+  }
   if (isAction(action, 'SINGLE_FORUM_LOADING'))
     return { ...state, errorCode: null, loadingForum: state.loadingForum.add(action.forumId) };
   if (isAction(action, 'SINGLE_FORUM_LOADING_SUCCESS'))

@@ -1,4 +1,4 @@
-import { concat, filter, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { concat, filter, map, mergeMap, type Observable, of, switchMap, takeUntil, tap } from 'rxjs';
 
 import type { ForumRecord } from '@/api/records/forums';
 import { errorToAction } from '@/common/errors';
@@ -85,6 +85,19 @@ export const navigateToSubforum: Epic = (actions, store, dependencies) =>
           if (isAction(action, 'SINGLE_FORUM_LOADING_SUCCESS')) open(action.forum);
         }),
       );
+    }),
+  );
+
+/** For customers' forum screens that know no more than the entry in another forum's list. */
+export const loadForumFromSubForum: Epic = (actions, store, dependencies) =>
+  actions.pipe(
+    filter(on('SINGLE_FORUM_STARTED', ({ forum }) => !forum && !store.getState().singleForum.currentForum)),
+    mergeMap(({ subForum, forumId }) => {
+      const id = subForum?.id ?? forumId;
+      return concat(
+        of(actionsOf.singleForumLoading(id)),
+        singleForumRequestObservable(store, dependencies, id),
+      ).pipe(takeUntil(actions.pipe(filter(on('SINGLE_FORUM_STOPPED', left => left.subForum?.id === id)))));
     }),
   );
 

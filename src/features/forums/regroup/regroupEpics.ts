@@ -1,8 +1,17 @@
+import { filter, map, merge, takeWhile } from 'rxjs';
+
 import { errorToAction } from '@/common/errors';
 import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
+import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
+import {
+  relatedTopicsClear,
+  relatedTopicsLoading,
+  relatedTopicsLoadingFailure,
+  relatedTopicsLoadingSuccess,
+} from '../topic/relatedTopicActions';
 import * as actionsOf from './regroupActions';
 
 /** One request of a kind at a time: what is asked for meanwhile is dropped. */
@@ -25,6 +34,32 @@ export const loadDropdownTopics = createEpic({
   successActionBuilder: (_action, topics) =>
     actionsOf.dropdownTopicsSuccess(topics.map(({ id, title }) => ({ ID: id, post_title: title.rendered }))),
   errorActionBuilder: error => errorToAction(error, actionsOf.dropdownTopicsError),
+});
+
+/** For customers' screens. The screen that merges discussions ends it when it closes. */
+export const loadRelatedTopicsForTopic = createEpic({
+  trigger: unless(state => state.singleTopic.isRelatedTopicsLoading, 'RELATED_TOPICS_REQUESTED'),
+  loadingActionBuilder: () => relatedTopicsLoading(),
+  requestPromiseBuilder: (
+    { currentTopic }: ActionOf<'RELATED_TOPICS_REQUESTED'>,
+    _state,
+    api,
+    token,
+    appId,
+    version,
+  ) => api.getRelatedTopics(currentTopic.id, token, appId, version),
+  successActionBuilder: (_action, topics) => relatedTopicsLoadingSuccess(topics),
+  errorActionBuilder: error => errorToAction(error, relatedTopicsLoadingFailure),
+  afterModifications: (output, actions) =>
+    merge(
+      output,
+      actions.pipe(
+        filter(on('TOPIC_MERGE_EXIT')),
+        map(() => relatedTopicsClear()),
+      ),
+    ).pipe(
+      takeWhile((_action, index) => index === 0, true), // after the first only its end, whichever comes
+    ),
 });
 
 // The site names the discussion that took things in; the screens go on with its record.

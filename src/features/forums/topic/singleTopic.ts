@@ -30,7 +30,14 @@ type Outcomes = Readonly<Record<`${Field}Loading`, boolean>> &
     readonly [F in Field as `${F}Result`]: (F extends `${string}Reply` ? ReplyRecord : TopicRecord) | null;
   };
 
-export interface SingleTopicState extends Readonly<Replies>, Outcomes {
+/** For customers' screens; the app's own shows no related discussions. */
+interface RelatedTopics {
+  isRelatedTopicsLoading: boolean;
+  relatedTopics: List<TopicRecord> | null;
+  relatedTopicsLoadingErrorCode: string | null;
+}
+
+export interface SingleTopicState extends Readonly<Replies>, Readonly<RelatedTopics>, Outcomes {
   readonly resultForPendingId?: Id; // the reply for whose sake the last page was loaded
 }
 
@@ -63,9 +70,16 @@ const fields: readonly { field: Field; prefix: string; record: 'topic' | 'reply'
   { field: 'newReply', prefix: 'NEW_REPLY', record: 'reply' },
 ];
 
+const noRelated: RelatedTopics = {
+  isRelatedTopicsLoading: false,
+  relatedTopics: null,
+  relatedTopicsLoadingErrorCode: null,
+};
+
 const initial = {
   topicId: '',
   ...noReplies,
+  ...noRelated,
   ...Object.assign({}, ...fields.map(({ field }) => outcome(field, false, null, null))),
 } as SingleTopicState;
 
@@ -83,8 +97,27 @@ const stepsOf = ({ field, prefix, record }: (typeof fields)[number]): [type: str
   ],
 ];
 
+const relatedSteps: readonly [type: string, step: Step][] = [
+  [ActionTypes.RELATED_TOPICS_LOADING, () => ({ isRelatedTopicsLoading: true })],
+  [
+    ActionTypes.RELATED_TOPICS_LOADING_SUCCESS,
+    ({ relatedTopics }, action) => ({
+      ...noRelated,
+      relatedTopics: (relatedTopics ?? List()).concat(action.relatedTopics as readonly TopicRecord[]),
+    }),
+  ],
+  [
+    ActionTypes.RELATED_TOPICS_LOADING_FAILURE,
+    (_state, { errorCode }) => ({
+      isRelatedTopicsLoading: false,
+      relatedTopicsLoadingErrorCode: errorCode as string,
+    }),
+  ],
+  [ActionTypes.RELATED_TOPICS_CLEAR, () => noRelated],
+];
+
 /** How requests begin and end, by the types of their actions. */
-const steps = new Map(fields.flatMap(stepsOf));
+const steps = new Map([...fields.flatMap(stepsOf), ...relatedSteps]);
 
 const loadingStateOf = (direction: Direction) =>
   direction === 'bottom' ? 'bottomLoadingState' : 'topLoadingState';

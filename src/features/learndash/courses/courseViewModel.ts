@@ -5,7 +5,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 
 import { isOpenCourse } from './data/courseTree';
 
-interface Options {
+export interface CourseOptions {
   bigCoverImage?: boolean;
   isLearndashDateVisible?: boolean;
   onClick?(course: CourseRecord): void;
@@ -25,7 +25,7 @@ export function getIncompletePrerequisiteMessage({ error_message: reason }: Cour
   return prerequisiteCodes.includes(code) ? message : null;
 }
 
-function createCourse(course: CourseRecord, options: Options) {
+function createCourse(course: CourseRecord, options: CourseOptions) {
   const { bigCoverImage, isLearndashDateVisible, onClick } = options;
   const size = bigCoverImage ? 'large' : 'small';
   const sections = Array.isArray(course.lessons) ? course.lessons : [];
@@ -73,7 +73,7 @@ export type CourseViewModel = ReturnType<typeof createCourse>;
 /** What rows, cards and the screen of a course draw. A customer's code has the last word. */
 export const courseToViewModel = (
   course: CourseRecord,
-  options: Options = {},
+  options: CourseOptions = {},
   navigation?: object,
 ): CourseViewModel =>
   getExternalCodeSetup().coursesHooksApi.courseViewModelFilter(
@@ -81,4 +81,4 @@ export const courseToViewModel = (
     course,
     options,
     navigation,
-  ) as CourseViewModel;
+  );

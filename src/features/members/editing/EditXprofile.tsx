@@ -1,10 +1,11 @@
 import { CommonActions } from '@react-navigation/native';
-import { type ComponentProps, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { ProfileGroupRecord } from '@/api/records/profile';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
+import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { assembleRepeaterReoderFormData, type RepeaterSet } from '@/kits/forms/fields/repeaterSets';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
@@ -17,7 +18,7 @@ import { AppAlert } from '@/platform/dialogs';
 import { keyboard } from '@/platform/keyboard';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
-import { FilterRow } from '@/ui/filters/FilterRow';
+import { FilterRow, type FilterRowProps } from '@/ui/filters/FilterRow';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { type SimplePagerHandle, SimpleViewPager } from '@/ui/lists/SimpleViewPager';
 import { defaultLayoutAnimation } from '@/ui/toasts/Toast';
@@ -46,7 +47,14 @@ interface Props {
   editSuccessCallback?(): void; // in place of leaving
 }
 
-type RowProps = ComponentProps<typeof FilterRow<string, string>>;
+type GroupName = Pick<ProfileGroupRecord, 'id' | 'name'>;
+
+/** The row of tabs above the pages, one for each group of fields. */
+export interface FieldSetTabs extends FilterRowProps<GroupName, number | undefined> {
+  global: GlobalStyles;
+  colors: ThemeColors;
+  gradientColor: string;
+}
 
 /** The order and the marks of entries that wait for Done. */
 interface Rearranged {
@@ -121,8 +129,8 @@ export function EditXprofile(props: Props) {
     show(groups[at]);
     setTurn({ to: at });
   };
-  const press = (id: string) => {
-    const at = groups.findIndex(group => String(group.id) === id);
+  const press = ({ id }: GroupName) => {
+    const at = groups.findIndex(group => group.id === id);
     if (!isBusy && at >= 0) turnTo(at);
   };
 
@@ -199,13 +207,16 @@ export function EditXprofile(props: Props) {
     height.set(withTiming(rearranged.isOn ? 0 : LIST_FILTER_HEIGHT, fold));
   }, [height, rearranged.isOn]);
   const folding = useAnimatedStyle(() => ({ height: height.value }));
-  const chips = hooks.editProfileFieldSetsFilter({
-    filters: groups.map(({ id }) => String(id)),
-    selectedFilter: String(selected?.id),
-    getIsActive: (current: string, id: string) => current === id,
-    getTitle: (id: string) => groups.find(group => String(group.id) === id)?.name ?? '',
+  const tabs = hooks.editProfileFieldSetsFilter({
+    filters: groups.map(({ id, name }) => ({ id, name })),
+    selectedFilter: selected?.id,
+    getIsActive: (current, { id }) => current === id,
+    getTitle: ({ name }) => name,
     onFilterPress: press,
-  } satisfies RowProps) as RowProps;
+    global,
+    colors,
+    gradientColor: colors.bodyFrontBg,
+  });
 
   const pages = groups.map(group => (
     <View key={group.id} style={styles.page}>
@@ -264,7 +275,7 @@ export function EditXprofile(props: Props) {
       retry={isAsked && !isBusy ? load : undefined}
     >
       <Animated.View style={[styles.chips, folding]}>
-        <FilterRow {...chips} />
+        <FilterRow {...tabs} />
       </Animated.View>
       {isViewingAs ? (
         <SimpleViewPager ref={pager} style={styles.page} onPageSelected={turned}>

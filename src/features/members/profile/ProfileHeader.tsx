@@ -39,6 +39,10 @@ const rim = 8; // points by which the white circle is wider than the picture
 const avatarShare = 0.31; // of the window's width
 const largestAvatar = 140;
 
+/** A customer's own colour for the words below a cover. */
+const textColor = ({ coverSrc }: MemberViewModel) =>
+  coverSrc ? { color: getExternalCodeSetup().cssApi.customColors.profileHeaderTextColor } : undefined;
+
 interface NameProps {
   user: MemberViewModel;
   global: GlobalStyles;
@@ -46,7 +50,7 @@ interface NameProps {
 }
 const UserFullName = ({ user, global, topicLoading }: NameProps) => (
   <View style={styles.name}>
-    <Text role="heading" numberOfLines={3} style={[global.xProfileTitle, styles.centred]}>
+    <Text role="heading" numberOfLines={3} style={[global.xProfileTitle, styles.centred, textColor(user)]}>
       {user.fullname}
     </Text>
     {topicLoading ? <ActivityIndicator size="small" /> : null}
@@ -60,7 +64,7 @@ interface HandleProps {
 }
 const UserHandle = ({ user, global, hideHandle }: HandleProps) =>
   user.nicename && !hideHandle ? (
-    <Text style={[global.xProfileSubtitle, styles.centred, styles.handle]}>
+    <Text style={[global.xProfileSubtitle, styles.centred, styles.handle, textColor(user)]}>
       {displayUserName(user.nicename)}
     </Text>
   ) : null;

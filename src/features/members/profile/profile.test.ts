@@ -4,6 +4,7 @@ import { profileActionButtons } from '@/kits/people/itemActions/profileActionBut
 import { listedTabs, updateProfileTabsWithPermalinks } from '@/kits/people/profile/profileTabs';
 import { Settings } from '@/store/platformSettingNames';
 import { memberToViewModel } from '@/store/viewModels/members';
+import { noNavigation } from '@/testing/navigation';
 
 const link = 'https://site.example/tab/';
 const tabs: readonly NavTabRecord[] = [
@@ -63,7 +64,7 @@ test.each([
   const buttons = profileActionButtons({
     user: memberToViewModel(member, undefined, isOwn),
     settings,
-    navigation: { dispatch: () => undefined },
+    navigation: noNavigation,
   });
   expect(buttons.map(({ actionLabel, label }) => actionLabel ?? label)).toEqual(labels);
 });

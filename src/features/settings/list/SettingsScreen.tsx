@@ -38,7 +38,7 @@ import { DeveloperRow, EntryRows, SandboxReport, SandboxReset, ShareRow, SignOut
 import { TermsLinks } from './TermsLinks';
 import { useOffer } from './useOffer';
 
-interface Props extends AnimatedScroll {
+export interface SettingsProps extends AnimatedScroll {
   navigation: ScreenNavigation &
     BackButtonOptions['navigation'] & {
       isFocused(): boolean;
@@ -51,7 +51,7 @@ interface Props extends AnimatedScroll {
 
 const AnimatedScrollView = Animated.createAnimatedComponent(InsetScrollView);
 
-function useEntries(props: Props, open: (route: RouteName) => void): readonly SettingsEntry[] {
+function useEntries(props: SettingsProps, open: (route: RouteName) => void): readonly SettingsEntry[] {
   const { colors } = useTheme();
   const offer = useOffer();
   const settings = useAppSelector(state => state.settings.settings);
@@ -63,7 +63,7 @@ function useEntries(props: Props, open: (route: RouteName) => void): readonly Se
 }
 
 /** Everything that a member can settle: their account, the app, and the way out. */
-function Settings(props: Props) {
+function Settings(props: SettingsProps) {
   const { navigation, route, hideNavigationHeader = false } = props;
   const { global } = useTheme();
   const insets = useSafeAreaInsets();

@@ -31,6 +31,7 @@ interface ItemProps {
 }
 
 const longestTitle = 60;
+const noTopics: readonly TopicRecord[] = []; // a customer's component maps over them from the start
 
 function WidgetItemTopic({ topic, isLast, textColor }: ItemProps) {
   const { global } = useTheme();
@@ -119,7 +120,7 @@ export const TopicsBlockComponent = blockWidgetHOC({
       Custom={getExternalCodeSetup().appPagesHooksApi.TopicsWidgetComponent}
       Default={TopicWidget}
       {...widgetInputs(props)}
-      topics={data.topics}
+      topics={data.topics ?? noTopics}
       isDataLoading={isDataLoading}
       onTopicSeeAllClick={() => openTopicsScreen(props.navigation)}
       onTopicClick={(topic: TopicRecord) => openTopicSingleScreen(props.navigation, topic)}

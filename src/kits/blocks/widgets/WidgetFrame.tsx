@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
+import type { ThemeColors } from '@/config/theme/globalStyle';
 import type { createAppPagesHooksApi } from '@/hooks/apis/appPagesHooksApi';
 import { HookComponent } from '@/hooks/HookComponent';
 import { useTheme } from '@/store/useTheme';
@@ -22,7 +23,7 @@ interface Props extends DataWidgetInputs {
   records: object; // under the name that a customer's title knows them by
   isEmpty: boolean;
   Title: TitleSlot;
-  renderIcon?: ((options: { colors: object }) => ReactNode) | null;
+  renderIcon?: ((options: { colors: ThemeColors }) => ReactNode) | null;
   seeMoreLabel: string;
   onSeeMore?(): void; // without it there is no more to see
   withBottomBorder?: boolean;

@@ -56,15 +56,18 @@ const Chip = ({ icon, label, disabled, onPress }: ChipProps) => {
   );
 };
 
+/** Gives what a button does: it shows the places to post in, or hides them. */
+export type ToggleOptions = (isShown: boolean) => () => void;
+
 interface PostInProps {
   disableSelection?: boolean;
-  togglePostInOptions(): void;
+  togglePostInOptions: ToggleOptions;
   icon?: GlyphRecord;
   label: string;
 }
 
 const PostInComponent = ({ disableSelection, togglePostInOptions, icon, label }: PostInProps): ReactNode =>
-  disableSelection ? null : <Chip icon={icon} label={label} onPress={togglePostInOptions} />;
+  disableSelection ? null : <Chip icon={icon} label={label} onPress={togglePostInOptions(true)} />;
 
 /** Where something is posted: the own profile, with its audience, or a group. */
 export function ActivityPrivacySelect(props: Props) {
@@ -96,7 +99,7 @@ export function ActivityPrivacySelect(props: Props) {
         Custom={getHookApiByName(hookApi)?.PostInComponent}
         Default={PostInComponent}
         disableSelection={disableSelection}
-        togglePostInOptions={() => setOpen('target')}
+        togglePostInOptions={isShown => () => setOpen(isShown ? 'target' : null)}
         globalStyles={global}
         colors={colors}
         styles={styles}

@@ -2,6 +2,7 @@ import { Map, Set } from 'immutable';
 
 import type { OrderRecord } from '@/api/records/purchases';
 import { type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 import { reducersWithResetStateOnLogout } from '@/store/reducerHelpers';
 
@@ -49,6 +50,7 @@ export interface InAppPurchasesState {
   inAppProductsLoading: LoadingState;
   purchasing: PurchasingState;
   inAppNorvelProducts: { norvelProductsCache: Map<string, IapProduct> };
+  terms: { data: object | null; error: unknown }; // the page itself, for customers' code: the app links to it
 }
 
 declare module '@/store/state' {
@@ -87,7 +89,15 @@ const withoutPending = (state: PurchasingState, itemId: number | undefined): Pur
 
 const noScreens: InAppPurchasesState['productsForScreen'] = { data: Map(), error: null };
 
+const noTerms: InAppPurchasesState['terms'] = { data: null, error: null };
+
 const reducers: Reducers = {
+  terms(state = noTerms, { type, data, error }) {
+    if (type === ActionTypes.IN_APP_PURCHASE_TERMS_FETCH_SUCCESS)
+      return { data: data as object, error: null };
+    return type === ActionTypes.IN_APP_PURCHASE_TERMS_FETCH_FAILURE ? { ...state, error } : state;
+  },
+
   productsForScreen(state = noScreens, action) {
     const change = (id: string, fields: Partial<ScreenProducts>, error: string | null = null) => ({
       data: state.data.update(id, neverLoaded, screen => ({ ...screen, ...fields })),

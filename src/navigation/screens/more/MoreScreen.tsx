@@ -34,12 +34,12 @@ import { type AnimatedScroll, withAnimatedhandler } from '@/ui/scroll';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 
 import { useLinking } from '../../links/useLinking';
+import { useMenuPress } from '../../menu/useMenuNavigation';
 import { getParam } from '../../routeNames';
 import type { Screen } from '../../screenRegistry';
 import { getTabBarAvoidingStyle } from '../../tabBarAvoiding';
 import { useToUserBasedOnSettings } from '../../toUserBasedOnSettings';
 import type { ScreenNavigation } from '../../types';
-import { useMenuPress } from '../../useMenuNavigation';
 import type { ActiveNavigation } from '../focus/withActiveCallBacks';
 import { FXAppTabs } from '../tabs/tabsId';
 import { filterSections, snapTarget } from './moreRows';

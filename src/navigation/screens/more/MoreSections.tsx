@@ -12,10 +12,10 @@ import { Icon } from '@/ui/icons/Icon';
 import { iconOn, MoreIcon } from '@/ui/icons/MoreIcon';
 import { SettingsList } from '@/ui/settingsList/SettingsList';
 
-import { opensOutside } from '../../menuPress';
-import { guestLoginIngoreScreens } from '../../menuScreens';
+import { opensOutside } from '../../menu/menuPress';
+import { guestLoginIngoreScreens } from '../../menu/menuScreens';
+import type { MenuNavigation } from '../../menu/useMenuNavigation';
 import { useAuthModal } from '../../modalContext';
-import type { MenuNavigation } from '../../useMenuNavigation';
 import { type MoreItem, routeToOpen } from './moreRows';
 
 const outside = { fontIconName: 'external-link', weight: 400 };

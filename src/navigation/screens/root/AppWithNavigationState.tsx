@@ -5,11 +5,21 @@ import {
   type ParamListBase,
   type Route,
 } from '@react-navigation/native';
-import { type ComponentType, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import {
+  type ComponentType,
+  memo,
+  type ReactNode,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { isColorDark } from '@/common/colors';
+import { withBuildConfig } from '@/config/build/BuildConfigContext';
 import { t } from '@/config/languages/i18n';
 import { isAndroidEdgeToEdge, STATUS_BAR_HEIGHT } from '@/config/theme/dimensions';
 import { globalStyle } from '@/config/theme/globalStyle';
@@ -17,7 +27,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { backButton } from '@/platform/backButton';
 import { screen } from '@/platform/screen';
 import type { Dependencies } from '@/store/epic';
-import { useAppSelector } from '@/store/hooks';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { FilterSheetHost } from '@/ui/filters/FilterSheetHost';
 import { AuthModalHost } from '@/ui/guests/AuthModalHost';
@@ -142,8 +152,9 @@ interface Props {
   ioOptions: Dependencies;
 }
 
-function Container({ ioOptions: { navigationService } }: Props) {
-  const values = useAppSelector(selectContainerValues, isSameFrame);
+type ContainerProps = Props & ContainerValues;
+
+const Container = memo(function Container({ ioOptions: { navigationService }, ...values }: ContainerProps) {
   const isViewingAs = useAppSelector(state => state.user.isViewingAsUserId !== null);
   const { bottomTabsBg, androidStatusBgColor } = globalStyle(values.config.styles).colors;
   const Ground = isAndroidEdgeToEdge ? SafeAreaView : View;
@@ -151,23 +162,24 @@ function Container({ ioOptions: { navigationService } }: Props) {
     <ScreenPropsProvider screenProps={screenPropsOf(values)}>
       {isAndroidEdgeToEdge ? <StatusBarGround color={androidStatusBgColor} /> : null}
       <Ground style={styles.screen} edges={['bottom']}>
-        <Navigation service={navigationService} />
-        {isViewingAs ? <ViewAsRestoreButton t={t} /> : null}
-        <ImageCollectionModalConsumer />
-        <PortalHost name="auth-modal" />
-        <PortalHost name="advanced-search" />
-        <PortalHost name="portal-scrollable-modal" />
-        <Android15NavigationBar backgroundColor={bottomTabsBg || '#fff'} />
-        <OutsideLinks navigationService={navigationService} />
+        <ImageCollectionModalProvider>
+          <Navigation service={navigationService} />
+          {isViewingAs ? <ViewAsRestoreButton t={t} /> : null}
+          <ImageCollectionModalConsumer />
+          <PortalHost name="auth-modal" />
+          <PortalHost name="advanced-search" />
+          <PortalHost name="portal-scrollable-modal" />
+          <Android15NavigationBar backgroundColor={bottomTabsBg || '#fff'} />
+        </ImageCollectionModalProvider>
       </Ground>
     </ScreenPropsProvider>
   );
-}
+}, isSameFrame);
 
 type Wrapper = (component: ComponentType<never>) => ComponentType<never>;
 
 const within =
-  (Provider: ComponentType<{ children?: React.ReactNode }>): Wrapper =>
+  (Provider: ComponentType<{ children?: ReactNode }>): Wrapper =>
   Screen => {
     const Inner = Screen as ComponentType<object>;
     return function Within(props: object) {
@@ -179,21 +191,54 @@ const within =
     };
   };
 
-const Toasts = ({ children }: { children?: React.ReactNode }) => (
-  <ToastProvider>
-    {children}
+const below =
+  (Cover: ComponentType<Props>): Wrapper =>
+  Screen => {
+    const Inner = Screen as ComponentType<Props>;
+    return function Below(props: Props) {
+      return (
+        <>
+          <Inner {...props} />
+          <Cover ioOptions={props.ioOptions} />
+        </>
+      );
+    };
+  };
+
+const given =
+  (useValues: () => object): Wrapper =>
+  Screen => {
+    const Inner = Screen as ComponentType<object>;
+    return function Given(props: object) {
+      return <Inner {...props} {...useValues()} />;
+    };
+  };
+
+/** Functions are made anew each time, of values that stand beside them. */
+const isSameRecord = (before: object, now: object): boolean =>
+  Object.entries(now).every(
+    ([name, value]) => typeof value === 'function' || Reflect.get(before, name) === value,
+  );
+
+function useContainerValues() {
+  const dispatch = useAppDispatch();
+  return { ...useAppSelector(selectContainerValues, isSameRecord), dispatch };
+}
+
+/** The first is outermost. What a customer's code adds at the end is given all that the others give. */
+const wrappers: readonly Wrapper[] = [
+  within(ToastProvider),
+  within(AuthModalHost),
+  within(FilterSheetHost),
+  below(({ ioOptions }) => <OutsideLinks navigationService={ioOptions.navigationService} />),
+  given(useContainerValues),
+  given(() => ({ t })),
+  withBuildConfig,
+  below(() => (
     <LayerBoundary>
       <StoreToasts />
     </LayerBoundary>
-  </ToastProvider>
-);
-
-/** The first is outermost. */
-const wrappers = [
-  within(Toasts),
-  within(AuthModalHost),
-  within(FilterSheetHost),
-  within(ImageCollectionModalProvider),
+  )),
 ];
 
 let Wrapped: ComponentType<Props> | undefined;

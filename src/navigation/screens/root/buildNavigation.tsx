@@ -15,8 +15,8 @@ import { Features } from '@/store/site/features';
 import { backButton, type BackButtonOptions } from '@/ui/buttons/backButton';
 
 import { getInitialSwitchRoute } from '../../firstRoute';
-import { buildMenu, type MenuBuild } from '../../menuBuild';
-import { buildMainMenuScreensMap } from '../../menuScreens';
+import { buildMenu, type MenuBuild } from '../../menu/menuBuild';
+import { buildMainMenuScreensMap } from '../../menu/menuScreens';
 import { aliases } from '../../routeTable';
 import {
   buildAuthStackScreens,

@@ -2,7 +2,7 @@ import type { InitialState, NavigationState, PartialState, Route } from '@react-
 
 import type { MenuItemRecord } from '@/api/records/settings';
 
-import type { MenuBuild } from '../../menuBuild';
+import type { MenuBuild } from '../../menu/menuBuild';
 import { baseRouteName, getParam } from '../../routeNames';
 import { FXAppTabs } from '../tabs/tabsId';
 

@@ -5,7 +5,12 @@ import {
   createBottomTabNavigator,
   useBottomTabBarHeight,
 } from '@react-navigation/bottom-tabs';
-import { getFocusedRouteNameFromRoute, type ParamListBase, useIsFocused } from '@react-navigation/native';
+import {
+  getFocusedRouteNameFromRoute,
+  type ParamListBase,
+  useIsFocused,
+  useNavigation,
+} from '@react-navigation/native';
 import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack';
 import { type ComponentType, useEffect, useMemo } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
@@ -22,9 +27,10 @@ import { AppTouchableOpacity, type TouchableProps } from '@/ui/buttons/AppToucha
 import { unreadCount } from '@/ui/header/NotificationIcon';
 
 import { keyedRouter } from '../../keyedRouter';
-import type { TabRoot, TabRoots } from '../../menuBuild';
+import type { TabRoot, TabRoots } from '../../menu/menuBuild';
 import { useScreenProps } from '../../screenProps';
 import { hidesTabBar, TabBarHeightManager } from '../../tabBarHeight';
+import type { ScreenNavigation } from '../../types';
 import { optionsOf } from '../root/screenOptions';
 import { detachesTabs } from './detachesTabs';
 import { TabIcon, TabLabel } from './tabIcons';
@@ -135,10 +141,7 @@ export function Tabs({ roots, settings }: { roots: TabRoots; settings: TabSettin
     }),
     [tabBarOptions, isBlurViewInIOSTabBar],
   );
-  const tints = useMemo(
-    () => ({ active: tabBarOptions.tabBarActiveTintColor, inactive: tabBarOptions.tabBarInactiveTintColor }),
-    [tabBarOptions],
-  );
+  const navigation = useNavigation<ScreenNavigation>();
   const Bar = (Custom ?? BottomTabBar) as unknown as ComponentType<BottomTabBarProps>;
   return (
     <Tab.Navigator
@@ -164,8 +167,19 @@ export function Tabs({ roots, settings }: { roots: TabRoots; settings: TabSettin
             options={{
               title: item.label,
               tabBarButton: props => <TabButton {...(props as TouchableProps)} item={item} />,
-              tabBarLabel: ({ focused }) => <TabLabel item={item} focused={focused} tints={tints} />,
-              tabBarIcon: ({ focused }) => <TabIcon item={item} focused={focused} tints={tints} />,
+              tabBarLabel: ({ focused }) => (
+                <TabLabel item={item} focused={focused} tabBarOptions={tabBarOptions} />
+              ),
+              tabBarIcon: ({ focused }) => (
+                <TabIcon
+                  item={item}
+                  focused={focused}
+                  tabBarOptions={tabBarOptions}
+                  mainRoutes={roots}
+                  options={settings}
+                  navigation={navigation}
+                />
+              ),
             }}
           >
             {() => <TabStackNavigator tabKey={key} root={root} options={stackOptions} />}

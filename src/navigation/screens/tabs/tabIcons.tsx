@@ -1,10 +1,11 @@
 import { useIsFocused } from '@react-navigation/native';
-import { StyleSheet, Text, View } from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 
 import type { MenuItemRecord } from '@/api/records/settings';
 import { ICON_CONTRAST, readableOn } from '@/common/colors';
 import { barTextScale } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
+import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { textRTLStyleFix } from '@/config/theme/rtl';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { device, isTabletOrIPad } from '@/platform/device';
@@ -14,38 +15,51 @@ import { NotificationIcon } from '@/ui/header/NotificationIcon';
 import { glyphMap } from '@/ui/icons/glyphs/glyphs';
 import { Icon, type IconRecord } from '@/ui/icons/Icon';
 
-import { getMenuFontIconVariant } from '../../menuIcons';
-
-export interface TabBarColors {
-  active: string;
-  inactive: string;
-}
+import type { TabRoots } from '../../menu/menuBuild';
+import { getMenuFontIconVariant } from '../../menu/menuIcons';
+import { type ScreenProps, useScreenProps } from '../../screenProps';
+import type { ScreenNavigation } from '../../types';
+import type { TabSettings } from './Tabs';
 
 interface Props {
   item: MenuItemRecord;
   focused: boolean;
-  tints: TabBarColors;
+  tabBarOptions: TabSettings['tabBarOptions'];
 }
+
+/** What a customer's code is told of a label. */
+export interface DrawnTabLabel {
+  props: Props & { global: GlobalStyles };
+  textStyle: StyleProp<TextStyle>;
+}
+
+/** What a customer's code is told of an icon: all that the tab navigator and the screens have. */
+export interface DrawnTabIcon extends Props, ScreenProps {
+  mainRoutes: TabRoots;
+  options: TabSettings;
+  navigation: ScreenNavigation;
+}
+
+type IconProps = Omit<DrawnTabIcon, keyof ScreenProps>;
 
 const black = '#000000';
 
-const tabColor = (
-  item: MenuItemRecord,
-  focused: boolean,
-  { active, inactive }: TabBarColors,
-  ground: string,
-): string => {
+const tintBy = (focused: boolean, options: TabSettings['tabBarOptions']): string =>
+  focused ? options.tabBarActiveTintColor : options.tabBarInactiveTintColor;
+
+const tabColor = ({ item, focused, tabBarOptions }: Props, ground: string): string => {
   const own = item.icon?.color;
-  return own && own !== black ? readableOn(own, ground, ICON_CONTRAST) : focused ? active : inactive;
+  return own && own !== black ? readableOn(own, ground, ICON_CONTRAST) : tintBy(focused, tabBarOptions);
 };
 
-export function TabLabel({ item, focused, tints }: Props) {
+export function TabLabel(props: Props) {
+  const { item } = props;
   const { global, colors } = useTheme();
   if (item.icon_type === 'avatar') return null;
   const style = [
     global.menuLabelStyle,
     styles.label,
-    { color: tabColor(item, focused, tints, colors.bottomTabsBg) },
+    { color: tabColor(props, colors.bottomTabsBg) },
     textRTLStyleFix(),
   ];
   const label = (
@@ -54,7 +68,7 @@ export function TabLabel({ item, focused, tints }: Props) {
     </Text>
   );
   return getExternalCodeSetup().navigationApi.bottomTabBarLabel(label, {
-    props: { item, focused, tints },
+    props: { ...props, global },
     textStyle: style,
   });
 }
@@ -67,25 +81,24 @@ function pictureOf({ icon }: MenuItemRecord, focused: boolean): IconRecord {
 }
 
 /** Pictures with colours of their own stay as they are. */
-function tintOf({ icon }: MenuItemRecord, focused: boolean, tints: TabBarColors): string | undefined {
+function tintOf({ item: { icon }, focused, tabBarOptions }: Props): string | undefined {
   if (icon?.type === 'custom' && !icon.fill_color) return undefined;
-  return icon?.color || (focused ? tints.active : tints.inactive);
+  return icon?.color || tintBy(focused, tabBarOptions);
 }
 
 /** The bar draws each icon in both states, one above the other, of which one is seen. */
-export const TabIcon = (props: Props) =>
-  useIsFocused() === props.focused ? <DrawnTabIcon {...props} /> : null;
+export const TabIcon = (props: IconProps) =>
+  useIsFocused() === props.focused ? <SeenTabIcon {...props} /> : null;
 
-function DrawnTabIcon({ item, focused, tints }: Props) {
+function SeenTabIcon(props: IconProps) {
+  const { item, focused } = props;
+  const screenProps = useScreenProps();
   const { global, colors, calcFontSize } = useTheme();
   const side = device.os === 'android' && isTabletOrIPad() ? 20 : 24;
   const shared = {
     icon: pictureOf(item, focused),
     foregroundColor: item.icon?.fg_color,
-    tintColor:
-      item.icon?.type === 'fenwix'
-        ? tabColor(item, focused, tints, colors.bottomTabsBg)
-        : tintOf(item, focused, tints),
+    tintColor: item.icon?.type === 'fenwix' ? tabColor(props, colors.bottomTabsBg) : tintOf(props),
     size: side,
   };
   const box = { width: side, height: side };
@@ -107,9 +120,8 @@ function DrawnTabIcon({ item, focused, tints }: Props) {
       </View>
     );
   return getExternalCodeSetup().navigationApi.bottomTabBarIcon(drawn, {
-    item,
-    focused,
-    tints,
+    ...screenProps,
+    ...props,
     global,
     colors,
     calcFontSize,

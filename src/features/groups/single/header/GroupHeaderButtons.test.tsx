@@ -4,6 +4,7 @@ import type { GroupRecord } from '@/api/records/groups';
 import type { Translate } from '@/common/text';
 import { globalStyle } from '@/config/theme/globalStyle';
 import { createSimpleStore } from '@/store/configureStore';
+import { noNavigation } from '@/testing/navigation';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { extendGroupViewModel } from '../groupModel';
@@ -56,7 +57,7 @@ test.each<
       joinGroupLoading={false}
       deleteJoinRequest={nothing}
       deleteJoinLoading={false}
-      navigation={{ dispatch: nothing }}
+      navigation={noNavigation}
       global={global}
       colors={colors}
       t={t}

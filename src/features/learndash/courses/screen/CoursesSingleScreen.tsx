@@ -18,11 +18,11 @@ import { CourseBody } from './CourseBody';
 import { courseToScreenModel } from './courseScreenModel';
 import type { CourseScreenProps } from './types';
 
-type Props = CourseScreenProps & { id?: number | string };
+export type CourseProps = CourseScreenProps & { id?: number | string };
 
 const fewestFields = 3; // a list may hand over id and title alone
 
-function useOpenCourse({ route, ...own }: Props) {
+function useOpenCourse({ route, ...own }: CourseProps) {
   const id = route.params?.id ?? own.id ?? '';
   const key = String(id);
   const record = useAppSelector(state => getLearnDashCourse(state, id)) ?? route.params?.course;
@@ -30,7 +30,7 @@ function useOpenCourse({ route, ...own }: Props) {
   return { id, key, record, loading };
 }
 
-function LoadedCourse(props: Props) {
+function LoadedCourse(props: CourseProps) {
   const { navigation, route } = props;
   const { id, key, record, loading } = useOpenCourse(props);
   const dispatch = useAppDispatch();
@@ -81,7 +81,7 @@ const Controlled = withLoadingController({ reloadOnFocus: true })(LoadedCourse);
 const aboveFooter = { bottom: 140 }; // with the button that leads on
 
 /** The screen of a LearnDash course. */
-export function CoursesSingleScreen(given: Props) {
+export function CoursesSingleScreen(given: CourseProps) {
   const props = { ...given, ...getExternalCodeSetup().courseSingleApi.filterIncomingCourseProps(given) };
   const dispatch = useAppDispatch();
   const { id, record, loading } = useOpenCourse(props);

@@ -60,7 +60,7 @@ export const courseToScreenModel = (
   getExternalCodeSetup().courseSingleApi.courseViewModelFilter(
     createCourse(course, navigation, state),
     course,
-  ) as CourseScreenModel;
+  );
 
 /** How much there is to learn; nothing is said until the plan of the course is there. */
 type Count = number | '';

@@ -81,7 +81,7 @@ export function useCourseSteps(props: BodyProps) {
     if (api.continueCourseAction)
       api.continueCourseAction({
         continueCourse,
-        course: lookUpTable ?? {},
+        course: lookUpTable,
         current: current && lookUpTable?.[current.type].get(current.id),
       });
     else continueCourse();

@@ -4,6 +4,7 @@ import { List, Map, Set } from 'immutable';
 import type { QuizRecord, QuizResultRecord } from '@/api/records/learndash';
 import { initLanguage } from '@/config/languages/i18n';
 import type { RootState } from '@/store/state';
+import { noNavigation } from '@/testing/navigation';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { CourseSectionScreen } from './CourseSectionScreen';
@@ -13,7 +14,7 @@ beforeAll(async () => {
   await initLanguage();
 });
 
-const navigation = { goBack() {}, dispatch() {}, isFocused: () => true };
+const navigation = { ...noNavigation, isFocused: () => true };
 
 test('a section shows its lessons; members open what is open to them', () => {
   const pressed: unknown[] = [];

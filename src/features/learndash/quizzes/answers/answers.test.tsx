@@ -4,6 +4,7 @@ import { useState } from 'react';
 import type { QuizOption, QuizQuestionRecord, QuizVerdictRecord } from '@/api/records/learndash';
 import { htmlEntities } from '@/common/text';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { noNavigation } from '@/testing/navigation';
 import { renderInApp } from '@/testing/renderInApp';
 
 import { questionToViewModel } from '../questions';
@@ -116,7 +117,7 @@ function answering(name: InputName, object: QuestionViewModel, stored?: Question
         childrenHash=""
         slideHorizontalPadding={{}}
         textStyle={{}}
-        navigation={{ dispatch: () => undefined }}
+        navigation={noNavigation}
         renderHeader={() => null}
         renderFooter={() => null}
       />

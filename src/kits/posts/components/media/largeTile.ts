@@ -6,7 +6,7 @@ import { getHookApiByName } from '@/hooks/registry';
 import { pictures } from '@/platform/pictures';
 import type { Size } from '@/platform/types';
 
-import type { ActivityViewModel } from '../../viewModel';
+import type { Pictured } from './ActivityContentFXMedia';
 import { fitIntoColumn, fitIntoWindow, type TileSize } from './pictureFit';
 import { fileOf, type Media, pictureAddress } from './tiles';
 
@@ -23,7 +23,7 @@ const manySizes = 500;
 
 /** How high the large tile stands. Known sizes count from the first frame on, so that rows don't jump. */
 export function useLargeTile(
-  item: Pick<ActivityViewModel, 'id'>,
+  item: Pictured,
   shown: readonly Media[],
   maxWidth: number,
   isComment: boolean,

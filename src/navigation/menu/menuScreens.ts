@@ -1,7 +1,7 @@
 import { FeatureManager } from '@/config/features';
 import type { RouteEntry, RouteMap } from '@/hooks/apis/navigationApi';
 
-import { buildMainStackMplmscreens, buildMainStackTutorLmsScreens } from './screenRegistry';
+import { buildMainStackMplmscreens, buildMainStackTutorLmsScreens } from '../screenRegistry';
 
 /** Menu items by their `object`: base of the route's name = screen, the same name where only one stands. */
 const learnDash = `courses:CourseCategoriesScreen courses_category:CourseCategoriesScreen courses_all:CoursesScreen

@@ -1,4 +1,4 @@
-import { type ComponentType, useCallback } from 'react';
+import { useCallback } from 'react';
 
 import { useAppDispatch } from '@/store/hooks';
 
@@ -13,12 +13,4 @@ export function useToUserBasedOnSettings(navigation: NavigationTarget): ProfileO
       dispatch(navigateToProfile(navigation, tab, member, params, skipCache)),
     [dispatch, navigation],
   );
-}
-
-export function withToUserBasedOnSettings<P extends { navigation: NavigationTarget }>(
-  Component: ComponentType<P & { toUserBasedOnSettings: ProfileOpener }>,
-): ComponentType<P> {
-  return function WithToUserBasedOnSettings(props: P) {
-    return <Component {...props} toUserBasedOnSettings={useToUserBasedOnSettings(props.navigation)} />;
-  };
 }

@@ -1,8 +1,7 @@
 import type { ComponentType } from 'react';
 
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
-
-import { listParts } from './listParts';
+import { listParts } from '@/ui/lists/listParts';
 
 /** Rows that have a placeholder. */
 export const LoadingItemType = Object.freeze({ message: 'message' } as const);

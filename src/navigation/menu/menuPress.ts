@@ -3,15 +3,16 @@ import type { MenuItemRecord } from '@/api/records/settings';
 import { links } from '@/platform/links';
 import { LinkHandlingOptions } from '@/store/site/linkHandling';
 
-import { deepLinking, type FeatureTest } from './links/deepLinking';
+import { deepLinking, type FeatureTest } from '../links/deepLinking';
+import type { ModalRecord } from '../modalContext';
+import { navigateAction } from '../navigateAction';
+import { type AppSharing, openShareAppLink } from '../openShareAppLink';
+import type { ProfileOpener } from '../profileAction';
+import { baseRouteName } from '../routeNames';
+import type { RouteName } from '../routes';
+import type { NavigationTarget } from '../types';
 import { isPage } from './menuBuild';
-import type { ModalRecord } from './modalContext';
-import { navigateAction } from './navigateAction';
-import { type AppSharing, openShareAppLink } from './openShareAppLink';
-import type { ProfileOpener } from './profileAction';
-import { baseRouteName } from './routeNames';
-import type { RouteName } from './routes';
-import type { NavigationTarget } from './types';
+import { guestLoginIngoreScreens } from './menuScreens';
 
 /** A press on a menu item outside the tab bar, and all that decides where it leads. */
 export interface MenuPress {
@@ -69,7 +70,8 @@ function openRoute({ navigation, routeName, menuItem, userId }: MenuPress) {
 export function defaultNavigateTo(press: MenuPress): void {
   const { menuItem, navigation, authModal, isLoggedIn, appSharing } = press;
   const { data, deeplink_data: target, fx_access: access } = menuItem;
-  if (access?.can_access === false && !isLoggedIn) return authModal.showModal();
+  const isForMembers = access?.can_access === false || guestLoginIngoreScreens.includes(menuItem.object);
+  if (isForMembers && !isLoggedIn) return authModal.showModal();
   if (press.shareAppEnabled && appSharing?.link && data?.link === appSharing.link)
     return void openShareAppLink(appSharing);
   if (isPage(menuItem) && data?.link) return void openPage(press, data.link);

@@ -1,8 +1,7 @@
 import type { ComponentType } from 'react';
 
 import { deepMerge } from '@/common/records';
-
-import type { ExternalCodeSetup } from './registry';
+import type { ExternalCodeSetup } from '@/hooks/registry';
 
 // For customers' own screens: the app itself has no table that these belong to.
 

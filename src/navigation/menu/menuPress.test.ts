@@ -62,6 +62,7 @@ test.each<[string, MenuItemRecord, Partial<MenuPress>, unknown]>([
   ['the More screen', item({ object: 'more' }), { routeName: 'MoreScreen' }, ['MoreScreen']],
   ['closed, for a guest, though it is the share link', page(denied, share.link), guest, 'sign in'],
   ['closed, for a member', item(denied), {}, ['MembersScreenMoreMenu4', 'MembersScreen', 5]],
+  ['the bell, for a guest', item({ object: 'notifications' }), guest, 'sign in'],
   ['the share link', page({}, share.link), {}, `share ${share.link}`],
   [
     'the share link while sharing is off',

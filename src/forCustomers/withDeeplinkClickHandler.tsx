@@ -1,8 +1,8 @@
 import type { ComponentType } from 'react';
 
-import { getNavigationService } from '../service';
-import type { NavigationTarget } from '../types';
-import { type Linking, useLinking } from './useLinking';
+import { type Linking, useLinking } from '@/navigation/links/useLinking';
+import { getNavigationService } from '@/navigation/service';
+import type { NavigationTarget } from '@/navigation/types';
 
 /** For components of a customer's code; the app's own call `useLinking`. */
 export function withDeeplinkClickHandler<P extends object>(

@@ -22,3 +22,7 @@ export function getVideoObject(text: string) {
   const src = { youtube: youtubeId, vimeo: vimeoId, unknown: (address: string) => address }[type](text);
   return { src, type };
 }
+
+/** The number of a Vimeo page with the hash of a private one: "76979871/ab12cd". */
+export const getVimeoId = (link: string): string =>
+  (link.split('/').slice(3, 5).join('/').split('?')[0] ?? '').replace(/\/$/, '');

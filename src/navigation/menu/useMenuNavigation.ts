@@ -1,18 +1,18 @@
 import { NavigationContext } from '@react-navigation/native';
-import { type ComponentType, useCallback, useContext, useState } from 'react';
+import { useCallback, useContext } from 'react';
 
 import type { MenuItemRecord } from '@/api/records/settings';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { useAppSelector, useAppStore } from '@/store/hooks';
+import { useAppStore } from '@/store/hooks';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 import { getAppSharing } from '@/store/site/settings';
 
-import { type Linking, useLinking } from './links/useLinking';
+import { type Linking, useLinking } from '../links/useLinking';
+import { useAuthModal } from '../modalContext';
+import { getNavigationService } from '../service';
+import { useToUserBasedOnSettings } from '../toUserBasedOnSettings';
+import type { NavigationTarget } from '../types';
 import { defaultNavigateTo } from './menuPress';
-import { useAuthModal } from './modalContext';
-import { getNavigationService } from './service';
-import { useToUserBasedOnSettings } from './toUserBasedOnSettings';
-import type { NavigationTarget } from './types';
 
 export type MenuNavigation = (routeName: string, menuItem: MenuItemRecord) => void;
 
@@ -60,38 +60,11 @@ export function useMenuPress(
 }
 
 /** Headers also stand on sheets, outside of every navigator. */
-const useTarget = (): NavigationTarget =>
+export const useTarget = (): NavigationTarget =>
   (useContext(NavigationContext) as NavigationTarget | undefined) ?? getNavigationService();
 
 /** Opens the menu items of a header. */
 export function useMenuNavigation(): MenuNavigation {
   const navigation = useTarget();
   return useMenuPress(navigation, useLinking(navigation));
-}
-
-/** For components of a customer's code; the app's own call the hooks. */
-export function withMenuNavigation<P extends object>(
-  Screen: ComponentType<P & ReturnType<typeof useMenuProps>>,
-): ComponentType<P> {
-  return function WithMenuNavigation(props: P) {
-    return <Screen {...props} {...useMenuProps()} />;
-  };
-}
-
-function useMenuProps() {
-  const navigation = useTarget();
-  const linking = useLinking(navigation);
-  const [userLinkHandlingPreference, setUserLinkHandlingPreference] = useState('');
-  return {
-    ...linking,
-    navigation,
-    navigateTo: useMenuPress(navigation, linking, userLinkHandlingPreference),
-    userLinkHandlingPreference,
-    setUserLinkHandlingPreference,
-    settings: useAppSelector(state => state.settings.settings),
-    user: useAppSelector(state => state.user.userObject),
-    appSharing: useAppSelector(getAppSharing),
-    isFeatureEnabled: useAppSelector(isFeatureEnabled),
-    isLoggedIn: useAppSelector(state => state.auth.isLoggedIn),
-  };
 }

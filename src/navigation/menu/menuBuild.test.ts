@@ -1,8 +1,8 @@
 import type { MenuItemRecord, MenuRecord } from '@/api/records/settings';
 import type { RouteMap } from '@/hooks/apis/navigationApi';
 
+import type { Screen } from '../screenRegistry';
 import { buildMenu } from './menuBuild';
-import type { Screen } from './screenRegistry';
 
 const screen = (() => null) as Screen;
 const routes: RouteMap = Object.fromEntries(

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 
-import { usePictureSettings } from '../avatars/memberPictures';
+import { usePictureSettings } from '@/ui/avatars/memberPictures';
 
 interface Given {
   profileAvatarType?: string;

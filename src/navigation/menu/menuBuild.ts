@@ -5,9 +5,9 @@ import type { ConfigImage } from '@/config/build/types';
 import type { RouteEntry, RouteMap } from '@/hooks/apis/navigationApi';
 import type { HeaderAction, MoreSection } from '@/store/site/menu';
 
+import { constructMoreMenuRouteName, constructTabRouteName } from '../routeNames';
+import type { Screen } from '../screenRegistry';
 import { guestLoginIngoreScreens } from './menuScreens';
-import { constructMoreMenuRouteName, constructTabRouteName } from './routeNames';
-import type { Screen } from './screenRegistry';
 import { targetOfTab } from './tabContent';
 
 /** The root screen of a tab, and what may be opened above it without leaving the tab. */

@@ -1,33 +1,6 @@
 import type { MenuItemRecord } from '@/api/records/settings';
-import { FXIconVariants } from '@/common/iconVariants';
 
-import { getMenuFontIconVariant } from './menuIcons';
-import { baseRouteName, constructMoreMenuRouteName, constructTabRouteName, getParam } from './routeNames';
 import { targetOfTab } from './tabContent';
-
-test('names of menu routes and the way back to their base', () => {
-  expect(constructTabRouteName('', 0)).toBe('TabRoute0');
-  expect(constructMoreMenuRouteName('ProfileScreen', 12)).toBe('ProfileScreenMoreMenu12');
-  expect(baseRouteName('ProfileScreenMoreMenu12')).toBe('ProfileScreen');
-  expect(baseRouteName('ProfileScreen')).toBe('ProfileScreen');
-  expect([getParam('id', { params: { id: 3 } }), getParam('id', {}), getParam('id', undefined)]).toEqual([
-    3,
-    undefined,
-    undefined,
-  ]);
-});
-
-test.each<[string | undefined, string, boolean, keyof typeof FXIconVariants]>([
-  ['none', 'lined', false, 'lined'],
-  ['none', 'lined', true, 'filled'],
-  ['', 'filled', false, 'filled'],
-  ['round', 'lined', false, 'roundLined'],
-  ['round', 'filled', false, 'roundFilled'],
-  [undefined, 'lined', false, 'boxLined'],
-  [undefined, 'lined', true, 'boxFilled'],
-])('icon in the box "%s", %s, focused: %s', (box_style, style, isFocused, variant) => {
-  expect(getMenuFontIconVariant({ box_style, style }, isFocused)).toBe(FXIconVariants[variant]);
-});
 
 const tab = (deeplink_data?: object, more?: object) =>
   ({ id: 1, label: 'Tab', type: 'page', object: 'page', deeplink_data, ...more }) as MenuItemRecord;

@@ -1,11 +1,10 @@
 import { catchError, EMPTY, filter, map, mergeMap } from 'rxjs';
 
+import { refreshedCourses } from '@/features/learndash/courses/data/courseActions';
+import { getLearnDashCourses } from '@/features/learndash/courses/data/courseSelectors';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { on } from '@/store/requests';
-
-import { refreshedCourses } from './courseActions';
-import { getLearnDashCourses } from './courseSelectors';
 
 /** A completed course can change others. Not among the app's own side effects: customers' code may add it. */
 export const refreshCoursesCache: Epic = (actions, store, { getApi }) =>

@@ -1,0 +1,19 @@
+import { concatMap, defer, filter, type Observable, type ObservableInput, throwError, timer } from 'rxjs';
+
+import type { AnyAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
+
+/** Actions that end a running request of the type: signing out, or a newer search. */
+export const createRequestObservableCancel = (actions: Observable<AnyAction>, type: string) =>
+  actions.pipe(
+    filter(action => {
+      const { type: other, searchTerm } = action;
+      return other === ActionTypes.LOGOUT || (other === type && Boolean(searchTerm));
+    }),
+  );
+
+/** For `retryWhen`: so many errors each start a new try after the delay, the next one goes through. */
+export const retryWithDelay = (errors: Observable<unknown>, count: number, delay: number) =>
+  errors.pipe(concatMap((error, at) => (at < count ? timer(delay) : throwError(() => error))));
+
+export const createColdObservable = <T>(factory: () => ObservableInput<T>): Observable<T> => defer(factory);
