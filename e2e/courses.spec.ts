@@ -1,7 +1,7 @@
 import { expect, test } from '../site/testing/fixture';
 import { signIn } from './member';
 
-test('a member finds a course, joins it, and comes back to where it goes on', async ({ page }) => {
+test('a member finds a course, joins it, and comes back to where it goes on', async ({ page, site }) => {
   await page.goto('/');
   await signIn(page, 'maya');
   await page.getByRole('tab', { name: 'More' }).click();
@@ -28,4 +28,17 @@ test('a member finds a course, joins it, and comes back to where it goes on', as
   await expect(page.getByText('25%')).toBeVisible();
   await page.getByRole('button', { name: 'The Reef Knot' }).click();
   await expect(page.getByText('Please go back and complete what comes before.')).toBeVisible();
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
+
+  await test.step('a course whose plan and record never agree is asked for once more, not again and again', async () => {
+    for (let screens = 0; screens < 2; screens++)
+      await page.getByRole('button', { name: 'Back' }).last().click();
+    await page.getByText('Courses', { exact: true }).click();
+    await page.getByPlaceholder('Search').last().fill('empty');
+    await page.getByRole('button', { name: 'The Empty Shed' }).click();
+    await expect(page.getByRole('button', { name: 'Take this Course' })).toBeVisible();
+    await page.waitForTimeout(1000);
+    const asked = await site.control.log({ match: { path: 'fenwix-app/learndash/v1/courses/1700012' } });
+    expect(asked.length).toBeLessThan(4);
+  });
 });

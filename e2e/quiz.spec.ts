@@ -84,3 +84,24 @@ test('a file that is still on its way is waited for, and one that got lost is to
   await send('knot.png');
   await expect(page.getByText('1 of 9 questions answered correctly')).toBeVisible();
 });
+
+test('answers whose time ends without a connection are handed in as soon as there is one', async ({
+  page,
+  site,
+  context,
+}) => {
+  const match = { path: 'fenwix-app/learndash/v1/quiz/:id', method: 'GET' };
+  await site.control.fault({ match, change: { settings: { _timeLimit: 3 } } });
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByText('Courses', { exact: true }).click();
+  await page.getByText('First Aid on the Water').first().click();
+  await page.getByText('What Comes First?').click();
+  await page.getByRole('button', { name: 'Start Quiz', exact: true }).last().click();
+  await expect(page.getByText('Question 1 of 4')).toBeVisible();
+  await context.setOffline(true);
+  await page.waitForTimeout(4000);
+  await context.setOffline(false);
+  await expect(page.getByText('0 of 4 questions answered correctly')).toBeVisible();
+});

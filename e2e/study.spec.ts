@@ -34,7 +34,7 @@ test('a member studies a topic, completes its lesson, hands in a file and asks a
     const chooser = page.waitForEvent('filechooser');
     await browse.click();
     await (await chooser).setFiles({ name: 'oven.png', mimeType: 'image/png', buffer: Buffer.from('png') });
-    await expect(page.getByText('Waiting for review')).toBeVisible();
+    await expect(page.getByText('Waiting for review')).toHaveCSS('color', 'rgb(255, 255, 255)'); // on its pill
   });
   await press('Comments');
   await page.getByPlaceholder('Write a comment').fill('How hot is hot?');
@@ -45,7 +45,7 @@ test('a member studies a topic, completes its lesson, hands in a file and asks a
   await expect(page.getByText('How hot is hot?').first()).toBeVisible();
 });
 
-test('a video opens what follows it', async ({ page }) => {
+test('a video opens what follows it', async ({ page, site }) => {
   await page.goto('/');
   await signIn(page, 'maya');
   await page.getByRole('tab', { name: 'More' }).click();
@@ -64,5 +64,10 @@ test('a video opens what follows it', async ({ page }) => {
     const asked = page.waitForRequest(/\/quiz\/\d+\?/);
     await page.getByRole('button', { name: 'Which Bend Was That?', exact: true }).last().click();
     expect((await asked).url()).toMatch(/course_id=\d+&lesson_id=\d+&topic_id=\d+/);
+  });
+  await test.step('a link to a lesson that is still closed says why', async () => {
+    const link = `${site.url}/courses/seven-knots/lessons/cleats-and-bollards/`;
+    await page.evaluate(url => window.platformTest?.raise('url', url), link);
+    await expect(page.getByText('Please go back and complete what comes before.')).toBeVisible();
   });
 });

@@ -1,7 +1,8 @@
 import { catchError, exhaustMap, filter, map, of } from 'rxjs';
 
 import { errorToAction } from '@/common/errors';
-import { isAction, makeAction } from '@/store/actions';
+import { termsFailed, termsLoaded } from '@/kits/purchases/data/purchaseActions';
+import { isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { getIapSettings } from '@/store/site/settings';
@@ -20,18 +21,8 @@ export const loadIAPTermsPageData: Epic = (actions, { getState }, { getApi }) =>
     filter(pageId => Boolean(pageId) && getState().inAppPurchases.terms.data === null),
     exhaustMap(pageId =>
       asObservable(getApi(getState().config).getAppPageData(pageId ?? 0)).pipe(
-        map(page =>
-          makeAction('IN_APP_PURCHASE_TERMS_FETCH_SUCCESS', {
-            data: { ...page, content: transformBlocks(page.id, page.content ?? []) },
-          }),
-        ),
-        catchError((error: unknown) =>
-          of(
-            errorToAction(error, message =>
-              makeAction('IN_APP_PURCHASE_TERMS_FETCH_FAILURE', { error: message }),
-            ),
-          ),
-        ),
+        map(page => termsLoaded({ ...page, content: transformBlocks(page.id, page.content ?? []) })),
+        catchError((error: unknown) => of(errorToAction(error, termsFailed))),
       ),
     ),
   );

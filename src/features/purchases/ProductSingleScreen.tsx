@@ -16,7 +16,7 @@ import {
 } from '@/kits/purchases/data/purchaseSelectors';
 import { useProductPairs } from '@/kits/purchases/data/useProductPairs';
 import { BuyBar } from '@/kits/purchases/product/BuyBar';
-import { usePurchase } from '@/kits/purchases/product/usePurchase';
+import { useBought } from '@/kits/purchases/product/useBought';
 import { PurchaseTerms } from '@/kits/purchases/terms/PurchaseTerms';
 import { LoginBackground } from '@/kits/session/LoginBackground';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -26,6 +26,7 @@ import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
 import { Header } from '@/ui/header/Header';
 import { ListFailure } from '@/ui/lists/ListFailure';
+import { EmptyList } from '@/ui/loaders/EmptyList';
 import { CardModalBG } from '@/ui/modals/CardModalBG';
 import { ModalBgState } from '@/ui/modals/modalBgState';
 
@@ -41,28 +42,30 @@ interface Props {
   route: { params?: Params };
 }
 
+const icon = { fontIconName: 'shopping-bag', weight: 400 };
+
 /** Each product that a link names alone is loaded for itself. */
 export const genProductSingleScreenId = (productId: number | string | undefined) =>
   `product-single-${productId}`;
 
-function useProduct({ productId, productPair }: Params) {
+function useProduct({ productPair, productId = productPair?.[1].product_id }: Params) {
   const dispatch = useAppDispatch();
   const screenId = genProductSingleScreenId(productId);
   const ids = useAppSelector(selectProductsIdsForScreen(screenId));
   const isIdle = useAppSelector(selectLoadingStateForScreen(screenId)) === 'idle';
   const error = useAppSelector(selectErrorForScreen(screenId));
-  const loaded = useProductPairs(ids);
+  const [latest] = useProductPairs(productId === undefined ? undefined : [productId]) ?? [];
   const load = () =>
     void dispatch(loadProductsForScreen(productId === undefined ? [] : [String(productId)], screenId));
   const begin = useEffectEvent(() => {
-    if (productId !== undefined && !productPair) load();
+    if (!productPair) load();
   });
   useEffect(() => {
     const frame = requestAnimationFrame(begin);
     return () => cancelAnimationFrame(frame);
   }, []);
-  const pair = productPair ?? loaded?.[0];
-  return { pair, load, isLoading: !productPair && (!isIdle || (!ids && !error)) };
+  const pair = latest ?? productPair;
+  return { pair, load, error, isLoading: !pair && (!isIdle || (!ids && !error)) };
 }
 
 /** One product with everything about it, and the button that buys it. */
@@ -72,10 +75,10 @@ export function ProductSingleScreen({ navigation, route }: Props) {
   const { global, colors } = useTheme();
   const mayEnter = useAppSelector(canAccessApp);
   const picture = useAppSelector(state => state.config.register_background_img);
-  const { pair, load, isLoading } = useProduct(route.params ?? {});
+  const { pair, load, error, isLoading } = useProduct(route.params ?? {});
   const [areTermsOpen, setTermsOpen] = useState(false);
   const [storeProduct, product] = pair ?? [];
-  const isBusy = usePurchase(product ?? {}, storeProduct, () => {
+  useBought([product?.product_id], () => {
     if (withSignup) return;
     if (navigation.isFocused() && navigation.canGoBack()) navigation.goBack();
     load();
@@ -126,14 +129,15 @@ export function ProductSingleScreen({ navigation, route }: Props) {
               product={product}
               storeProduct={storeProduct}
               withSignup={withSignup}
-              isBusy={isBusy}
               onBuy={() =>
                 void dispatch(purchaseProduct(storeProduct, product, productLocation, withSignup, mayEnter))
               }
             />
           </>
-        ) : (
+        ) : error ? (
           <ListFailure t={t} onRetry={load} />
+        ) : (
+          <EmptyList global={global} emptyText={{ icon, title: t('empty:products') }} />
         )}
       </CardModalBG>
     </View>

@@ -22,7 +22,6 @@ import { FXAppTabs } from '@/navigation/screens/tabs/tabsId';
 import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
-import { Features, isFeatureEnabled } from '@/store/site/features';
 import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
 import { SettingsHeader } from '@/ui/header/SettingsHeader';
@@ -40,7 +39,6 @@ interface Props {
 }
 
 const nothing: readonly number[] = [];
-const noPairs: readonly ProductPair[] = [];
 
 /** What a menu item, or a link, has on sale. */
 export function ProductsScreen(props: Props) {
@@ -53,8 +51,7 @@ export function ProductsScreen(props: Props) {
   const loadedIds = useAppSelector(selectProductsIdsForScreen(uniqueScreenId));
   const isLoading = useAppSelector(selectLoadingStateForScreen(uniqueScreenId)) !== 'idle';
   const error = useAppSelector(selectErrorForScreen(uniqueScreenId));
-  const isSelling = useAppSelector(isFeatureEnabled)(Features.IN_APP_PURCHASES);
-  const pairs = useProductPairs(loadedIds) ?? (isSelling ? undefined : noPairs);
+  const pairs = useProductPairs(loadedIds);
 
   const refresh = () => void dispatch(purchaseActions.loadProductsForScreen(productsIds, uniqueScreenId));
   const load = useEffectEvent(refresh);

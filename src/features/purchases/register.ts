@@ -34,6 +34,8 @@ export function register() {
     ...lazyEpics(() => import('@/kits/purchases/data/purchaseEpics'), {
       registerPurchaseListeners: 'APP_INITIALISATION_FINISHED',
       makePurchase: 'PURCHASE_REQUEST',
+    }),
+    ...lazyEpics(() => import('@/kits/purchases/data/orderEpics'), {
       completePurchase: 'PURCHASE_START_COMPLETION',
     }),
     manualySyncPurchases, // its module also serves the start

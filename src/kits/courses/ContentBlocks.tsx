@@ -1,14 +1,20 @@
 import type { ComponentProps } from 'react';
+import { StyleSheet } from 'react-native';
 
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { BlocksList } from '@/kits/blocks/BlocksList';
 
-type Props = Pick<
-  ComponentProps<typeof BlocksList>,
-  'blocks' | 'navigation' | 'isNavActive' | 'width' | 'style'
->;
+type Props = Pick<ComponentProps<typeof BlocksList>, 'blocks' | 'navigation' | 'isNavActive' | 'width'>;
 
-/** What a course, lesson or quiz is about, as part of a page that scrolls. */
+/** What a course, lesson or quiz is about, as part of a page that scrolls. The page has its margins already. */
 export const ContentBlocks = (props: Props) => (
-  <BlocksList width={DEVICE_WIDTH - 40} scrollEnabled={false} isContent {...props} />
+  <BlocksList
+    width={DEVICE_WIDTH - 2 * GUTTER}
+    scrollEnabled={false}
+    isContent
+    style={styles.blocks}
+    {...props}
+  />
 );
+
+const styles = StyleSheet.create({ blocks: { marginHorizontal: -GUTTER } }); // each block brings them too

@@ -83,6 +83,10 @@ test('a screen pairs the site’s products with what the store says of them', as
   });
   await member.ask(loadProductsForScreen(all, 'bad'), 'IN_APP_PURCHASES_SCREEN_PRODUCT_FAILED');
   expect(selectLoadingStateForScreen('bad')(member.store.getState())).toBe('idle');
+
+  member.store.dispatch(featureStatusesChanged([['in_app_purchases', false]]));
+  const shut = await member.ask(loadProductsForLockAppScreen(), 'IN_APP_PURCHASES_SCREEN_PRODUCT_LOADED');
+  expect(shut.ids).toEqual([]); // the screen has its answer, where nothing is sold
 });
 
 test('what is bought is ordered on the site, finished in the store, and the member’s from then on', async () => {
@@ -127,6 +131,8 @@ test('what the site refused is sent again with the next press, and costs once', 
   });
   await buy(member, regatta);
   expect(purchasing(member).purchasingError).toMatchObject({ message: 'Try later' });
+  const told = platformTest.calls('dialogs', 'alert').map(({ args }) => args.slice(0, 2));
+  expect(told).toEqual([['Almost there', expect.stringContaining('Try later') as string]]);
   expect(calls('finish')).toEqual([]);
   await buy(member, regatta);
   expect([calls('buyProduct').length, calls('finish').length]).toEqual([1, 1]);
@@ -196,6 +202,7 @@ test('a purchase that comes after a restart is completed; others are left to the
   const completed = member.ask({ type: 'LOOK' }, 'PURCHASE_SUCCESS');
   platformTest.raise('purchase', { ...late, transactionId: 'k', purchaseToken: 'k' });
   expect(await completed).toMatchObject({ itemId: key });
+  expect(purchasing(member).boughtId).toBe(key); // for the page that is open on it
 
   // The store still holds the first one; the site hears of it when the member asks.
   platformTest.answer('purchases', 'owned', [

@@ -153,10 +153,11 @@ export const shouldLockApp = (state: RootState) => {
 };
 export const shouldPurchaseBeforeRegister = (state: RootState) =>
   getIapSettings(state).purchase_before_register === true;
+/** Where nothing is sold on this phone, accounts are made without it. */
 export const whenToBuyOnRegister = (state: RootState) => {
   const { registration_products_available: hasProducts, register_show_products: flow } =
     getIapSettings(state);
-  return hasProducts ? flow : undefined;
+  return hasProducts && isFeatureEnabled(state)(Features.IN_APP_PURCHASES) ? flow : undefined;
 };
 
 const hostOf = (address: string | null | undefined) =>

@@ -76,7 +76,7 @@ test('what the first screens say comes with the start', () => {
 
 test('no text stands in two files', () => {
   const counts = filesOf(path.join(folder, 'en'), /\.ts$/).flatMap(
-    name => readFileSync(name, 'utf8').match(/^ {2}'[\w.-]+'(?=:)/gm) ?? [],
+    name => readFileSync(name, 'utf8').match(/^ {2}'[^']+'(?=:)/gm) ?? [],
   );
   expect(counts.length).toBe(Object.keys(english).length);
 });

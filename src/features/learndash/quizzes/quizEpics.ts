@@ -7,7 +7,7 @@ import type { Epic } from '@/store/epic';
 import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
-import { loadCookieOf } from './parentCookies';
+import { getQuizAssociatedCookie } from '../courses/data/watchedCookies';
 import * as quiz from './quizActions';
 
 const pause = 1000; // ms after a request in which others of its kind are dropped, whichever quiz they belong to
@@ -37,7 +37,7 @@ export const loadSingleQuiz = createEpic({
       ...(lessonId && { lesson_id: lessonId }),
       ...(topicId && { topic_id: topicId }),
     };
-    return api.getQuiz(action.quiz.id, query, loadCookieOf(state, action));
+    return api.getQuiz(action.quiz.id, query, getQuizAssociatedCookie(state, action));
   },
   successActionBuilder: (_action, record) => quiz.quizLoadSuccess(record),
   errorActionBuilder: (error, _state, action) =>

@@ -1,8 +1,9 @@
 import { Map } from 'immutable';
 
-import type { QuizOption, QuizQuestionRecord } from '@/api/records/learndash';
+import type { QuizQuestionRecord } from '@/api/records/learndash';
 import { fromPhp } from '@/common/records';
 
+import { optionsOf, slotOf } from './answers/answerStates';
 import { removeSmartPunctuation } from './smartPunctuation';
 import type { AnswerDraft, AnswerValue, QuestionState } from './types';
 
@@ -10,9 +11,6 @@ export type QuestionStates = Map<number, QuestionState>; // by the question's in
 
 type Restored = Pick<QuestionState, 'apiAnswer' | 'questionInternalState'>;
 type Question = Pick<QuizQuestionRecord, 'question_type' | 'gradedType' | 'options' | 'options_1'>;
-
-const optionsOf = ({ options = [] }: Question) => options as readonly QuizOption[];
-const slotOf = ({ pos }: QuizOption, place: number) => pos ?? place;
 
 /** A PHP site writes lists with gaps as records, and records whose keys run from 0 as lists. */
 const entriesOf = (value: unknown): [place: number, entry: unknown][] | undefined =>

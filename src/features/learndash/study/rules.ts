@@ -21,7 +21,7 @@ export function videoRules({ video, videoUrl, isWatched, areStepsDone, isCourseO
   };
 }
 
-const isDone = ({ completed }: { completed?: boolean }) => completed === true;
+export const isDone = ({ completed }: { completed?: boolean }) => completed === true;
 
 export const areStepsDone = (lesson: TreeLesson | undefined): boolean =>
   lesson !== undefined && [...(lesson.topics ?? []), ...(lesson.quiz ?? [])].every(isDone);

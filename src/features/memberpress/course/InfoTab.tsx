@@ -39,7 +39,6 @@ function Description({ courseVM, navigation }: Pick<CourseTabProps, 'courseVM' |
         width={contentWidth}
         navigation={navigation}
         isNavActive={isFocused}
-        style={styles.blocks}
       />
     );
   if (!url) return null;
@@ -158,7 +157,6 @@ export function CourseInfo(props: CourseTabProps) {
 
 const styles = StyleSheet.create({
   frame: { padding: GUTTER },
-  blocks: { marginHorizontal: -GUTTER }, // they bring margins of their own
   part: { marginTop: GUTTER },
   author: {
     flexDirection: 'row',

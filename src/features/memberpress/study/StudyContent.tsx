@@ -51,13 +51,7 @@ export function StudyContent({ navigation, picture, blocks, url }: Props) {
     <View>
       {picture ? <AppImage source={{ uri: picture }} style={styles.picture} /> : null}
       {blocks.length > 0 ? (
-        <ContentBlocks
-          blocks={blocks}
-          width={width}
-          navigation={navigation}
-          isNavActive={isFocused}
-          style={styles.blocks}
-        />
+        <ContentBlocks blocks={blocks} width={width} navigation={navigation} isNavActive={isFocused} />
       ) : url ? (
         <SitePage url={url} />
       ) : null}
@@ -67,5 +61,4 @@ export function StudyContent({ navigation, picture, blocks, url }: Props) {
 
 const styles = StyleSheet.create({
   picture: { width, height, borderRadius: 8, marginBottom: GUTTER },
-  blocks: { marginHorizontal: -GUTTER }, // they bring margins of their own
 });

@@ -20,7 +20,7 @@ import { purchaseCourse } from '../data/purchaseActions';
 import { useCourseProductPairs } from '../data/useProductPairs';
 import { useShownPairs } from '../list/useShownPairs';
 import { BuyBar } from '../product/BuyBar';
-import { usePurchase } from '../product/usePurchase';
+import { useBought } from '../product/useBought';
 import { PurchaseTerms } from '../terms/PurchaseTerms';
 import { CourseProductsList } from './CourseProductsList';
 
@@ -32,7 +32,6 @@ interface Props {
 }
 
 const back = { fontIconName: 'angle-left', weight: 400 };
-const reports = { title: 'inAppPurchases:purchaseErrorTitle', tellsOfCancelling: true };
 
 function useSheetHeight(): number {
   const bar = useViewAsButtonHeight();
@@ -54,7 +53,10 @@ export function CoursePurchaseModal({ modalRef, course, onOpen, onClose }: Props
 
   const pair = pairs.length === 1 ? pairs[0] : chosen;
   const [storeProduct, product] = pair ?? [];
-  const isBusy = usePurchase(product ?? {}, storeProduct, () => requestAnimationFrame(close), reports);
+  useBought(
+    pairs.map(([, { product_id: id }]) => id),
+    () => requestAnimationFrame(close),
+  );
   const header = (
     <View style={styles.header}>
       {chosen && pairs.length > 1 ? (
@@ -93,7 +95,6 @@ export function CoursePurchaseModal({ modalRef, course, onOpen, onClose }: Props
           <BuyBar
             product={product}
             storeProduct={storeProduct}
-            isBusy={isBusy}
             onBuy={() => void dispatch(purchaseCourse(course, storeProduct, product))}
           />
         ) : null

@@ -1,8 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
+import { fromPhp } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { CourseActionButton } from '@/kits/courses/CourseActionButton';
+import { isFull } from '@/kits/courses/seats';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { iapTestModeEnabled } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
@@ -19,17 +21,8 @@ interface Props {
   onBuyPress(): void;
 }
 
-type Status = { is_seats_available?: unknown; btn_text?: string } | null | undefined;
-
 /** A free product has the key of a word for its price. */
 const priceOf = (price: string | undefined) => (price === 'free' ? t('inAppPurchases:free') : price);
-
-/** A course that says nothing of its seats has some. */
-export function seatsOf(course: SoldCourse): { isFull: boolean; title: string } {
-  const status = course.course_status as Status;
-  const isFull = Boolean(status) && 'is_seats_available' in (status ?? {}) && !status?.is_seats_available;
-  return { isFull, title: isFull ? (status?.btn_text ?? '') : t('course:buyNow') };
-}
 
 function StoreProducts({ course, onBuyPress }: Props) {
   const dispatch = useAppDispatch();
@@ -38,21 +31,32 @@ function StoreProducts({ course, onBuyPress }: Props) {
   const areProductsLoading = useAppSelector(selectLoadingProductsOfCourse(course));
   const isPurchasing = useAppSelector(selectCourseIsPurchasing(course));
   const pairs = useCourseProductPairs(course);
-  const load = useEffectEvent(() => void dispatch(loadProductsOfCourse(course)));
+  const isListed = pairs !== undefined && pairs.length > 0;
+  const isComplete = isListed && pairs.every(([entry]) => entry.type !== 'dummy');
+  const load = useEffectEvent(() => {
+    if (!isComplete && !areProductsLoading) dispatch(loadProductsOfCourse(course));
+  });
   useEffect(() => load(), []);
 
-  if (areProductsLoading) return <ActivityIndicator size="small" color={colors.textIconColor} />;
+  if (areProductsLoading && !isListed)
+    return <ActivityIndicator size="small" color={colors.textIconColor} style={styles.waiting} />;
   if (!pairs) return null;
-  const { isFull, title } = seatsOf(course);
+  const status = fromPhp(course.course_status);
+  const hasNoSeats = isFull(status);
   const price = testMode ? t('inAppPurchases:priceLabel') : priceOf(getProductLowestPrice(pairs));
   return (
     <View style={styles.row}>
-      {price && !isFull ? (
+      {price && !hasNoSeats ? (
         <Text numberOfLines={1} style={[global.courseFooterPriceText, styles.price]}>
           {price}
         </Text>
       ) : null}
-      <CourseActionButton title={title} disabled={isFull} loading={isPurchasing} onPress={onBuyPress} />
+      <CourseActionButton
+        title={hasNoSeats ? (status.btn_text ?? '') : t('course:buyNow')}
+        disabled={hasNoSeats}
+        loading={isPurchasing}
+        onPress={onBuyPress}
+      />
     </View>
   );
 }
@@ -63,4 +67,5 @@ export const StoreProductsDropDownConnectCourse = purchasesAreDisabledHOC(StoreP
 const styles = StyleSheet.create({
   row: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12 },
   price: { flex: 1 },
+  waiting: { flex: 1, minHeight: 44 },
 });

@@ -1,8 +1,8 @@
 import { Map, Set } from 'immutable';
 
+import type { AppPageRecord } from '@/api/records/pages';
 import type { OrderRecord } from '@/api/records/purchases';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 import { reducersWithResetStateOnLogout } from '@/store/reducerHelpers';
 
@@ -33,6 +33,7 @@ export interface PurchasingState {
   isUnderWay: boolean; // started since the app did: a restored purchase keeps nobody waiting
   purchasingError: PurchaseError | null;
   purchasingResult: OrderRecord | null;
+  boughtId: number | null; // the product of that result
   readyForPurchasing: Chosen | null;
 }
 
@@ -50,7 +51,7 @@ export interface InAppPurchasesState {
   inAppProductsLoading: LoadingState;
   purchasing: PurchasingState;
   inAppNorvelProducts: { norvelProductsCache: Map<string, IapProduct> };
-  terms: { data: object | null; error: unknown }; // the page itself, for customers' code: the app links to it
+  terms: { data: AppPageRecord | null; error: string | null }; // the page itself, for customers' code: the app links to it
 }
 
 declare module '@/store/state' {
@@ -79,6 +80,7 @@ const noPurchase: PurchasingState = {
   isUnderWay: false,
   purchasingError: null,
   purchasingResult: null,
+  boughtId: null,
   readyForPurchasing: null,
 };
 /** While the site took its time over one product, the member may have begun to buy another. */
@@ -87,17 +89,10 @@ const withoutPending = (state: PurchasingState, itemId: number | undefined): Pur
     ? state
     : { ...state, pendingPurchaseInfo: null, isUnderWay: false };
 
+const noTerms: InAppPurchasesState['terms'] = { data: null, error: null };
 const noScreens: InAppPurchasesState['productsForScreen'] = { data: Map(), error: null };
 
-const noTerms: InAppPurchasesState['terms'] = { data: null, error: null };
-
 const reducers: Reducers = {
-  terms(state = noTerms, { type, data, error }) {
-    if (type === ActionTypes.IN_APP_PURCHASE_TERMS_FETCH_SUCCESS)
-      return { data: data as object, error: null };
-    return type === ActionTypes.IN_APP_PURCHASE_TERMS_FETCH_FAILURE ? { ...state, error } : state;
-  },
-
   productsForScreen(state = noScreens, action) {
     const change = (id: string, fields: Partial<ScreenProducts>, error: string | null = null) => ({
       data: state.data.update(id, neverLoaded, screen => ({ ...screen, ...fields })),
@@ -167,6 +162,7 @@ const reducers: Reducers = {
         ...withoutPending(state, action.itemId),
         purchasingError: null,
         purchasingResult: action.purchase,
+        boughtId: action.itemId,
         readyForPurchasing: isReadyOne ? null : state.readyForPurchasing,
       };
     }
@@ -174,6 +170,12 @@ const reducers: Reducers = {
       return { ...withoutPending(state, action.itemId), purchasingError: action.error };
     if (isAction(action, 'SET_READY_FOR_PURCHASE')) return { ...state, readyForPurchasing: action.purchase };
     if (isAction(action, 'REMOVE_READY_FOR_PURCHASE')) return { ...state, readyForPurchasing: null };
+    return state;
+  },
+
+  terms(state = noTerms, action) {
+    if (isAction(action, 'IN_APP_PURCHASE_TERMS_FETCH_SUCCESS')) return { data: action.data, error: null };
+    if (isAction(action, 'IN_APP_PURCHASE_TERMS_FETCH_FAILURE')) return { ...state, error: action.error };
     return state;
   },
 };

@@ -122,11 +122,9 @@ function leadOn(
 export const loadProductsForScreen: Epic = (actions, store, { getApi, inApp, navigationService }) =>
   actions.pipe(
     filter(on('IN_APP_PURCHASES_SCREEN_PRODUCT_LOADING_REQUEST')),
-    filter(
-      ({ uniqueScreenId }) =>
-        mayBuy(store) && selectLoadingStateForScreen(uniqueScreenId)(store.getState()) === 'idle',
-    ),
+    filter(({ uniqueScreenId }) => selectLoadingStateForScreen(uniqueScreenId)(store.getState()) === 'idle'),
     mergeMap(({ type: _type, ...request }) => {
+      if (!mayBuy(store)) return of(screenProductsLoaded(request, [], [])); // nothing is sold on this phone
       const { ids, uniqueScreenId, lockApp }: ScreenRequest = request;
       const state = store.getState();
       const isForSignUp = uniqueScreenId === REGISTER_APP_ID;

@@ -1,3 +1,4 @@
+import type { AppPageRecord } from '@/api/records/pages';
 import type { OrderRecord } from '@/api/records/purchases';
 import { make, type PayloadsOf } from '@/store/creators';
 
@@ -93,6 +94,9 @@ export const itemProductsLoaded = (
 ) => make('IN_APP_PURCHASES_PRODUCT_LOADED', { ...item, products, storeProducts });
 export const itemProductsFailed = (item: PurchasedItem, errorCode: string, message: string) =>
   make('IN_APP_PURCHASES_PRODUCT_FAILED', { ...item, error: message, errorCode, message });
+
+export const termsLoaded = (data: AppPageRecord) => make('IN_APP_PURCHASE_TERMS_FETCH_SUCCESS', { data });
+export const termsFailed = (error: string) => make('IN_APP_PURCHASE_TERMS_FETCH_FAILURE', { error });
 
 export const purchaseCourse = (course: SoldCourse, storeProduct: StoreProduct, product: IapProduct) => ({
   type: 'PURCHASE_REQUEST' as const,

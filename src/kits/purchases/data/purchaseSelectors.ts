@@ -48,6 +48,11 @@ export const productIdsOfCourse = (course: Course): Ids | undefined =>
 export const selectLoadingProductsOfCourse = (course: Course) =>
   areProductsForItemLoading(courseIntegration(), course?.id ?? '');
 
+export const selectIsPurchasing =
+  (productId: number | undefined) =>
+  ({ inAppPurchases: { purchasing } }: RootState): boolean =>
+    purchasing.isUnderWay && purchasing.pendingPurchaseInfo?.itemId === productId;
+
 export function selectCourseIsPurchasing(course: Course) {
   return ({ inAppPurchases: { purchasing } }: RootState): boolean => {
     const { itemType, itemObject } = purchasing.pendingPurchaseInfo ?? {};

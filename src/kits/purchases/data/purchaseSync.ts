@@ -13,7 +13,8 @@ import { on } from '@/store/requests';
 import { iapTestModeEnabled } from '@/store/site/settings';
 
 import { isAwaited } from './awaited';
-import { type IapProduct, listingOf, type StorePurchase } from './products';
+import { finishPurchase, isTaken, memberOf, receiptOf, setSettled } from './deliveries';
+import { listingOf, type StorePurchase } from './products';
 import {
   purchasesSynced,
   purchaseStartCompletion,
@@ -21,36 +22,14 @@ import {
   type SyncMessage,
 } from './purchaseActions';
 import { refreshProductsScreen } from './refreshProductsScreen';
-import { hasStoreKit2, initConnectionIfRequired } from './storeConnection';
-import { isTaken, markTaken, setSettled } from './unsentPurchases';
+import { hasStoreKit2, initConnectionIfRequired, loadPurchaseHistory } from './storeConnection';
 
-const historyPatience = 6000; // ms
 const noticeDelay = 1000; // ms; the member has seen that something happens
 
 export const iapEnabled = ({ features }: Partial<SettingsRecord>): boolean =>
   isEnabledForPlatform((features as Record<string, object> | undefined)?.in_app_purchases);
 
-export const memberOf = (store: StoreAccess) => store.getState().auth.user?.user_id;
-
 const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time));
-
-/** What the store still holds for this account; nothing from one that is slow. */
-export const loadPurchaseHistory = (inApp: Purchases): Promise<StorePurchase[] | undefined> =>
-  new Promise((resolve, reject) => {
-    const timer = setTimeout(resolve, historyPatience);
-    inApp
-      .owned()
-      .then(resolve, reject)
-      .finally(() => clearTimeout(timer));
-  });
-
-/** The site has the order of a purchase: the store may forget it, or it gives the money back after three days. */
-export function finishPurchase(inApp: Purchases, purchase: StorePurchase, product: IapProduct | undefined) {
-  if (!purchase.transactionId) return; // made here, for a free product or a test
-  markTaken(purchase);
-  const isConsumable = listingOf(product).store_product_type === 'consumable';
-  inApp.finish({ purchase, isConsumable }).catch(() => undefined);
-}
 
 /** The newest entry of each product. */
 function latest<T>(list: readonly T[], productOf: (item: T) => unknown, timeOf: (item: T) => number) {
@@ -92,6 +71,7 @@ function sortOut(purchases: readonly StorePurchase[], orders: readonly OrderReco
 async function finishAll(
   api: AxiosApi,
   inApp: Purchases,
+  member: number | undefined,
   taken: readonly StorePurchase[],
   orders: readonly OrderRecord[],
 ) {
@@ -105,6 +85,7 @@ async function finishAll(
     finishPurchase(
       inApp,
       purchase,
+      member,
       products.find(product => listingOf(product).store_product_id === purchase.productId),
     );
 }
@@ -123,10 +104,6 @@ async function sync(
   const { unknown, known } = sortOut(purchases, orders, isManual);
   const awaited = unknown.filter(purchase => isAwaited(purchase, store));
   const others = unknown.filter(purchase => !awaited.includes(purchase));
-  const receiptOf = (purchase: StorePurchase) => {
-    if (device.os === 'android') return purchase.purchaseToken;
-    return hasStoreKit2(inApp) ? purchase.verificationResultIOS : purchase.transactionReceipt;
-  };
   const made = await Promise.all(
     others.map(async purchase => {
       const { productId, transactionId } = purchase;
@@ -143,7 +120,7 @@ async function sync(
     }),
   );
   const unfinished = known.filter(purchase => !purchase.isFinished); // the end got lost after the order
-  await finishAll(api, inApp, [...others, ...unfinished], [...orders, ...made]);
+  await finishAll(api, inApp, member, [...others, ...unfinished], [...orders, ...made]);
   if (held && member === memberOf(store)) setSettled(member);
   if (!isManual) return { message: '', awaited };
   if (unknown.length === 0) return { message: 'syncNothing', awaited };

@@ -1,5 +1,5 @@
 import { device } from '@/platform/device';
-import type { Purchases } from '@/platform/purchases/types';
+import type { Purchases, StorePurchase } from '@/platform/purchases/types';
 
 /** Whether the phone's store is connected. One for the whole process: nothing else knows. */
 export class IAPConnection {
@@ -25,3 +25,15 @@ export async function initConnectionIfRequired(inApp: Purchases): Promise<boolea
     return false; // the next call tries again
   }
 }
+
+const historyPatience = 6000; // ms
+
+/** What the store still holds for this account; nothing from one that is slow. */
+export const loadPurchaseHistory = (inApp: Purchases): Promise<StorePurchase[] | undefined> =>
+  new Promise((resolve, reject) => {
+    const timer = setTimeout(resolve, historyPatience);
+    inApp
+      .owned()
+      .then(resolve, reject)
+      .finally(() => clearTimeout(timer));
+  });

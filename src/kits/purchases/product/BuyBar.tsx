@@ -12,12 +12,12 @@ import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
 import { Tick } from '../card/Tick';
 import { type IapProduct, listingOf, type StoreProduct } from '../data/products';
+import { selectIsPurchasing } from '../data/purchaseSelectors';
 
 interface Props {
   product: Partial<IapProduct>;
   storeProduct: StoreProduct;
   withSignup?: boolean;
-  isBusy: boolean;
   onBuy(): void;
 }
 
@@ -45,10 +45,11 @@ function OwnedMark({ product }: { product: Partial<IapProduct> }) {
 }
 
 /** The button that buys, or the mark that it has been pressed. */
-export function BuyBar({ product, storeProduct, withSignup = false, isBusy, onBuy }: Props) {
+export function BuyBar({ product, storeProduct, withSignup = false, onBuy }: Props) {
   const { global, colors } = useTheme();
   const insets = useSafeAreaInsets();
   const testMode = useAppSelector(iapTestModeEnabled);
+  const isBuying = useAppSelector(selectIsPurchasing(product.product_id));
   const isSigningUp = useAppSelector(state => state.signup.isFetching) && withSignup;
   const key = buyLabelKey(product, storeProduct, testMode);
   return (
@@ -69,8 +70,8 @@ export function BuyBar({ product, storeProduct, withSignup = false, isBusy, onBu
           <AppButton
             global={global}
             label={t(withSignup ? `${key}withSignup` : key)}
-            disabled={isBusy || isSigningUp}
-            loading={isBusy || isSigningUp}
+            disabled={isBuying || isSigningUp}
+            loading={isBuying || isSigningUp}
             spinnerColor={withSignup ? colors.regButtonTextColor : colors.primaryButtonColor}
             onPress={onBuy}
             style={[styles.button, withSignup && global.regButtonContainer]}

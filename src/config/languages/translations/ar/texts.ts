@@ -1743,8 +1743,8 @@ export const texts = {
   'course.updateFailedMany': 'الدورات التالية: {{titles}}',
   'documents.public': 'عام',
   'repeater.newEntry': 'إدخال جديد',
-  'inAppPurchases.testPurchase': 'شراء تجريبي',
-  'inAppPurchases.testPurchaseMessage':
+  'common.Test Purchase': 'شراء تجريبي',
+  'common.Payments can only be collected in release apps. Do you want to make a test purchase of this product?':
     'لا يمكن الدفع إلا في التطبيق المنشور. هل تريد إجراء شراء تجريبي لهذا المنتج؟',
   'appFeedback.required': '{{label}}: هذا الحقل مطلوب',
   'settings.coreVersion': 'إصدار الشفرة',

@@ -1766,8 +1766,8 @@ export const texts = {
   'course.updateFailedMany': 'Diese Kurse sind betroffen: {{titles}}',
   'documents.public': 'Öffentlich',
   'repeater.newEntry': 'Neuer Eintrag',
-  'inAppPurchases.testPurchase': 'Testkauf',
-  'inAppPurchases.testPurchaseMessage':
+  'common.Test Purchase': 'Testkauf',
+  'common.Payments can only be collected in release apps. Do you want to make a test purchase of this product?':
     'Bezahlen geht nur in der veröffentlichten App. Möchtest du dieses Produkt zum Test kaufen?',
   'appFeedback.required': '{{label}}: bitte ausfüllen',
   'settings.coreVersion': 'Version des Codes',

@@ -16,8 +16,8 @@ export const purchases: TranslationTable = {
   'inAppPurchases.priceLabel': 'Test price', // stands for the store's price in test apps
   'inAppPurchases.paidDescriptionIOS': 'Members see the price of the App Store here.',
   'inAppPurchases.paidDescriptionAndroid': 'Members see the price of Google Play here.',
-  'inAppPurchases.testPurchase': 'Test Purchase',
-  'inAppPurchases.testPurchaseMessage':
+  'common.Test Purchase': 'Test Purchase',
+  'common.Payments can only be collected in release apps. Do you want to make a test purchase of this product?':
     'Payments can only be collected in release apps. Do you want to make a test purchase of this product?',
   'inAppPurchases.startFreeTrial': 'Free trial',
   'inAppPurchases.startFreeTrialCollapsable': 'Free trial',

@@ -1776,8 +1776,8 @@ export const texts = {
   'course.updateFailedMany': 'Les cours suivants : {{titles}}',
   'documents.public': 'Public',
   'repeater.newEntry': 'Nouvelle entrée',
-  'inAppPurchases.testPurchase': 'Achat de test',
-  'inAppPurchases.testPurchaseMessage':
+  'common.Test Purchase': 'Achat de test',
+  'common.Payments can only be collected in release apps. Do you want to make a test purchase of this product?':
     'Le paiement n’est possible que dans l’application publiée. Voulez-vous faire un achat de test de ce produit ?',
   'appFeedback.required': '{{label}} : à remplir',
   'login.offlineTitle': 'Pas de connexion',

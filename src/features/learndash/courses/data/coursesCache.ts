@@ -23,7 +23,12 @@ declare module '@/store/state' {
 
 type Change<A> = (byId: ById, action: A) => ById;
 
-const storeAll = (byId: ById, { entities }: NormalizedCourses): ById => byId.merge(entities.courses ?? {});
+/** Lists come without what only the screen of a course needs: that stays, or it would lose its button. */
+const storeAll = (byId: ById, { entities }: NormalizedCourses): ById =>
+  byId.mergeWith(
+    (cached, listed) => (cached._embedded ? { _embedded: cached._embedded, ...listed } : listed),
+    entities.courses ?? {},
+  );
 const storePage: Change<{ response: NormalizedCourses }> = (byId, { response }) => storeAll(byId, response);
 
 /** Widgets bring shorter records: what is known of a course stays. */

@@ -38,7 +38,7 @@ function reduce(state: SingleLearnTopicState = initialState, action: AnyAction):
   if (isAction(action, 'TOPIC_VIDEO_WATCHED'))
     return { ...state, videoWatched: state.videoWatched.add(String(action.id)) };
   if (isAction(action, 'SINGLE_TOPIC_LOAD_LOADING'))
-    return { ...state, loading: state.loading.add(String(action.id)) };
+    return { ...state, errorCode: null, loading: state.loading.add(String(action.id)) };
   if (isAction(action, 'SINGLE_TOPIC_LOAD_SUCCESS')) {
     const id = String(action.topic.id);
     return {

@@ -2,11 +2,19 @@ import type { LearnTopicRecord, LessonRecord } from '@/api/records/learndash';
 import { fromPhp, type Id } from '@/common/records';
 import type { RootState } from '@/store/state';
 
-/** The site reads in its own cookies what has been watched; their names come with each lesson. */
-const watched = (name: string) => `${name}=${JSON.stringify({ video_state: 'complete' })};`;
+type Watched = Pick<LessonRecord | LearnTopicRecord, 'settings'>;
 
-const videoKey = ({ settings }: Pick<LessonRecord | LearnTopicRecord, 'settings'>) =>
-  fromPhp(settings).video?.cookie_key;
+/** The site reads in its own cookies what has been watched; their names come with each lesson. */
+const watchedWith = (name: string) => `${name}=${JSON.stringify({ video_state: 'complete' })}`;
+const watched = (name: string) => `${watchedWith(name)};`;
+
+const videoKey = ({ settings }: Watched) => fromPhp(settings).video?.cookie_key;
+
+/** Tells of the video of what holds a quiz. With a quiz the site takes it without an end mark. */
+export function watchedCookieOf(holder: Watched): string | null {
+  const key = videoKey(holder);
+  return key ? watchedWith(key) : null;
+}
 
 const lessonOf = (state: RootState, id: Id) => state.singleLesson?.cache.get(String(id));
 const isWatched = (state: RootState, id: Id) => state.singleLesson?.videoWatched.has(String(id)) ?? false;
@@ -61,4 +69,22 @@ export function getTopicCompletionCookie(state: RootState, topicId: Id, lessonId
     videoWatched?.has(String(topicId)) && topic ? videoKey(topic) : undefined,
     getTopicDurationCookie(state, topicId, lessonId),
   );
+}
+
+interface QuizHolders {
+  courseId?: Id;
+  lessonId?: Id;
+  topicId?: Id;
+}
+
+/** Goes with the request for a quiz: the nearest holder that is known speaks for all, also with nothing to tell. */
+export function getQuizAssociatedCookie(
+  state: RootState,
+  { courseId, lessonId, topicId }: QuizHolders,
+): string {
+  const topic = state.singleLearnTopic?.topic;
+  const ofTopic = topicId && String(topic?.id) === String(topicId) && topic ? watchedCookieOf(topic) : null;
+  if (ofTopic) return ofTopic;
+  if (lessonId) return getLessonAssociatedCookie(state, lessonId);
+  return courseId ? getCourseAssociatedCookie(state, courseId) : '';
 }

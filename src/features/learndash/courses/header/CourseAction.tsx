@@ -6,18 +6,21 @@ import { useDocument } from '@/content/files/useDocument';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { CourseActionButton } from '@/kits/courses/CourseActionButton';
 import type { LearnDashLabels } from '@/kits/courses/labels';
+import { isFull } from '@/kits/courses/seats';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 import { useIsDue } from '@/ui/sharedHooks/useIsDue';
 
 import type { CourseScreenModel } from '../screen/courseScreenModel';
-import { actionOf, isFull } from './courseState';
+import { actionOf } from './courseState';
+import { widest } from './CourseStatus';
 
 interface Props {
   courseVM: CourseScreenModel;
   labels: LearnDashLabels;
   hasStarted: boolean;
+  isPlanAwaited: boolean; // it tells where to go on
   possibleToBuy: boolean;
   products: readonly unknown[];
   priceComponentRender(): React.ReactElement | null;
@@ -62,7 +65,7 @@ const DeniedButton = () => (useIsDue(patience) ? <LockedButton disabled /> : nul
 
 const titleOfStart = ({ courseStatus }: CourseScreenModel, hasStarted: boolean, label: string): string => {
   if (hasStarted) return t('course:continue');
-  const fullText = isFull({ courseStatus }) ? courseStatus?.btn_text : undefined;
+  const fullText = isFull(courseStatus) ? courseStatus?.btn_text : undefined;
   return fullText || t('course:startCourseButton', { label });
 };
 
@@ -78,7 +81,8 @@ export function CourseAction(props: Props) {
     continue: () => (
       <CourseActionButton
         title={titleOfStart(courseVM, hasStarted, label)}
-        disabled={isFull(courseVM)}
+        disabled={isFull(status)}
+        loading={props.isPlanAwaited}
         onPress={continueCourse}
       />
     ),
@@ -88,7 +92,7 @@ export function CourseAction(props: Props) {
     enroll: () => (
       <CourseActionButton
         title={status?.btn_text || t('course:takeCourseButton', { label })}
-        disabled={Boolean(status?.btn_text) || isFull(courseVM)}
+        disabled={Boolean(status?.btn_text) || isFull(status)}
         loading={isEnrolling}
         onPress={startCourse}
       />
@@ -118,6 +122,9 @@ export function CourseAction(props: Props) {
 const styles = StyleSheet.create({
   bar: { borderTopWidth: StyleSheet.hairlineWidth, boxShadow: '0 -2px 8px rgba(0, 0, 0, 0.06)' },
   row: {
+    width: '100%',
+    maxWidth: widest,
+    alignSelf: 'center',
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',

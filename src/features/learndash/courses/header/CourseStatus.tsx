@@ -177,12 +177,21 @@ export function offerOf({ courseVM, labels, t, lCount, tCount, qCount, ...props 
   };
 }
 
+const hasFacts = (offer: ReturnType<typeof offerOf>): boolean =>
+  offer.shouldShowParticipants ||
+  offer.shouldShowVideo ||
+  offer.shouldShowImageBackground ||
+  offer.shouldShowCourseIncludesTitle ||
+  Boolean(offer.tooltipText);
+
 /** How far the member is, or what the course holds, or what has to be done before it. */
 export function CourseStatus(props: CourseStatusProps) {
   const { courseVM, courseTree, hasStarted, labels, config, global, colors, t } = props;
   const api = getExternalCodeSetup().courseSingleApi;
   const status = statusOf(courseVM, hasStarted, courseTree);
-  if (status === 'nothing') return <View style={styles.space} />;
+  const offer = offerOf(props);
+  const isEmpty = status === 'offer' && !api.CourseHeaderDetails && !hasFacts(offer);
+  if (status === 'nothing' || isEmpty) return <View style={styles.space} />;
   return (
     <View style={[styles.card, { backgroundColor: colors.bodyFrontBg }]}>
       {status === 'offer' ? (
@@ -190,7 +199,7 @@ export function CourseStatus(props: CourseStatusProps) {
           Custom={api.CourseHeaderDetails}
           Default={NotStarted}
           {...props}
-          {...offerOf(props)}
+          {...offer}
           labels={labels}
           styles={styles}
         />
@@ -204,7 +213,7 @@ export function CourseStatus(props: CourseStatusProps) {
             title: global.courseRoundBoxTitle,
             progressText: [global.courseRoundBoxItemCount, { color: colors.textColor }],
           }}
-          formatDateFunc={formatDate(config.language, false, 'LLL')}
+          formatDateFunc={formatDate(config.language, false, 'LLL', false, false, true)}
         />
       ) : null}
       {status === 'waiting' ? (

@@ -6,7 +6,7 @@ type Course = Pick<
   CourseScreenModel,
   'canEnroll' | 'hasAccess' | 'purchasable' | 'isClosed' | 'completed' | 'incompletePrerequisiteMessage'
 > &
-  Partial<Pick<CourseScreenModel, 'certificate' | 'loading' | 'isFullObject' | 'courseStatus'>>;
+  Partial<Pick<CourseScreenModel, 'certificate' | 'isFullObject'>>;
 
 /** What the card below the title tells. */
 export function statusOf(course: Course, hasStarted: boolean, tree: CourseTreeRecord | undefined) {
@@ -19,13 +19,9 @@ export function statusOf(course: Course, hasStarted: boolean, tree: CourseTreeRe
 /** What the bar at the bottom offers. */
 export function actionOf(course: Course, possibleToBuy: boolean) {
   const { completed, certificate, canEnroll, hasAccess } = course;
-  if ((completed && !certificate?.available) || course.loading || !course.isFullObject) return 'nothing';
+  if ((completed && !certificate?.available) || !course.isFullObject) return 'nothing';
   if (canEnroll && hasAccess) return completed ? 'certificate' : 'continue';
   if (possibleToBuy) return 'buy';
   if (!canEnroll) return 'denied';
   return course.purchasable || course.isClosed ? 'locked' : 'enroll';
 }
-
-/** A course that says nothing of its seats has some. */
-export const isFull = ({ courseStatus: status }: Pick<Course, 'courseStatus'>): boolean =>
-  status?.is_seats_available !== undefined && !status.is_seats_available;

@@ -44,7 +44,7 @@ export function ListItemCourse({ viewModel, labels, iconContainerStyle, global, 
   const hideAuthor = useIsAuthorHidden();
   const spoken = useSpokenCourse(viewModel, labels);
   const hooks = getExternalCodeSetup().coursesHooksApi;
-  const date = modifiedDate ? formatDate(language, false, 'LLL')(modifiedDate) : '';
+  const date = modifiedDate ? formatDate(language, false, 'LLL', false, false, true)(modifiedDate) : '';
   const look = {
     title: { ...StyleSheet.flatten(global.itemTitle), color: colors.headingsColor },
     date: StyleSheet.flatten(global.courseDate),

@@ -5,31 +5,15 @@ import { titleTrim } from '@/common/text';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
-import { Gradient } from '@/ui/loaders/ContentPlaceholder';
-import { Placeholder, PlaceholderContainer } from '@/ui/loaders/Placeholder';
 
 interface Props {
   list?: readonly CategoryRecord[];
-  awaited: number; // how many places to keep while the categories are on their way
   onPress(category: CategoryRecord): void;
 }
 
 /** The categories of a course, each leading to its courses. */
-export function CategoryTags({ list = [], awaited, onPress }: Props) {
+export function CategoryTags({ list = [], onPress }: Props) {
   const { global, colors } = useTheme();
-  if (awaited > 0)
-    return (
-      <PlaceholderContainer
-        animatedComponent={<Gradient base={colors.headingsColor} />}
-        duration={1000}
-        delay={500}
-        style={styles.row}
-      >
-        {Array.from({ length: awaited }, (_, at) => (
-          <Placeholder key={at} style={[global.placeDarkTin, styles.place]} />
-        ))}
-      </PlaceholderContainer>
-    );
   if (list.length === 0) return null;
   return (
     <View style={styles.row}>
@@ -59,6 +43,5 @@ export function CategoryTags({ list = [], awaited, onPress }: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 14, marginBottom: 10 },
-  place: { width: 63, height: 30, borderRadius: 16 },
   arrow: { marginEnd: -8 },
 });

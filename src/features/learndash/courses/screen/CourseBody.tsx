@@ -11,6 +11,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { CoursePurchaseModal } from '@/kits/purchases/course/CoursePurchaseModal';
 import { StoreProductsDropDownConnectCourse } from '@/kits/purchases/course/StoreProductsDropDownConnectCourse';
 import { isPossibleToBuy } from '@/kits/purchases/course/usePossibleToBuy';
+import { selectLoadingProductsOfCourse } from '@/kits/purchases/data/purchaseSelectors';
 import { useCourseProductPairs } from '@/kits/purchases/data/useProductPairs';
 import { useShownPairs } from '@/kits/purchases/list/useShownPairs';
 import { getAccess, hasAccessHeader, PAGES } from '@/navigation/access/records';
@@ -38,6 +39,8 @@ import { DiscussionButton } from './DiscussionButton';
 import type { BodyProps, CourseParts } from './types';
 import { useCourseEvents, useCourseStatusBar } from './useCourseEvents';
 import { useCourseSteps } from './useCourseSteps';
+
+const bandHeight = 60; // points by which the ground reaches up behind the card
 
 const AnimatedScrollView = Animated.createAnimatedComponent(ScrollView);
 
@@ -83,13 +86,15 @@ export function CourseBody(props: BodyProps) {
   const loadingInProgress = useLoadingPromise(!placeHolders);
 
   const products = useShownPairs(useCourseProductPairs(courseObject));
+  const areProductsAwaited =
+    useAppSelector(selectLoadingProductsOfCourse(courseObject)) && products.length === 0;
   const possibleToBuy = isPossibleToBuy(products);
   const sheet = useRef<SheetHandle>(null);
   const [modalState, setModalState] = useState<string>();
 
   const accessObject = getAccess(courseObject.fx_access, settings as SettingsRecord, PAGES.course);
   const accessHeader = hasAccessHeader(route, accessObject);
-  const hasStarted = hasStartedIn(courseTree);
+  const hasStarted = hasStartedIn(courseTree, courseVM.progression);
   const { learndash_course_participants: learndashCourseParticipants } = settings.theme_options ?? {};
   const clicks = { onLessonClick, onTopicClick, onQuizClick };
   const parts: CourseParts = {
@@ -162,12 +167,13 @@ export function CourseBody(props: BodyProps) {
               courseVM,
               labels,
               hasStarted,
-              possibleToBuy,
               products,
               startCourse,
               continueCourse,
               navigation,
             }}
+            isPlanAwaited={!courseTree && (props.loading || props.isPlanLoading)}
+            possibleToBuy={possibleToBuy || areProductsAwaited}
             priceComponentRender={() => (
               <StoreProductsDropDownConnectCourse
                 course={courseObject}
@@ -201,7 +207,7 @@ export function CourseBody(props: BodyProps) {
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   column: { paddingHorizontal: 20, width: '100%', maxWidth: widest, alignSelf: 'center' },
-  band: { position: 'absolute', bottom: 0, start: -2000, end: -2000, height: 60 },
-  noStatus: { height: 50 },
+  band: { position: 'absolute', bottom: 0, start: -2000, end: -2000, height: bandHeight },
+  noStatus: { height: bandHeight + 10 },
   rest: { minHeight: coverHeight }, // the cover reaches below the card
 });

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { DynamicBlocks } from '@/content/webViews/DynamicBlocks';
@@ -14,9 +14,11 @@ import { useTheme } from '@/store/useTheme';
 import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
 
 import { OfflineText } from '../../OfflineText';
+import { widest } from '../header/CourseStatus';
 import { CategoryTags } from './CategoryTags';
 import type { BodyProps, CourseParts } from './types';
 
+const margin = 20; // points beside the texts
 const tagTime = 100; // ms in which the tag still shows that it was pressed
 
 type WebViewProps = Omit<Parameters<typeof DynamicBlocks>[0], 'disableLoadingPadding'>;
@@ -49,13 +51,15 @@ type Props = BodyProps & { parts: CourseParts };
 
 /** What the course is about, what belongs to it, and where there are others like it. */
 export function CourseDescription({ parts, ...props }: Props) {
-  const { courseVM, navigation, labels, placeHolders, loaded, hasFailed, online, route } = props;
+  const { courseVM, navigation, labels, loaded, hasFailed, online, route } = props;
   const { global, colors, tagsStyles, baseFontStyle } = useTheme();
   const config = useAppSelector(state => state.config);
   const fonts = useAppSelector(state => state.fonts);
   const source = useSource(courseVM.link);
   const { courseSingleApi: api, screenHooksApi } = getExternalCodeSetup();
   const { contentNative: blocks, content, materials, categories, contentShort } = courseVM;
+  const { width } = useWindowDimensions();
+  const column = Math.min(width, widest) - 2 * margin;
   const frame = { backgroundColor: colors.bodyFrontBg, borderColor: colors.borderColor };
   if (!loaded)
     return hasFailed ? null : (
@@ -67,7 +71,7 @@ export function CourseDescription({ parts, ...props }: Props) {
   const hasBlocks = blocks.length > 0;
   const forceShowBlocks = screenHooksApi.forceShowBlocks || hasBlocks;
   const hasText = forceShowBlocks || content !== undefined;
-  const hasTags = !api.isCategoryTagsHidden(courseVM) && (categories !== undefined || placeHolders);
+  const hasTags = !api.isCategoryTagsHidden(courseVM) && categories !== undefined;
   const isEmpty = !contentShort && !hasBlocks && !content && !hasTags && !materials;
   if (!courseVM.hasContentAccess || isEmpty) return null;
 
@@ -80,7 +84,7 @@ export function CourseDescription({ parts, ...props }: Props) {
           blocks={blocks}
           navigation={navigation}
           isNavActive={navigation.isActive}
-          style={styles.blocks}
+          width={column}
         />
       );
     if (content === undefined) return null;
@@ -112,7 +116,7 @@ export function CourseDescription({ parts, ...props }: Props) {
       {...look}
       {...{ config, fonts, source, route, online, navigation, labels }}
       isNavActive={navigation.isActive}
-      style={[styles.section, frame]}
+      style={[styles.section, frame, { paddingHorizontal: (width - column) / 2 }]}
     >
       {api.isCourseDescriptionHidden(courseVM) ? null : (
         <View>
@@ -147,7 +151,6 @@ export function CourseDescription({ parts, ...props }: Props) {
       {hasTags ? (
         <CategoryTags
           list={categories}
-          awaited={placeHolders ? (courseVM.categoriesCount ?? 0) : 0}
           onPress={({ id, name }) => {
             const params = { title: name, categoryId: id };
             const target = navigateAction({ name: 'CoursesCategorySingleScreen', params });
@@ -163,11 +166,10 @@ const styles = StyleSheet.create({
   section: {
     paddingTop: 30,
     paddingBottom: 20,
-    paddingHorizontal: 20,
+    paddingHorizontal: margin,
     borderTopWidth: StyleSheet.hairlineWidth,
   },
   title: { marginBottom: 20 },
-  blocks: { marginHorizontal: -15 },
   page: { marginHorizontal: -17 }, // it has margins of its own
   separator: { marginVertical: 30 },
   offline: { height: 300 },

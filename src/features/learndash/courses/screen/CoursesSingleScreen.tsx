@@ -8,12 +8,11 @@ import { withLoadingController } from '@/kits/courses/withLoadingController';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { IntercomButton } from '@/ui/buttons/IntercomButton';
 
-import { quizLoadRequested } from '../../quizzes/quizActions';
-import { enrollRequested, singleCourseRequested } from '../data/courseActions';
+import { askForCourse } from '../data/askForCourse';
+import { enrollRequested } from '../data/courseActions';
 import { getLearnDashCourse } from '../data/courseSelectors';
 import { shouldShowCourseContentForGuestUser } from '../data/courseTree';
-import { requestSingleTopic } from '../data/topicActions';
-import { onLessonClick, onQuizClick, onTopicClick } from '../stepClicks';
+import { useStepClicks } from '../useStepClicks';
 import { CourseBody } from './CourseBody';
 import { courseToScreenModel } from './courseScreenModel';
 import type { CourseScreenProps } from './types';
@@ -41,8 +40,9 @@ function LoadedCourse(props: CourseProps) {
   const loaded = useAppSelector(state => state.singleCourse?.loaded.has(key) ?? false);
   const isEnrolling = useAppSelector(state => state.singleCourse?.isEnrolling.has(key) ?? false);
   const enrollErrorMessage = useAppSelector(state => state.singleCourse?.enrollErrorMessage ?? null);
+  const isPlanLoading = useAppSelector(state => state.singleCourse?.loadingDetails.has(key) ?? false);
   const hasFailed = useAppSelector(({ singleCourse: state }) => {
-    if (!state || loading || state.loadingDetails.has(key)) return false;
+    if (!state || loading || isPlanLoading) return false;
     return Boolean((!state.loaded.has(key) && state.errorCode) || (!courseTree && state.errorDetailsCode));
   });
   const isOpen = shouldShowCourseContentForGuestUser(record, isLoggedIn);
@@ -52,26 +52,28 @@ function LoadedCourse(props: CourseProps) {
     () => record && courseToScreenModel(record, navigation, { loading, isEnrolling, enrollErrorMessage }),
     [record, navigation, loading, isEnrolling, enrollErrorMessage],
   );
-  const steps = useMemo(
-    () => ({
-      onLessonClick: onLessonClick(navigation, id, isOpen, courseRouteName),
-      onTopicClick: onTopicClick(navigation, topic => dispatch(requestSingleTopic(topic, id)), id, isOpen),
-      onQuizClick: onQuizClick(navigation, quiz => dispatch(quizLoadRequested(quiz, id)), id, isOpen),
-    }),
-    [navigation, dispatch, id, isOpen, courseRouteName],
-  );
+  const steps = useStepClicks(navigation, id, isOpen, courseRouteName);
   if (!record || !courseVM) return null;
   return (
     <CourseBody
-      {...{ navigation, route, courseVM, courseTree, labels, loading, loaded, hasFailed, online }}
+      {...{
+        navigation,
+        route,
+        courseVM,
+        courseTree,
+        labels,
+        loading,
+        isPlanLoading,
+        loaded,
+        hasFailed,
+        online,
+      }}
       {...steps}
       courseObject={record}
       isShowingOpenCourseForGuestUser={isOpen}
       placeHolders={loading && !loaded}
       enrollCourse={() => void dispatch(enrollRequested(id))}
-      updateCourse={() => {
-        if (!loading) dispatch(singleCourseRequested(record));
-      }}
+      updateCourse={() => void dispatch(askForCourse(record))}
     />
   );
 }
@@ -93,7 +95,7 @@ export function CoursesSingleScreen(given: CourseProps) {
         isLoading={loading}
         isLoaded={record !== undefined && Object.keys(record).length >= fewestFields}
         error={errorCode && getErrorMessage(errorCode, t)}
-        loadData={() => void dispatch(singleCourseRequested({ id }))}
+        loadData={() => void dispatch(askForCourse({ id }))}
       />
       <IntercomButton style={aboveFooter} />
     </>

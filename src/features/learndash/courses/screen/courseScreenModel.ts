@@ -76,5 +76,6 @@ export const countsOf = (
 export const isTreeCompleted = (tree: CourseTreeRecord | undefined): boolean =>
   tree !== undefined && Array.isArray(tree.prenext) && tree.prenext.every(({ completed }) => completed);
 
-export const hasStarted = (tree: CourseTreeRecord | undefined): boolean =>
-  tree?.prenext?.some(({ completed }) => completed) ?? false;
+/** Until the plan is there, the record tells. */
+export const hasStarted = (tree: CourseTreeRecord | undefined, progression: number): boolean =>
+  tree ? (tree.prenext?.some(({ completed }) => completed) ?? false) : progression > 0;

@@ -26,6 +26,7 @@ export interface BodyProps extends CourseScreenProps, StepClicks {
   isShowingOpenCourseForGuestUser: boolean;
   placeHolders: boolean; // the whole record is on its way for the first time
   loading: boolean;
+  isPlanLoading: boolean;
   loaded: boolean;
   hasFailed: boolean; // something of it didn't come, and nothing is on its way
   online: boolean;

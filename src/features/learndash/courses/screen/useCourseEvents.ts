@@ -36,7 +36,7 @@ export function useCourseStatusBar(scrollY: Readonly<SharedValue<number>>, range
 
 /** What happens to the open course by itself. */
 export function useCourseEvents(props: BodyProps, { attemptDeepLink }: Pick<Linking, 'attemptDeepLink'>) {
-  const { courseVM, courseTree, courseObject, labels, loading, online } = props;
+  const { courseVM, courseTree, labels, loading, isPlanLoading, online } = props;
   const isFocused = useIsFocused();
   const latest = useLatest(props);
   const errorCode = useAppSelector(state => state.singleCourse?.errorCode);
@@ -59,16 +59,15 @@ export function useCourseEvents(props: BodyProps, { attemptDeepLink }: Pick<Link
     if (hasFailed) latest.current.updateCourse();
   }, [online, loading, hasFailed, latest]);
 
-  // The plan knows first that everything is done. Where the two never agree, one question is enough.
-  const asked = useRef<readonly unknown[]>([]);
+  // The plan knows first that everything is done. Some records never agree with it: they are asked for once.
+  const isResting = isFocused && !loading && !isPlanLoading && !hasFailed && courseTree !== undefined;
+  const differs = isTreeCompleted(courseTree) !== Boolean(courseVM.completed);
+  const hasAsked = useRef(false);
   useEffect(() => {
-    const isSettled = isFocused && !loading && !hasFailed && courseTree !== undefined;
-    if (!isSettled || isTreeCompleted(courseTree) === Boolean(courseVM.completed)) return;
-    const pair = [courseTree, courseObject];
-    if (pair.every((each, at) => each === asked.current[at])) return;
-    asked.current = pair;
-    latest.current.updateCourse();
-  }, [isFocused, loading, hasFailed, courseTree, courseObject, courseVM.completed, latest]);
+    if (!isResting) return;
+    if (differs && !hasAsked.current) latest.current.updateCourse();
+    hasAsked.current = differs;
+  }, [isResting, differs, latest]);
 
   const { completed, courseCompletionPage: page } = courseVM;
   const isPageDone = useRef(Boolean(completed));

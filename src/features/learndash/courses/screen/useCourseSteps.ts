@@ -68,6 +68,7 @@ export function useCourseSteps(props: BodyProps) {
   const goOn = () => {
     const current = courseTree?.prenext.find(({ completed }) => !completed);
     const continueCourse = () => {
+      if (!courseTree) updateCourse();
       if (!current) return;
       const { currentObject } = getSingleNav({
         id: current.id,

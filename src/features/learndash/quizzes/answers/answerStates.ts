@@ -17,7 +17,8 @@ export const untouched = (draft: AnswerDraft, apiAnswer: readonly AnswerValue[] 
   stateOf(apiAnswer, draft, false);
 
 /** Of all questions but assessments. */
-export const optionsOf = ({ options }: Pick<Question, 'options'>) => options as readonly QuizOption[];
+export const optionsOf = ({ options = [] }: Partial<Pick<Question, 'options'>>) =>
+  options as readonly QuizOption[];
 
 export const slotOf = ({ pos }: QuizOption, place: number): number => pos ?? place;
 

@@ -195,6 +195,7 @@ function Question(props: Props) {
   const isDraggedInput = isDragged(object);
   const isInset = boxTypes.has(object.questionType);
   const hasOptions = optionTypes.has(object.questionType);
+  const isLongText = object.questionType === 'essay' && object.gradedType !== 'upload';
 
   const renderHeader = () => (
     <TouchableWrapper touchable={isCloze} onPress={attempt.releaseKeyboard}>
@@ -221,6 +222,7 @@ function Question(props: Props) {
     <View
       style={[
         isDraggedInput && styles.filling,
+        isLongText && essayField,
         isInset && styles.sides,
         hasOptions && styles.halfSides,
         (state?.answerResult || isLocked) && styles.untouchable,
@@ -309,7 +311,7 @@ export function QuestionCard(props: Props) {
   const { global, colors } = useTheme();
   const { labels } = useLearnDashLabels();
   const { bottom } = useSafeAreaInsets();
-  const isLast = question.index === questions.length;
+  const isLast = question.index === questions.length || attempt.isTimeOver;
   const state = questionsState?.get(question.index);
   const isAnswerNeeded = quizVM.forcingQuestionSolve || (quiz.mode === quizMode.Check && !isLast);
   const isWaiting = isAnswerNeeded && state?.questionInternalState.isUploading === true;
@@ -342,7 +344,7 @@ export function QuestionCard(props: Props) {
             Custom={getExternalCodeSetup().questionApiHooks.QuestionSubmitButton}
             Default={QuestionSubmitButton}
             quiz={quizVM}
-            hasAnswer={state?.questionCompleted ?? false}
+            hasAnswer={attempt.isTimeOver || (state?.questionCompleted ?? false)}
             hasBackButton={hasBackButton}
             isLastQuestion={isLast}
             completing={isCompleting}

@@ -12,16 +12,15 @@ import { withLoadingController } from '@/kits/courses/withLoadingController';
 import { PAGES } from '@/navigation/access/records';
 import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
 import { dialogs } from '@/platform/dialogs';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
 import { Header } from '@/ui/header/Header';
 
-import { requestSingleTopic } from '../../courses/data/topicActions';
-import { onLessonClick, onQuizClick, onTopicClick } from '../../courses/stepClicks';
+import { popToCourse, useRefusalAlert } from '../../courses/refusal';
+import { useStepClicks } from '../../courses/useStepClicks';
 import { AnswersResultDialog } from '../answers/AnswersResultDialog';
 import { QuizOverviewSummaryDialog } from '../answers/QuizOverviewSummaryDialog';
-import { quizLoadRequested } from '../quizActions';
 import { QuizResults } from '../results/QuizResults';
 import { CardStack } from './CardStack';
 import { IntroCard } from './IntroCard';
@@ -40,7 +39,6 @@ import {
   useQuizLoading,
   useQuizPlace,
 } from './useQuizPlace';
-import { useRefusal } from './useRefusal';
 
 interface PartProps {
   place: QuizPlace;
@@ -51,7 +49,6 @@ interface PartProps {
 /** The ways to the course and to the steps beside the quiz. */
 function useNavigationBar({ place, attempt, navigation }: PartProps) {
   const { parentId, courseId, nextObject, prevObject } = place;
-  const dispatch = useAppDispatch();
   const { global, colors } = useTheme();
   const { labels } = useLearnDashLabels();
   const isResultsVisible = attempt.outcome !== null;
@@ -60,27 +57,17 @@ function useNavigationBar({ place, attempt, navigation }: PartProps) {
     colors.headerIconColor === colors.bodyFrontBg ? colors.headerBg : colors.headerIconColor;
   const nextLockedAlert = () =>
     dialogs.alert(
-      t('lessonContent:nextLockedTitle', { lesson: labels.lesson }),
-      t('lessonContent:nextLockedMessage', { lesson: labels.lesson, item: labels.quiz }),
+      t('lessonContent:nextLockedTitle', { lesson: inSentence(labels.lesson) }),
+      t('lessonContent:nextLockedMessage', {
+        lesson: inSentence(labels.lesson),
+        item: inSentence(labels.quiz),
+      }),
     );
   const hasSteps = !isAlone && !place.hidePrevNext && (nextObject !== null || !isResultsVisible);
-  const isGuest = place.isShowingOpenCourseForGuestUser;
   const steps = {
     nextObject,
     prevObject: isResultsVisible ? ('disabled' as const) : prevObject,
-    onLessonClick: onLessonClick(navigation, courseId, isGuest),
-    onTopicClick: onTopicClick(
-      navigation,
-      topic => dispatch(requestSingleTopic(topic, courseId)),
-      courseId,
-      isGuest,
-    ),
-    onQuizClick: onQuizClick(
-      navigation,
-      quiz => dispatch(quizLoadRequested(quiz, courseId)),
-      courseId,
-      isGuest,
-    ),
+    ...useStepClicks(navigation, courseId, place.isShowingOpenCourseForGuestUser),
   };
   return {
     ...steps,
@@ -152,7 +139,7 @@ function LoadedQuiz({ params, navigation }: LoadedProps) {
   useFreshQuiz(params);
   const place = useQuizPlace(params);
   const attempt = useAttempt(place);
-  useRefusal(place, navigation);
+  useRefusalAlert(place.isRefused && !place.loading, place.contentAccessError, () => popToCourse(navigation));
   const { outcome, card, isEndFormOpen } = attempt;
   const parent = useParentCompletion(place, outcome?.result.is_pass === true, navigation);
   const { global, colors } = useTheme();

@@ -1,15 +1,7 @@
-import { useIsFocused } from '@react-navigation/native';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { TextInput } from 'react-native';
 
-import { getApi } from '@/api/getApi';
-import type {
-  QuizQuestionRecord,
-  QuizResultRecord,
-  QuizReviewEntry,
-  QuizVerdictRecord,
-} from '@/api/records/learndash';
-import { getErrorMessage } from '@/common/errors';
+import type { QuizQuestionRecord, QuizResultRecord } from '@/api/records/learndash';
 import { concatNativeContent } from '@/common/nativeContent';
 import { t } from '@/config/languages/i18n';
 import { inSentence, useLearnDashLabels } from '@/kits/courses/labels';
@@ -17,62 +9,33 @@ import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
 import { dialogs } from '@/platform/dialogs';
 import { keyboard } from '@/platform/keyboard';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
-import { ofThisSession } from '@/store/session';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
 import { untouched } from '../answers/answerStates';
 import { useEssayUploads } from '../answers/useEssayUploads';
-import {
-  attemptToSave,
-  orderToSave,
-  resumeAttempt,
-  type ReviewBox,
-  reviewEntryOf,
-  setReviewEntry,
-  toReview,
-} from '../autosave';
+import { attemptToSave, orderToSave, resumeAttempt, reviewEntryOf } from '../autosave';
 import {
   quizAnswerStateChanged,
   quizCompleteRequested,
   quizReset,
   quizSaveRequested,
-  quizScreenLeft,
   quizStartRequested,
 } from '../quizActions';
 import { type QuestionState, quizMode } from '../types';
 import type { CountdownHandle } from './CountdownTimer';
 import { useFormValues } from './quizForm';
 import { useAutosave } from './useAutosave';
+import { useCheck } from './useCheck';
 import { useFilesFirst } from './useFilesFirst';
 import type { QuizPlace } from './useQuizPlace';
-
-interface Verdict {
-  result: QuizVerdictRecord;
-  question: QuizQuestionRecord;
-}
+import { useReviewMarks } from './useReviewMarks';
+import { useSpentTime } from './useSpentTime';
 
 interface Outcome {
   result: QuizResultRecord;
   questions: readonly QuizQuestionRecord[];
-}
-
-/** Seconds spent on the attempt, earlier visits included; nothing while no time is counted. */
-function useSpentTime({ quizId, courseId, spentTime, takeAgain }: QuizPlace) {
-  const dispatch = useAppDispatch();
-  const [before] = useState(takeAgain ? 0 : spentTime);
-  const spent = useRef(before > 0 ? before : undefined);
-  const leave = useLatest((isClosed: boolean) =>
-    dispatch(quizScreenLeft(quizId, courseId, spent.current, isClosed)),
-  );
-  const isFocused = useIsFocused();
-  useEffect(() => (isFocused ? () => void leave.current(false) : undefined), [isFocused, leave]);
-  useEffect(() => () => void leave.current(true), [leave]);
-  const note = useCallback((seconds: number) => {
-    spent.current = seconds;
-  }, []);
-  return { before, note, read: useCallback(() => spent.current, []) };
 }
 
 /** An attempt at a quiz, from its start to its result: what is shown, and what the member can do. */
@@ -88,12 +51,9 @@ export function useAttempt(place: QuizPlace) {
   const now = useLatest(place);
 
   const [card, setCard] = useState(0); // 0: the introduction, k: the question of index k
-  const [isChecking, setChecking] = useState(false);
-  const [verdict, setVerdict] = useState<Verdict | null>(null);
-  const [marked, setMarked] = useState<readonly number[]>([]); // positions, counted from 0
   const [outcome, setOutcome] = useState<Outcome | null>(null);
   const [isEndFormOpen, setEndFormOpen] = useState(false);
-  const reviewBox = useRef<ReviewBox>([]);
+  const [isTimeOver, setTimeOver] = useState(false);
   const wasLast = useRef(false); // the question sent on last
   const countdown = useRef<CountdownHandle>(null);
   const feedback = useRef<SheetHandle>(null);
@@ -101,23 +61,27 @@ export function useAttempt(place: QuizPlace) {
   const finalSummary = useRef<SheetHandle>(null);
   const focusHolder = useRef<TextInput>(null);
 
+  const writeState = (index: number, state: QuestionState) =>
+    void dispatch(quizAnswerStateChanged(quizId, index, state, courseId));
+  const sendFile = useEssayUploads(writeState);
+  const review = useReviewMarks(questionsState, writeState);
   const save = (record: object) => void dispatch(quizSaveRequested(quizId, courseId, record));
   const autosave = useAutosave({
     read: () =>
       questionsState &&
-      attemptToSave({ questions, states: questionsState, card, reviewBox: reviewBox.current }),
+      attemptToSave({ questions, states: questionsState, card, reviewBox: review.readBox() }),
     send: save,
   });
-  const writeState = (index: number, state: QuestionState) =>
-    void dispatch(quizAnswerStateChanged(quizId, index, state, courseId));
-  const sendFile = useEssayUploads(writeState);
-  const writeReview = (position: number, entry: QuizReviewEntry) => {
-    reviewBox.current = setReviewEntry(reviewBox.current, position, entry);
-  };
+  const { isChecking, verdict, check } = useCheck(place, ({ result, question }, state) => {
+    feedback.current?.open();
+    writeState(question.index, { ...state, answerResult: result });
+    review.note(question.index - 1, reviewEntryOf(result));
+  });
 
   const hasStarted = useRef(false);
   const start = () => {
     hasStarted.current = true;
+    setTimeOver(false);
     dispatch(
       quizStartRequested({
         id: quizId,
@@ -146,16 +110,10 @@ export function useAttempt(place: QuizPlace) {
     const { quizSaving, quizSavingTimeout, questionRandom, quizSavedQuestionRandom, quizSavedAnswers } =
       quizVM;
     const resumed = resumeAttempt(quizSavedAnswers, questions);
-    reviewBox.current = resumed?.reviewBox ?? [];
+    review.restore(resumed);
     if (quizSaving && quizSavingTimeout && !autosave.isRunning()) {
-      if (questionRandom && !quizSavedQuestionRandom) save(orderToSave(questions, reviewBox.current));
+      if (questionRandom && !quizSavedQuestionRandom) save(orderToSave(questions, review.readBox()));
       autosave.begin(quizSavingTimeout);
-    }
-    setMarked(resumed?.marked ?? []);
-    // Inputs write the first answer themselves: without one the mark stands in the list alone.
-    for (const position of resumed?.marked ?? []) {
-      const state = questionsState?.get(position + 1);
-      if (state) writeState(position + 1, { ...state, marked: true });
     }
     setCard(resumed?.card ?? 1);
     countdown.current?.startTick();
@@ -245,32 +203,18 @@ export function useAttempt(place: QuizPlace) {
     submit: submitNow,
   });
   const isCompleting = place.completing || isWaiting;
+  // The answers go out at once, or as soon as there is a connection again.
+  const handInLate = useLatest(() => {
+    if (now.current.questions.length > 0 && !outcome) submit(true);
+  });
+  useEffect(() => {
+    if (isTimeOver && online) handInLate.current();
+  }, [isTimeOver, online, handInLate]);
+
   const endQuestions = () => {
     if (isCompleting) return;
     if (quizVM.showReviewQuestion && !quizVM.quizSummaryHide) finalSummary.current?.open();
     else submit();
-  };
-
-  const check = async (question: QuizQuestionRecord, state: QuestionState) => {
-    setChecking(true);
-    const request = getApi(store.getState().config).checkAnswer(
-      quizId,
-      question.index,
-      state.apiAnswer,
-      undefined,
-      courseId,
-      place.quizAssociatedCookie,
-    );
-    try {
-      const { data: result } = await ofThisSession(request.promise);
-      setVerdict({ result, question });
-      feedback.current?.open();
-      writeState(question.index, { ...state, answerResult: result });
-      writeReview(question.index - 1, reviewEntryOf(result));
-    } catch (error) {
-      dialogs.alert(getErrorMessage(error, t));
-    }
-    setChecking(false);
   };
 
   /** The main button of a question that isn't the last. */
@@ -302,7 +246,7 @@ export function useAttempt(place: QuizPlace) {
     isChecking,
     isCompleting,
     verdict,
-    marked,
+    marked: review.marked,
     outcome,
     isEndFormOpen,
     isKeyboardOpen: keyboardShown,
@@ -314,16 +258,11 @@ export function useAttempt(place: QuizPlace) {
     },
     back,
     moveTo: (position: number) => setCard(position + 1),
-    toggleMark(position: number) {
-      const isMarked = !marked.includes(position);
-      setMarked(isMarked ? [...marked, position] : marked.filter(other => other !== position));
-      writeReview(position, toReview);
-      writeState(position + 1, { ...(questionsState?.get(position + 1) ?? untouched({})), marked: isMarked });
-    },
+    toggleMark: review.toggle,
     writeState,
     sendFile,
     submitQuestion,
-    submit,
+    submit: () => submit(isTimeOver),
     endForm() {
       if (form.check(quizVM.form)) complete();
     },
@@ -332,9 +271,8 @@ export function useAttempt(place: QuizPlace) {
     noteTime(seconds: number) {
       time.note(seconds + time.before);
     },
-    endTime() {
-      if (questions.length > 0 && !outcome) submit(true);
-    },
+    isTimeOver,
+    endTime: () => setTimeOver(true),
   };
 }
 

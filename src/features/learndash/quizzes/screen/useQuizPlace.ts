@@ -13,11 +13,12 @@ import { _topicToViewModel, lessonToViewModel } from '@/store/viewModels/courses
 import { quizToViewModel } from '@/store/viewModels/quizzes';
 import { useOnce } from '@/ui/sharedHooks/useOnce';
 
-import { singleCourseRequested, singleLessonRequested } from '../../courses/data/courseActions';
+import { askForCourse } from '../../courses/data/askForCourse';
+import { singleLessonRequested } from '../../courses/data/courseActions';
 import { getLearnDashCourse } from '../../courses/data/courseSelectors';
 import { getPreNext, shouldShowCourseContentForGuestUser } from '../../courses/data/courseTree';
 import { requestSingleTopic } from '../../courses/data/topicActions';
-import { watchedCookieOf } from '../parentCookies';
+import { watchedCookieOf } from '../../courses/data/watchedCookies';
 import { type QuizAssociatedIds, quizLoadRequested, type QuizReference } from '../quizActions';
 
 /** The screen's own navigation object. */
@@ -177,7 +178,7 @@ export function useQuizLoading(params: Params) {
     const state = store.getState();
     const id = String(parentId);
     if (!isParentLoaded && parentId && !parentSlice(state, params)?.loading.has(id)) {
-      if (parent === 'course') dispatch(singleCourseRequested({ id: parentId }));
+      if (parent === 'course') dispatch(askForCourse({ id: parentId }));
       if (parent === 'lesson') dispatch(singleLessonRequested({ id: parentId }, courseId));
       if (parent === 'topic') dispatch(requestSingleTopic({ id: parentId }, courseId));
     }

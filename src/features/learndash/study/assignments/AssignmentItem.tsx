@@ -1,6 +1,7 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import type { AssignmentRecord, AssignmentUploadRecord } from '@/api/records/learndash';
+import { isColorDark } from '@/common/colors';
 import { documentFilename, isInExtensionList } from '@/common/files';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
@@ -99,6 +100,7 @@ export function AssignmentItem({ assignment, settings, openCommentsModal, hookAp
   const { assignment_status: status, file_link: link = '' } = assignment;
   const title = titleTrim(assignment.title.rendered);
   const tintColor = colors.textIconColor;
+  const ground = statusColor(colors, status?.status);
   const shared = { tintColor, containerStyle: undefined, size: 'small', global, lightMode: false };
   return (
     <View style={[global.bottomBorder, styles.item]}>
@@ -135,8 +137,8 @@ export function AssignmentItem({ assignment, settings, openCommentsModal, hookAp
           Default={BubbleIcon}
           global={global}
           text={status?.label}
-          containerStyle={[styles.status, { backgroundColor: statusColor(colors, status?.status) }]}
-          textStyle={styles.statusText}
+          containerStyle={[styles.status, { backgroundColor: ground }]}
+          textStyle={[styles.statusText, { color: isColorDark(ground) ? 'white' : 'black' }]}
         />
         <View style={styles.title} />
         {assignment.can_comment ? (

@@ -100,13 +100,20 @@ export function CourseCreateComment(props: Props) {
   return (
     <CardModalWrapper modalState={ModalBgState.open} style={{ backgroundColor: colors.bodyFrontBg }}>
       <View style={[global.bottomBorder, styles.header]}>
-        <AppTouchableOpacity accessibilityLabel={t('common:back')} onPress={props.close} style={styles.back}>
+        <AppTouchableOpacity
+          accessibilityLabel={t('common:back')}
+          onPress={props.close}
+          style={[styles.side, styles.back]}
+        >
           <Icon fontIconName="angle-left" weight={400} size={25} tintColor={colors.linkColor} />
+          <Text numberOfLines={1} style={global.link}>
+            {t('common:back')}
+          </Text>
         </AppTouchableOpacity>
         <Text role="heading" style={[global.headerTitle, styles.title]}>
           {t(props.assignmentId === undefined ? 'lesson:comments' : 'assignment:comments')}
         </Text>
-        <View style={styles.back} />
+        <View style={styles.side} />
       </View>
       <RichTextProvider>
         <Comments {...props} />
@@ -117,6 +124,7 @@ export function CourseCreateComment(props: Props) {
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', minHeight: 64, paddingHorizontal: 6 },
-  back: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  side: { flexBasis: 88, flexShrink: 1 }, // on both sides of the title
+  back: { minHeight: 44, flexDirection: 'row', alignItems: 'center' },
   title: { flex: 1, textAlign: 'center' },
 });

@@ -19,8 +19,8 @@ import {
   topicCompleteRequested,
   topicVideoWatched,
 } from '../../courses/data/topicActions';
-import { popToCourse, useRefusalAlert } from '../../quizzes/screen/useRefusal';
-import { topicStep, videoRules } from '../rules';
+import { popToCourse, useRefusalAlert } from '../../courses/refusal';
+import { areStepsDone, isDone, topicStep, videoRules } from '../rules';
 import { LessonContent } from './LessonContent';
 import { StudyAction } from './StudyAction';
 import { useStudyVisit } from './studyEvents';
@@ -43,7 +43,6 @@ interface Props extends OwnPlace {
 
 const noTopic = {} as LearnTopicRecord;
 const noTopics: readonly LearnTopicRecord[] = [];
-const isDone = ({ completed }: { completed?: boolean }) => completed === true;
 
 /** After its last topic or quiz the lesson itself is to be completed: the way leads back to it. */
 function useReturnToLesson({ courseId, courseTree, mayUndo }: StudyPlace, lessonId: Id, open: () => void) {
@@ -51,11 +50,7 @@ function useReturnToLesson({ courseId, courseTree, mayUndo }: StudyPlace, lesson
     state => state.singleCourse?.loadingDetails.has(String(courseId)) ?? false,
   );
   const lesson = courseTree?.lessons.find(({ id }) => String(id) === String(lessonId));
-  const isLessonLeft =
-    !mayUndo &&
-    lesson !== undefined &&
-    !lesson.completed &&
-    [...(lesson.topics ?? []), ...(lesson.quiz ?? [])].every(isDone);
+  const isLessonLeft = !mayUndo && !lesson?.completed && areStepsDone(lesson);
   const latest = useLatest({ isLessonLeft, open });
   const wasLoading = useRef(isTreeLoading);
   useEffect(() => {
@@ -152,8 +147,8 @@ function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Prop
   };
   const nextLockedAlert = () =>
     dialogs.alert(
-      t('lessonContent:nextLockedTitle', { lesson: labels.lesson }),
-      t('lessonContent:nextLockedMessage', { lesson: labels.lesson, item: labels.topic }),
+      t('lessonContent:nextLockedTitle', { lesson: inSentence(labels.lesson) }),
+      t('lessonContent:nextLockedMessage', { lesson: inSentence(labels.lesson), item: lower.topic }),
       [{ text: t('common:close') }, { text: labels.lesson ?? '', onPress: openLesson }],
     );
 

@@ -20,7 +20,7 @@ import {
   lessonVideoWatched,
   singleLessonRequested,
 } from '../../courses/data/courseActions';
-import { useRefusalAlert } from '../../quizzes/screen/useRefusal';
+import { useRefusalAlert } from '../../courses/refusal';
 import { areStepsDone, lessonStep, videoRules } from '../rules';
 import { goBack } from './goBack';
 import { LessonContent } from './LessonContent';
@@ -101,11 +101,9 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
     watch,
     complete,
   });
-  useRefusalAlert(
-    course !== undefined && !course.has_course_access && record.is_sample === false && !isLoading,
-    vm.contentAccessError,
-    () => goBack(navigation),
-  );
+  const isLocked = Boolean(vm.contentAccessError) && !record.has_content_access;
+  const isForOthers = course !== undefined && !course.has_course_access && record.is_sample === false;
+  useRefusalAlert((isLocked || isForOthers) && !isLoading, vm.contentAccessError, () => goBack(navigation));
 
   const press = () => {
     const step = lessonStep({
@@ -116,14 +114,19 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
       isTimeLeft: vm.requireTimer && !visit.isTimeOver,
       topics,
     });
-    const names = { lesson: labels.lesson, topics: labels.topics, quizzes: labels.quizzes };
+    const titles = { topics: labels.topics, quizzes: labels.quizzes };
+    const names = {
+      lesson: inSentence(labels.lesson),
+      topics: inSentence(labels.topics),
+      quizzes: inSentence(labels.quizzes),
+    };
     const showSteps = [{ text: t('common:ok'), onPress: () => visit.scrollRef.current?.scrollToEnd() }];
     if (step === 'complete' || step === 'incomplete') complete(step);
     if (step === 'quizzes')
-      dialogs.alert(t('lesson:completeQuizTitle', names), t('lesson:completeQuizMessage', names), showSteps);
+      dialogs.alert(t('lesson:completeQuizTitle', titles), t('lesson:completeQuizMessage', names), showSteps);
     if (step === 'topics')
       dialogs.alert(
-        t('lesson:completeAllTopicsTitle', names),
+        t('lesson:completeAllTopicsTitle', titles),
         t('lesson:completeAllTopicsMessage', names),
         showSteps,
       );
@@ -138,7 +141,7 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
   };
   const nextLockedAlert = () => {
     if (record.is_sample) return goBack(navigation);
-    const lesson = labels.lesson;
+    const lesson = inSentence(labels.lesson);
     return dialogs.alert(t('lesson:nextLockedTitle', { lesson }), t('lesson:nextLockedMessage', { lesson }));
   };
 
@@ -148,7 +151,7 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
     vm,
     subtitle: t('lesson:count', { label: labels.lesson, current: vm.order, total: vm.total }),
     rules,
-    isOpen: true,
+    isOpen: !isLocked,
     isWatched,
     isLoading,
     isLight: record._embedded === undefined,

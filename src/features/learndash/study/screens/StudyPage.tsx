@@ -1,33 +1,25 @@
-import { type ReactNode, type Ref, useEffect, useState } from 'react';
-import { PixelRatio, ScrollView, StyleSheet, Text, View } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { AssignmentRecord, VideoProgressRecord } from '@/api/records/learndash';
 import type { Id } from '@/common/records';
 import type { Translate } from '@/common/text';
-import { getVideoInfo } from '@/common/videos';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
-import { AppVideo } from '@/content/video/AppVideo';
-import type { AppVideoProps } from '@/content/video/types';
 import { HookComponent } from '@/hooks/HookComponent';
 import { AnimatedCourseHeaderTitle } from '@/kits/courses/AnimatedCourseHeaderTitle';
 import { backToCourseButton } from '@/kits/courses/backToCourseButton';
-import { CourseMaterials } from '@/kits/courses/CourseMaterials';
 import { PrevNext } from '@/kits/courses/PrevNext';
 import { PAGES } from '@/navigation/access/records';
 import { useLinking } from '@/navigation/links/useLinking';
 import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
-import { backButton } from '@/platform/backButton';
-import { keyboard } from '@/platform/keyboard';
 import { useTheme } from '@/store/useTheme';
 import type { LessonViewModel, TopicScreenViewModel } from '@/store/viewModels/courses';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Header } from '@/ui/header/Header';
 import { Icon } from '@/ui/icons/Icon';
-import { SegmentedControl } from '@/ui/inputs/SegmentedControl';
 import { listParts } from '@/ui/lists/listParts';
 import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
 import { CardModalBG } from '@/ui/modals/CardModalBG';
@@ -37,8 +29,11 @@ import { CourseAssignments } from '../assignments/CourseAssignments';
 import { CourseCreateComment } from '../comments/CourseCreateComment';
 import type { videoRules } from '../rules';
 import { TimeCounterAutoPause } from '../TimeCounter';
-import { slotsOf } from './slots';
+import { hookNames, slotsOf } from './slots';
 import { StudyContent } from './StudyContent';
+import { StudySections } from './StudySections';
+import { StudyVideo } from './StudyVideo';
+import { useCommentsCard } from './useCommentsCard';
 import type { StudyPlace } from './useStudyPlace';
 
 /** What a lesson and a topic have in common. */
@@ -78,23 +73,6 @@ interface Props {
   scrollRef: Ref<ScrollView>;
 }
 
-const videoHeight = PixelRatio.roundToNearestPixel(DEVICE_WIDTH / (16 / 9));
-const hookNames = { lesson: 'lessonSingleScreenApi', topic: 'learnTopicSingleScreenApi' } as const;
-
-type PlayerHandler = NonNullable<AppVideoProps['videoCallback']>;
-type VideoProps = Omit<AppVideoProps, 'videoCallback'> & { videoCallback(): PlayerHandler };
-
-const Video = ({ url, videoCallback, ...props }: VideoProps) => {
-  const info = getVideoInfo(url);
-  return <AppVideo {...props} id={info.id ?? url} url={info.url ?? url} videoCallback={videoCallback()} />;
-};
-
-const SectionTitle = ({ global, title }: { global: GlobalStyles; title?: string }) => (
-  <Text role="heading" style={[global.courseRoundBoxTitle, styles.heading]}>
-    {title ?? t('lesson:materials')}
-  </Text>
-);
-
 interface TitleProps {
   title: string;
   subtitle: string;
@@ -115,37 +93,17 @@ const StudyTitle = ({ title, subtitle, countdown, global, colors }: TitleProps) 
   />
 );
 
-/** The card of comments: about the page itself, or about a file that was handed in. */
-function useCommentsCard(isWanted: boolean, isActive: boolean) {
-  const [subject, setSubject] = useState<'page' | AssignmentRecord | null>(isWanted ? 'page' : null);
-  const isOpen = subject !== null;
-  useEffect(() => {
-    if (!isOpen || !isActive) return undefined;
-    return backButton.subscribe(() => {
-      setSubject(null);
-      return true;
-    });
-  }, [isOpen, isActive]);
-  const close = () => {
-    keyboard.dismiss();
-    setSubject(null);
-  };
-  return { subject, setSubject, close };
-}
-
 /** The screen of a lesson or topic. */
 export function StudyPage(props: Props) {
   const { item, place, steps, nextLockedAlert, isTimeOver, onTimeOver } = props;
   const { kind, id, vm, rules, isOpen, materials, secondsNeeded } = item;
   const { navigation, courseId, course, labels, clicks, nextObject, prevObject } = place;
-  const { global, colors, tagsStyles, baseFontStyle } = useTheme();
+  const { global, colors } = useTheme();
   const insets = useSafeAreaInsets();
   const { attemptDeepLink } = useLinking(navigation);
   const { TrackPlayerControllerMini } = listParts;
   const comments = useCommentsCard(Boolean(props.openComments), navigation.isActive);
-  const [tabIndex, setTabIndex] = useState(0);
   const slots = slotsOf(kind);
-  const hookApi = hookNames[kind];
 
   const look = { global, colors, t };
   const neighbours = { ...clicks, prevObject, nextObject, nextLockedAlert, courseId };
@@ -171,11 +129,8 @@ export function StudyPage(props: Props) {
       )}
     </View>
   );
-  const followVideo: PlayerHandler = ({ nativeEvent }) => {
-    if (nativeEvent.data === 'ENDED') props.onVideoEnd();
-  };
   const countdown =
-    secondsNeeded > 0 && !item.isLoading && !isTimeOver ? (
+    isOpen && secondsNeeded > 0 && !item.isLoading && !isTimeOver ? (
       <View style={styles.countdown}>
         <Icon fontIconName="stopwatch" weight={400} size={20} tintColor={colors.textColor} />
         <TimeCounterAutoPause
@@ -207,11 +162,6 @@ export function StudyPage(props: Props) {
     },
     ...props.titleHooks,
   };
-  const video: VideoProgressRecord = vm.settings.video ?? {};
-  const materialsList = materials ? (
-    <CourseMaterials {...{ ...look, navigation, tagsStyles, baseFontStyle, materials, hookApi }} />
-  ) : null;
-  const hasTabs = Boolean(steps) && Boolean(materialsList);
   const { subject } = comments;
   return (
     <View style={[styles.screen, subject && styles.behind]}>
@@ -238,48 +188,19 @@ export function StudyPage(props: Props) {
           contentContainerStyle={styles.content}
         >
           {isOpen && rules.showVideo ? (
-            <HookComponent
-              Custom={slots.Video}
-              Default={Video}
-              {...props.videoHooks}
-              {...{ [kind]: vm }}
-              url={vm.videoUrl ?? ''}
-              autoPlay={video.auto_start}
-              controls={video.show_controls || !video.auto_start}
-              width={DEVICE_WIDTH}
-              height={videoHeight}
-              global={global}
-              isNavActive={navigation.isActive}
-              showVideo={rules.showVideo}
-              videoWatched={item.isWatched}
-              videoCallback={() => followVideo}
+            <StudyVideo
+              item={item}
+              isActive={navigation.isActive}
+              onEnd={props.onVideoEnd}
+              hooks={props.videoHooks}
             />
           ) : null}
           {item.isLight && item.isLoading ? (
             <ContentPlaceholder global={global} base={colors.textColor} style={styles.section} />
           ) : null}
           {isOpen ? <StudyContent item={item} navigation={navigation} /> : null}
-          {isOpen && hasTabs ? (
-            <View style={styles.section}>
-              <SegmentedControl
-                values={[t('lesson:content'), t('lesson:materials')]}
-                selectedIndex={tabIndex}
-                onChange={({ nativeEvent }) => setTabIndex(nativeEvent.selectedSegmentIndex)}
-              />
-              <View style={styles.tab}>{tabIndex === 0 ? steps : materialsList}</View>
-            </View>
-          ) : null}
-          {isOpen && !hasTabs && steps ? (
-            <View style={styles.section}>
-              <SectionTitle global={global} title={props.stepsTitle} />
-              {steps}
-            </View>
-          ) : null}
-          {isOpen && !hasTabs && materialsList ? (
-            <View style={styles.section}>
-              <HookComponent Custom={slots.MaterialsTitle} Default={SectionTitle} global={global} t={t} />
-              {materialsList}
-            </View>
+          {isOpen ? (
+            <StudySections item={item} steps={steps} stepsTitle={props.stepsTitle} navigation={navigation} />
           ) : null}
           {props.afterContent}
           {isOpen && item.wantsUpload ? (
@@ -288,7 +209,7 @@ export function StudyPage(props: Props) {
               lessonTopicId={id}
               settings={vm.settings.assignment_upload ?? {}}
               openCommentsModal={comments.setSubject}
-              hookApi={hookApi}
+              hookApi={hookNames[kind]}
             />
           ) : null}
           <HookComponent Custom={slots.AfterMaterials} {...top} materials={materials} />
@@ -325,6 +246,4 @@ const styles = StyleSheet.create({
   countdown: { flexDirection: 'row', alignItems: 'center', gap: 4, marginEnd: GUTTER, minHeight: 30 },
   content: { paddingBottom: GUTTER },
   section: { paddingHorizontal: GUTTER, paddingTop: GUTTER },
-  heading: { marginBottom: 10 },
-  tab: { paddingTop: GUTTER },
 });

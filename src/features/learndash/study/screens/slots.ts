@@ -12,6 +12,8 @@ type Part =
   | 'AfterMaterials'
   | 'Action';
 
+export const hookNames = { lesson: 'lessonSingleScreenApi', topic: 'learnTopicSingleScreenApi' } as const;
+
 /** Lessons and topics are drawn alike; customers' code has names of its own for the parts of either. */
 export function slotsOf(kind: 'lesson' | 'topic'): Record<Part, Slot> {
   const { lessonSingleScreenApi: lesson, learnTopicSingleScreenApi: topic } = getExternalCodeSetup();

@@ -7,10 +7,10 @@ import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 import { useOnce } from '@/ui/sharedHooks/useOnce';
 
+import { askForCourse } from '../../courses/data/askForCourse';
 import {
   courseDetailsRequested,
   type LessonReference,
-  singleCourseRequested,
   singleLessonRequested,
 } from '../../courses/data/courseActions';
 import { getLearnDashCourse } from '../../courses/data/courseSelectors';
@@ -55,7 +55,7 @@ export function useStudyLoading({ courseId, lessonId, lesson, needsTopics = fals
     const known = cached ?? lesson ?? { id: lessonId, ...(title && { title }) };
     if (!isWhole(state, id, needsTopics) && !singleLesson?.loading.has(id))
       dispatch(singleLessonRequested(known, courseId));
-    if (!getLearnDashCourse(state, courseId)) dispatch(singleCourseRequested({ id: courseId }));
+    if (!getLearnDashCourse(state, courseId)) dispatch(askForCourse({ id: courseId }));
     if (!tree && !singleCourse?.loadingDetails.has(course))
       dispatch(courseDetailsRequested({ id: courseId }));
   }, [store, dispatch, course, courseId, id, lessonId, lesson, needsTopics]);

@@ -1,5 +1,3 @@
-import { useMemo } from 'react';
-
 import type { AccessRecord } from '@/api/records/common';
 import type { SettingsRecord } from '@/api/records/settings';
 import { fromPhp, type Id } from '@/common/records';
@@ -7,13 +5,11 @@ import { useLearnDashLabels } from '@/kits/courses/labels';
 import { getAccess, PAGES } from '@/navigation/access/records';
 import type { ActiveNavigation } from '@/navigation/screens/focus/withActiveCallBacks';
 import type { ScreenNavigation } from '@/navigation/types';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useAppSelector } from '@/store/hooks';
 
 import { getLearnDashCourse } from '../../courses/data/courseSelectors';
 import { getPreNext, shouldShowCourseContentForGuestUser } from '../../courses/data/courseTree';
-import { requestSingleTopic } from '../../courses/data/topicActions';
-import { onLessonClick, onQuizClick, onTopicClick } from '../../courses/stepClicks';
-import { quizLoadRequested } from '../../quizzes/quizActions';
+import { useStepClicks } from '../../courses/useStepClicks';
 
 export type StudyNavigation = ScreenNavigation & ActiveNavigation & { isFocused(): boolean };
 
@@ -28,7 +24,6 @@ interface Request {
 /** What a lesson or topic has around it: its course, its neighbours, and the ways there. */
 export function useStudyPlace({ courseId, lessonId, topicId, navigation, access }: Request) {
   const itemId = topicId ?? lessonId;
-  const dispatch = useAppDispatch();
   const { labels } = useLearnDashLabels();
   const course = useAppSelector(state => getLearnDashCourse(state, courseId));
   const courseTree = useAppSelector(state => state.singleCourse?.courseTree.get(String(courseId)));
@@ -36,35 +31,7 @@ export function useStudyPlace({ courseId, lessonId, topicId, navigation, access 
   const settings = useAppSelector(state => state.settings.settings);
   const neighbours = useAppSelector(state => getPreNext(state, { courseId, itemId }));
   const isOpenToGuest = shouldShowCourseContentForGuestUser(course, isLoggedIn);
-  const clicks = useMemo(
-    () => ({
-      onLessonClick: onLessonClick(navigation, courseId, isOpenToGuest),
-      onTopicClick: onTopicClick(
-        navigation,
-        topic => dispatch(requestSingleTopic(topic, courseId)),
-        courseId,
-        isOpenToGuest,
-      ),
-      onQuizClick: onQuizClick(
-        navigation,
-        (quiz, parent, parentId) => {
-          const isOfTopic = parent === 'topic';
-          const lesson = isOfTopic && String(parentId) === String(topicId) ? lessonId : undefined;
-          dispatch(
-            quizLoadRequested(
-              quiz,
-              courseId,
-              parent === 'lesson' ? parentId : lesson,
-              isOfTopic ? parentId : undefined,
-            ),
-          );
-        },
-        courseId,
-        isOpenToGuest,
-      ),
-    }),
-    [navigation, courseId, lessonId, topicId, isOpenToGuest, dispatch],
-  );
+  const clicks = useStepClicks(navigation, courseId, isOpenToGuest);
   return {
     ...neighbours,
     courseId,

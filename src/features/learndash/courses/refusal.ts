@@ -6,8 +6,6 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import type { QuizPlace } from './useQuizPlace';
-
 /** Back to the course; without one in the stack, to its first screen. */
 export function popToCourse(navigation: ScreenNavigation) {
   const { routes = [], index = 0 } = navigation.getState?.() ?? {};
@@ -33,8 +31,3 @@ export function useRefusalAlert(isRefused: boolean, reason: string | undefined, 
     return () => cancelAnimationFrame(frame);
   }, [isRefused, latest]);
 }
-
-export const useRefusal = (
-  { isRefused, loading, contentAccessError }: QuizPlace,
-  navigation: ScreenNavigation,
-) => useRefusalAlert(isRefused && !loading, contentAccessError, () => popToCourse(navigation));

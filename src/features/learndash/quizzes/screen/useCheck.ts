@@ -1,0 +1,47 @@
+import { useState } from 'react';
+
+import { getApi } from '@/api/getApi';
+import type { QuizQuestionRecord, QuizVerdictRecord } from '@/api/records/learndash';
+import { getErrorMessage } from '@/common/errors';
+import { t } from '@/config/languages/i18n';
+import { dialogs } from '@/platform/dialogs';
+import { useAppStore } from '@/store/hooks';
+import { ofThisSession } from '@/store/session';
+
+import type { QuestionState } from '../types';
+import type { QuizPlace } from './useQuizPlace';
+
+interface Verdict {
+  result: QuizVerdictRecord;
+  question: QuizQuestionRecord;
+}
+
+/** Lets the site judge an answer before the member goes on. */
+export function useCheck(
+  { quizId, courseId, quizAssociatedCookie }: QuizPlace,
+  onVerdict: (verdict: Verdict, state: QuestionState) => void,
+) {
+  const store = useAppStore();
+  const [isChecking, setChecking] = useState(false);
+  const [verdict, setVerdict] = useState<Verdict | null>(null);
+  const check = async (question: QuizQuestionRecord, state: QuestionState) => {
+    setChecking(true);
+    const request = getApi(store.getState().config).checkAnswer(
+      quizId,
+      question.index,
+      state.apiAnswer,
+      undefined,
+      courseId,
+      quizAssociatedCookie,
+    );
+    try {
+      const { data: result } = await ofThisSession(request.promise);
+      setVerdict({ result, question });
+      onVerdict({ result, question }, state);
+    } catch (error) {
+      dialogs.alert(getErrorMessage(error, t));
+    }
+    setChecking(false);
+  };
+  return { isChecking, verdict, check };
+}

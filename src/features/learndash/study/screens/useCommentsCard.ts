@@ -1,0 +1,23 @@
+import { useEffect, useState } from 'react';
+
+import type { AssignmentRecord } from '@/api/records/learndash';
+import { backButton } from '@/platform/backButton';
+import { keyboard } from '@/platform/keyboard';
+
+/** The card of comments: about the page itself, or about a file that was handed in. */
+export function useCommentsCard(isWanted: boolean, isActive: boolean) {
+  const [subject, setSubject] = useState<'page' | AssignmentRecord | null>(isWanted ? 'page' : null);
+  const isOpen = subject !== null;
+  useEffect(() => {
+    if (!isOpen || !isActive) return undefined;
+    return backButton.subscribe(() => {
+      setSubject(null);
+      return true;
+    });
+  }, [isOpen, isActive]);
+  const close = () => {
+    keyboard.dismiss();
+    setSubject(null);
+  };
+  return { subject, setSubject, close };
+}

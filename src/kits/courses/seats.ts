@@ -1,0 +1,9 @@
+/** What a site with limited places tells of a course. */
+export interface SeatStatus {
+  is_seats_available?: boolean;
+  btn_text?: string;
+}
+
+/** A course that says nothing of its seats has some. */
+export const isFull = (status: SeatStatus | null | undefined): boolean =>
+  status?.is_seats_available !== undefined && !status.is_seats_available;

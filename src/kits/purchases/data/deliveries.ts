@@ -1,0 +1,67 @@
+import { device } from '@/platform/device';
+import type { Purchases } from '@/platform/purchases/types';
+import type { StoreAccess } from '@/store/epic';
+
+import { type IapProduct, listingOf, type StorePurchase } from './products';
+
+/**
+ * How far the site's order of each purchase is that the phone's store has delivered since the app started, by
+ * transaction. The store's account stays when a member signs out, and so does this.
+ */
+type Stage = 'sending' | 'refused' | 'taken';
+type Member = number | undefined; // nobody yet: the purchase belongs to a sign-up
+const deliveries = new Map<string, { purchase: StorePurchase; member: Member; stage: Stage }>();
+
+/** Of whose purchases the site has heard all. */
+let settled: Member;
+
+export const memberOf = (store: StoreAccess): Member => store.getState().auth.user?.user_id;
+
+export const isSettled = (member: Member): boolean => member !== undefined && settled === member;
+export const setSettled = (member: Member): void => {
+  settled = member;
+};
+
+/** What the app makes itself, for a free product or a test, has no transaction and is never followed. */
+function note(purchase: StorePurchase, member: Member, stage: Stage): void {
+  if (purchase.transactionId) deliveries.set(purchase.transactionId, { purchase, member, stage });
+}
+
+const stageOf = ({ transactionId = '' }: StorePurchase) => deliveries.get(transactionId)?.stage;
+export const isSending = (purchase: StorePurchase): boolean => stageOf(purchase) === 'sending';
+export const isTaken = (purchase: StorePurchase): boolean => stageOf(purchase) === 'taken';
+
+export const noteSending = (purchase: StorePurchase, member: Member): void =>
+  note(purchase, member, 'sending');
+
+/** Whatever has become of the order: without an answer it counts as refused, and is sent again. */
+export function noteRefused(purchase: StorePurchase, member: Member): void {
+  note(purchase, member, 'refused');
+  if (purchase.transactionId) settled = undefined;
+}
+
+/** A purchase of this product that the site still has to take: buying it again would cost twice. */
+export const findRefused = (productId: string, member: Member): StorePurchase | undefined =>
+  [...deliveries.values()].findLast(
+    each => each.stage === 'refused' && each.member === member && each.purchase.productId === productId,
+  )?.purchase;
+
+/** The site has the order of a purchase: the store may forget it, or it gives the money back after three days. */
+export function finishPurchase(
+  inApp: Purchases,
+  purchase: StorePurchase,
+  member: Member,
+  product: IapProduct | undefined,
+): void {
+  if (!purchase.transactionId) return;
+  note(purchase, member, 'taken');
+  const isConsumable = listingOf(product).store_product_type === 'consumable';
+  inApp.finish({ purchase, isConsumable }).catch(() => undefined);
+}
+
+/** By what the site checks a purchase with the store. */
+export function receiptOf(purchase: StorePurchase): string {
+  const { transactionReceipt, verificationResultIOS, purchaseToken } = purchase;
+  if (device.os === 'ios') return verificationResultIOS ?? transactionReceipt;
+  return purchaseToken ?? (JSON.parse(transactionReceipt) as { purchaseToken: string }).purchaseToken;
+}

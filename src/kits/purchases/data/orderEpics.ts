@@ -1,0 +1,135 @@
+import {
+  catchError,
+  concat,
+  concatMap,
+  defer,
+  EMPTY,
+  filter,
+  finalize,
+  mergeMap,
+  type Observable,
+  of,
+} from 'rxjs';
+
+import { getErrorMessage } from '@/common/errors';
+import { toTokenRecord } from '@/kits/session/tokens';
+import { tellAccessChange } from '@/navigation/access/accessChanges';
+import { PAGES } from '@/navigation/access/records';
+import { device } from '@/platform/device';
+import type { AnyAction } from '@/store/actions';
+import { asObservable } from '@/store/createEpic';
+import type { Dependencies, Epic, StoreAccess, Thunk } from '@/store/epic';
+import { on } from '@/store/requests';
+import { iapTestModeEnabled, settingsLoading, settingsLoadingFailure } from '@/store/site/settings';
+
+import { finishPurchase, isSending, memberOf, noteRefused, noteSending, receiptOf } from './deliveries';
+import type { StorePurchase } from './products';
+import {
+  loadProductsForScreen,
+  type PendingPurchase,
+  purchaseFailed,
+  purchaseSuccess,
+} from './purchaseActions';
+import { tellFailure, tellSuccess, toPurchaseError } from './purchaseNotices';
+import { refreshProductsScreen } from './refreshProductsScreen';
+import { requestSingleCourse } from './requestSingleCourse';
+import { settingsReload } from './settingsReload';
+import { hasStoreKit2 } from './storeConnection';
+
+/** Somebody who is still signing up is known by the email of the form, or by the provider's account. */
+function buyerOf(pending: PendingPurchase, store: StoreAccess): { email?: string; accessToken?: string } {
+  if (!pending.withSignup) return {};
+  const { isSocial, signupEmail, signupData } = store.getState().signup;
+  if (!isSocial) return { email: signupEmail ?? undefined };
+  return { accessToken: toTokenRecord((signupData as { data?: unknown }).data).access_token };
+}
+
+function order(
+  purchase: StorePurchase,
+  pending: PendingPurchase,
+  store: StoreAccess,
+  { getApi, inApp }: Dependencies,
+) {
+  const state = store.getState();
+  const { email, accessToken } = buyerOf(pending, store);
+  return asObservable(
+    getApi(state.config).createOrder(
+      iapTestModeEnabled(state) ? 1 : 0,
+      receiptOf(purchase),
+      device.os,
+      String(pending.product.product_id),
+      pending.storeProduct.productId,
+      { is_store_kit_2: hasStoreKit2(inApp) ? 1 : 0, purchase_id: purchase.transactionId },
+      email,
+      accessToken,
+    ),
+  );
+}
+
+function congratulate(pending: PendingPurchase, { navigationService, t }: Dependencies) {
+  const { screenType, canAccessApp } = pending.productLocation ?? {};
+  if (screenType === 'AppLockScreen' && canAccessApp) navigationService.switchNavigator('Main');
+  tellSuccess(pending, t);
+}
+
+/** Makes what was bought visible where it was bought. */
+function followUp(
+  { itemType, itemObject, productLocation = {} }: PendingPurchase,
+  store: StoreAccess,
+  dependencies: Dependencies,
+): Observable<AnyAction | Thunk> {
+  const { screenType, productsIds = [], uniqueScreenId = '' } = productLocation;
+  if (itemType === 'course' && itemObject)
+    return of(requestSingleCourse(itemObject), ...refreshProductsScreen(store.getState()));
+  if (screenType === 'ProductsScreen') return of(loadProductsForScreen(productsIds, uniqueScreenId));
+  // The site tells of new access by a silent push, which may take its time: who has paid sees it now.
+  if (screenType === 'AccessWrapper') tellAccessChange(Object.values(PAGES));
+  const reload = settingsReload();
+  if (screenType !== 'AppLockScreen' || !reload) return EMPTY;
+  const api = dependencies.getApi(store.getState().config);
+  return concat(of(settingsLoading()), reload(api, store, dependencies)).pipe(
+    catchError((error: unknown) => of(settingsLoadingFailure(getErrorMessage(error)))),
+  );
+}
+
+/** Tells the site what was bought. After a restart the store may deliver what the sync has found as well. */
+export const completePurchase: Epic = (actions, store, dependencies) =>
+  actions.pipe(
+    filter(on('PURCHASE_START_COMPLETION')),
+    mergeMap(({ purchase }) => {
+      const { pendingPurchaseInfo: pending } = store.getState().inAppPurchases.purchasing;
+      if (!pending || isSending(purchase)) return EMPTY;
+      const member = memberOf(store);
+      noteSending(purchase, member);
+      const { product, withSignup } = pending;
+      const outcome = defer(() => order(purchase, pending, store, dependencies)).pipe(
+        concatMap(record => {
+          finishPurchase(dependencies.inApp, purchase, member, product);
+          if (!withSignup) congratulate(pending, dependencies);
+          return of(
+            purchaseSuccess({
+              purchase: record,
+              integrationType: product.integration_type,
+              itemId: product.product_id,
+              withSignup,
+              initialItem: pending.productLocation?.initialItem,
+              isSocial: store.getState().signup.isSocial ?? false,
+            }),
+          );
+        }),
+        catchError((error: unknown) => {
+          noteRefused(purchase, member);
+          const refusal = { ...toPurchaseError(error), isPaid: Boolean(purchase.transactionId) };
+          tellFailure(refusal, pending, dependencies.t);
+          return of(purchaseFailed(refusal, product.product_id));
+        }),
+        finalize(() => {
+          if (isSending(purchase)) noteRefused(purchase, member); // given up on the way
+        }),
+      );
+      return concat(
+        outcome,
+        defer(() => followUp(pending, store, dependencies)),
+      );
+    }),
+  );

@@ -1,0 +1,45 @@
+import { getErrorCode, getErrorMessage } from '@/common/errors';
+import type { Translate } from '@/common/text';
+import { device } from '@/platform/device';
+import { dialogs } from '@/platform/dialogs';
+
+import { paymentIsDue, type PurchaseError } from './inAppPurchases';
+import type { PendingPurchase } from './purchaseActions';
+
+/** Only the words get into the store: an error of the site's client also holds the member's token. */
+export function toPurchaseError(error: unknown) {
+  const { code } = (error ?? {}) as { code?: unknown };
+  return { code: typeof code === 'number' ? code : getErrorCode(error), message: getErrorMessage(error) };
+}
+
+const cancelCode = device.os === 'ios' ? 'E_USER_CANCELLED' : 1;
+
+/** Nothing where there is nothing to tell: the member may have changed their mind. */
+function noticeOf(
+  error: PurchaseError,
+  { itemType, storeProduct }: PendingPurchase,
+  t: Translate,
+): [title: string, message: string] | undefined {
+  if (typeof error === 'string' || !error.code) return undefined;
+  const { code, message, isPaid } = error;
+  const isForCourse = itemType === 'course';
+  if (code === cancelCode && !isForCourse) return undefined;
+  if (code === paymentIsDue) return [t('iap:paymentIsDue'), t('iap:paymentIsDueMessage')];
+  const title = t(isForCourse ? 'inAppPurchases:purchaseErrorTitle' : 'iap:purchaseFailed');
+  if (code === 'E_DEVELOPER_ERROR' && storeProduct.type)
+    return [title, t(`productsScreen:${device.os}StoreProductsError`)];
+  const reason = message ? getErrorMessage(error, t) : t('iap:purchaseFailedMessage');
+  return isPaid ? [t('iap:orderFailed'), `${reason}\n\n${t('iap:orderFailedMessage')}`] : [title, reason];
+}
+
+/** Once, on whatever screen the buyer is by then. */
+export function tellFailure(error: PurchaseError, pending: PendingPurchase, t: Translate): void {
+  const notice = noticeOf(error, pending, t);
+  if (notice) dialogs.alert(...notice);
+}
+
+export const tellSuccess = ({ storeProduct }: PendingPurchase, t: Translate): void =>
+  dialogs.alert(
+    t('inAppPurchases:successfulOrderTitle'),
+    t('inAppPurchases:successfulOrderMessage', { label: storeProduct.title }),
+  );
