@@ -1,19 +1,5 @@
-import type { Locator, Page } from '@playwright/test';
-
 import { expect, test } from '../site/testing/fixture';
-import { signIn } from './member';
-
-/** As a finger does it: hold, then move. */
-async function drag(page: Page, what: Locator, where: Locator) {
-  const [from, to] = [await what.boundingBox(), await where.boundingBox()];
-  if (!from || !to) throw new Error('Nothing to drag there.');
-  await page.mouse.move(from.x + 10, from.y + 10);
-  await page.mouse.down();
-  await page.waitForTimeout(400);
-  await page.mouse.move(to.x + 10, to.y, { steps: 10 });
-  await page.mouse.move(to.x + 10, to.y + to.height / 2, { steps: 5 });
-  await page.mouse.up();
-}
+import { drag, signIn } from './member';
 
 test('a member answers by choosing, writing, dragging and handing in a file, and sees what was right', async ({
   page,

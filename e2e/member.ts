@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 /** What members do in every journey. */
 export async function signIn(page: Page, member: string, password = `${member}-pw`) {
@@ -9,3 +9,15 @@ export async function signIn(page: Page, member: string, password = `${member}-p
 }
 
 export const post = (page: Page, words: string) => page.getByRole('article').filter({ hasText: words });
+
+/** As a finger does it: hold, then move. */
+export async function drag(page: Page, what: Locator, where: Locator) {
+  const [from, to] = [await what.boundingBox(), await where.boundingBox()];
+  if (!from || !to) throw new Error('Nothing to drag there.');
+  await page.mouse.move(from.x + 10, from.y + 10);
+  await page.mouse.down();
+  await page.waitForTimeout(400);
+  await page.mouse.move(to.x + 10, to.y, { steps: 10 });
+  await page.mouse.move(to.x + 10, to.y + to.height / 2, { steps: 5 });
+  await page.mouse.up();
+}

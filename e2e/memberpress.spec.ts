@@ -35,6 +35,7 @@ test('a member finds a course, starts it, and buys another', async ({ page }) =>
 });
 
 test('resources, grades and groups of a course that is under way', async ({ page, site }) => {
+  await site.control.fault({ match: { path: 'mp/v1/courses/settings' }, delay: 4000 }); // they tell of grades
   await page.goto('/');
   await signIn(page, 'maya');
   await page.getByRole('tab', { name: 'More' }).click();

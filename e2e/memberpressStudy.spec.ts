@@ -49,6 +49,9 @@ test('a member reads a lesson, takes the quiz after it, and hands in work', asyn
   await page.getByText('My Library').click();
   await page.getByRole('button', { name: 'First Aid Afloat' }).click();
   await page.getByRole('button', { name: 'Cold Water', exact: true }).click();
+  // What comes next is open, also when the curriculum can't be loaded anew.
+  const curriculum = { path: 'mp/v1/courses/:id/sections' };
+  await site.control.fault({ match: curriculum, times: 1, answer: { status: 500 } });
   await press(page, 'Complete');
   await press(page, 'Next');
   await press(page, 'Start');
@@ -112,12 +115,13 @@ test('work that is handed in again replaces the earlier one only when it has arr
   await page.getByRole('button', { name: 'Before You Cast Off' }).click();
   await page.getByRole('button', { name: 'Your Own Checklist' }).click();
   await press(page, 'Hand in again');
+  await press(page, 'Yes');
   const editor = page.frameLocator('iframe').last().locator('[contenteditable]');
   await editor.fill('Radio first.');
   const match = { path: 'mp/v1/assignments/:id/complete' };
-  await site.control.fault({ match, times: 1, answer: { status: 500, code: 'x', message: 'Down' } });
+  await site.control.fault({ match, times: 1, answer: { status: 502, body: '<html>Bad gateway' } });
   await press(page, 'Hand in again');
-  await press(page, 'Cancel');
+  await expect(page.getByRole('alert')).toHaveText('Something went wrong. Please try again.');
   await expect(page.getByText('9/10 (90%)')).toBeVisible();
   await press(page, 'Hand in again');
   await expect(page.getByText('Pending')).toBeVisible();

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 
 import { expect, test } from '../site/testing/fixture';
-import { signIn } from './member';
+import { drag, signIn } from './member';
 
 test.use({ siteOptions: { preset: 'tutor' } });
 
@@ -42,7 +42,7 @@ test('a lesson is talked about and completed', async ({ page, site }) => {
   await expect(page.getByPlaceholder('Write a comment')).toHaveValue('');
 });
 
-test('a quiz is answered, handed in, looked at and given up', async ({ page }) => {
+test('a quiz is answered, handed in, looked at and given up', async ({ page, site }) => {
   await openCourse(page);
   await page.getByRole('button', { name: 'What Do You Know by Now?' }).click();
   await seen(page, 'Start Quiz').click();
@@ -58,6 +58,10 @@ test('a quiz is answered, handed in, looked at and given up', async ({ page }) =
   await main().click();
   await page.getByLabel('Gap 1 of 2').fill('bigger');
   await page.getByLabel('Gap 2 of 2').fill('round');
+  await seen(page, 'Question 7').click();
+  await drag(page, page.getByText('Flat stitch: seams'), page.getByText('Drag an answer here').last());
+  await seen(page, 'Herringbone: tears').click();
+  await seen(page, 'Put the answer here, 3: Flat stitch: seams').click();
   await seen(page, 'Question 10').click();
   await seen(page, 'Hand in').click();
   // The things to put in order may have been shuffled into the right one.
@@ -74,6 +78,20 @@ test('a quiz is answered, handed in, looked at and given up', async ({ page }) =
   await page.getByTestId('back_button').last().click();
   await seen(page, 'Leave').click();
   await expect(seen(page, 'Complete course')).toBeVisible();
+
+  await test.step('without a connection the time runs on, and the answers go when it is back', async () => {
+    const path = 'fenwix-app/tutor/v1/quiz/:id/start';
+    const change = { settings: { time_limit: { time_value: '8', time_type: 'seconds' } } };
+    await site.control.fault({ match: { path }, change });
+    await page.getByRole('button', { name: 'What Do You Know by Now?' }).last().click();
+    await seen(page, 'Start Quiz').click();
+    await seen(page, 'Question 10').click();
+    await page.context().setOffline(true);
+    await seen(page, 'Hand in').click();
+    await expect(page.getByText('Your time is up.')).toBeVisible();
+    await page.context().setOffline(false);
+    await expect(seen(page, 'Start Quiz')).toBeVisible();
+  });
 });
 
 test('an assignment keeps what was written before it began', async ({ page }) => {

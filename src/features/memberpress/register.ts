@@ -4,6 +4,8 @@ import { registerEpics } from '@/store/epicMap';
 import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
 
+import { completions } from './data/completions';
+
 const lists = () => import('./lists/CourseListScreens');
 
 const screens = {
@@ -29,12 +31,6 @@ const screens = {
     default: (await import('./study/quiz/ResultScreen')).ResultScreen,
   })),
 };
-
-const completions = [
-  'MP_LMS_SINGLE_QUIZ_SUBMIT_SUCCESS',
-  'MP_LMS_SINGLE_LESSON_COMPLETE_REQUEST_SUCCESS',
-  'MP_LMS_SINGLE_ASSIGNMENT_COMPLETE_REQUEST_SUCCESS',
-];
 
 export function register() {
   registerScreens(screens, 'memberPress');

@@ -1,9 +1,9 @@
 import { useMemo } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
-import { t } from '@/config/languages/i18n';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
+import { MovableRow } from '@/ui/inputs/sorting/MovableRow';
 import { AppSortableList } from '@/ui/SortableList';
 
 interface Choice {
@@ -16,9 +16,6 @@ interface Props {
   value: string; // the choices' values in their order, joined by commas
   onChange(value: string): void;
 }
-
-const steps = { moveUp: -1, moveDown: 1 } as const;
-const stepNames = Object.keys(steps) as (keyof typeof steps)[];
 
 /** Choices to drag into an order. */
 export function DraggableList({ choices, value, onChange }: Props) {
@@ -35,13 +32,10 @@ export function DraggableList({ choices, value, onChange }: Props) {
       nestedScrollEnabled
       onChangeOrder={changed => onChange(changed.map(choice => choice.value).join(','))}
       renderItem={({ item, index, active, moveRow }) => (
-        <View
-          accessible
-          accessibilityLabel={`${index + 1}. ${item.text}`}
-          accessibilityActions={stepNames.map(name => ({ name, label: t(`common:${name}`) }))}
-          onAccessibilityAction={({ nativeEvent }) =>
-            moveRow(index, index + steps[nativeEvent.actionName as keyof typeof steps])
-          }
+        <MovableRow
+          index={index}
+          name={item.text}
+          moveRow={moveRow}
           style={[
             styles.row,
             { borderColor: colors.borderColor, backgroundColor: colors.bodyFrontBg },
@@ -50,7 +44,7 @@ export function DraggableList({ choices, value, onChange }: Props) {
         >
           <Text style={[global.textSmall, styles.text]}>{item.text}</Text>
           <Icon fontIconName="grid-v" weight={400} size={20} tintColor={colors.textIconColor} />
-        </View>
+        </MovableRow>
       )}
     />
   );

@@ -20,7 +20,7 @@ export function linkedLists(linkColor: string, onLinkPress: LinkPress): Record<'
   const list: HtmlRenderer = ({ element, children }) => {
     const items = element.children.filter(child => isElement(child) || child.data.trim());
     return (
-      <View role="list">
+      <View role="list" style={styles.list}>
         {Children.toArray(children).map((drawn, at) => {
           const item = items[at];
           const link = linkOf(item);
@@ -48,6 +48,7 @@ export function linkedLists(linkColor: string, onLinkPress: LinkPress): Record<'
 }
 
 const styles = StyleSheet.create({
+  list: { marginBottom: 10 },
   item: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
   text: { flexShrink: 1, marginEnd: 8, pointerEvents: 'none' },
 });

@@ -9,6 +9,10 @@ export interface Drag {
   absoluteY: number;
 }
 
+export interface DragStart extends Drag {
+  y: number; // in what is dragged
+}
+
 /** One number allows the way back without end; two bound both ways. */
 type Bounds = number | [start: number, end: number];
 
@@ -29,7 +33,7 @@ export class PanGesture {
   private activeY?: Bounds;
   private failY?: Bounds;
   private failX?: Bounds;
-  started?: () => void;
+  started?: (start: DragStart) => void;
   updated?: (drag: Drag) => void;
   ended?: (drag: Drag, isDone: boolean) => void;
   finalized?: () => void;
@@ -40,7 +44,7 @@ export class PanGesture {
   failOffsetY = (failY: Bounds) => this.with({ failY });
   failOffsetX = (failX: Bounds) => this.with({ failX });
   activateAfterLongPress = (holdingTime: number) => this.with({ holdingTime });
-  onStart = (started: () => void) => this.with({ started });
+  onStart = (started: (start: DragStart) => void) => this.with({ started });
   onUpdate = (updated: (drag: Drag) => void) => this.with({ updated });
   onEnd = (ended: (drag: Drag, isDone: boolean) => void) => this.with({ ended });
   onFinalize = (finalized: () => void) => this.with({ finalized });

@@ -35,7 +35,9 @@ export function followFinger(box: HTMLElement, latest: () => PanGesture): () => 
     if (!finger) return;
     finger.isDragging = true;
     box.setPointerCapture(finger.id); // what lies below the finger takes it for no press
-    latest().started?.();
+    const drag = dragOf(finger);
+    const top = box.firstElementChild?.getBoundingClientRect().top ?? 0;
+    latest().started?.({ ...drag, y: drag.absoluteY - top });
   };
 
   const leave = (isDone: boolean) => {

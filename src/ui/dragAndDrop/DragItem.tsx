@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useMemo } from 'react';
+import { type ReactNode, useCallback, useMemo, useRef } from 'react';
 import { type LayoutChangeEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { stripHTMLTags } from '@/common/text';
@@ -36,7 +36,7 @@ const feel = () => haptics.tap('soft');
  */
 export function DragItem({ item, index, style, children }: Props) {
   const dropzone = useDropzone('DragItem');
-  const { containerLeft, listHeight, zones, activeDragAreaIndex, yOffset, lift } = dropzone;
+  const { containerRef, containerLeft, listHeight, zones, activeDragAreaIndex, yOffset, lift } = dropzone;
   const { picked, pick, start, move, drop, scrollList } = dropzone;
   const { colors } = useTheme();
   const isPicked = picked?.index === index;
@@ -47,31 +47,39 @@ export function DragItem({ item, index, style, children }: Props) {
   const isMoving = useSharedValue(false);
   const liftBefore = useSharedValue(0);
   const finger = useSharedValue({ x: 0, y: 0, windowX: 0 });
+  const place = useRef<View>(null);
+  const placeTop = useSharedValue(0); // in the container
+  const touchTop = useSharedValue(0); // where the finger took hold of the item
 
-  /** Keeps the item at the finger and lights up the area below it, also while only the list moves. */
+  const measurePlace = useCallback(
+    () =>
+      containerRef.current?.measureInWindow((left, top) => {
+        containerLeft.set(left);
+        place.current?.measureInWindow((_x, y) => placeTop.set(y - top));
+      }),
+    [containerRef, containerLeft, placeTop],
+  );
+
+  /** The area under the finger, also while only the list moves. */
+  const areaBelow = useCallback(() => {
+    'worklet';
+    const { y, windowX } = finger.get();
+    const fingerTop = placeTop.get() + touchTop.get() + y + lift.get() - liftBefore.get();
+    const x = windowX - containerLeft.get();
+    return getDragDestination(zones.get(), x, yOffset.get() + fingerTop, height.get() / 2);
+  }, [finger, placeTop, touchTop, lift, liftBefore, containerLeft, zones, yOffset, height]);
+
+  /** Keeps the item at the finger and lights up the area below it. */
   const follow = useCallback(() => {
     'worklet';
-    const { x, y, windowX } = finger.get();
+    const { x, y } = finger.get();
     const lowest = Math.max(0, (zones.get().at(-1)?.y1 ?? -GUTTER) + GUTTER - yOffset.get());
     const top = Math.min(Math.max(0, y + lift.get() - liftBefore.get() - GUTTER), lowest);
     translateX.set(x);
     translateY.set(top);
-    activeDragAreaIndex.set(
-      getDragDestination(zones.get(), windowX - containerLeft.get(), yOffset.get() + top, height.get() / 2),
-    );
+    activeDragAreaIndex.set(areaBelow());
     return top;
-  }, [
-    finger,
-    zones,
-    yOffset,
-    lift,
-    liftBefore,
-    translateX,
-    translateY,
-    activeDragAreaIndex,
-    containerLeft,
-    height,
-  ]);
+  }, [finger, zones, yOffset, lift, liftBefore, translateX, translateY, activeDragAreaIndex, areaBelow]);
   useAnimatedReaction(
     () => yOffset.get() + lift.get(),
     () => {
@@ -90,38 +98,42 @@ export function DragItem({ item, index, style, children }: Props) {
       feel();
       start(own);
     };
-    return Gesture.Pan()
-      .activateAfterLongPress(isReady ? 0 : holdingTime)
-      .onStart(() => {
-        isMoving.set(false);
-        liftBefore.set(lift.get());
-        if (!isReady) scheduleOnRN(arm);
-      })
-      .onUpdate(({ translationX, translationY, velocityY, absoluteX }) => {
-        if (!isMoving.get()) {
-          isMoving.set(true);
-          scheduleOnRN(begin);
-        }
-        finger.set({ x: translationX, y: translationY, windowX: absoluteX });
-        const top = follow();
-        const [upper, lower] = [listHeight.get() * 0.25, listHeight.get() * 0.5];
-        if (top > lower && velocityY > 0) scrollList(yOffset.get() + lower);
-        else if (top < upper && velocityY < 0) scrollList(yOffset.get() - upper);
-        scheduleOnRN(move, own, translationX, top);
-      })
-      .onEnd(({ translationY, absoluteX }) => {
-        if (!isMoving.get()) {
-          scheduleOnRN(rest);
-          return;
-        }
-        isMoving.set(false);
-        activeDragAreaIndex.set(-1);
-        const y = yOffset.get() + Math.abs(translationY + lift.get() - liftBefore.get());
-        const area = getDragDestination(zones.get(), absoluteX - containerLeft.get(), y, height.get() / 2);
-        translateX.set(area < 0 ? withTiming(0) : 0);
-        translateY.set(area < 0 ? withTiming(0) : 0);
-        scheduleOnRN(drop, own, area);
-      });
+    return (
+      Gesture.Pan()
+        .activateAfterLongPress(isReady ? 0 : holdingTime)
+        // oxlint-disable-next-line react/refs -- Runs when the finger takes hold, never while drawing.
+        .onStart(({ y, translationY }) => {
+          isMoving.set(false);
+          liftBefore.set(lift.get());
+          touchTop.set(y - translationY);
+          scheduleOnRN(measurePlace);
+          if (!isReady) scheduleOnRN(arm);
+        })
+        .onUpdate(({ translationX, translationY, velocityY, absoluteX }) => {
+          if (!isMoving.get()) {
+            isMoving.set(true);
+            scheduleOnRN(begin);
+          }
+          finger.set({ x: translationX, y: translationY, windowX: absoluteX });
+          const top = follow();
+          const [upper, lower] = [listHeight.get() * 0.25, listHeight.get() * 0.5];
+          if (top > lower && velocityY > 0) scrollList(yOffset.get() + lower);
+          else if (top < upper && velocityY < 0) scrollList(yOffset.get() - upper);
+          scheduleOnRN(move, own, translationX, top);
+        })
+        .onEnd(() => {
+          if (!isMoving.get()) {
+            scheduleOnRN(rest);
+            return;
+          }
+          isMoving.set(false);
+          activeDragAreaIndex.set(-1);
+          const area = areaBelow();
+          translateX.set(area < 0 ? withTiming(0) : 0);
+          translateY.set(area < 0 ? withTiming(0) : 0);
+          scheduleOnRN(drop, own, area);
+        })
+    );
   }, [
     index,
     item,
@@ -132,16 +144,16 @@ export function DragItem({ item, index, style, children }: Props) {
     drop,
     scrollList,
     follow,
+    areaBelow,
+    measurePlace,
     finger,
-    containerLeft,
     listHeight,
-    zones,
     activeDragAreaIndex,
     yOffset,
     lift,
     translateX,
     translateY,
-    height,
+    touchTop,
     isMoving,
     liftBefore,
   ]);
@@ -163,7 +175,7 @@ export function DragItem({ item, index, style, children }: Props) {
   }));
   const measure = ({ nativeEvent }: LayoutChangeEvent) => height.set(nativeEvent.layout.height);
   return (
-    <View style={[style, isPicked && styles.raised]}>
+    <View ref={place} style={[style, isPicked && styles.raised]}>
       {isPicked ? (
         <View aria-hidden style={[styles.pill, styles.ghost, { borderColor }]}>
           <Chip>{children}</Chip>

@@ -2,7 +2,7 @@ import { type ReactNode, useCallback, useEffect, useRef } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { Animated, useAnimatedStyle } from '@/platform/animation';
+import { Animated, scheduleOnRN, useAnimatedReaction, useAnimatedStyle } from '@/platform/animation';
 import { useTheme } from '@/store/useTheme';
 
 import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
@@ -43,11 +43,19 @@ export function DropArea(props: Props) {
       }),
     [containerRef, setZone, yOffset, index],
   );
-  // An answer above changes its row's height and moves this one, which doesn't see it by itself.
+  // An answer above changes its row's height and moves this one, which doesn't see it by itself. A list that grows can
+  // slide without telling how far: while an item is picked up, what counts is where the areas lie by then.
+  const isPicking = picked !== null;
+  useAnimatedReaction(
+    () => yOffset.get(),
+    () => {
+      if (isPicking) scheduleOnRN(measure);
+    },
+  );
   useEffect(() => {
     const frame = measure();
     return () => cancelAnimationFrame(frame);
-  }, [measure, answerHash]);
+  }, [measure, answerHash, isPicking]);
 
   const borderStyle = useAnimatedStyle(() => ({
     borderColor: activeDragAreaIndex.get() === index ? activeColor : inActiveColor,

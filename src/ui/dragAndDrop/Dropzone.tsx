@@ -99,7 +99,6 @@ export function DropZoneProvider<T extends OptionItem>(props: Props<T>) {
         zones.set(next);
       },
       start({ index, item }: Dragged) {
-        containerRef.current?.measureInWindow(left => containerLeft.set(left));
         latest.current.onDragStart?.(index, item as T);
       },
       move: ({ index, item }: Dragged, x: number, y: number) =>
@@ -109,7 +108,7 @@ export function DropZoneProvider<T extends OptionItem>(props: Props<T>) {
         if (area >= 0) latest.current.onItemDropped(item as T, index, area);
       },
     }),
-    [zones, containerLeft, latest],
+    [zones, latest],
   );
   const value = useMemo<DropzoneValue>(
     () => ({

@@ -14,6 +14,7 @@ const zone = (y1: number, y2: number) => ({ x1: 10, y1, x2: 110, y2 });
 test.each([
   ['the gap between two, near the second', 50, 165, 20, 1],
   ['near both: the first', 50, 150, 60, 0],
+  ['one, though near the other', 50, 185, 90, 1],
   ['beside them', 5, 50, 20, -1],
   ['one that was never drawn', 50, 250, 0, -1],
   ['beyond it', 50, 350, 0, 3],

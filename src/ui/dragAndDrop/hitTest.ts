@@ -14,10 +14,15 @@ export function inRange(value: number, min: number, max: number, buffer = 0): bo
   return value >= min - buffer && value <= max + buffer;
 }
 
-/** The area at this point, -1 for none. Of areas that overlap the first counts; `buffer` widens them up and down. */
+/**
+ * The area at this point, -1 for none. Who misses them all gets the first that lies within `buffer` above or below.
+ */
 export function getDragDestination(area: Zones, x: number, y: number, buffer: number): number {
   'worklet';
-  return area.findIndex(
-    zone => zone !== undefined && inRange(x, zone.x1, zone.x2) && inRange(y, zone.y1, zone.y2, buffer),
-  );
+  const find = (reach: number) =>
+    area.findIndex(
+      zone => zone !== undefined && inRange(x, zone.x1, zone.x2) && inRange(y, zone.y1, zone.y2, reach),
+    );
+  const hit = find(0);
+  return hit < 0 ? find(buffer) : hit;
 }

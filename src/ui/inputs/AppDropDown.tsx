@@ -40,35 +40,37 @@ export function AppDropDown(props: Props) {
       {label ? <Text style={[global.text, labelStyle]}>{label}</Text> : null}
       {description ? <Text style={[global.inputDesc, descriptionStyle]}>{description}</Text> : null}
       <View style={[styles.row, { borderColor: colors.borderColor }, dropDownStyle]}>
-        <AppPicker
-          {...picker}
-          disableSwipe
-          isDisabled={isDisabled}
-          style={pickerStyle}
-          pickerWrap={[styles.picker, picker.pickerWrap]}
-          renderTrigger={key => {
-            const text = picker.options?.[key];
-            return (
-              <Text
-                numberOfLines={1}
-                style={[
-                  global.text,
-                  styles.item,
-                  !hideArrow && styles.besideArrow,
-                  itemStyle,
-                  !text && placeholderStyle,
-                ]}
-              >
-                {text || placeholder}
-              </Text>
-            );
-          }}
-        />
-        {hideArrow ? null : (
-          <View style={styles.arrow}>
-            <Icon fontIconName="angle-down" weight={300} tintColor={tintColor ?? colors.textColor} />
-          </View>
-        )}
+        <View style={styles.field}>
+          <AppPicker
+            {...picker}
+            disableSwipe
+            isDisabled={isDisabled}
+            style={pickerStyle}
+            pickerWrap={[styles.picker, picker.pickerWrap]}
+            renderTrigger={key => {
+              const text = picker.options?.[key];
+              return (
+                <Text
+                  numberOfLines={1}
+                  style={[
+                    global.text,
+                    styles.item,
+                    !hideArrow && styles.besideArrow,
+                    itemStyle,
+                    !text && placeholderStyle,
+                  ]}
+                >
+                  {text || placeholder}
+                </Text>
+              );
+            }}
+          />
+          {hideArrow ? null : (
+            <View style={styles.arrow}>
+              <Icon fontIconName="angle-down" weight={300} tintColor={tintColor ?? colors.textColor} />
+            </View>
+          )}
+        </View>
       </View>
     </View>
   );
@@ -77,6 +79,7 @@ export function AppDropDown(props: Props) {
 const styles = StyleSheet.create({
   disabled: { opacity: 0.5, pointerEvents: 'none' },
   row: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: StyleSheet.hairlineWidth },
+  field: { flex: 1, flexDirection: 'row', alignItems: 'center' },
   picker: { flex: 1 },
   item: { lineHeight: 50, minHeight: 50 },
   besideArrow: { paddingEnd: 32 },

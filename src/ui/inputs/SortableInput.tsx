@@ -11,7 +11,6 @@ import {
 } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
-import { t } from '@/config/languages/i18n';
 import { FontWeights } from '@/config/theme/fontWeights';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -21,6 +20,7 @@ import { useTheme } from '@/store/useTheme';
 import { Icon } from '../icons/Icon';
 import { AppSortableList, type RowMove } from '../SortableList';
 import { createOptionRenderers, OptionHtml, type OptionRenderers } from './optionHtml';
+import { MovableRow } from './sorting/MovableRow';
 
 export interface SortableRecord {
   value?: string | number;
@@ -94,9 +94,6 @@ const RowBody = ({ data, Component, colors, icon, renderers, styles: look }: Bod
   </Component>
 );
 
-const moves = { moveUp: -1, moveDown: 1 } as const;
-const moveNames = Object.keys(moves) as (keyof typeof moves)[];
-
 interface RowProps extends Pick<
   Props<SortableRecord>,
   'itemStyle' | 'navigation' | 'rightColor' | 'wrongColor'
@@ -142,15 +139,9 @@ const Row = memo(function Row(props: RowProps) {
   );
   if (isAnswer) return body;
   return (
-    <View
-      accessible
-      accessibilityActions={moveNames.map(name => ({ name, label: t(`common:${name}`) }))}
-      onAccessibilityAction={({ nativeEvent }) =>
-        moveRow(index, index + moves[nativeEvent.actionName as keyof typeof moves])
-      }
-    >
+    <MovableRow index={index} moveRow={moveRow}>
       {body}
-    </View>
+    </MovableRow>
   );
 });
 

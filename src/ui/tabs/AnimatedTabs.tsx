@@ -43,21 +43,26 @@ type Props<P extends object> = P & OwnProps & { tabs: readonly TabRecord<P & Own
 const swipe = 60; // points that a finger moves to the next page
 
 /** Where each page was left. They share one scroll view, in which the tab bar stays in sight. */
-function useOffsets(current: number) {
+function useOffsets(current: number, wholeHeight: number) {
   const scroll = useRef<ScrollView>(null);
   const offset = useRef(0);
   const left = useRef(new Map<number, number>());
   const [headerHeight, setHeaderHeight] = useState(0);
   const shown = useRef(current);
+  const latestHeight = useLatest(wholeHeight);
   useLayoutEffect(() => {
     if (shown.current === current) return;
     left.current.set(shown.current, offset.current);
     shown.current = current;
-    // While the header is in sight it stays where it is.
-    if (offset.current <= headerHeight) return;
+    // While the header is in sight it stays where it is, unless hardly anything of the page would show below it.
+    if (offset.current <= headerHeight) {
+      const isLow = headerHeight - offset.current > latestHeight.current / 2;
+      if (isLow) scroll.current?.scrollTo({ y: headerHeight, animated: true });
+      return;
+    }
     const y = Math.max(headerHeight, left.current.get(current) ?? 0);
     scroll.current?.scrollTo({ y, animated: false });
-  }, [current, headerHeight]);
+  }, [current, headerHeight, latestHeight]);
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     offset.current = nativeEvent.contentOffset.y;
   };
@@ -75,8 +80,8 @@ export function AnimatedTabs<P extends object>(props: Props<P>) {
   if (currentKey !== undefined && !visited.has(currentKey)) setVisited(new Set([...visited, currentKey]));
   useEffect(() => activeTabIndex?.set(current), [activeTabIndex, current]);
 
-  const { scroll, onScroll, setHeaderHeight } = useOffsets(current);
   const [height, setHeight] = useState({ whole: 0, bar: 0 });
+  const { scroll, onScroll, setHeaderHeight } = useOffsets(current, height.whole);
   const context = useMemo(
     () => ({ current, scrollToEnd: () => scroll.current?.scrollToEnd({ animated: true }) }),
     [current, scroll],

@@ -265,7 +265,7 @@ const learnDash: readonly Row[] = [
 const tutor: readonly Row[] = [
   at('tutorLMS', 'singleCourse', 'errorMessage'), // also of joining: offline courses don't load
   at('tutorLMS', 'reviews', 'error', 'message'),
-  at('tutorLMS', 'quizzes', 'errorMessage'),
+  ['tutorLMS', read => (read('quizzes', 'isToldOnPage') ? {} : asSent(read('quizzes', 'errorMessage')))],
   [
     'tutorLMS',
     read =>
@@ -276,7 +276,8 @@ const tutor: readonly Row[] = [
 
 const memberPress: readonly Row[] = [
   at('mplms', 'singleCourse', 'errorMessage'), // also of starting: offline courses don't load
-  at('mplms', 'quiz', 'errorMessage'),
+  at('mplms', 'quiz', 'untold'),
+  ['mplms', read => ({ successMessage: read('singleAssignment', 'successMessage') })],
   loaded('mplms', 'settings', 'errorMessage'),
 ];
 

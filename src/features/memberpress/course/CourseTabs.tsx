@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
@@ -37,12 +37,16 @@ export function CourseTabs(props: Props) {
   const { global, colors } = useTheme();
   const hasGrades = useAppSelector(({ mplms }) => mplms.settings.data?.active_addons?.gradebook === true);
   // They keep their places while the screen is open, also when the course is started meanwhile.
-  const [tabs] = useState(() =>
-    tabKeys(courseVM.isCourseStarted, hasGrades).map((key): Tab => ({
-      ...pages[key],
-      key,
-      title: t(pages[key].title),
-    })),
+  const [first] = useState(() => tabKeys(courseVM.isCourseStarted, hasGrades));
+  const isLate = hasGrades && !first.includes('grades'); // the site's settings may come after the course
+  const tabs = useMemo(
+    () =>
+      [...first, ...(isLate ? ['grades' as const] : [])].map((key): Tab => ({
+        ...pages[key],
+        key,
+        title: t(pages[key].title),
+      })),
+    [first, isLate],
   );
   const header = <CourseHeader {...{ courseVM, loading, navigation }} />;
   if (!courseVM.hasAccess)

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { MpCurriculumItem, MpSectionsRecord } from '@/api/records/memberpress';
@@ -25,6 +25,7 @@ import { courseTreeRequest } from '../data/courseActions';
 import { getCurriculumPrevNextObject, handleCurriculumItemClick } from '../data/curriculum';
 import { getCourseTree, mayOpenAll } from '../data/selectors';
 import { Bars } from '../parts/Bars';
+import { getCourseActionHeight } from './courseActionHeight';
 import { isAccessible, pressOn } from './curriculumRules';
 import type { CourseTabProps } from './types';
 
@@ -179,6 +180,7 @@ export function Curriculum({ courseVM, navigation }: CourseTabProps) {
     0,
     sections.findIndex(({ lessons }) => lessons?.some(item => item === next)),
   );
+  const [paddingBottom] = useState(getCourseActionHeight);
   if (isLoading && !isLoaded)
     return (
       <View style={styles.frame}>
@@ -209,7 +211,7 @@ export function Curriculum({ courseVM, navigation }: CourseTabProps) {
       );
   };
   return (
-    <View style={styles.frame}>
+    <View style={[styles.frame, { paddingBottom }]}>
       {next ? (
         <AppTouchableOpacity
           onPress={() => press(next)}

@@ -1,17 +1,10 @@
-import { type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { MpGradeRecord } from '@/api/records/memberpress';
-import { shadeColor } from '@/common/colors';
-import { formatDate } from '@/common/dates';
-import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
-import { correctBottomSafeArea } from '@/config/theme/safeAreas';
-import { CustomHTML } from '@/content/html/CustomHTML';
+import { GUTTER } from '@/config/theme/dimensions';
 import { Chevron, Folding } from '@/kits/courses/Folding';
-import { Animated, useAnimatedStyle, useSharedValue, withDelay, withTiming } from '@/platform/animation';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 import { useTheme } from '@/store/useTheme';
@@ -20,127 +13,15 @@ import { Icon } from '@/ui/icons/Icon';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 import { EmptyList } from '@/ui/loaders/EmptyList';
-import type { SheetHandle } from '@/ui/sheets/BottomSheet';
-import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
-import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
 import { useIsTabActive } from '@/ui/tabs/tabsContext';
 
 import { assignmentGradeRequest, quizGradeRequest } from '../data/courseActions';
 import { handleCurriculumItemClick } from '../data/curriculum';
 import { type BarRows, Bars } from '../parts/Bars';
-import { type GradeKind, gradeText, readGrade } from './grades';
+import { type Feedback, FeedbackSheet } from './FeedbackSheet';
+import { type CardProps, GradeCard } from './GradeCard';
+import type { GradeKind } from './grades';
 import type { CourseTabProps } from './types';
-
-interface Feedback {
-  title: string;
-  content: string; // HTML
-}
-
-interface CardProps {
-  grade: MpGradeRecord;
-  kind: GradeKind;
-  index: number;
-  onRetry(grade: MpGradeRecord): void;
-  onFeedback(feedback: Feedback): void;
-}
-
-function Cell({ label, children }: { label: string; children: ReactNode }) {
-  const { global } = useTheme();
-  return (
-    <View style={styles.cell}>
-      <Text style={global.textMeta}>{label}</Text>
-      {children}
-    </View>
-  );
-}
-
-function CardButton({ icon, label, onPress }: { icon: string; label: string; onPress(): void }) {
-  const { global, colors } = useTheme();
-  return (
-    <AppTouchableOpacity onPress={onPress} style={[styles.button, { borderColor: colors.borderColor }]}>
-      <Icon fontIconName={icon} weight={400} size={20} tintColor={colors.textIconColor} />
-      <Text style={global.textAltMedium}>{label}</Text>
-    </AppTouchableOpacity>
-  );
-}
-
-function Ungraded({ kind }: { kind: GradeKind }) {
-  const { global, colors } = useTheme();
-  const color = colors.warningColor;
-  if (kind === 'quiz') return <Text style={global.textAlt}>{t('quiz:ungraded')}</Text>;
-  return (
-    <Text
-      style={[
-        global.textMeta,
-        styles.badge,
-        { color, borderColor: color, backgroundColor: shadeColor(color, 0.1) },
-      ]}
-    >
-      {t('quiz:ungraded')}
-    </Text>
-  );
-}
-
-/** One after the other the cards of an opened section rise into view. */
-function useRising(index: number) {
-  const shown = useSharedValue(0);
-  useEffect(() => {
-    shown.set(withDelay(index * 50, withTiming(1, { duration: 150 })));
-  }, [index, shown]);
-  return useAnimatedStyle(() => ({
-    opacity: shown.value,
-    transform: [{ translateY: (1 - shown.value) * 25 }],
-  }));
-}
-
-function GradeCard({ grade, kind, index, onRetry, onFeedback }: CardProps) {
-  const { global, colors } = useTheme();
-  const language = useAppSelector(state => state.config.language);
-  const rising = useRising(index);
-  const read = readGrade(grade);
-  const { date, feedback } = read;
-  const title = decodeHtmlEntities(grade.title);
-  return (
-    <Animated.View style={[styles.card, { borderColor: colors.borderColor }, rising]}>
-      <View style={styles.cells}>
-        <Cell label={t('common:title')}>
-          <Text style={global.textAltMedium}>{title}</Text>
-        </Cell>
-        <Cell label={t('courses:date')}>
-          <Text style={global.textAlt}>
-            {date ? formatDate(language, false, 'll', true, true)(date) : '-'}
-          </Text>
-        </Cell>
-      </View>
-      <View style={styles.cells}>
-        <Cell label={t('courses:bonus')}>
-          <Text style={global.textAlt}>{read.bonus}</Text>
-        </Cell>
-        <Cell label={t('assignment:grade')}>
-          {read.isUngraded ? (
-            <Ungraded kind={kind} />
-          ) : (
-            <Text style={global.textAlt}>{gradeText(kind, read)}</Text>
-          )}
-        </Cell>
-      </View>
-      {read.mayRetry || feedback ? (
-        <View style={styles.buttons}>
-          {read.mayRetry ? (
-            <CardButton icon="undo" label={t('common:retry')} onPress={() => onRetry(grade)} />
-          ) : null}
-          {feedback ? (
-            <CardButton
-              icon="comments"
-              label={t('common:feedback')}
-              onPress={() => onFeedback({ title: `${title} ${t('common:feedback')}`, content: feedback })}
-            />
-          ) : null}
-        </View>
-      ) : null}
-    </Animated.View>
-  );
-}
 
 const noGrades: readonly MpGradeRecord[] = [];
 const listNames = { quiz: 'quizzess', assignment: 'assignments' } as const;
@@ -198,43 +79,6 @@ function Section({ kind, list, ...actions }: SectionProps) {
         </AppTouchableOpacity>
       )}
     </Folding>
-  );
-}
-
-function FeedbackSheet({ feedback, close }: { feedback: Feedback | undefined; close(): void }) {
-  const { global, colors, tagsStyles, baseFontStyle } = useTheme();
-  const insets = useSafeAreaInsets();
-  const sheet = useRef<SheetHandle>(null);
-  useEffect(() => {
-    if (feedback) sheet.current?.open();
-  }, [feedback]);
-  return (
-    <PortalScrollableModal
-      ref={sheet}
-      panGestureEnabled={false}
-      modalHeight={DEVICE_HEIGHT / 2}
-      modalTopOffset={DEVICE_HEIGHT / 2}
-      modalStyle={styles.sheet}
-      adjustToContentHeight={false}
-      onClosed={close}
-      scrollViewProps={{
-        contentContainerStyle: { padding: GUTTER, paddingBottom: correctBottomSafeArea(insets.bottom) },
-      }}
-      HeaderComponent={
-        <BottomSheetHeader
-          global={global}
-          colors={colors}
-          title={feedback?.title ?? ''}
-          onClose={() => sheet.current?.close()}
-        />
-      }
-    >
-      <CustomHTML
-        source={{ html: feedback?.content ?? '' }}
-        tagsStyles={tagsStyles}
-        baseStyle={baseFontStyle(16)}
-      />
-    </PortalScrollableModal>
   );
 }
 
@@ -304,35 +148,14 @@ export function Grades({ courseVM, navigation, tabIndex }: CourseTabProps & { ta
   );
 }
 
-const hairline = StyleSheet.hairlineWidth;
-
 const styles = StyleSheet.create({
   placeholder: { padding: GUTTER },
-  head: { padding: GUTTER, gap: 10, borderTopWidth: hairline, borderBottomWidth: hairline },
+  head: {
+    padding: GUTTER,
+    gap: 10,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
   grow: { flex: 1 },
-  card: { padding: GUTTER, gap: 12, borderBottomWidth: hairline },
-  cells: { flexDirection: 'row', gap: GUTTER },
-  cell: { flex: 1, gap: 4 },
-  badge: {
-    width: 80,
-    fontSize: 12,
-    textAlign: 'center',
-    borderWidth: 0.5,
-    borderRadius: 4,
-    overflow: 'hidden',
-    paddingVertical: 2,
-  },
-  buttons: { flexDirection: 'row', gap: GUTTER },
-  button: {
-    flex: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 8,
-    minHeight: 44,
-    borderWidth: 1,
-    borderRadius: 10,
-  },
   more: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 8, minHeight: 48 },
-  sheet: { maxHeight: DEVICE_HEIGHT / 2 },
 });

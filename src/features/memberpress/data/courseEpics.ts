@@ -6,6 +6,7 @@ import { getCountFromHeaders, type Id, parseIntSafe } from '@/common/records';
 import type { NormalizedGroups } from '@/kits/groups/groupActions';
 import { groups as groupsSchema } from '@/store/schemas';
 
+import { completions } from './completions';
 import * as act from './courseActions';
 import { createMpEpic, type MpContext, tellingOfMissingPlugin } from './createMpEpic';
 
@@ -36,13 +37,6 @@ export const mpFetchSingleCourse = createMpEpic('MP_LMS_FETCH_SINGLE_COURSE_REQU
 export const mpFetchCourseTree = createMpEpic('MP_LMS_FETCH_COURSE_TREE_REQUEST', ({ id }, context) =>
   treeExchange(id, context),
 );
-
-/** Whatever is completed moves the marks, the locks and the progress of its course. */
-const completions = [
-  'MP_LMS_SINGLE_QUIZ_SUBMIT_SUCCESS',
-  'MP_LMS_SINGLE_LESSON_COMPLETE_REQUEST_SUCCESS',
-  'MP_LMS_SINGLE_ASSIGNMENT_COMPLETE_REQUEST_SUCCESS',
-] as const;
 
 export const mpReFetchCourseTreeForCompleteAction = createMpEpic(completions, ({ courseId }, context) =>
   treeExchange(courseId, context),

@@ -4,6 +4,7 @@ import type { MpSectionsRecord } from '@/api/records/memberpress';
 import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 
+import { completions } from './completions';
 import { type LoadFlags, nowLoaded, nowLoading, notLoaded } from './loadFlags';
 
 export interface SingleCourseState extends LoadFlags {
@@ -23,6 +24,17 @@ const initial: SingleCourseState = {
   courseTreeLoaded: Set(),
 };
 
+/** Opens what comes after a completed item, also when the curriculum can't be loaded anew. */
+function withCompleted({ sections }: MpSectionsRecord, item: Id): MpSectionsRecord {
+  const marked = sections.map(section => ({
+    ...section,
+    lessons: section.lessons?.map(lesson =>
+      String(lesson.id) === String(item) ? { ...lesson, completed: true } : lesson,
+    ),
+  }));
+  return { sections: marked };
+}
+
 export function singleCourse(state: SingleCourseState = initial, action: AnyAction): SingleCourseState {
   const { courseTreeLoading, courseTreeLoaded } = state;
   if (isAction(action, 'MP_LMS_SINGLE_COURSE_LEAVE')) return { ...state, errorMessage: undefined };
@@ -41,6 +53,15 @@ export function singleCourse(state: SingleCourseState = initial, action: AnyActi
   if (isAction(action, 'MP_LMS_FETCH_COURSE_TREE_FAILURE')) {
     const { id, errorMessage } = action;
     return { ...state, errorMessage, courseTreeLoading: courseTreeLoading.delete(String(id)) };
+  }
+
+  if (isAction(action, ...completions)) {
+    const courseId = String(action.courseId);
+    const tree = state.courseTree[courseId];
+    const answer: { completed?: boolean } | null = 'data' in action ? action.data : action.response;
+    const isCompleted = action.type === 'MP_LMS_SINGLE_LESSON_COMPLETE_REQUEST_SUCCESS' || answer?.completed;
+    if (!tree || !isCompleted) return state;
+    return { ...state, courseTree: { ...state.courseTree, [courseId]: withCompleted(tree, action.id) } };
   }
 
   if (isAction(action, 'MP_LMS_FETCH_SINGLE_COURSE_LOADING'))

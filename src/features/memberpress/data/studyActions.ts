@@ -64,7 +64,8 @@ export const singleAssignmentCompleteRequestSuccess = (
   courseId: Id,
   response: Partial<MpAssignmentRecord>,
 ) => make('MP_LMS_SINGLE_ASSIGNMENT_COMPLETE_REQUEST_SUCCESS', { id, courseId, response });
-export const singleAssignmentCompleteRequestFailure = failureOf('MP_LMS_SINGLE_ASSIGNMENT_COMPLETE_FAILURE');
+export const singleAssignmentCompleteRequestFailure = (id: Id, errorMessage: string, isRefused = false) =>
+  make('MP_LMS_SINGLE_ASSIGNMENT_COMPLETE_FAILURE', { id, errorMessage, isRefused });
 
 export const singleAssignmentDeleteRequest = (id: Id, submisstionId: Id) =>
   make('MP_LMS_SINGLE_ASSIGNMENT_SUBMISSION_DELETE_REQUEST', { id, submisstionId });

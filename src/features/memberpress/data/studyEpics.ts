@@ -1,6 +1,7 @@
 import type { ErrorRecord } from '@/api/records/common';
 
 import { createMpEpic } from './createMpEpic';
+import { keptWork } from './keptWork';
 import * as act from './studyActions';
 
 export const mpFetchSingleLesson = createMpEpic(
@@ -65,13 +66,14 @@ const refusalIn = (answer: object | null | undefined) => (answer as Partial<Erro
 
 export const mpSingleAssignmentComplete = createMpEpic(
   'MP_LMS_SINGLE_ASSIGNMENT_COMPLETE_REQUEST',
-  ({ id, courseId, data: submission }, { api, member, headers }) => ({
+  ({ id, courseId, data: submission }, { state, api, member, headers }) => ({
     loading: act.singleAssignmentCompleteRequestLoading(id),
     request: api.mpSingleAssignmentComplete(member.user_id ?? '', id, submission, headers),
     success({ data }) {
       const errors = refusalIn(data)?.errors;
+      if (!errors) keptWork.forgetSent(state, String(id)); // the member may have left the assignment
       return errors
-        ? act.singleAssignmentCompleteRequestFailure(id, errors[0]?.message || 'Unknown error')
+        ? act.singleAssignmentCompleteRequestFailure(id, errors[0]?.message || 'Unknown error', true)
         : act.singleAssignmentCompleteRequestSuccess(id, courseId, data);
     },
     failure: message => act.singleAssignmentCompleteRequestFailure(id, message),

@@ -56,6 +56,8 @@ export interface SingleAssignmentState extends LoadFlags {
   completing?: Id;
   submissionDeleting?: Id; // of the submission
   errorMessage?: string;
+  isRefused?: boolean; // the site has looked at the work and won't take it
+  successMessage?: string; // key of a text
 }
 
 export const noAssignments: SingleAssignmentState = { ...noFlags, assignments: Map() };
@@ -68,6 +70,7 @@ export function singleAssignment(
     const known = state.assignments.get(String(id));
     return known ? state.assignments.set(String(id), { ...known, ...fields(known) }) : state.assignments;
   };
+  const calm = { errorMessage: undefined, successMessage: undefined, isRefused: false };
   if (isAction(action, 'MP_LMS_FETCH_SINGLE_ASSIGNMENT_LOADING'))
     return { ...state, ...nowLoading(state, action.id), errorMessage: undefined };
   if (isAction(action, 'MP_LMS_FETCH_SINGLE_ASSIGNMENT_SUCCESS')) {
@@ -86,15 +89,18 @@ export function singleAssignment(
     return { ...state, starting: undefined, errorMessage: action.errorMessage };
 
   if (isAction(action, 'MP_LMS_SINGLE_ASSIGNMENT_COMPLETE_REQUEST_LOADING'))
-    return { ...state, completing: action.id, errorMessage: undefined };
+    return { ...state, ...calm, completing: action.id };
   if (isAction(action, 'MP_LMS_SINGLE_ASSIGNMENT_COMPLETE_REQUEST_SUCCESS'))
     return {
       ...state,
       assignments: change(action.id, () => action.response),
       completing: undefined,
+      successMessage: 'assignment:handedIn',
     };
-  if (isAction(action, 'MP_LMS_SINGLE_ASSIGNMENT_COMPLETE_FAILURE'))
-    return { ...state, completing: undefined, errorMessage: action.errorMessage };
+  if (isAction(action, 'MP_LMS_SINGLE_ASSIGNMENT_COMPLETE_FAILURE')) {
+    const { errorMessage, isRefused } = action;
+    return { ...state, completing: undefined, errorMessage, isRefused };
+  }
 
   if (isAction(action, 'MP_LMS_SINGLE_ASSIGNMENT_SUBMISSION_DELETE_LOADING'))
     return { ...state, errorMessage: undefined, submissionDeleting: action.submisstionId };
@@ -107,7 +113,7 @@ export function singleAssignment(
   }
   if (isAction(action, 'MP_LMS_SINGLE_ASSIGNMENT_SUBMISSION_DELETE_FAILURE'))
     return { ...state, submissionDeleting: undefined, errorMessage: action.errorMessage };
-  if (isAction(action, 'MP_LMS_SINGLE_ASSIGNMENT_LEAVE_SCREEN')) return { ...state, errorMessage: undefined };
+  if (isAction(action, 'MP_LMS_SINGLE_ASSIGNMENT_LEAVE_SCREEN')) return { ...state, ...calm };
   return state;
 }
 
@@ -116,20 +122,32 @@ export interface QuizState extends LoadFlags {
   errors?: QuizErrors; // an empty record: the last attempt was taken
   errorMessage?: string;
   completing?: Id;
+  open: Set<string>; // on a screen, which tells by itself what becomes of its answers
+  untold?: string; // why answers didn't arrive whose screen has closed
 }
 
 const nothingWrong = {};
-const noQuizzes: QuizState = { ...noFlags, quizzes: Map(), errors: nothingWrong };
+const noQuizzes: QuizState = { ...noFlags, quizzes: Map(), errors: nothingWrong, open: Set() };
 
 export function quiz(state: QuizState = noQuizzes, action: AnyAction): QuizState {
   const change = (id: Id, fields: Partial<MpQuizRecord>) =>
     state.quizzes.update(String(id), known => ({ ...(known as MpQuizRecord), ...fields }));
-  const calm = { errors: nothingWrong, errorMessage: undefined };
+  const calm = { errors: nothingWrong, errorMessage: undefined, untold: undefined };
 
   if (isAction(action, 'MP_LMS_SINGLE_QUIZ_LEAVE_SCREEN'))
-    return { ...state, ...calm, quizzes: change(action.id, { answers: [] }) };
+    return {
+      ...state,
+      ...calm,
+      quizzes: change(action.id, { answers: [] }),
+      open: state.open.delete(String(action.id)),
+    };
   if (isAction(action, 'MP_LMS_SINGLE_QUIZ_LOADING'))
-    return { ...state, ...nowLoading(state, action.id), ...calm };
+    return {
+      ...state,
+      ...nowLoading(state, action.id),
+      ...calm,
+      open: state.open.add(String(action.id)),
+    };
   if (isAction(action, 'MP_LMS_SINGLE_QUIZ_SUCCESS')) {
     const { id, data } = action;
     return { ...state, ...nowLoaded(state, id), quizzes: state.quizzes.set(String(id), data) };
@@ -142,8 +160,9 @@ export function quiz(state: QuizState = noQuizzes, action: AnyAction): QuizState
   if (isAction(action, 'MP_LMS_SINGLE_QUIZ_SUBMIT_SUCCESS'))
     return { ...state, completing: undefined, quizzes: change(action.id, action.data) };
   if (isAction(action, 'MP_LMS_SINGLE_QUIZ_SUBMIT_FAILURE')) {
-    const { errors, errorMessage } = action;
-    return { ...state, completing: undefined, errors, errorMessage };
+    const { id, errors, errorMessage } = action;
+    const untold = state.open.has(String(id)) ? undefined : errorMessage;
+    return { ...state, completing: undefined, errors, errorMessage, untold };
   }
   return state;
 }

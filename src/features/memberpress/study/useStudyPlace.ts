@@ -58,6 +58,9 @@ export function useStudyPlace(navigation: StudyNavigation, courseId: string, ite
     return () => cancelAnimationFrame(frame);
   }, [isLocked, latest]);
 
+  const isNextOpen =
+    !courseVM.linearProgressionEnabled || isAdmin || next?.completed || next?.id === linearCompleteItem?.id;
+
   const open = handleCurriculumItemClick(navigation, courseId);
   const toCourse = () => backToCourse(navigation, courseVM);
   return {
@@ -65,6 +68,7 @@ export function useStudyPlace(navigation: StudyNavigation, courseId: string, ite
     courseVM,
     next,
     nextAvailable,
+    isNextOpen,
     isUnlocked,
     toCourse,
     goToPrevious: () => (prev ? open(prev) : toCourse()),

@@ -126,6 +126,7 @@ export function CourseActionButton(props: Props) {
     possibleToBuy,
     percent: progress.percent,
   });
+  const isClosed = courseVM.isCourseFull && !courseVM.hasEnrolled;
   const showProgress =
     topics !== undefined &&
     courseVM.hasAccess &&
@@ -142,7 +143,7 @@ export function CourseActionButton(props: Props) {
         },
       ]}
     >
-      {courseVM.isCourseFull && !courseVM.hasEnrolled ? (
+      {isClosed ? (
         <Text style={[global.text, { color: colors.warningColor }]}>{t('course:fullCourse')}</Text>
       ) : null}
       {showProgress ? <Progress {...progress} /> : null}
@@ -156,6 +157,7 @@ export function CourseActionButton(props: Props) {
                 label={t(label)}
                 isSecondary={isSecondary}
                 loading={loading[action as keyof typeof loading]}
+                disabled={isClosed && (action === 'enroll' || action === 'start')}
                 spinnerColor={isSecondary ? colors.secondaryButtonColor : undefined}
                 onPress={presses[action]}
                 style={styles.button}
@@ -179,5 +181,5 @@ const styles = StyleSheet.create({
   bar: { gap: 10, paddingTop: 10, paddingHorizontal: GUTTER, borderTopWidth: StyleSheet.hairlineWidth },
   progress: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   buttons: { flexDirection: 'row', gap: GUTTER },
-  button: { flex: 1 },
+  button: { flexGrow: 1, flexShrink: 1 }, // the longer word gets more room
 });

@@ -34,11 +34,11 @@ const shownCategories = 2;
 
 function MetaItem({ icon, title = '', description = '', isGood, hasHtml }: Fact) {
   const { colors, baseFontStyle } = useTheme();
-  const color = isGood ? colors.successColor : colors.textColor;
-  const text = [baseFontStyle(14), { color }];
+  const { successColor, textColor } = colors;
+  const text = [baseFontStyle(14), { color: textColor }];
   return (
     <View style={styles.fact}>
-      <Icon fontIconName={icon} weight={400} size={24} tintColor={color} />
+      <Icon fontIconName={icon} weight={400} size={24} tintColor={isGood ? successColor : textColor} />
       {hasHtml ? <CustomHTML source={{ html: title }} baseStyle={text} /> : null}
       <Text style={text}>{[!hasHtml && title, description].filter(Boolean).join(' ')}</Text>
     </View>

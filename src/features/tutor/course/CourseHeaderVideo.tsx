@@ -9,7 +9,8 @@ import { device } from '@/platform/device';
 
 import { getVideoUrl } from '../model/courseVideo';
 
-const width = DEVICE_WIDTH - 2 * GUTTER;
+const widest = 560; // on a tablet more would leave no room for the course
+const width = Math.min(DEVICE_WIDTH - 2 * GUTTER, widest);
 const restBeforePlayer = 1000; // ms: on Android it would hold up the screen as it moves in
 
 /** The film that introduces a course or a lesson. */
@@ -38,6 +39,8 @@ export function CourseHeaderVideo({ video }: { video: Partial<TutorVideoRecord> 
 
 const styles = StyleSheet.create({
   frame: {
+    width,
+    alignSelf: 'center',
     minHeight: (width * 9) / 16, // upright films are higher
     borderRadius: 10,
     overflow: 'hidden',

@@ -20,6 +20,7 @@ export interface QuizzesState {
   completeLoading: boolean;
   attemptLoading: boolean; // the quiz again, for its result
   errorMessage: string | null;
+  isToldOnPage: boolean; // in place of the quiz that couldn't be loaded
 }
 
 const initial: QuizzesState = {
@@ -30,26 +31,33 @@ const initial: QuizzesState = {
   completeLoading: false,
   attemptLoading: false,
   errorMessage: null,
+  isToldOnPage: false,
 };
 
+const calm = { errorMessage: null, isToldOnPage: false };
+
 export const quizzes = createMemberReducer(initial, {
-  TUTOR_SINGLE_QUIZ_LOADING: () => ({ loading: true, errorMessage: null }),
+  TUTOR_SINGLE_QUIZ_LOADING: () => ({ loading: true, ...calm }),
   TUTOR_SINGLE_QUIZ_SUCCESS: ({ id, data }, { byId }) => ({
     loading: false,
     attemptLoading: false,
     byId: byId.set(String(id), data),
   }),
-  TUTOR_SINGLE_QUIZ_FAILURE: ({ errorMessage }) => ({ loading: false, errorMessage }),
+  TUTOR_SINGLE_QUIZ_FAILURE: ({ id, errorMessage }, { byId }) => ({
+    loading: false,
+    errorMessage,
+    isToldOnPage: !byId.has(String(id)),
+  }),
   TUTOR_QUIZ_RESULT_LOADING: () => ({ attemptLoading: true }),
   TUTOR_QUIZ_RESULT_SUCCESS: () => ({ attemptLoading: false }),
   TUTOR_QUIZ_RESULT_FAILURE: () => ({ attemptLoading: false }),
-  TUTOR_QUIZ_START_LOADING: () => ({ startLoading: true, errorMessage: null }),
+  TUTOR_QUIZ_START_LOADING: () => ({ startLoading: true, ...calm }),
   TUTOR_QUIZ_START_SUCCESS: ({ id, data }, { byId }) => ({
     startLoading: false,
     byId: byId.set(String(id), data),
   }),
   TUTOR_QUIZ_START_FAILURE: ({ errorMessage }) => ({ startLoading: false, errorMessage }),
-  TUTOR_QUIZ_COMPLETE_LOADING: () => ({ completeLoading: true, errorMessage: null }),
+  TUTOR_QUIZ_COMPLETE_LOADING: () => ({ completeLoading: true, ...calm }),
   TUTOR_QUIZ_COMPLETE_SUCCESS: () => ({ completeLoading: false }),
   TUTOR_QUIZ_COMPLETE_FAILURE: ({ errorMessage }) => ({ completeLoading: false, errorMessage }),
   TUTOR_ATTEMPT_DETAILS_LOADING: (_action, { attempts }) => ({

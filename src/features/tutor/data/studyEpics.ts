@@ -1,3 +1,4 @@
+import { answerPlace, forgetSentText } from '../useUnsentText';
 import * as actionsOf from './studyActions';
 import { createIdEpic, createTutorEpic } from './tutorRequest';
 
@@ -87,8 +88,10 @@ export const tutorSubmitAssignment = createTutorEpic(['TUTOR_ASSIGNMENT_SUBMIT_R
   call: (api, { id, submittingId, content, files }, headers) =>
     api.postTutorAssignment(id, submittingId, content, files, headers),
   loading: ({ id }) => actionsOf.assignmentSubmitLoading(id),
-  success: ({ id, isNew }, answer) =>
-    actionsOf.assignmentSubmitSuccess(id, answer, isNew ? undefined : 'assignment:updateMessage'),
+  success({ id, isNew }, answer, state) {
+    forgetSentText(state, answerPlace(id));
+    return actionsOf.assignmentSubmitSuccess(id, answer, isNew ? undefined : 'assignment:updateMessage');
+  },
   failure: ({ id }, message) => actionsOf.assignmentSubmitFailure(id, message),
 });
 

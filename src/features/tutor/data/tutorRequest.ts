@@ -27,7 +27,7 @@ export const answered = <R>(
 interface Spec<A, R> {
   call(api: Api, action: A, headers: Headers, state: RootState): Cancelable<R>;
   loading(action: A): AnyAction;
-  success(action: A, answer: R): AnyAction;
+  success(action: A, answer: R, state: RootState): AnyAction;
   failure(action: A, message: string): AnyAction;
 }
 
@@ -44,7 +44,7 @@ export const createTutorEpic =
           of(spec.loading(action)),
           answered(
             spec.call(getApi(state.config), action, getTutorHeaders(state), state),
-            answer => spec.success(action, answer),
+            answer => spec.success(action, answer, state),
             message => spec.failure(action, message),
           ),
         );

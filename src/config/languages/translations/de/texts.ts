@@ -1134,9 +1134,13 @@ export const texts = {
   'course.previousButtonText': 'Zurück',
   'course.overview': 'Übersicht',
   'assignment.score': 'Ergebnis',
-  'assignment.deleteTitle': 'Frühere Abgabe zurücknehmen?',
+  'assignment.deleteTitle': 'Neue Arbeit abgeben?',
   'assignment.deleteMessage':
-    'Die neue Arbeit ist nicht angekommen. Steht ihr die frühere im Weg, kann diese zuerst gelöscht werden.',
+    'Sobald sie angekommen ist, tritt sie an die Stelle deiner früheren Arbeit und ihrer Note.',
+  'assignment.refusedTitle': 'Frühere Arbeit löschen?',
+  'assignment.refusedMessage':
+    'Die neue Arbeit wurde nicht angenommen: {{reason}}\n\nSteht ihr die frühere im Weg, kannst du diese mitsamt ihrer Note löschen und es noch einmal versuchen.',
+  'assignment.handedIn': 'Deine Arbeit ist abgegeben.',
   'assignment.writeEssayHere': 'Schreib hier deine Antwort',
   'assignment.charsLeft': 'Noch {{count}} Zeichen',
   'assignment.charsLeft_plural': 'Noch {{count}} Zeichen',

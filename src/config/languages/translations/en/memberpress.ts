@@ -46,9 +46,12 @@ export const memberpress = {
   'course.previousButtonText': 'Previous',
   'course.overview': 'Overview',
   'assignment.score': 'Score',
-  'assignment.deleteTitle': 'Take your earlier work back?',
-  'assignment.deleteMessage':
-    'The new work didn’t get through. If your earlier work stands in its way, it can be deleted first.',
+  'assignment.deleteTitle': 'Hand in new work?',
+  'assignment.deleteMessage': 'Once it has arrived, it takes the place of your earlier work and its grade.',
+  'assignment.refusedTitle': 'Delete your earlier work?',
+  'assignment.refusedMessage':
+    'The site didn’t take the new work: {{reason}}\n\nIf your earlier work stands in its way, you can delete it, together with its grade, and try again.',
+  'assignment.handedIn': 'Your work has been handed in.',
   'assignment.writeEssayHere': 'Write your answer here',
   'assignment.charsLeft': '{{count}} character left',
   'assignment.charsLeft_plural': '{{count}} characters left',

@@ -895,9 +895,12 @@ export const texts = {
   'course.previousButtonText': 'Précédent',
   'course.overview': 'Aperçu',
   'assignment.score': 'Score',
-  'assignment.deleteTitle': 'Reprendre votre travail précédent ?',
-  'assignment.deleteMessage':
-    'Le nouveau travail n’a pas été accepté. Si le précédent fait obstacle, il peut d’abord être supprimé.',
+  'assignment.deleteTitle': 'Rendre un nouveau travail ?',
+  'assignment.deleteMessage': 'Une fois arrivé, il remplacera votre travail précédent et sa note.',
+  'assignment.refusedTitle': 'Supprimer votre travail précédent ?',
+  'assignment.refusedMessage':
+    'Le nouveau travail n’a pas été accepté : {{reason}}\n\nSi le précédent fait obstacle, vous pouvez le supprimer avec sa note et réessayer.',
+  'assignment.handedIn': 'Votre travail a été rendu.',
   'assignment.writeEssayHere': 'Écrivez votre réponse ici',
   'assignment.charsLeft': 'Encore {{count}} caractère',
   'assignment.charsLeft_plural': 'Encore {{count}} caractères',

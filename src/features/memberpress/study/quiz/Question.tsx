@@ -33,7 +33,9 @@ interface Props extends InputProps {
   error?: string;
 }
 
-function QuestionHeader({ question, index, total }: Pick<Props, 'question' | 'index' | 'total'>) {
+type HeaderProps = Pick<Props, 'question' | 'index' | 'total' | 'review'>;
+
+function QuestionHeader({ question, index, total, review }: HeaderProps) {
   const { global } = useTheme();
   const { labels } = useLearnDashLabels();
   const { type, text, required } = question;
@@ -48,7 +50,9 @@ function QuestionHeader({ question, index, total }: Pick<Props, 'question' | 'in
         {type === 'essay' && max > 0 ? ` ${t('quiz:essayLimit', { from: min, to: max })}` : ''}
         {required ? ' * ' : ''}
       </Text>
-      {type === 'sort-values' ? <Text style={global.textMeta}>{t('quiz:sortValueHint')}</Text> : null}
+      {type === 'sort-values' && !review ? (
+        <Text style={global.textMeta}>{t('quiz:sortValueHint')}</Text>
+      ) : null}
     </View>
   );
 }
@@ -56,16 +60,16 @@ function QuestionHeader({ question, index, total }: Pick<Props, 'question' | 'in
 interface BoxProps {
   title: string;
   lines: readonly string[];
-  color?: string;
+  color: string; // of the frame
 }
 
 function Box({ title, lines, color }: BoxProps) {
-  const { global, colors } = useTheme();
+  const { global } = useTheme();
   return (
-    <View style={[styles.box, { borderColor: colors.borderColor }]}>
+    <View style={[styles.box, { borderColor: color }]}>
       <Text style={[global.textMeta, styles.boxTitle]}>{title}</Text>
       {lines.map((line, at) => (
-        <Text key={at} style={[global.text, color !== undefined && { color }]}>
+        <Text key={at} style={global.text}>
           {line}
         </Text>
       ))}
@@ -80,7 +84,9 @@ function Correction({ question, value }: { question: MpQuestionRecord; value: An
   if (lines.length === 0) return null;
   return (
     <>
-      {question.feedback ? <Box title={t('quiz:inCorrectAnswerLabel')} lines={[question.feedback]} /> : null}
+      {question.feedback ? (
+        <Box title={t('quiz:inCorrectAnswerLabel')} lines={[question.feedback]} color={colors.borderColor} />
+      ) : null}
       <Box title={t('quiz:correctAnswerLabel')} lines={lines} color={colors.successColor} />
     </>
   );
@@ -94,7 +100,7 @@ export function Question({ index, total, error, ...input }: Props) {
   const Input = inputs[question.type];
   return (
     <View style={styles.question}>
-      <QuestionHeader question={question} index={index} total={total} />
+      <QuestionHeader {...{ question, index, total, review }} />
       <Input {...input} />
       {review?.showAnswers ? <Correction question={question} value={value} /> : null}
       {error ? (
@@ -111,7 +117,7 @@ const styles = StyleSheet.create({
   question: { gap: 12 },
   header: { gap: 4, marginBottom: 4 },
   title: { fontSize: 20 },
-  box: { gap: 4, borderWidth: StyleSheet.hairlineWidth, borderRadius: 6, padding: 10 },
+  box: { gap: 4, borderWidth: 1, borderRadius: 6, padding: 10 },
   boxTitle: { fontSize: 12, fontWeight: FontWeights.bold },
   error: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 });

@@ -33,14 +33,12 @@ export function Radio({ title, isChecked, isMultiple, isPoint, verdict, onChange
           ? styles.point
           : [
               answerCard,
-              { borderColor: colors.borderColor, backgroundColor: colors.bodyFrontBg },
+              { borderColor: judged ?? colors.borderColor, backgroundColor: colors.bodyFrontBg },
               isChecked && styles.raised,
             ]
       }
     >
-      <Text style={[global.text, !isPoint && styles.title, judged !== undefined && { color: judged }]}>
-        {title}
-      </Text>
+      <Text style={[global.text, !isPoint && styles.title]}>{title}</Text>
       <View
         style={[
           styles.mark,

@@ -36,42 +36,45 @@ export function ResultScreen({ navigation, route }: { navigation: StudyNavigatio
       }),
     );
   };
+  // Whoever has to pass first goes on with another try.
+  const mustPass = retakes !== undefined && place.nextAvailable && !place.isNextOpen;
+  const isHere = quiz?.questions !== undefined && !isLoading;
+  const top = (
+    <StudyTitle
+      place={place}
+      icon={quizIcon}
+      title={decodeHtmlEntities(route.params.screenTitle || quiz?.title)}
+      barHeight={6}
+      meta={
+        quiz ? (
+          <Text style={[global.semiboldText, styles.grade]}>
+            {t('assignment:grade')} {quiz.score_summary}
+          </Text>
+        ) : null
+      }
+    >
+      {quiz?.require_passing_score && isBelowMark(quiz) ? <FailureNotice quiz={quiz} /> : null}
+      {retakes && !mustPass ? (
+        <AppTouchableOpacity onPress={takeAgain} style={styles.retake}>
+          <Text style={global.link}>
+            {t('quiz:retake')}{' '}
+            <Text style={{ color: colors.textColor }}>{`(${retakes.taken}/${retakes.limit})`}</Text>
+          </Text>
+        </AppTouchableOpacity>
+      ) : null}
+    </StudyTitle>
+  );
   return (
     <View style={[styles.fill, { backgroundColor: colors.bodyBg }]}>
       <StudyHeader place={place} navigation={navigation} />
-      <StudyTitle
-        place={place}
-        icon={quizIcon}
-        title={decodeHtmlEntities(route.params.screenTitle || quiz?.title)}
-        barHeight={6}
-        meta={
-          quiz ? (
-            <Text style={[global.semiboldText, styles.grade]}>
-              {t('assignment:grade')} {quiz.score_summary}
-            </Text>
-          ) : null
-        }
-      >
-        {quiz?.require_passing_score && isBelowMark(quiz) ? <FailureNotice quiz={quiz} /> : null}
-        {retakes ? (
-          <AppTouchableOpacity onPress={takeAgain} style={styles.retake}>
-            <Text style={global.link}>
-              {t('quiz:retake')}{' '}
-              <Text style={{ color: colors.textColor }}>{`(${retakes.taken}/${retakes.limit})`}</Text>
-            </Text>
-          </AppTouchableOpacity>
-        ) : null}
-      </StudyTitle>
-      <FirstLoad
-        isHere={quiz?.questions !== undefined && !isLoading}
-        loading={isLoading}
-        hasFailed={hasFailed}
-        onRetry={load}
-      >
+      {isHere ? null : top}
+      <FirstLoad isHere={isHere} loading={isLoading} hasFailed={hasFailed} onRetry={load}>
         <FlatList
           data={quiz?.questions}
           keyExtractor={({ id }) => String(id)}
           initialNumToRender={1}
+          ListHeaderComponent={top}
+          ListHeaderComponentStyle={styles.top}
           contentContainerStyle={styles.content}
           renderItem={({ item, index }) => (
             <Question
@@ -87,7 +90,9 @@ export function ResultScreen({ navigation, route }: { navigation: StudyNavigatio
         />
       </FirstLoad>
       <StudyBar left={<PreviousButton onPress={place.goToPrevious} />}>
-        {place.nextAvailable ? (
+        {mustPass ? (
+          <StepButton label={t('quiz:retake')} onPress={takeAgain} />
+        ) : place.nextAvailable ? (
           <StepButton label={t('course:continue')} isOnward onPress={place.goToNext} />
         ) : (
           <StepButton label={t('course:overview')} onPress={() => navigation.goBack()} />
@@ -101,5 +106,6 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   grade: { fontSize: 12 },
   retake: { minHeight: 44, justifyContent: 'center', alignSelf: 'flex-start' },
+  top: { marginTop: -GUTTER, marginHorizontal: -GUTTER },
   content: { gap: 2 * GUTTER, padding: GUTTER },
 });

@@ -1,18 +1,15 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { t } from '@/config/languages/i18n';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
+import { MovableRow } from '@/ui/inputs/sorting/MovableRow';
 import { AppSortableList } from '@/ui/SortableList';
 
 import { answerCard } from './answerCard';
 import type { InputProps } from './inputProps';
 import { listOf } from './questions';
 
-const steps = { moveUp: -1, moveDown: 1 } as const;
-const stepNames = Object.keys(steps) as (keyof typeof steps)[];
-
-function Row({ text, isHeld }: { text: string; isHeld: boolean }) {
+function Row({ text, isHeld, isFixed }: { text: string; isHeld: boolean; isFixed: boolean }) {
   const { global, colors } = useTheme();
   return (
     <View style={styles.row}>
@@ -24,7 +21,9 @@ function Row({ text, isHeld }: { text: string; isHeld: boolean }) {
         ]}
       >
         <Text style={[global.text, styles.text]}>{text}</Text>
-        <Icon fontIconName="grip-v" weight={400} size={20} tintColor={colors.textIconColor} />
+        {isFixed ? null : (
+          <Icon fontIconName="grip-v" weight={400} size={20} tintColor={colors.textIconColor} />
+        )}
       </View>
     </View>
   );
@@ -42,18 +41,9 @@ export function SortValues({ value, save, order, review }: InputProps) {
       sortingEnabled={!review}
       onChangeOrder={save}
       renderItem={({ item, index, active, moveRow }) => (
-        <View
-          accessible
-          accessibilityLabel={`${index + 1}. ${item}`}
-          accessibilityActions={
-            review ? undefined : stepNames.map(name => ({ name, label: t(`common:${name}`) }))
-          }
-          onAccessibilityAction={({ nativeEvent }) =>
-            moveRow(index, index + steps[nativeEvent.actionName as keyof typeof steps])
-          }
-        >
-          <Row text={item} isHeld={active} />
-        </View>
+        <MovableRow index={index} name={item} moveRow={review ? undefined : moveRow}>
+          <Row text={item} isHeld={active} isFixed={Boolean(review)} />
+        </MovableRow>
       )}
     />
   );

@@ -31,7 +31,7 @@ function Editor({ place, loading, errorMessage, isReply, onCancelPress, postQues
   const { global } = useTheme();
   const editor = useRef<EditorHandle>(null);
   const { text, setText } = useRichText();
-  const draft = useUnsentText(place, { isSending: loading, hasFailed: Boolean(errorMessage) });
+  const draft = useUnsentText(place, { isSending: loading, hasArrived: !loading && !errorMessage });
   const clear = () => {
     setText('');
     editor.current?.setText('');

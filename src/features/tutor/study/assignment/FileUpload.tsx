@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { Attachment } from '@/kits/courses/Attachment';
-import { convertBytesToMB } from '@/kits/courses/fileSizes';
+import { convertBytesToUnits } from '@/kits/courses/fileSizes';
 import { AppAlert } from '@/platform/dialogs';
 import type { FilePart } from '@/platform/http/types';
 import { useTheme } from '@/store/useTheme';
@@ -31,7 +31,7 @@ interface FileProps<F extends HandedFile> {
 export function File<F extends HandedFile>({ file, hideEdit, deleting, onPress }: FileProps<F>) {
   const { global, colors } = useTheme();
   const { uri, name } = file;
-  const size = Number(file.size) ? convertBytesToMB(file.size, 2, true) : '';
+  const size = Number(file.size) ? convertBytesToUnits(file.size) : '';
   const ground = { backgroundColor: colors.bodyBg };
   if (hideEdit)
     return <Attachment file={{ id: uri, url: uri, name, size }} containerStyle={[styles.flat, ground]} />;

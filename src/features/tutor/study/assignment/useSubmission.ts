@@ -15,7 +15,7 @@ import {
   tutorDeleteAttachmentRequest,
 } from '../../data/studyActions';
 import { getTutor } from '../../data/tutorSlice';
-import { useUnsentText } from '../../useUnsentText';
+import { answerPlace, useUnsentText } from '../../useUnsentText';
 import type { Assignment } from './assignmentFacts';
 
 /** The answer that the member is at: its text, its files, and their way to the site. */
@@ -31,9 +31,8 @@ export function useSubmission(assignmentId: Id, assignment: Assignment) {
   // What the site has never replaces an answer that is being written.
   const comment = assignment.myAssignment?.comment ?? '';
   const [handedIn, setHandedIn] = useState('');
-  const draft = useUnsentText(`assignment ${assignmentId}`, {
+  const draft = useUnsentText(answerPlace(assignmentId), {
     isSending: submitting,
-    hasFailed: Boolean(errorMessage),
     isDone: () => text === comment || text === handedIn,
   });
   const before = draft ?? comment;

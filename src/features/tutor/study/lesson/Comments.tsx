@@ -21,7 +21,7 @@ import { Answers, Said } from '../../Said';
 import { TabList } from '../../TabList';
 import type { LessonTabProps } from './types';
 
-const useUnsentComment = createUnsent<string>();
+const useUnsentComment = createUnsent<{ text: string; wasOnItsWay: boolean }>();
 
 /** Writes a comment or a reply. What couldn't be sent comes back. */
 function Editor({ lessonId, replyId }: { lessonId: Id; replyId?: Id }) {
@@ -31,11 +31,11 @@ function Editor({ lessonId, replyId }: { lessonId: Id; replyId?: Id }) {
     state => getTutor(state).lessons,
   );
   const unsent = useUnsentComment(`${lessonId} ${replyId}`);
-  const [text, setText] = useState(() => unsent.read() ?? '');
-  useEffect(() => {
-    if (text) unsent.keep(text);
-    else unsent.forget();
-  }, [text, unsent]);
+  const [text, setText] = useState(() => {
+    const left = unsent.read();
+    const hasArrived = left?.wasOnItsWay && !loading && !error;
+    return hasArrived ? '' : (left?.text ?? '');
+  });
   const [sent, setSent] = useState('');
   const request = useOwnRequest(
     { loading, success: !error },
@@ -45,6 +45,11 @@ function Editor({ lessonId, replyId }: { lessonId: Id; replyId?: Id }) {
       AppAlert.alert(t('common:errorAlertTitle'), getErrorMessage(error, t));
     },
   );
+  const onItsWay = request.isSending ? sent : '';
+  useEffect(() => {
+    if (text || onItsWay) unsent.keep({ text: text || onItsWay, wasOnItsWay: !text });
+    else unsent.forget();
+  }, [text, onItsWay, unsent]);
   const submit = () => {
     if (loading || text.trim() === '') return;
     request.begin();
@@ -68,6 +73,7 @@ function Editor({ lessonId, replyId }: { lessonId: Id; replyId?: Id }) {
           global={global}
           label={t(replyId === undefined ? 'common:submit' : 'qna:reply')}
           loading={request.isSending}
+          disabled={loading}
           onPress={submit}
         />
       </View>

@@ -108,7 +108,7 @@ function QuestionAttemptItem({ attempt, index }: { attempt: TutorAttemptResultRe
       </View>
       <View style={[styles.row, line, styles.columns]}>
         <AnswerHtml label="quiz:given_answer" html={attempt.given_answer} />
-        <AnswerHtml label="quiz:correct_answer" html={attempt.correct_answer} />
+        <AnswerHtml label="quiz:correctAnswerLabel" html={attempt.correct_answer} />
       </View>
       <View style={[styles.row, line, shade]}>
         <Text style={[global.textAlt, styles.half]}>{t('quiz:result')}</Text>

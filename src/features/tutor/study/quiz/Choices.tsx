@@ -11,11 +11,10 @@ import { Radio } from './Radio';
 
 function RightAnswer() {
   const { global, colors } = useTheme();
-  const color = colors.successColor;
   return (
     <View style={styles.right}>
-      <Icon fontIconName="check" weight={400} size={16} tintColor={color} />
-      <Text style={[global.textAlt, { color }]}>{t('quiz:correctAnswerLabel')}</Text>
+      <Icon fontIconName="check" weight={400} size={16} tintColor={colors.successColor} />
+      <Text style={global.textAlt}>{t('quiz:correctAnswerLabel')}</Text>
     </View>
   );
 }

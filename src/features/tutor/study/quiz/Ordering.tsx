@@ -3,18 +3,15 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { fromPhp } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
-import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
+import { MovableRow } from '@/ui/inputs/sorting/MovableRow';
 import { AppSortableList } from '@/ui/SortableList';
 
 import { type Answer, idsIn } from './answers';
 import type { InputProps } from './inputProps';
-
-const steps = { moveUp: -1, moveDown: 1 } as const;
-const stepNames = Object.keys(steps) as (keyof typeof steps)[];
 
 function Row({ answer, number, isHeld }: { answer: Answer; number: number; isHeld: boolean }) {
   const { global, colors } = useTheme();
@@ -57,16 +54,9 @@ export function Ordering({ answers, value, save }: InputProps) {
       scrollEnabled={false}
       onChangeOrder={changed => save(changed.map(({ answer_id: id }) => id))}
       renderItem={({ item, index, active, moveRow }) => (
-        <View
-          accessible
-          accessibilityLabel={`${index + 1}. ${decodeHtmlEntities(item.answer_title)}`}
-          accessibilityActions={stepNames.map(name => ({ name, label: t(`common:${name}`) }))}
-          onAccessibilityAction={({ nativeEvent }) =>
-            moveRow(index, index + steps[nativeEvent.actionName as keyof typeof steps])
-          }
-        >
+        <MovableRow index={index} name={decodeHtmlEntities(item.answer_title)} moveRow={moveRow}>
           <Row answer={item} number={index + 1} isHeld={active} />
-        </View>
+        </MovableRow>
       )}
     />
   );

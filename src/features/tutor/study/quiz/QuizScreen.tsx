@@ -54,6 +54,8 @@ interface AttemptProps {
   navigation: StudyNavigation;
 }
 
+const unchanged = () => undefined;
+
 /** The answers live as long as the screen. */
 function useAnswers(questions: readonly TutorQuizQuestion[]) {
   const [arranged] = useState(() => arrangeQuiz(questions));
@@ -64,13 +66,18 @@ function useAnswers(questions: readonly TutorQuizQuestion[]) {
 }
 
 /** Sends the attempt. What came of it concerns the screen only while it is the open one. */
-function useSubmission({ quiz, questions, navigation }: AttemptProps, quizData: QuizData) {
+function useSubmission(
+  { quiz, questions, navigation }: AttemptProps,
+  quizData: QuizData,
+  onTaken: () => void,
+) {
   const dispatch = useAppDispatch();
   const { completeLoading, errorMessage } = useAppSelector(state => getTutor(state).quizzes);
   const [isSubmitted, setSubmitted] = useState(false);
   const request = useOwnRequest(
     { loading: completeLoading, success: !errorMessage },
     () => {
+      onTaken();
       if (navigation.isFocused())
         navigation.dispatch(navigateAction({ name: 'TutorQuizResultScreen', params: { quizId: quiz.id } }));
     },
@@ -88,6 +95,18 @@ function useSubmission({ quiz, questions, navigation }: AttemptProps, quizData: 
     setSubmitted(true);
   };
   return { submit, isSubmitted, isSending: request.isSending };
+}
+
+/** At the end of the time some sites take what has been answered: at once, or when the phone is back online. */
+function useTimeOut(isSentThen: boolean, { submit, isSubmitted }: ReturnType<typeof useSubmission>) {
+  const [isTimedOut, setTimedOut] = useState(false);
+  const online = useAppSelector(state => state.network.online);
+  const isOver = isTimedOut && isSentThen;
+  const latest = useLatest({ submit, isSubmitted });
+  useEffect(() => {
+    if (isOver && !latest.current.isSubmitted) latest.current.submit();
+  }, [isOver, online, latest]);
+  return { isTimedOut, isOver, timeOut: () => setTimedOut(true) };
 }
 
 /** Where to, once the member is sure. */
@@ -128,14 +147,15 @@ function Attempt(props: AttemptProps) {
   const { keyboardShown } = useKeyboard();
   const { arranged, quizData, save } = useAnswers(questions);
   const [{ index, from }, setPage] = useState({ index: 0, from: 0 });
-  const [isTimedOut, setTimedOut] = useState(false);
   const timer = useRef<TimerHandle>(null);
-  const submission = useSubmission(props, quizData);
-  const submit = (isAbandoned = false) => {
-    timer.current?.stopTimer();
-    submission.submit(isAbandoned);
-  };
-  const leaving = useLeaving(navigation, isTimedOut || submission.isSubmitted, () => submit(true));
+  const stopTimer = () => timer.current?.stopTimer();
+  const submission = useSubmission(props, quizData, stopTimer);
+  const atEnd = settings.quiz_when_time_expires;
+  const { isTimedOut, isOver, timeOut } = useTimeOut(atEnd === 'auto_submit', submission);
+  const leaving = useLeaving(navigation, isTimedOut || submission.isSubmitted, () => {
+    stopTimer();
+    submission.submit(true);
+  });
   useEffect(() => timer.current?.startTimer(), []);
 
   const backToCourse = () =>
@@ -173,13 +193,10 @@ function Attempt(props: AttemptProps) {
     const values = { question: decodeHtmlEntities(title) };
     AppAlert.alert(t('quiz:forceQuestionAnswerTitle', values), t('quiz:forceQuestionAnswerMessage', values));
   };
-  const timeOut = () => {
-    setTimedOut(true);
-    if (settings.quiz_when_time_expires === 'auto_submit') submit();
-  };
 
   const { attempts_allowed: allowed = 0, time_limit: limit } = quiz.settings ?? {};
-  const isClosed = isTimedOut && settings.quiz_when_time_expires === 'auto_abandon';
+  const isClosed = isTimedOut && atEnd === 'auto_abandon';
+  const isReady = isLast || isOver; // to be handed in
   return (
     <View style={[styles.fill, { backgroundColor: colors.bodyBg }]}>
       <StudyHeader
@@ -232,7 +249,7 @@ function Attempt(props: AttemptProps) {
           question={question}
           answers={arranged[keyOf(question)] ?? question.answers}
           value={quizData[keyOf(question)]}
-          save={save(question)}
+          save={isOver ? unchanged : save(question)}
           onSkip={isRequired || isLast ? undefined : goOn}
         />
       </View>
@@ -249,9 +266,9 @@ function Attempt(props: AttemptProps) {
           ) : null}
           <AppButton
             global={global}
-            label={t(isLast ? 'quiz:submitQuestion' : 'quiz:submitAndNext')}
+            label={t(isReady ? 'quiz:submitQuestion' : 'quiz:submitAndNext')}
             loading={submission.isSending}
-            onPress={isLast ? () => submit() : goOn}
+            onPress={isReady ? () => submission.submit() : goOn}
             style={styles.fill}
           />
         </BottomBar>
@@ -294,6 +311,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     flexWrap: 'wrap',
+    alignContent: 'center',
     paddingHorizontal: GUTTER,
   },
   notice: {

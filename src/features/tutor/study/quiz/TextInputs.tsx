@@ -112,7 +112,7 @@ export function ImageAnswering({ question, value, save }: InputProps) {
           <TextInput
             {...fieldAt(at)}
             accessibilityLabel={t('quiz:gapLabel', { number: at + 1, total: answers.length })}
-            placeholder={t('quiz:writeHere')}
+            placeholder={t('quiz:writeAnswer')}
             placeholderTextColor={colors.descLightTextColor}
             value={picturesIn(value)[at]?.value ?? ''}
             onChangeText={text => save(putAt(picturesIn(value), at, { id, value: text }))}
