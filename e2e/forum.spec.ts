@@ -32,6 +32,21 @@ test('a member begins a discussion in a forum, and answers in a long one', async
     await button(page, 'Back').click();
   });
 
+  await test.step('another one, in a forum chosen while writing', async () => {
+    await button(page, 'Options').click();
+    await page.getByText('New discussion').click();
+    await button(page, 'Forum, Boats and Rigging').click();
+    await page.getByRole('checkbox', { name: 'Gardens' }).click();
+    await page.getByPlaceholder('Title').fill('Who has a spare spade?');
+    await write(page, 'Mine is in two halves, too.');
+    await button(page, 'Post').click();
+    await button(page, 'Back').click();
+    await page.getByRole('button', { name: /^Gardens/ }).click();
+    await expect(page.getByRole('button', { name: /^Who has a spare spade\?/ })).toBeVisible();
+    await button(page, 'Back').click();
+    await page.getByRole('button', { name: /^Boats and Rigging/ }).click();
+  });
+
   await test.step('an answer in a long discussion stands out where it stands', async () => {
     await page.getByRole('button', { name: /^Which rope for the new mooring/ }).click();
     await button(page, 'Reply, Sofia Olsen').click();

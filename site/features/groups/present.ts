@@ -22,11 +22,12 @@ export const groupTypes: Record<string, string> = {
   club: 'Club',
 };
 
-const roles = {
-  admins: { role: 'Organizer', plural_role: 'Organizers' },
+/** Sites name the role by how many have it: the app knows an only organiser by that. */
+const rolesIn = ({ admins }: GroupRow) => ({
+  admins: { role: 'Organizer', plural_role: admins.length === 1 ? 'Organizer' : 'Organizers' },
   mods: { role: 'Moderator', plural_role: 'Moderators' },
   members: { role: 'Member', plural_role: 'Members' },
-};
+});
 
 export const groupLink = (site: Site, { slug }: GroupRow): string => `${site.url}/groups/${slug}/`;
 
@@ -97,7 +98,7 @@ export function group(row: GroupRow, ask: Ask): GroupRecord {
     is_member: role !== undefined,
     is_admin: isManager,
     is_mod: role === 'mods',
-    ...(role ? roles[role] : { role: '', plural_role: '' }),
+    ...(role ? rolesIn(row)[role] : { role: '', plural_role: '' }),
     loggedin_user_permissions: { is_admin: isManager },
     invite_id: me && row.invited.some(({ to }) => to === me.id) ? inviteId(row, me.id) : 0,
     request_id: me && row.requests.includes(me.id) ? requestId(row, me.id) : 0,

@@ -8,7 +8,7 @@ import { registerReducers } from '@/store/reducerMap';
 import { registerListParts } from '@/ui/lists/listParts';
 
 import { messages, persistorTransform } from './data/messagesSlice';
-import { triggerLiveMessage, triggerLiveMessageAjaxFailed } from './thread/ownMessages';
+import { triggerLiveMessage, triggerLiveMessageAjaxFailed } from './data/ownMessages';
 
 const screens = {
   MessagesScreen: lazyScreen(async () => ({

@@ -19,6 +19,7 @@ import { type SheetProps, TallSheet } from './TallSheet';
 
 interface Props extends SheetProps {
   userId: number | string;
+  name?: string;
 }
 
 /** What follows a block that this sheet has asked for: the list of all blocks, loaded anew. */
@@ -49,7 +50,7 @@ function useBlocking({ userId, close }: Props) {
 
 /** Says what blocking a member means, and asks for a confirmation. */
 export function FullModal(props: Props) {
-  const { userId: _userId, ...sheet } = props;
+  const { userId: _userId, name, ...sheet } = props;
   const { global, colors } = useTheme();
   const settings = useAppSelector(getPlatformSettings);
   const { loading, error, toast, block } = useBlocking(props);
@@ -63,6 +64,7 @@ export function FullModal(props: Props) {
       button={{ label: t('common:confirm'), isLoading: loading, onPress: block }}
     >
       <ScrollView contentContainerStyle={styles.page}>
+        {name ? <Text style={global.itemTitle}>{name}</Text> : null}
         <Text style={strong}>{t('members:blockConfirmMessagePart1')}</Text>
         <Text style={strong}>{t('members:blockConfirmMessagePart2')}</Text>
         {points.map(point => (

@@ -34,6 +34,6 @@ export function ModerationSheets() {
   return drawn.kind === 'report' ? (
     <ReportModal key={key} {...sheet} reportParams={drawn.reportParams} />
   ) : (
-    <FullModal key={key} {...sheet} userId={drawn.userId} />
+    <FullModal key={key} {...sheet} userId={drawn.userId} name={drawn.name} />
   );
 }

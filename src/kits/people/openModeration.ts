@@ -12,7 +12,7 @@ export interface ReportParams {
 
 export type ModerationSheet =
   | { kind: 'report'; reportParams: ReportParams }
-  | { kind: 'block'; userId: number | string }
+  | { kind: 'block'; userId: number | string; name?: string }
   | { kind: 'notice'; text: string }
   | { kind: 'waiting' }; // for what opens as soon as the site answers
 
@@ -40,4 +40,5 @@ export const closeSheet = (shown = sheet) => {
 };
 
 /** Asks for a confirmation before the member is blocked. */
-export const openBlockModal = (userId: number | string) => openSheet({ kind: 'block', userId });
+export const openBlockModal = (userId: number | string, name?: string) =>
+  openSheet({ kind: 'block', userId, name });

@@ -56,7 +56,7 @@ function SheetBody<T>({ close, ...props }: ActionSheetProps<T> & { close(): void
         {props.renderInnerContent ? (
           <View style={[styles.inner, props.innerContentStyle]}>{props.renderInnerContent()}</View>
         ) : null}
-        <View style={global.roundBox}>
+        <View style={actionButtons.length > 0 && global.roundBox}>
           {actionButtons.map((item, index) =>
             props.renderActionButtonItem ? (
               <Fragment key={item.label ?? index}>

@@ -39,7 +39,9 @@ type Props = {
 export function OptionPages({ loadMore, filterListProps: list }: Required<Paging>) {
   const { colors } = useTheme();
   const latest = useLatest(loadMore);
-  useEffect(() => latest.current(true), [latest]);
+  useEffect(() => {
+    latest.current(true);
+  }, [latest]);
   const isLoading = list.loadingState !== 'idle';
   const isNextWanted = !isLoading && !list.isLastPage && !list.error && list.lastLoadedPage > 0;
   const isFirst = useRef(true); // when the first page is asked for already

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { FlatList, Text, View } from 'react-native';
+import { FlatList, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { titleTrim } from '@/common/text';
@@ -83,7 +83,11 @@ export default function SelectScreen({ navigation, route }: Props) {
             titleStyle={[global.text, { fontWeight: FontWeights.medium }]}
             isSelected={item.ID === selected}
             onPress={() => setSelected(item.ID)}
-            touchableStyle={index > 0 && global.borderTop}
+            touchableStyle={[
+              styles.row,
+              index > 0 ? global.borderTop : styles.first,
+              index === (items?.length ?? 0) - 1 && styles.last,
+            ]}
             rightIcon={
               item.ID === selected ? (
                 <Icon
@@ -101,3 +105,9 @@ export default function SelectScreen({ navigation, route }: Props) {
     </View>
   );
 }
+
+const styles = StyleSheet.create({
+  row: { paddingHorizontal: 11 },
+  first: { borderTopStartRadius: 12, borderTopEndRadius: 12 },
+  last: { borderBottomStartRadius: 12, borderBottomEndRadius: 12 },
+});

@@ -29,7 +29,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { type AnimatedScroll, SCROLL_RANGE, withAnimatedhandler } from '@/ui/scroll';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import { singleForumRequest } from '../lists/forumActions';
+import { singleForumRequest, singleForumStopped, singleForumUnmount } from '../lists/forumActions';
 import { getForumsMap } from '../lists/forumsCache';
 import { forumActionButtons } from '../lists/itemActions';
 import { SubForumList } from '../lists/SubForumList';
@@ -37,7 +37,6 @@ import { TopicsList } from '../lists/TopicsList';
 import { useViewActions } from '../lists/useViewActions';
 import { ForumHeader } from './ForumHeader';
 import { ForumSheetButton, type SheetForum } from './ForumSheetButton';
-import { singleForumStopped, singleForumUnmount } from './newTopicActions';
 
 type Given = ForumRecord | (Pick<ForumRecord, 'id'> & Partial<ForumRecord>); // a tab knows only the id
 
@@ -191,6 +190,7 @@ function SingleForum(props: Props & AnimatedScroll & { given: Given }) {
         navigation={navigation}
         disableCoverZoom
         enableGradient={Boolean(forum.coverImage)}
+        headerRightAuthWrapperProps={{ actionOnGuestLogin: null }} // a guest's press leads to the sign-in
         renderHeaderRight={look => (
           <HookComponent
             Custom={api.HeaderRightComponent}
@@ -209,6 +209,7 @@ function SingleForum(props: Props & AnimatedScroll & { given: Given }) {
         forumId={id}
         disableNav
         hideFilters
+        smallInitialSpinner
         headerHeight={0}
         scrollY={adjustedScroll}
         listWrapStyle={styles.list}

@@ -1,4 +1,4 @@
-import type { ForumRecord, SubForumRecord, TopicRecord } from '@/api/records/forums';
+import type { TopicRecord } from '@/api/records/forums';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type { SentAttachments } from '../writing/attached';
@@ -20,14 +20,6 @@ export interface WrittenTopic extends SentAttachments {
 declare module '@/store/actions' {
   interface ActionPayloads extends PayloadsOf<typeof creators> {}
 }
-
-/** What a forum screen shows: a forum, or an entry of another forum's list that isn't loaded yet. */
-type ShownForum = { forumId: number; forum?: ForumRecord; subForum?: SubForumRecord };
-
-/** For customers' forum screens: a subforum alone is loaded by it. The app's own screen asks for its forum. */
-export const singleForumStarted = (shown: ShownForum) => make('SINGLE_FORUM_STARTED', shown);
-export const singleForumStopped = (shown: ShownForum) => make('SINGLE_FORUM_STOPPED', shown);
-export const singleForumUnmount = (shown: ShownForum) => make('SINGLE_FORUM_UNMOUNT', shown);
 
 export const newTopic = (args: WrittenTopic) => make('NEW_TOPIC_REQUESTED', { args });
 export const newTopicLoading = () => make('NEW_TOPIC_IN_PROGRESS', {});

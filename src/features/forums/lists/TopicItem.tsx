@@ -23,6 +23,7 @@ interface Props {
   t: Translate;
 }
 
+const mark = 2; // points at the edge, coloured for pinned and closed discussions
 const pin = { fontIconName: 'thumbtack', weight: 400 };
 
 /** A discussion in a list: who began it, what it is about, and how lively it is. */
@@ -67,7 +68,13 @@ export function TopicItem({ topic, record, formatDateFunc, actionButtons, styles
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', paddingStart: GUTTER, paddingEnd: GUTTER - 12 },
+  row: {
+    flexDirection: 'row',
+    paddingStart: GUTTER - mark,
+    paddingEnd: GUTTER - 12,
+    borderStartWidth: mark,
+    borderStartColor: 'transparent',
+  },
   topic: { flex: 1, flexDirection: 'row', gap: 14, paddingVertical: 14 },
   texts: { flex: 1, gap: 4 },
   side: { width: 44, alignItems: 'center', paddingTop: 4 },
@@ -75,7 +82,7 @@ const styles = StyleSheet.create({
   line: {
     position: 'absolute',
     bottom: 0,
-    start: GUTTER + 42 + 14,
+    start: GUTTER - mark + 42 + 14,
     end: 0,
     height: StyleSheet.hairlineWidth,
   },

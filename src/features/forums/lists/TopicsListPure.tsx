@@ -26,7 +26,10 @@ import { useViewActions } from './useViewActions';
 
 /** What a screen with a header of its own changes. */
 type OwnHeader = Partial<
-  Pick<ListPureProps<number>, 'disableNav' | 'hideFilters' | 'headerHeight' | 'scrollY' | 'listWrapStyle'>
+  Pick<
+    ListPureProps<number>,
+    'disableNav' | 'hideFilters' | 'headerHeight' | 'scrollY' | 'listWrapStyle' | 'smallInitialSpinner'
+  >
 >;
 
 export interface TopicsListProps extends ListScreenProps, ListGetters, OwnHeader {

@@ -1,4 +1,4 @@
-import type { ForumRecord } from '@/api/records/forums';
+import type { ForumRecord, SubForumRecord } from '@/api/records/forums';
 import type { Query } from '@/hooks/define';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
@@ -52,3 +52,11 @@ export const singleForumLoadingSuccess = (forum: ForumRecord) =>
   make('SINGLE_FORUM_LOADING_SUCCESS', { forum });
 export const singleForumLoadingFailure = (errorCode = 'default', forumId?: Id) =>
   make('SINGLE_FORUM_LOADING_FAILURE', { errorCode, forumId });
+
+/** What a forum screen shows: a forum, or an entry of another forum's list that isn't loaded yet. */
+type ShownForum = { forumId: number; forum?: ForumRecord; subForum?: SubForumRecord };
+
+/** For customers' forum screens: a subforum alone is loaded by it. The app's own screen asks for its forum. */
+export const singleForumStarted = (shown: ShownForum) => make('SINGLE_FORUM_STARTED', shown);
+export const singleForumStopped = (shown: ShownForum) => make('SINGLE_FORUM_STOPPED', shown);
+export const singleForumUnmount = (shown: ShownForum) => make('SINGLE_FORUM_UNMOUNT', shown);

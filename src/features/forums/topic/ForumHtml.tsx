@@ -10,6 +10,8 @@ import type { Linking } from '@/navigation/links/useLinking';
 import { ownSide } from '@/platform/texts';
 import { useTheme } from '@/store/useTheme';
 
+const blankLine = '<p><br></p>'; // an empty paragraph would have no height
+
 interface Props {
   html: string;
   limit: number; // characters; a longer text opens with a press
@@ -21,7 +23,14 @@ interface Props {
 export function ForumHtml({ html: content, limit, width, attemptDeepLink }: Props) {
   const { global, colors, tagsStyles, classesStyles, baseFontStyle } = useTheme();
   return (
-    <ReadMore content={content} size={limit} skipLoading t={t} global={global} colors={colors}>
+    <ReadMore
+      content={content.replaceAll('<p></p>', blankLine)}
+      size={limit}
+      skipLoading
+      t={t}
+      global={global}
+      colors={colors}
+    >
       {html => (
         <CustomHTML
           source={{ html }}

@@ -51,6 +51,7 @@ interface Props {
 const longText = 300; // characters
 const indents = [0, 0, 50, 130]; // points by depth; deeper ones stand below each other
 const gap = 10;
+const mark = 2; // points at the edge, coloured for a reply that stands out
 const noDimensions = {};
 
 const isLong = (html: string) => html.length > longText && stripHTMLTags(html).length > longText;
@@ -98,9 +99,9 @@ function Reply({ record, isFirst, isPending, context }: Omit<Props, 'id'> & { re
     <View
       style={[
         styles.reply,
-        { paddingStart: GUTTER + indent },
+        { paddingStart: GUTTER - mark + indent },
         (actionStates.spam || actionStates.trash) && global.itemSpam,
-        isPending && [styles.pending, { borderStartColor: colors.highlightColor }],
+        isPending && { borderStartColor: colors.highlightColor },
       ]}
     >
       {isFirst || isNested ? null : <View style={[styles.line, { backgroundColor: colors.borderColor }]} />}
@@ -180,9 +181,15 @@ export const ReplyItem = memo(function ReplyItem({ id, ...props }: Props) {
 });
 
 const styles = StyleSheet.create({
-  reply: { flexDirection: 'row', gap, paddingTop: 14, paddingEnd: GUTTER },
-  pending: { borderStartWidth: 3 },
-  line: { position: 'absolute', top: 0, start: GUTTER, end: GUTTER, height: StyleSheet.hairlineWidth },
+  reply: {
+    flexDirection: 'row',
+    gap,
+    paddingTop: 14,
+    paddingEnd: GUTTER,
+    borderStartWidth: mark,
+    borderStartColor: 'transparent',
+  },
+  line: { position: 'absolute', top: 0, start: GUTTER - mark, end: GUTTER, height: StyleSheet.hairlineWidth },
   column: { flex: 1, gap: 4 },
   name: { fontWeight: '600' },
   badges: { flexGrow: 0 },

@@ -85,9 +85,13 @@ export const loadRepliesForTopic: Epic = (actions, { getState }, { getApi }) =>
     }),
   );
 
-/** The list starts anew at what was written, which in a long discussion isn't its first page. */
-export const refreshRepliesForTopic: Epic = actions =>
+/**
+ * The list of the open discussion starts anew at what was written, which in a long one isn't its first page. One that
+ * is opened later begins at its beginning.
+ */
+export const refreshRepliesForTopic: Epic = (actions, { getState }) =>
   actions.pipe(
     filter(on('NEW_REPLY_SUCCESS')),
+    filter(({ args }) => getState().singleTopic.topicId === String(args.topicId)),
     map(({ reply, args }) => actionsOf.repliesRequestedWithPendingReply({ id: args.topicId }, reply.id)),
   );

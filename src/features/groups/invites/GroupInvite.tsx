@@ -5,8 +5,7 @@ import { navigateAction } from '@/navigation/navigateAction';
 import type { RouteName } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { ManageFrame } from '@/ui/header/ManageFrame';
-
-import { ManageLinks } from '../manage/ManageLinks';
+import { LinksCard } from '@/ui/settingsList/LinksCard';
 
 interface Props {
   navigation: ScreenNavigation;
@@ -33,7 +32,7 @@ export function GroupInvite({ navigation, route: { params } }: Props) {
   ];
   return (
     <ManageFrame navigation={navigation} title="group:invites" backName={group?.title}>
-      <ManageLinks links={getExternalCodeSetup().socialGroupSingleApi.sendInvitesTabFilter(links)} />
+      <LinksCard links={getExternalCodeSetup().socialGroupSingleApi.sendInvitesTabFilter(links)} />
     </ManageFrame>
   );
 }

@@ -1,3 +1,4 @@
+import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
@@ -7,9 +8,9 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { useCourseLabels } from '@/ui/filters/courseLabels';
 import { ManageFrame } from '@/ui/header/ManageFrame';
+import { LinksCard } from '@/ui/settingsList/LinksCard';
 
 import { getAdminTabs } from '../single/tabs/groupTabs';
-import { ManageLinks } from './ManageLinks';
 import { labelOf, mapIcon, menuOf, type MenuItem, routeOf } from './steps';
 import { titled } from './wizard';
 
@@ -44,8 +45,12 @@ export function ManageGroup({ navigation, route, screenTitle, ...props }: Props)
     }));
   const { manageGroupTabFilter } = getExternalCodeSetup().socialGroupSingleApi;
   return (
-    <ManageFrame navigation={navigation} title={screenTitle ?? 'group:manage'}>
-      <ManageLinks links={manageGroupTabFilter(links)} />
+    <ManageFrame
+      navigation={navigation}
+      title={screenTitle ?? 'group:manage'}
+      backName={record && titleTrim(record.name)}
+    >
+      <LinksCard links={manageGroupTabFilter(links)} />
     </ManageFrame>
   );
 }

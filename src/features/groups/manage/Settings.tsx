@@ -9,8 +9,8 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { RefreshControlRefreshFromProps } from '@/ui/refresh';
+import { LinksCard } from '@/ui/settingsList/LinksCard';
 
-import { ManageLinks } from './ManageLinks';
 import type { Step } from './steps';
 import { useNextStep } from './useNextStep';
 import { useSettingsPage } from './useSettingsPage';
@@ -68,7 +68,7 @@ export function Settings({ navigation, route: { params } }: Props) {
       {isMissing ? (
         <ListFailure t={t} onRetry={() => void load()} />
       ) : (
-        <ManageLinks
+        <LinksCard
           links={links}
           loading={isLoading && links.length === 0}
           emptyText={{ title: t('empty:noResultsTitle') }}

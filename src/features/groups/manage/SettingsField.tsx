@@ -2,7 +2,6 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import type { FormFieldRecord } from '@/api/records/common';
 import { t } from '@/config/languages/i18n';
-import { FontWeights } from '@/config/theme/fontWeights';
 import { useTheme } from '@/store/useTheme';
 import { AppCheckbox } from '@/ui/inputs/AppCheckbox';
 import { AppDropDown } from '@/ui/inputs/AppDropDown';
@@ -52,19 +51,18 @@ export function SettingsField({ field, answer }: Props) {
     <View style={styles.field}>
       {help}
       <AppRadios
-        radios={options.map(option => ({
-          title: [option.label, option.description].filter(Boolean).join('<br>'),
-          value: option.value,
-        }))}
+        radios={options.map((option, at) => {
+          const isStrong = at === chosen || field.name === 'group-status';
+          const name = isStrong ? `<b>${option.label}</b>` : option.label;
+          return { title: [name, option.description].filter(Boolean).join('<br>'), value: option.value };
+        })}
         selected={chosen < 0 ? [] : [chosen]}
         callback={(_selected, pressed) => answer(options[pressed]?.value)}
-        textStyle={(_index, isSelected) => [
-          { fontSize: calcFontSize(16) },
-          (isSelected || field.name === 'group-status') && styles.strong,
-        ]}
+        textStyle={{ fontSize: calcFontSize(16) }}
+        itemStyle={styles.option}
       />
     </View>
   );
 }
 
-const styles = StyleSheet.create({ field: { gap: 10 }, strong: { fontWeight: FontWeights.semiBold } });
+const styles = StyleSheet.create({ field: { gap: 10 }, option: { paddingVertical: 8 } });

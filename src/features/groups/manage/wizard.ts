@@ -40,9 +40,7 @@ export function openGroupAndResetStack(
   );
 }
 
-/** The topics are made later, from the group's menu: their screen leads to no next step. */
-const isOffered = (step: Step) =>
-  hasScreen(routeOf(step)) && step !== 'topics' && !(step === 'courses' && isMemberPressEnabled());
+const isOffered = (step: Step) => hasScreen(routeOf(step)) && !(step === 'courses' && isMemberPressEnabled());
 
 /** Opens the next step, or the group after the last one. */
 export function navigateToTabOnCreate(

@@ -5,6 +5,7 @@ import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { dotted } from '@/config/theme/rtl';
 import { useTheme } from '@/store/useTheme';
+import { groupInviteDescription } from '@/store/viewModels/groupInviteDescription';
 import {
   type GroupInviteViewModel,
   groupMembersCountTranslation,
@@ -35,9 +36,6 @@ export interface GroupItemProps {
 }
 
 const check = { fontIconName: 'check', weight: 400 };
-
-const invitedBy = (t: Translate, { inviterName, inviteDate, inviteTime }: GroupRowItem) =>
-  [t('group:invitedBy'), inviterName, t('common:on'), inviteDate, t('common:at'), inviteTime].join(' ');
 
 function Role({ item, actions, t, global, colors }: GroupItemProps) {
   return (
@@ -81,9 +79,8 @@ function Ways({ item, actions, t, colors }: GroupItemProps) {
 /** A group in a list: picture, name, a line about it, and where the member stands with it. */
 export function GroupItem(props: GroupItemProps) {
   const { item, actions, isInvite, t, global, colors } = props;
-  const meta = isInvite
-    ? invitedBy(t, item)
-    : dotted([groupStatusTranslation(t, item), groupMembersCountTranslation(t, item)]);
+  const { inviterName = '', inviteDate = '', inviteTime = '' } = item;
+  const meta = dotted([groupStatusTranslation(t, item), groupMembersCountTranslation(t, item)]);
   return (
     <View style={[styles.row, { borderColor: colors.borderColor }]}>
       <Pressable
@@ -99,14 +96,18 @@ export function GroupItem(props: GroupItemProps) {
       )}
       <View style={styles.column}>
         <AppTouchableOpacity
-          accessibilityLabel={[item.title, meta].join(', ')}
+          accessibilityLabel={isInvite ? undefined : [item.title, meta].join(', ')}
           onPress={item.onClick}
           style={styles.texts}
         >
           <Text numberOfLines={2} style={global.boxTitle}>
             {item.title}
           </Text>
-          <Text style={global.textMeta}>{meta}</Text>
+          {isInvite ? (
+            groupInviteDescription({ inviterName, inviteDate, inviteTime }, t, global)
+          ) : (
+            <Text style={global.textMeta}>{meta}</Text>
+          )}
           {isInvite && item.inviteMessage ? <Text style={global.itemText}>{item.inviteMessage}</Text> : null}
         </AppTouchableOpacity>
         {item.isMember && !isInvite ? <Role {...props} /> : actions.length > 0 ? <Ways {...props} /> : null}

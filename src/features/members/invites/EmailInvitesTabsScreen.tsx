@@ -12,7 +12,7 @@ import { getAppSharing } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { ManageFrame } from '@/ui/header/ManageFrame';
-import { TabLinksList } from '@/ui/settingsList/TabLinksList';
+import { LinksCard } from '@/ui/settingsList/LinksCard';
 
 interface Props {
   navigation: ScreenNavigation & { goBack(): void };
@@ -21,7 +21,7 @@ interface Props {
 
 /** Ways to bring others to the site. */
 export function EmailInvitesTabsScreen({ navigation, route }: Props) {
-  const { global, colors } = useTheme();
+  const { global } = useTheme();
   const sharing = useAppSelector(getAppSharing);
   const maySharing = useAppSelector(state => isFeatureEnabled(state)(Features.SHAREAPPLINK));
   const link = (label: string, glyph: string, name: RouteName) => ({
@@ -39,10 +39,8 @@ export function EmailInvitesTabsScreen({ navigation, route }: Props) {
       title="profile:emailInvites"
       backName={route.params?.user?.profile_name}
     >
-      <TabLinksList
+      <LinksCard
         links={links}
-        global={global}
-        colors={colors}
         ListFooterComponent={
           maySharing && sharing ? (
             <View style={styles.footer}>

@@ -8,14 +8,12 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';
-import { useTheme } from '@/store/useTheme';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import type { IconRecord } from '@/ui/icons/Icon';
-import { TabLinksList } from '@/ui/settingsList/TabLinksList';
+import { LinksCard } from '@/ui/settingsList/LinksCard';
 
 /** What can be changed about one's own profile. Where the site allows no pictures, straight to the fields. */
 export function EditNavigation({ navigation }: { navigation: ScreenNavigation }) {
-  const { global, colors } = useTheme();
   const isSet = useAppSelector(isPlatformSettingEnabled);
   const hasPhoto = !isSet(Settings.DISABLE_PROFILE_AVATAR_UPLOADS);
   const hasCover = !isSet(Settings.DISABLE_PROFILE_COVER_IMAGE_UPLOADS);
@@ -40,7 +38,7 @@ export function EditNavigation({ navigation }: { navigation: ScreenNavigation })
   ];
   return (
     <ManageFrame navigation={navigation} title="profile:editXprofile">
-      <TabLinksList links={links} global={global} colors={colors} topSeparator={false} />
+      <LinksCard links={links} />
     </ManageFrame>
   );
 }

@@ -71,14 +71,14 @@ function Conversation(props: Props) {
   const textHeight = useSharedValue(0);
   const userId = useAppSelector(state => state.user.userObject?.id);
   const isReply = thread !== undefined && (!isNewMessage || isAmong(thread, recipients, userId));
-  const { send, sendingAs, sentCount } = useSendMessage({
+  const { send, begun, isSending, sentCount } = useSendMessage({
     editor,
     thread: isReply ? thread : undefined,
     recipients,
     audience,
     onSent,
   });
-  useKeptDraft(props.conversation, sendingAs);
+  useKeptDraft(props.conversation, begun);
   // What was attached here must not turn up in a message to somebody else.
   useEffect(
     () => () => {
@@ -100,6 +100,7 @@ function Conversation(props: Props) {
       componentType="messages"
       group_id={audience?.group.id}
       createSuccess={sentCount}
+      keyboardOptionsBarStyle={!isBarShown && styles.noBar}
       renderPage={composer => (
         <Page
           composer={composer}
@@ -127,7 +128,7 @@ function Conversation(props: Props) {
             conversation={props.conversation}
             threadId={thread?.id}
             isAddressed={isAddressed}
-            isSending={sendingAs !== undefined}
+            isSending={isSending}
             isLocked={rest.isLocked}
             textHeight={textHeight}
             onSend={attached => void send(attached)}
@@ -141,4 +142,4 @@ function Conversation(props: Props) {
 /** A conversation with the place to write in it: an open one, a new one, or a message to a group's members. */
 export const MessagesCreatePost = withRichText(Conversation);
 
-const styles = StyleSheet.create({ content: { flex: 1 } });
+const styles = StyleSheet.create({ content: { flex: 1 }, noBar: { borderTopWidth: 0 } });

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { type RefObject, useEffect, useState } from 'react';
 
 import { isEmptyHtml as holdsText } from '@/kits/composer/editor/html';
 import { useReadText } from '@/kits/composer/editor/richText';
@@ -31,10 +31,10 @@ export function useDraft(conversation: string): string {
 }
 
 /** Keeps what is unsent when the page closes. */
-export function useKeptDraft(conversation: string, sendingAs: number | undefined) {
+export function useKeptDraft(conversation: string, begun: RefObject<number | undefined>) {
   const readText = useReadText();
   useKeptOnLeaving(useUnsent(conversation), () => {
     const text = readText();
-    return holdsText(text) ? { text, sendingAs } : undefined;
+    return holdsText(text) ? { text, sendingAs: begun.current } : undefined;
   });
 }

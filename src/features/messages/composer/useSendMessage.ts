@@ -1,8 +1,8 @@
-import { type RefObject, useRef, useState } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { t } from '@/config/languages/i18n';
 import { isEmptyHtml as holdsText } from '@/kits/composer/editor/html';
-import { useSetText } from '@/kits/composer/editor/richText';
+import { useReadText, useSetText } from '@/kits/composer/editor/richText';
 import { readText } from '@/kits/composer/frame/textHandle';
 import { formatTextToPost } from '@/kits/composer/tiles/postText';
 import type { ComposerOptionsProps, TextHandle } from '@/kits/composer/types';
@@ -46,20 +46,21 @@ export function useSendMessage(surroundings: Surroundings) {
   const { setText } = useSetText();
   const latest = useLatest(surroundings);
   const lastPress = useRef(0);
+  const readHeldText = useReadText();
+  const submit = useRef<(text: string) => void>(undefined); // waits for the editor's page to tell its text
+  const begun = useRef<number>(undefined); // hash of what has to wait for its answer, as long as it does
   const [replyCount, setReplyCount] = useState(0);
   const [hash, setHash] = useState(0); // of the last message that had to wait for its answer
   const beginning = useAppSelector(({ thread }) => thread.beginnings.get(hash)) ?? notSent;
   const request = useOwnRequest(beginning, () => {
     const { audience, recipients, onSent } = latest.current;
+    begun.current = undefined;
     setText('');
     if (audience) confirm(audience, recipients.length);
     else onSent(beginning.threadId);
   });
 
-  const send = async ({ fxMedia, fxVideos, fxFiles, gifParam }: Attached) => {
-    if (request.isSending || Date.now() - lastPress.current < calm) return;
-    lastPress.current = Date.now();
-    const text = await readText(editor.current);
+  const sendText = (text: string, { fxMedia, fxVideos, fxFiles, gifParam }: Attached) => {
     const { thread, recipients, audience, onSent } = latest.current;
     const isAttached = fxMedia.length + fxVideos.length + fxFiles.length > 0 || Boolean(gifParam?.url.trim());
     const isAddressed = recipients.length > 0 || audience;
@@ -70,6 +71,7 @@ export function useSendMessage(surroundings: Surroundings) {
     const begin = (params: MessageParams) => {
       const sending = newMessageRequest({ ...content, ...params }, null, false, true);
       setHash(sending.hash);
+      begun.current = sending.hash;
       request.begin();
       dispatch(sending);
     };
@@ -89,9 +91,23 @@ export function useSendMessage(surroundings: Surroundings) {
     setReplyCount(count => count + 1);
     onSent();
   };
+  const send = async (attached: Attached) => {
+    if (request.isSending || Date.now() - lastPress.current < calm) return;
+    lastPress.current = Date.now();
+    submit.current = text => {
+      submit.current = undefined;
+      sendText(text, attached);
+    };
+    const text = await readText(editor.current);
+    submit.current?.(text);
+  };
+  // Who leaves right after the press takes the page along before it has answered.
+  const leave = useEffectEvent(() => submit.current?.(readHeldText()));
+  useEffect(() => () => leave(), []);
   return {
     send,
-    sendingAs: request.isSending ? hash : undefined,
+    begun,
+    isSending: request.isSending,
     sentCount: request.sent + replyCount, // each change empties the composer
   };
 }

@@ -151,6 +151,19 @@ test('a conversation is read back to its beginning, answered, and read by the ot
   expect(getMessages(other.store.getState(), 'all')[0]).toMatchObject({ id: withBen, unread_count: 1 });
 });
 
+test('messages stay in the order in which they were written', async () => {
+  const { ask, state } = await signIn();
+  await ask(messagesSetThread(withBen), 'MESSAGE_SET_THREAD');
+  await ask(threadRequested(withBen), 'THREAD_SUCCESS');
+  const reply = newMessageRequest({ id: withBen, message: 'Aye', recipients: [ben] });
+  for (let hash = reply.hash; hash < reply.hash + 12; hash++)
+    await ask({ ...reply, hash }, 'MESSAGE_NEW_SUCCESS');
+  await ask(threadRequested(withBen), 'THREAD_SUCCESS'); // brings the latest anew, without their hashes
+  await ask({ ...reply, hash: reply.hash + 12 }, 'MESSAGE_NEW_SUCCESS');
+  const ids = state().thread.currentMessages.data.map(({ id }) => Number(id));
+  expect(ids).toEqual(ids.sort());
+});
+
 test('a message that nobody told of counts as read once the member sees it', async () => {
   const { ask, site, store } = await signIn();
   await ask(messagesSetThread(withBen, true), 'ACTION_THREAD_SUCCESS');

@@ -39,7 +39,7 @@ export const isEmptied = ({ action, response }: ActionOf<'ACTION_THREAD_SUCCESS'
   action === 'delete_messages' && response.message_id !== undefined && !Number(response.message_id);
 
 /** Whether the action takes the conversation out of the list that shows it. */
-export const isThreadGone = (action: ActionOf<'ACTION_THREAD_SUCCESS'>): boolean =>
+export const isTakenAway = (action: ActionOf<'ACTION_THREAD_SUCCESS'>): boolean =>
   action.action === 'hide_thread' || isEmptied(action);
 
 const createIdsReducer =
@@ -53,7 +53,7 @@ const createIdsReducer =
       return action.filter === filter ? withPage(ids, response.result, refresh && !excluded) : ids;
     }
     if (isAction(action, 'ACTION_THREAD_SUCCESS'))
-      return isThreadGone(action) ? without(ids, action.response.id) : ids;
+      return isTakenAway(action) ? without(ids, action.response.id) : ids;
     if (isAction(action, 'DELETE_THREAD_SUCCESS')) return without(ids, action.response.id);
     if (isAction(action, 'MESSAGE_NEW_SUCCESS')) {
       const { response } = action;
@@ -130,7 +130,7 @@ function searchBackup(backup = noBackup, action: AnyAction) {
   if (isAction(action, 'MESSAGES_SEARCH_CLOSED')) return { ids: backup.ids.delete(action.filter) };
   const isGone =
     isAction(action, 'DELETE_THREAD_SUCCESS') ||
-    (isAction(action, 'ACTION_THREAD_SUCCESS') && isThreadGone(action));
+    (isAction(action, 'ACTION_THREAD_SUCCESS') && isTakenAway(action));
   return isGone ? { ids: backup.ids.map(ids => without(ids, action.response.id)) } : backup;
 }
 

@@ -98,7 +98,9 @@ function withSent(state: CurrentMessages, action: ActionOf<'MESSAGE_NEW_SUCCESS'
   const sent = response?.messages?.at(-1);
   if (!sent || !isFor(state.threadId, response?.id)) return state;
   const others = state.data.filter(({ id }) => id !== sent.id); // it may have come live already
-  return { ...state, data: others.push({ ...sent, hash }).sortBy(hashOf) };
+  // Replies may arrive in another order than they were written. Those around them needn't have a hash.
+  const before = others.findLastIndex(other => hashOf(other) <= hashOf({ hash }));
+  return { ...state, data: others.insert(before + 1, { ...sent, hash }) };
 }
 
 function currentMessages(state: CurrentMessages = noMessages, action: AnyAction): CurrentMessages {

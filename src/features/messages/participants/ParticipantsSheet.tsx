@@ -32,6 +32,7 @@ export function toEntry(recipient: RecipientRecord) {
   const { user_id: id, name, user_link: link, user_avatars: urls } = recipient;
   return {
     id,
+    name,
     canBlock: mayBlock(recipient),
     _embedded: { user: [{ id, name, link, avatar_urls: { thumb: urls?.thumb || urls?.full } }] },
   };
@@ -58,7 +59,7 @@ export function ParticipantsSheet({ item, shown = 'all', toUserBasedOnSettings, 
 
   const close = () => sheet.current?.close();
   const isBlocking = shown === 'can_report';
-  const renderBlock = ({ id, canBlock }: ReturnType<typeof toEntry>) =>
+  const renderBlock = ({ id, name, canBlock }: ReturnType<typeof toEntry>) =>
     canBlock ? (
       <AppButton
         global={global}
@@ -66,7 +67,7 @@ export function ParticipantsSheet({ item, shown = 'all', toUserBasedOnSettings, 
         label={t('members:block')}
         onPress={() => {
           close();
-          openBlockModal(id);
+          openBlockModal(id, name);
         }}
         style={styles.block}
       />

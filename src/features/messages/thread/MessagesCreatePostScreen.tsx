@@ -23,7 +23,7 @@ import { useShownThread } from './useShownThread';
 interface Params {
   threadId?: Id | null;
   messages?: readonly Thread[];
-  forceRefresh?: boolean;
+  forceRefresh?: boolean; // a notification has led here
   isNewMessage?: boolean;
   initialUsers?: readonly Recipient[];
   focusOnCreate?: boolean;
@@ -70,7 +70,12 @@ function ConversationScreen({ navigation, route, ...parts }: Props) {
     recipients: initialUsers.map(({ id }) => id),
     isUserSelected: initialUsers.length > 0,
   }));
-  useOpening({ threadId, isNewMessage, messages: params.messages });
+  useOpening({
+    threadId,
+    isNewMessage,
+    messages: params.messages,
+    notification: params.forceRefresh ? params : undefined,
+  });
 
   const participants = thread ? Object.keys(thread.recipients) : noIds;
   const onSent = (created?: Id) => {

@@ -157,7 +157,13 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   content: { flex: 1, marginStart: 14, marginBottom: 4 },
-  header: { flexDirection: 'row', alignItems: 'baseline', gap: 7, paddingVertical: 2 },
+  header: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'baseline',
+    columnGap: 7,
+    paddingVertical: 2,
+  },
   name: { flexShrink: 1, fontWeight: FontWeights.semiBold },
   text: { alignSelf: 'flex-start', maxWidth: '100%' }, // words of either direction stay beside their writer
 });

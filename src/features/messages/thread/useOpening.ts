@@ -1,8 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 
 import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
-import { messagesAddToCache, messagesSetThread } from '@/kits/messages/messageActions';
+import { messagesAddToCache, messagesSetThread, threadRequested } from '@/kits/messages/messageActions';
 import type { Id, Thread } from '@/kits/messages/records';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 
@@ -12,10 +12,11 @@ interface Opening {
   threadId: Id | null;
   isNewMessage: boolean;
   messages?: readonly Thread[]; // came with a link
+  notification?: object; // that has led here: another one with each press
 }
 
 /** What a conversation needs when it opens: to be known, and to count as read. */
-export function useOpening({ threadId, isNewMessage, messages }: Opening) {
+export function useOpening({ threadId, isNewMessage, messages, notification }: Opening) {
   const dispatch = useAppDispatch();
   const { getState } = useAppStore();
   useEffect(() => {
@@ -23,6 +24,14 @@ export function useOpening({ threadId, isNewMessage, messages }: Opening) {
     if (messages && first && !isNewMessage && !checkIsMessageThere(getState())(first.id))
       dispatch(messagesAddToCache(messages));
   }, [dispatch, getState, messages, isNewMessage]);
+
+  // It may lead to the conversation that is open already.
+  const latest = useRef(notification);
+  useEffect(() => {
+    const isNew = notification !== latest.current;
+    latest.current = notification;
+    if (isNew && notification && threadId !== null) dispatch(threadRequested(threadId, 'threadId', true));
+  }, [dispatch, notification, threadId]);
 
   const isFocused = useIsFocused(); // on coming back there may be news
   useEffect(() => {

@@ -115,7 +115,7 @@ const blockMembers = (chooseWhomToBlock: () => void): Config => ({
           doFunction:
             ({ otherRecipientsList: [other] }) =>
             () => {
-              if (other) openBlockModal(other.user_id);
+              if (other) openBlockModal(other.user_id, other.name);
             },
         },
       ],

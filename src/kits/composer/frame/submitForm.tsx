@@ -91,7 +91,9 @@ function InlineComposer({ settings, options }: { settings: Settings; options: Co
   const [isFocused, setFocused] = useState(false);
   const [isToolbarOpen, setToolbarOpen] = useState(false);
   const focusHolder = useRef<TextInput>(null);
-  useEffect(() => onRichTextToggle?.(isToolbarOpen), [isToolbarOpen, onRichTextToggle]);
+  useEffect(() => {
+    onRichTextToggle?.(isToolbarOpen);
+  }, [isToolbarOpen, onRichTextToggle]);
 
   const isLong = stripHTMLTags(text.replaceAll('&nbsp;', '')).length > longText;
   const isExpanded = fixedWidth || (isFocused && isLong);

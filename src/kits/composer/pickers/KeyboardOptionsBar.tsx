@@ -100,7 +100,9 @@ function useToolbar(props: Props) {
   const [isWanted, setWanted] = useState(persistRichTextToolbar);
   const isOpen = isWanted && isRichTextToolbarEnabled;
   const tell = useEffectEvent((isNow: boolean) => onToggleRichTextToolbar?.(isNow));
-  useEffect(() => tell(isOpen), [isOpen]);
+  useEffect(() => {
+    tell(isOpen);
+  }, [isOpen]);
   return [isOpen, setWanted] as const;
 }
 

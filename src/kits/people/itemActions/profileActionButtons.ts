@@ -57,9 +57,9 @@ const blockMember: Config = {
           label: 'profile:filterBlock',
           isNavigation: true,
           doFunction:
-            ({ id }) =>
+            ({ id, fullname }) =>
             () =>
-              openBlockModal(id),
+              openBlockModal(id, fullname),
         },
       ],
     },

@@ -42,7 +42,9 @@ function MemberType({ member }: { member: MemberRecord }) {
 export function MembersList<E extends Entry>(props: Props<E>) {
   const { entries, load, badgeOf, lastLoadedPage, isLastPage, loadingState, errorMessage } = props;
   const { global, colors } = useTheme();
-  useEffect(() => load(true), [load]);
+  useEffect(() => {
+    load(true);
+  }, [load]);
 
   const loadMore = () => {
     if (lastLoadedPage > 0 && loadingState === 'idle' && !isLastPage && !errorMessage) load(false);

@@ -88,7 +88,9 @@ function useTopics({ visible, profileType, group, setDisabledTopicError }: Props
 
   const areUnusable = String(error).includes('access_denied') || (isLastPage && topics.size === 0);
   const tell = useEffectEvent((isNow: boolean) => setDisabledTopicError?.(isNow));
-  useEffect(() => tell(areUnusable), [areUnusable]);
+  useEffect(() => {
+    tell(areUnusable);
+  }, [areUnusable]);
   return { topics, loading, isInGroup: Boolean(groupId) };
 }
 

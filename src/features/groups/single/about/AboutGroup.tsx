@@ -71,10 +71,12 @@ function ParentRow({
   return (
     <View style={[styles.parent, global.topBorder]}>
       <AppTouchableOpacity onPress={open} style={styles.parentLink}>
-        <Text style={global.link}>{groupToViewModel(t, parent).title}</Text>
+        <Text numberOfLines={2} style={global.link}>
+          {groupToViewModel(t, parent).title}
+        </Text>
       </AppTouchableOpacity>
       <Icon fontIconName="angle-right" weight={400} size={20} tintColor={colors.descLightTextColor} />
-      <Text numberOfLines={1} style={[global.itemMeta, styles.own]}>
+      <Text numberOfLines={2} style={[global.itemMeta, styles.own]}>
         {title}
       </Text>
     </View>
@@ -153,6 +155,6 @@ const styles = StyleSheet.create({
   title: { marginBottom: 10 },
   section: { marginTop: 10, paddingTop: 20, marginBottom: 4 },
   parent: { flexDirection: 'row', alignItems: 'center', gap: 4, marginTop: 10, paddingTop: 10 },
-  parentLink: { minHeight: 44, justifyContent: 'center' },
+  parentLink: { flexShrink: 1, minHeight: 44, justifyContent: 'center' },
   own: { flexShrink: 1 },
 });

@@ -104,10 +104,7 @@ function Role({ group, filteredActions, global, colors, t }: GroupHeaderButtonsP
       t={t}
     >
       <View style={[global.button, global.row, styles.role]}>
-        <Text
-          numberOfLines={1}
-          style={[global.buttonPrimaryLabel, global.primaryButtonColorText, styles.roleName]}
-        >
+        <Text numberOfLines={1} style={[global.buttonPrimaryLabel, styles.roleName]}>
           {role}
         </Text>
         <Icon fontIconName="angle-down" weight={400} size={20} tintColor={tint} />

@@ -1,4 +1,4 @@
-import { Map } from 'immutable';
+import { Map, Set } from 'immutable';
 
 import type { NavTabRecord } from '@/api/records/common';
 import { type AnyAction, isAction } from '@/store/actions';
@@ -15,6 +15,7 @@ interface GroupTabsState {
   loading: boolean; // for any group
   byGroupId: Map<string, Tabs>;
   error: string;
+  failed: Set<string>; // groups whose newest request failed
 }
 
 declare module '@/store/state' {
@@ -38,6 +39,10 @@ const reduce = combineSlices<GroupTabsState>({
   error(state = '', action: AnyAction) {
     if (isAction(action, 'SOCIAL_GROUP_TAB_REQUEST_SUCCESS')) return '';
     return isAction(action, 'SOCIAL_GROUP_TAB_REQUEST_FAILURE') ? action.error : state;
+  },
+  failed(state = Set(), action: AnyAction) {
+    if (isAction(action, 'SOCIAL_GROUP_TAB_REQUEST_LOADING')) return state.delete(String(action.groupId));
+    return isAction(action, 'SOCIAL_GROUP_TAB_REQUEST_FAILURE') ? state.add(String(action.groupId)) : state;
   },
 });
 

@@ -36,7 +36,9 @@ export function useGroupTabs({ navigation, linking, record, group }: Options) {
     state => !getForum(state, record.forum) && isForumLoading(state, record.forum),
   );
   const isLoading = useAppSelector(state => state.groupTabs.loading);
-  const hasFailed = useAppSelector(state => tabs.length === 0 && state.groupTabs.error !== '');
+  const hasFailed = useAppSelector(
+    state => tabs.length === 0 && state.groupTabs.failed.has(String(record.id)),
+  );
   const ask = () => dispatch(socialGroupTabRequest(record.id));
   useReconnected(() => {
     if (hasFailed) ask();

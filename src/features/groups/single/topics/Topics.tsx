@@ -20,6 +20,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { ListSpinner } from '@/ui/lists/ListSpinner';
 import { AppSortableList } from '@/ui/SortableList';
 
+import { useNextStep } from '../../manage/useNextStep';
 import { BottomButton } from './BottomButton';
 import type { TopicScreenProps } from './params';
 
@@ -61,7 +62,8 @@ function TopicRow({ topic, isHeld, actions }: RowProps) {
 
 /** A group's topics, which its organisers put into order. */
 export function Topics({ navigation, route }: TopicScreenProps) {
-  const { group } = route.params;
+  const { group, createForm } = route.params;
+  const goOn = useNextStep(navigation, 'topics');
   const groupId = route.params.groupId ?? group.id;
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
@@ -129,7 +131,12 @@ export function Topics({ navigation, route }: TopicScreenProps) {
     );
   };
   return (
-    <ManageFrame navigation={navigation} title="" backLabel="group:manageTopics">
+    <ManageFrame
+      navigation={navigation}
+      title=""
+      backLabel="group:manageTopics"
+      action={createForm ? { label: 'group:next', onPress: () => goOn(groupId) } : undefined}
+    >
       {error ? (
         <View role="alert" style={[styles.error, global.bottomBorder]}>
           <Icon fontIconName="info" weight={400} size={20} tintColor={colors.warningColor} />

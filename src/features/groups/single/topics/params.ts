@@ -8,6 +8,7 @@ export interface TopicScreenProps {
       groupId?: number | string;
       group: { id: number | string };
       topic?: ActivityTopicRecord; // to be changed or deleted
+      createForm?: boolean; // a step in which a group is created
     };
   };
 }

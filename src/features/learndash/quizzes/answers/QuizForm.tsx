@@ -148,7 +148,9 @@ export function QuizForm(props: QuizFormProps) {
   const fields = fieldsOf(quiz);
   const [values, setValues] = useState(() => startValues(fields, useNumberForCheckbox));
   const tell = useEffectEvent(() => onFormChange(values));
-  useEffect(() => tell(), [values]);
+  useEffect(() => {
+    tell();
+  }, [values]);
 
   const draw = (field: FormField): ReactNode => {
     const set = (value: (typeof values)[string]) => setValues(before => ({ ...before, [field.id]: value }));

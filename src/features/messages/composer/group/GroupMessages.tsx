@@ -125,7 +125,9 @@ export function GroupMessages(props: Props) {
           data={members}
           renderItem={renderItem}
           loaded={recipients.isLoaded && !recipients.isLoading}
-          loading={recipients.isLoading}
+          loading={recipients.isLoading && !recipients.isRefreshing}
+          refreshing={recipients.isRefreshing}
+          onRefresh={recipients.refresh}
           onEndReached={recipients.loadMore}
           onEndReachedThreshold={0.6}
           keyboardShouldPersistTaps="handled"

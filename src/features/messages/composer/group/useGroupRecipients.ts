@@ -55,6 +55,8 @@ export function useGroupRecipients(groupId: Id) {
   useEffect(
     () => () => {
       dispatch(groupMessageUnselectAllMembers(groupId));
+      // The group's own screens show the list, too: whole, and with the member in it.
+      dispatch(groupMembersRequested(filter, undefined, true, '', groupId));
     },
     [dispatch, groupId],
   );
@@ -73,6 +75,7 @@ export function useGroupRecipients(groupId: Id) {
     setSearchTerm,
     isLoaded,
     isLoading: state !== 'idle',
+    isRefreshing: state === 'refreshing' && count > 0,
     isFailed: Boolean(error) && state === 'idle',
     refresh: () => load(true),
     loadMore() {

@@ -143,7 +143,7 @@ export function RecipientsSearch(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', paddingStart: GUTTER, minHeight: 48, maxHeight: 84 },
+  bar: { flexDirection: 'row', paddingStart: GUTTER, minHeight: 48, maxHeight: 87 },
   label: { paddingTop: 16, marginEnd: 8 },
   scroll: { flex: 1 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6, paddingVertical: 8 },

@@ -60,7 +60,7 @@ export function Tags({ chosen, query, input, setQuery, remove }: Props) {
         }}
         onKeyPress={({ nativeEvent }) => pressKey(nativeEvent.key)}
         underlineColorAndroid="transparent"
-        style={[global.text, styles.input]}
+        style={[global.text, styles.input, last && query === '' && styles.unused]}
       />
     </>
   );
@@ -86,4 +86,5 @@ const styles = StyleSheet.create({
     outlineStyle: 'solid',
     outlineWidth: 0,
   },
+  unused: { flexBasis: 24, minWidth: 24 }, // no line of its own before anything is written
 });

@@ -18,6 +18,7 @@ const byId = <T extends { id: number | string }>(
   new Map([...known, ...found.map(record => [String(record.id), record] as const)]);
 
 const noMembers: ReadonlyMap<string, RecipientSearchRecord> = new Map();
+const noThreads: ReadonlyMap<string, Thread> = new Map();
 const unanswered = { query: '', count: 0 };
 const kinds = 2; // members and conversations
 
@@ -31,18 +32,22 @@ interface Wanted {
 export function useRecipientSearch({ query, chosen, isAddingMore }: Wanted) {
   const store = useAppStore();
   const online = useAppSelector(state => state.network.online);
-  const [initial] = useState(() => getMessages(store.getState(), 'all').filter(isEligible).slice(0, recent));
+  // The inbox may still be loading. Once it is there, the rows stay as they are.
+  const listed = useAppSelector(state => getMessages(state, 'all'));
+  const [initial, setInitial] = useState<Thread[]>([]);
+  if (initial.length === 0 && listed.some(isEligible)) setInitial(listed.filter(isEligible).slice(0, recent));
   const [members, setMembers] = useState(noMembers);
-  const [threads, setThreads] = useState(() => byId<Thread>(new Map(), initial));
+  const [found, setFound] = useState(noThreads);
+  const threads = useMemo(() => byId(byId(noThreads, initial), [...found.values()]), [initial, found]);
   const [answered, setAnswered] = useState(unanswered);
 
   useEffect(() => {
     if (query === '') return undefined;
     let isHere = true;
-    const ask = async <T>(request: PromiseLike<readonly T[]>, keep: (found: readonly T[]) => void) => {
-      const found = await Promise.resolve(request).catch((): readonly T[] => []);
+    const ask = async <T>(request: PromiseLike<readonly T[]>, keep: (answer: readonly T[]) => void) => {
+      const answer = await Promise.resolve(request).catch((): readonly T[] => []);
       if (!isHere) return;
-      keep(found);
+      keep(answer);
       setAnswered(before => ({ query, count: before.query === query ? before.count + 1 : 1 }));
     };
     const timer = setTimeout(() => {
@@ -51,11 +56,11 @@ export function useRecipientSearch({ query, chosen, isAddingMore }: Wanted) {
       const without = (list: readonly { id: number | string }[]) =>
         list.length > 0 ? { exclude: list.map(({ id }) => id) } : {};
       setAnswered(unanswered);
-      void ask(api.searchRecipients({ term: query, ...without(known.members) }), found =>
-        setMembers(before => byId(before, found)),
+      void ask(api.searchRecipients({ term: query, ...without(known.members) }), answer =>
+        setMembers(before => byId(before, answer)),
       );
-      void ask(api.fetchMessages({ search: query, ...without(known.threads) }), found =>
-        setThreads(before => byId(before, found.filter(isEligible))),
+      void ask(api.fetchMessages({ search: query, ...without(known.threads) }), answer =>
+        setFound(before => byId(before, answer.filter(isEligible))),
       );
     }, calm);
     return () => {
@@ -67,11 +72,11 @@ export function useRecipientSearch({ query, chosen, isAddingMore }: Wanted) {
 
   const suggestions = useMemo(() => {
     const isRecent = isAddingMore || chosen.length === 0;
-    const found =
+    const offered =
       query === ''
         ? { members: [], threads: isRecent ? initial : [] }
         : matching(query, { members: members.values(), threads: threads.values() });
-    return suggestionsOf(found, chosen);
+    return suggestionsOf(offered, chosen);
   }, [query, members, threads, initial, isAddingMore, chosen]);
   const isAnswered = answered.query === query && answered.count === kinds;
   return { suggestions, threads, isLoading: query !== '' && !isAnswered };

@@ -1,8 +1,10 @@
 import {
   distinctUntilChanged,
   EMPTY,
+  exhaustMap,
   filter,
   finalize,
+  groupBy,
   ignoreElements,
   map,
   merge,
@@ -34,16 +36,21 @@ export const loadPusherSettings: Epic = (actions, { getState }, { getApi }) => {
     const isLoaded = !isClientMade() && getCurrentUserIdHash(state) !== undefined;
     return state.auth.isLoggedIn && !isLoaded && hasPusherConfigChanged(state);
   };
-  const atStart = actions.pipe(filter(({ type }) => starts.has(type) && isMissing()));
+  const load = () => getPusherSettingsFetchObservable(getState(), getApi);
+  // Several of these come at once; one answer serves them all.
+  const atStart = actions.pipe(
+    filter(({ type }) => starts.has(type) && isMissing()),
+    groupBy(() => getState().auth.token),
+    mergeMap(ofMember => ofMember.pipe(exhaustMap(load))),
+  );
   // Another name or picture makes another client, and all channels begin with the data.
   const afterChange = actions.pipe(
     map(() => getState().user.userObject),
     distinctUntilChanged(),
     filter(member => Boolean(member) && isClientMade() && hasPusherConfigChanged(getState())),
   );
-  return merge(actions.pipe(filter(on('PUSHER_SETTINGS_REQUESTED'))), atStart, afterChange).pipe(
-    mergeMap(() => getPusherSettingsFetchObservable(getState(), getApi)),
-  );
+  const wished = merge(actions.pipe(filter(on('PUSHER_SETTINGS_REQUESTED'))), afterChange);
+  return merge(atStart, wished.pipe(mergeMap(load)));
 };
 
 /** After the site's wish to connect anew the client does so whenever it has been sent away. */

@@ -3,8 +3,8 @@ import { filter, map } from 'rxjs';
 import type { Epic } from '@/store/epic';
 import { on } from '@/store/requests';
 
-import { threadLiveMessageAjaxFailed, threadLiveMessageReceived } from '../data/liveActions';
 import { constructLiveMessage } from '../live/threads/liveMessage';
+import { threadLiveMessageAjaxFailed, threadLiveMessageReceived } from './liveActions';
 
 /** A reply shows at once, with or without a live connection. */
 export const triggerLiveMessage: Epic = (actions, { getState }) =>

@@ -3,12 +3,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
-import { TabLinksList } from '@/ui/settingsList/TabLinksList';
+
+import { TabLinksList } from './TabLinksList';
 
 type Props = Omit<ComponentProps<typeof TabLinksList>, 'global' | 'colors'>;
 
-/** The pages on which a group is changed, as a card of rows. */
-export function ManageLinks(props: Props) {
+/** Pages to choose from, such as those on which something is changed, as a card of rows. */
+export function LinksCard(props: Props) {
   const { global, colors } = useTheme();
   return (
     <View style={[styles.ground, { backgroundColor: colors.bodyBg }]}>
