@@ -30,6 +30,12 @@ test('blocks of a page open what they stand for', async ({ page }) => {
   await page.getByRole('tab', { name: 'More' }).click();
   await page.getByText('Building Blocks', { exact: true }).click();
 
+  await test.step('a low cover grows with what stands on it', async () => {
+    await page.getByRole('link', { name: 'Who sails' }).click();
+    await expect(page.getByRole('heading', { name: 'Groups' }).last()).toBeVisible();
+    await page.getByTestId('back_button').last().click();
+  });
+
   await test.step('an exercise runs over the page, signed in', async () => {
     await page.getByRole('button', { name: 'Which knot holds?' }).click();
     const exercise = page.getByRole('dialog').frameLocator('iframe');

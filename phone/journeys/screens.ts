@@ -109,8 +109,9 @@ export async function visit(
   const before = phone.faults.length;
   const home = member.route();
   await open();
+  const isOpen = () => member.route() !== home;
+  if (!(await member.until(name, isOpen, patience).catch(() => false))) return `${name} doesn’t open`;
   await member.settled(patience);
-  if (member.route() === home) return `${name} doesn’t open`;
   member.stir();
   await member.settled(patience);
   const rests = await member.until('rest', () => !member.isWaiting(), patience).catch(() => false);

@@ -5,7 +5,7 @@ test('a member writes a post with a photo, a comment and a message', async ({ st
   await member.signIn('maya');
   await member.press('Share what’s on your mind…');
   await member.until('the keyboard', () => phone.webPages.hasFocus);
-  await member.type('Title', 'Fresh paint');
+  await member.type('Title (required)', 'Fresh paint');
   await member.write('The jetty is painted');
   await member.press('Photo');
   await member.press('Choose from gallery');

@@ -59,7 +59,7 @@ export function webPages(inside: Inside, views: Views) {
 
   function answer(view: View, editor: Editor, name: string, values: unknown[]): unknown {
     const text = (value: unknown) => String(value ?? '').replace(/<[^>]*>/g, '');
-    if (name === 'getHtml') return htmlOf(editor);
+    if (name === 'getHtml' || name === 'getSentHtml') return htmlOf(editor);
     if (name === 'hasFocus') return editor.hasFocus;
     if (name === 'getSelection') return { index: editor.text.length, length: 0 };
     if (name === 'setText' || name === 'setHtml') change(view, editor, text(values[0]));

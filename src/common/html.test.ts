@@ -14,6 +14,7 @@ test.each<[what: string, result: string, expected: string]>([
     '<p style="margin: 0; color: red;">One; two</p>',
   ],
   ['words of people', filterContentCss('<p>Our margin: 12%; fine</p>'), '<p>Our margin: 12%; fine</p>'],
+  ['words without a tag', filterContentCss('More padding: 20 mm, and free'), 'More padding: 20 mm, and free'],
   [
     'plain style sheet',
     filterContentCss('.a{padding: 1px 2px}.b{display:block}.c{display: inline-block;display:null}'),

@@ -35,12 +35,10 @@ const neutralCss = (css: string) =>
 
 /**
  * Inline margins and paddings of the site's pages make no sense on a phone. What people write stays as it is:
- * "Our margin: 12%".
+ * "Our margin: 12%". A style sheet by itself has rules in braces.
  */
 export const filterContentCss = remember(text =>
-  text.includes('<')
-    ? text.replace(/<style\b[\s\S]*?(?:<\/style>|$)|<[^<>]+>/gi, neutralCss)
-    : neutralCss(text),
+  text.replace(text.includes('<') ? /<style\b[\s\S]*?(?:<\/style>|$)|<[^<>]+>/gi : /\{[^{}]*\}/g, neutralCss),
 );
 
 const emptyTags = new Set('area base br col embed hr img input link meta source track wbr'.split(' '));

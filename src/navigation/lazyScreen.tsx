@@ -13,6 +13,7 @@ import type { Screen } from './screenRegistry';
 function loadedLate<P extends object>(
   load: () => Promise<ComponentType<P>>,
   isNeeded: boolean,
+  Waiting?: ComponentType,
 ): ComponentType<P> {
   let Loaded: ComponentType<P> | undefined;
   return function LoadedLate(props: P) {
@@ -38,14 +39,17 @@ function loadedLate<P extends object>(
           <Drawn {...props} />
         </LayerBoundary>
       );
-    return isNeeded && tries.failed === tries.begun ? (
-      <FailedScreen onRetry={() => setTries({ begun: tries.begun + 1, failed: tries.failed })} />
-    ) : null;
+    if (isNeeded && tries.failed === tries.begun)
+      return <FailedScreen onRetry={() => setTries({ begun: tries.begun + 1, failed: tries.failed })} />;
+    return Waiting ? <Waiting /> : null;
   };
 }
 
-export const lazyScreen = (load: () => Promise<{ default: ComponentType<never> }>): Screen =>
-  loadedLate(async () => (await load()).default as ComponentType<object>, true) as Screen;
+/** `Waiting` stands there meanwhile, where an empty page would flash up between two that look alike. */
+export const lazyScreen = (
+  load: () => Promise<{ default: ComponentType<never> }>,
+  Waiting?: ComponentType,
+): Screen => loadedLate(async () => (await load()).default as ComponentType<object>, true, Waiting) as Screen;
 
 /** For sheets and the like: one that can't be loaded, without a connection, or drawn doesn't show. */
 export const lazyPart = <P extends object>(load: () => Promise<ComponentType<P>>) => loadedLate(load, false);

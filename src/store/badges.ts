@@ -3,6 +3,9 @@ import { parseIntSafe } from '@/common/records';
 /** Unread counts by site id ("1" on a single site). */
 export type BadgeNumbers = Readonly<Record<string, { value: number }>>;
 
+/** The slices that keep them; a build may lack either. */
+export type CountedSlices = Partial<Record<'firebase' | 'messages', { badgeNumbers?: BadgeNumbers }>>;
+
 /** What a push message tells about unread counts. */
 export interface BadgePayload {
   local?: boolean;
@@ -11,11 +14,9 @@ export interface BadgePayload {
   data?: { site_id?: string | number; badge_count?: string | number; component_name?: string };
 }
 
-/** The payload gets the id too: whoever handles the message next reads it there. */
-function siteOf(payload: BadgePayload): string | undefined {
-  if (payload.local || payload.isLocal) return undefined;
-  if (!payload.site_id && payload.data?.site_id) payload.site_id = payload.data.site_id;
-  return payload.site_id ? String(payload.site_id) : undefined;
+function siteOf({ local, isLocal, site_id: id, data }: BadgePayload): string | undefined {
+  const site = id || data?.site_id;
+  return site && !local && !isLocal ? String(site) : undefined;
 }
 
 /** A message of the app itself, or one that names no site, counts nowhere. */

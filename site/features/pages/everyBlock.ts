@@ -54,6 +54,16 @@ export function everyBlock(site: Site): BlockRecord[] {
       group_blocks: [paragraph('Low water 12:10'), paragraph('High water 18:40')],
       style: { type: 'flex', align: 'left' },
     },
+    {
+      type: 'core/cover',
+      data: { url: photo('slipway') },
+      coverData: [
+        heading('Down by the slipway', 2, { color: '#ffffff' }),
+        paragraph('More than fits on a picture as low as this one.', { color: '#ffffff' }),
+        buttons({ 'Who sails': `${site.url}/groups/` }),
+      ],
+      style: { minHeight: 120 },
+    },
     columns([paragraph('The first column.')], [paragraph('The second column.')]),
     { type: 'core/separator', style: [] },
     {

@@ -6,8 +6,8 @@ const countDecorator =
   next =>
   async request => {
     const response = await next(request);
-    const count = response.headers[header];
-    if (count !== undefined) listener(parseInt(count, 10), request.url);
+    const count = parseInt(response.headers[header] ?? '', 10);
+    if (!Number.isNaN(count)) listener(count, request.url);
     return response;
   };
 

@@ -204,7 +204,7 @@ export function PageScreen(props: PageProps) {
           key={page.id}
           index={index}
           url={page.url}
-          fixedTitle={index === 0 ? givenTitle : undefined}
+          fixedTitle={index === 0 && !hasHistory ? givenTitle : undefined}
           isLeaving={Boolean(page.isLeaving)}
           customJS={getParam<string>('customJS', route)}
           screenProps={screenProps}

@@ -102,6 +102,14 @@ export function PageView(props: Props) {
   const [title, setTitle] = useState('');
   const [isLoaded, setLoaded] = useState(false);
   const [pull, setPull] = useState<'on' | 'off' | 'forbidden'>('on');
+  const [shownUrl, setShownUrl] = useState(url);
+  // A page that takes the place of another begins anew.
+  if (shownUrl !== url) {
+    setShownUrl(url);
+    setTitle('');
+    setLoaded(false);
+    setPull('on');
+  }
   const moving = useSliding(props);
   const files = usePageFiles(props.onLeave);
   const documentUrl = documentAt(url);

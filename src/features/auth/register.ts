@@ -1,3 +1,6 @@
+import { createElement } from 'react';
+
+import { DoorGround } from '@/kits/session/DoorGround';
 import { localAuthentication, persistorTransform as lockTransform } from '@/kits/session/lockSlice';
 import { lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
@@ -19,23 +22,27 @@ import { signup } from './signup/signupSlice';
 import { validateToken } from './tokenCheck';
 import { user, userTransform } from './userSlice';
 
+type Load = Parameters<typeof lazyScreen>[0];
+const door = (load: Load) => lazyScreen(load, DoorGround);
+const signUpDoor = (load: Load) => lazyScreen(load, () => createElement(DoorGround, { isSignUp: true }));
+
 const screens = {
   LoginScreen,
-  SocialLoginScreen: lazyScreen(async () => ({
+  SocialLoginScreen: door(async () => ({
     default: (await import('./social/SocialLoginScreen')).SocialLoginScreen,
   })),
-  SocialLoginDataInputScreen: lazyScreen(async () => ({
+  SocialLoginDataInputScreen: door(async () => ({
     default: (await import('./social/SocialLoginDataInputScreen')).SocialLoginDataInputScreen,
   })),
-  LinkAccountScreen: lazyScreen(async () => ({
+  LinkAccountScreen: door(async () => ({
     default: (await import('./social/LinkAccount')).LinkAccount,
   })),
-  SignupScreen: lazyScreen(async () => ({ default: (await import('./signup/SignupScreen')).SignupScreen })),
-  CodeVerificationScreen: lazyScreen(async () => ({
+  SignupScreen: signUpDoor(async () => ({ default: (await import('./signup/SignupScreen')).SignupScreen })),
+  CodeVerificationScreen: signUpDoor(async () => ({
     default: (await import('./codes/CodeVerificationScreen')).CodeVerificationScreen,
   })),
-  ForgotScreen: lazyScreen(async () => ({ default: (await import('./password/ForgotScreen')).ForgotScreen })),
-  ResetPasswordScreen: lazyScreen(async () => ({
+  ForgotScreen: door(async () => ({ default: (await import('./password/ForgotScreen')).ForgotScreen })),
+  ResetPasswordScreen: door(async () => ({
     default: (await import('./password/ResetPasswordScreen')).ResetPasswordScreen,
   })),
 };

@@ -5,7 +5,7 @@ import type { FormFieldRecord } from '@/api/records/common';
 import {
   requestGroupInviteSettings,
   updateGroupInviteSettings,
-} from '@/features/settings/account/inviteSettingsActions';
+} from '@/features/settings/form/inviteSettingsActions';
 import { register as registerSettings } from '@/features/settings/register';
 import { groupJoinRequest, groupsRequested, navigateToGroup } from '@/kits/groups/groupActions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';

@@ -7,7 +7,7 @@ import type { NotificationRecord } from '@/api/records/notifications';
 import {
   requestNotificationPreferences,
   updateNotificationPreferences,
-} from '@/features/settings/accountSettings/accountSettingsActions';
+} from '@/features/settings/account/accountSettingsActions';
 import {
   addNewNotificationSubscription,
   requestNotificationSubscriptionRemove,

@@ -4,7 +4,13 @@
 import type { BlockRecord } from '@/api/records/pages';
 import { persistorTransform } from '@/kits/blocks/data/blockData';
 import { nestedBlocks } from '@/kits/blocks/data/nestedBlocks';
-import { maxChunkLimit, pageLoaded, pageRequested, widgetsRequested } from '@/kits/blocks/data/pageActions';
+import {
+  maxChunkLimit,
+  pageLoaded,
+  pageRequested,
+  widgetActions,
+  widgetsRequested,
+} from '@/kits/blocks/data/pageActions';
 import { getAppPage, getPageError, isPageLoading } from '@/kits/blocks/data/pageSelectors';
 import {
   createBlockGroupsSelector,
@@ -15,6 +21,8 @@ import { transformBlocks } from '@/store/viewModels/blocks';
 import { createMemberStore } from '@/testing/memberStore';
 
 import { register as registerGroups } from '../groups/register';
+import { coursesCache as memberPressCourses } from '../memberpress/data/coursesCache';
+import { coursesCache as tutorCourses } from '../tutor/data/coursesCache';
 import { register } from './register';
 
 registerGroups();
@@ -90,4 +98,13 @@ test('what stands further down is asked for when the member gets there, once', a
   await ask(widgetsRequested(7, 1), 'BLOCK_CONTENT_DATA_SUCCESS');
   expect(isThere()).toBe(true);
   await expect(ask(widgetsRequested(7, 1), 'BLOCK_CONTENT_DATA_LOADING')).rejects.toThrow('only');
+});
+
+test.each([
+  ['fxapp/tutor-courses', tutorCourses, { entities: { courses: { 5: { id: 5 } } }, result: [5] }],
+  ['fxapp/mp-courses', memberPressCourses, [{ id: 5 }]],
+] as const)('%s inside a group have their courses', (type, reduce, response) => {
+  const block = { type, generatedId: 'nested' };
+  const kept = reduce(undefined, widgetActions.group.success({ blockId: 'nested', block, response }));
+  expect(kept.byId.has('5')).toBe(true);
 });

@@ -5,7 +5,7 @@ import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
 import { registerReducers } from '@/store/reducerMap';
 
-import { accountSettings } from './accountSettings/accountSettingsSlice';
+import { accountSettings } from './account/accountSettingsSlice';
 import { notificationSubscriptions } from './notifications/push/notificationSubscriptions';
 
 const screens = {
@@ -51,7 +51,7 @@ export function register() {
       updatePrivacySettings: 'PRIVACY_SETTINGS_UPDATE_REQUEST',
       deleteAccount: 'DELETE_ACCOUNT_REQUEST',
     }),
-    ...lazyEpics(() => import('./accountSettings/accountSettingsEpics'), {
+    ...lazyEpics(() => import('./account/accountSettingsEpics'), {
       loadAccountSettings: 'ACCOUNT_SETTINGS_TABS_FETCH_REQUEST',
       loadNotificationPreferences: 'NOTIFICATION_PREFERENCES_FETCH_REQUEST',
       updateNotificationPreferences: 'NOTIFICATION_PREFERENCES_UPDATE_REQUEST',
@@ -72,7 +72,7 @@ export function register() {
         'FORUM_UNSUBSCRIBE_REQUESTED',
       ],
     }),
-    ...lazyEpics(() => import('./account/inviteSettingsEpics'), {
+    ...lazyEpics(() => import('./form/inviteSettingsEpics'), {
       loadGroupInviteSettings: 'GROUP_INVITE_SETTINGS_FETCH_REQUEST',
       updateGroupInviteSettings: 'GROUP_INVITE_SETTINGS_UPDATE_REQUEST',
     }),

@@ -12,8 +12,8 @@ import {
   updateLoginInfo,
   updatePrivacySettings,
 } from './account/accountActions';
+import { accountSettingsTabsFetchRequest } from './account/accountSettingsActions';
 import { canDeleteAccount } from './account/canDeleteAccount';
-import { accountSettingsTabsFetchRequest } from './accountSettings/accountSettingsActions';
 import { loginInfoErrors, toFields } from './form/loginInfoForm';
 import { knownValue, privacyGroups } from './form/privacyGroups';
 import { type Offer, settingsEntries } from './list/settingsEntries';

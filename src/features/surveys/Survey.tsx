@@ -8,6 +8,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { ListFailure } from '@/ui/lists/ListFailure';
+import { useRequestEnd } from '@/ui/sharedHooks/useRequestEnd';
 
 import { findEmptyFields, isShown } from './answers';
 import { SurveyField } from './SurveyField';
@@ -23,18 +24,13 @@ interface Props {
 /** Tells how the sending went; only of answers sent from here. */
 function useOutcome(title: string, succeeded: () => void) {
   const entries = useAppSelector(state => state.survey.entries);
-  const seen = useRef(entries);
-  const tell = useEffectEvent(() => {
-    const before = seen.current;
-    seen.current = entries;
-    if (entries.error && entries.error !== before.error)
-      dialogs.alert(t('common:errorAlertTitle'), t('survey:errorMessage'));
-    else if (entries.data && entries.data !== before.data)
+  useRequestEnd(entries.isLoading, () => {
+    if (entries.error) dialogs.alert(t('common:errorAlertTitle'), t('survey:errorMessage'));
+    else if (entries.data)
       dialogs.alert(t('common:success'), t('survey:successMessage', { title }), [
         { text: t('common:ok'), onPress: succeeded },
       ]);
   });
-  useEffect(() => tell(), [entries]);
   return entries.isLoading;
 }
 

@@ -1,9 +1,9 @@
 import type { GroupInviteRecord } from '@/api/records/groups';
 import type { GroupViewModel } from '@/store/viewModels/groups';
 import type { MemberViewModel } from '@/store/viewModels/members';
+import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 
 import { filter, hookApi, type Query, slot } from '../define';
-import type { ActionConfig } from '../shared/actionConfig';
 
 /** Lists of groups. */
 export const createGroupsListHooksApi = () =>

@@ -1,8 +1,8 @@
 import type { MemberRecord } from '@/api/records/members';
 import type { MemberViewModel, OpenProfile } from '@/store/viewModels/members';
+import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 
 import { filter, hookApi, type Query, slot } from '../define';
-import type { ActionConfig } from '../shared/actionConfig';
 
 type ViewModelFilter = (
   viewModel: MemberViewModel,

@@ -1,7 +1,7 @@
 import type { MessageRecord } from '@/api/records/messages';
+import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 
 import { filter, hookApi, slot } from '../define';
-import type { ActionConfig } from '../shared/actionConfig';
 
 interface OfMessage {
   item: MessageRecord;

@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { BlockData } from '@/api/records/pages';
 import { fromPhp } from '@/common/records';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useMediaTurn } from '@/content/useMediaTurn';
@@ -15,6 +14,7 @@ import { useLocalAsset } from '@/ui/images/localAssets';
 import { audioSource, playStates, speedScript } from './audioPage';
 import { AudioPlayer } from './AudioPlayer';
 import { BlockCaption } from './BlockCaption';
+import { dataOf } from './data/dataOf';
 import { perBlock } from './sameBlock';
 import { SpeedButton } from './SpeedButton';
 import type { BlockComponentProps } from './types';
@@ -45,7 +45,7 @@ function usePlayer(id: string) {
 
 /** The browser engine's own player. On Android its menu doesn't open within an app: the speed has a button here. */
 function PagePlayer({ block, id }: { block: BlockComponentProps['block']; id: string }) {
-  const { src = '', autoplay, loop, muted } = fromPhp(block.data as BlockData);
+  const { src = '', autoplay, loop, muted } = dataOf(block);
   const { page, hear, rate, setSpeed } = usePlayer(id);
   // The page keeps what it was opened with: another source would start it anew.
   const [source] = useState(() =>
@@ -70,7 +70,7 @@ function PagePlayer({ block, id }: { block: BlockComponentProps['block']; id: st
 /** A sound file of the site, or the member's copy of it. */
 export const AudioBlock = perBlock(function AudioBlock(props: BlockComponentProps) {
   const { block, id = '', wrapStyle } = props;
-  const { src, caption } = fromPhp(block.data as BlockData);
+  const { src, caption } = dataOf(block);
   const copy = useLocalAsset(src);
   return (
     <View style={[wrapStyle, { paddingHorizontal: fromPhp(block.style).align === 'full' ? 0 : GUTTER }]}>

@@ -1,4 +1,4 @@
-import { act, screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor, within } from '@testing-library/react';
 import { Text } from 'react-native';
 
 import type { BlockRecord } from '@/api/records/pages';
@@ -86,6 +86,28 @@ test('a widget that the site has changed shows its new records', () => {
   screen.getByText('Low tide');
   rerender(list('second'));
   screen.getByText('High tide');
+});
+
+test('a widget that did not come can be asked for again; one that the site refuses has no place', () => {
+  const posts = (generatedId: string, title: string) => ({
+    type: 'fxapp/posts',
+    generatedId,
+    data: { title },
+  });
+  const [late, refused] = [posts('late', 'News'), posts('refused', 'Secrets')];
+  const navigation = { dispatch() {}, navigate() {}, goBack() {}, isFocused: () => true };
+  const { store } = renderInApp(
+    <BlocksList blocks={[late, refused]} navigation={navigation} scrollEnabled={false} />,
+  );
+  const fail = (block: typeof late, errorCode: string | number) =>
+    store.dispatch(widgetActions.page.failure({ blockId: block.generatedId, block, errorCode, e: '' }));
+  act(() => {
+    fail(late, 'no_connection');
+    fail(refused, 403);
+  });
+  screen.getByRole('heading', { name: 'News' });
+  within(screen.getByRole('alert')).getByRole('button');
+  expect(screen.queryByText('Secrets')).toBeNull();
 });
 
 test('an embedded video can be stopped by whoever watches it', async () => {

@@ -15,8 +15,13 @@ const usualSpacing = 1.25; // between letters
 export const CodeBlock = perBlock(function CodeBlock(props: BlockComponentProps) {
   const { block, global, fontFamilyStyle, wrapStyle } = props;
   const style = mergedStyle(block.style);
+  const { gradient } = fromPhp(block.style);
+  const { backgroundColor } = style;
   return (
-    <BlockGround gradient={fromPhp(block.style).gradient} style={[styles.box, wrapStyle]}>
+    <BlockGround
+      gradient={gradient}
+      style={[styles.box, { backgroundColor }, (gradient || backgroundColor) && styles.ground, wrapStyle]}
+    >
       <BlockHtml
         {...props}
         // Blanks and ends of lines count.
@@ -27,7 +32,6 @@ export const CodeBlock = perBlock(function CodeBlock(props: BlockComponentProps)
           {
             fontSize: convertUnitLengthToNativeLength(style.fontSize),
             letterSpacing: getSizeWithUnit(style.letterSpacing) ?? usualSpacing,
-            backgroundColor: style.backgroundColor,
             ...(typeof style.color === 'string' && { color: style.color }),
           },
           styles.text,
@@ -38,6 +42,7 @@ export const CodeBlock = perBlock(function CodeBlock(props: BlockComponentProps)
 });
 
 const styles = StyleSheet.create({
-  box: { flex: 1, marginHorizontal: GUTTER },
-  text: { paddingVertical: 5, flexShrink: 1 },
+  box: { flex: 1, marginHorizontal: GUTTER, paddingVertical: 5 },
+  ground: { paddingHorizontal: 15 },
+  text: { flexShrink: 1 },
 });

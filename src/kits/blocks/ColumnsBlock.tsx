@@ -28,7 +28,7 @@ export function ColumnsBlock({ block, index, viewWidth, renderBlock }: Props) {
       style={[isWide && styles.row, { backgroundColor: style.backgroundColor ?? outer.backgroundColor }]}
     >
       {columns.map((blocks, at) => (
-        <View key={`column-item-${at}`} style={styles.column}>
+        <View key={`column-item-${at}`} style={isWide && styles.column}>
           {isArrayWithContent(blocks)
             ? blocks.map((child, place) => (
                 <View key={`${child.type}${place}`}>{renderBlock(child, index, width, inColumn)}</View>

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { BlockData, BlockStyle } from '@/api/records/pages';
+import type { BlockStyle } from '@/api/records/pages';
 import { fromPhp } from '@/common/records';
 import { GUTTER } from '@/config/theme/dimensions';
 import { pictures } from '@/platform/pictures';
@@ -10,6 +10,7 @@ import { AppImage } from '@/ui/images/AppImage';
 
 import { BlockGround } from './BlockGround';
 import { crossSideOf } from './blockStyle';
+import { dataOf } from './data/dataOf';
 import type { BlockProps } from './types';
 
 const usualHeight = 500;
@@ -50,14 +51,13 @@ function usePictureSize(url: string | undefined): Size | undefined {
 /** Blocks over a darkened picture. */
 export function CoverBlock(props: BlockProps) {
   const { block, viewWidth, wrapStyle, norvelWrapStyle, colors, renderBlock } = props;
-  const { url } = fromPhp(block.data as BlockData);
+  const { url } = dataOf(block);
   const style = fromPhp(block.style);
   const children = block.coverData ?? [];
   const padding = Number(wrapStyle.paddingHorizontal) || GUTTER;
-  const box = {
-    width: style.align === 'full' ? viewWidth + 2 * padding : viewWidth,
-    height: Number(style.minHeight) || usualHeight,
-  };
+  const width = style.align === 'full' ? viewWidth + 2 * padding : viewWidth;
+  const minHeight = Number(style.minHeight) || usualHeight;
+  const [height, setHeight] = useState(minHeight); // more where the texts need it
   const picture = typeof url === 'string' ? url : undefined;
   const size = usePictureSize(picture);
   const alignItems = crossSideOf(style.contentAlign) ?? 'center';
@@ -66,12 +66,15 @@ export function CoverBlock(props: BlockProps) {
   const gradient = style.gradient ?? (style.customGradient as string | undefined);
   return (
     <View style={[styles.outer, { alignItems: crossSideOf(style.align) ?? 'center' }, wrapStyle]}>
-      <View style={[styles.box, box, isBare && { backgroundColor: overlay }]}>
+      <View
+        onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
+        style={[styles.box, { width, minHeight }, isBare && { backgroundColor: overlay }]}
+      >
         {size ? (
           <AppImage
             source={{ uri: picture }}
             resizeMode="contain"
-            style={coveringPicture(box, size, style.focalPoint)}
+            style={[styles.picture, coveringPicture({ width, height }, size, style.focalPoint)]}
           />
         ) : null}
         <BlockGround
@@ -84,7 +87,7 @@ export function CoverBlock(props: BlockProps) {
             },
           ]}
         />
-        <View style={[StyleSheet.absoluteFill, styles.content, { alignItems }]}>
+        <View style={{ alignItems }}>
           {children.map((child, index) => (
             <View key={`${child.type}${index}`} style={{ width: viewWidth }}>
               {renderBlock(
@@ -106,6 +109,6 @@ export function CoverBlock(props: BlockProps) {
 
 const styles = StyleSheet.create({
   outer: { paddingHorizontal: 15 },
-  box: { overflow: 'hidden' },
-  content: { justifyContent: 'center' },
+  box: { overflow: 'hidden', justifyContent: 'center' },
+  picture: { position: 'absolute', top: 0, left: 0 },
 });

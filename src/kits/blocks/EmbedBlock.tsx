@@ -1,20 +1,19 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import type { BlockData } from '@/api/records/pages';
 import { getBaseUrl, isSameSite } from '@/common/links';
 import { fromPhp } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { WHITE_COLOR } from '@/config/theme/fixedColors';
-import { AutoheightWebView } from '@/content/webViews/AutoheightWebView';
 import { buildEmbedUrlHeaders } from '@/content/webViews/embedUrls';
 import { escapeAttribute } from '@/platform/webView/script';
 import type { WebSource } from '@/platform/webView/types';
 import { useAppSelector } from '@/store/hooks';
 
 import { BlockCaption } from './BlockCaption';
-import { renderPageLoading, withoutEmbedMeta } from './HtmlBlock';
+import { BlockPage } from './BlockPage';
+import { dataOf } from './data/dataOf';
 import { perBlock } from './sameBlock';
 import type { BlockComponentProps } from './types';
 
@@ -40,7 +39,7 @@ iframe { display: block; border: 0; width: 100%; height: ${height}px }</style></
 export const EmbedBlock = perBlock(function EmbedBlock(props: BlockComponentProps) {
   const { block, wrapStyle, navigation } = props;
   const { render = '' } = block;
-  const { src, align, caption } = fromPhp(block.data as BlockData);
+  const { src, align, caption } = dataOf(block);
   const isFull = fromPhp(block.style).align === 'full';
   const serverUrl = useAppSelector(state => state.config.server_url) ?? '';
   const token = useAppSelector(state => state.auth.token);
@@ -65,23 +64,16 @@ export const EmbedBlock = perBlock(function EmbedBlock(props: BlockComponentProp
   return (
     <View style={[styles.outer, !isFull && styles.side, wrapStyle]}>
       <View style={{ alignItems: side }}>
-        <AutoheightWebView
+        <BlockPage
+          width={width}
           navigation={navigation}
           source={source()}
-          style={[styles.page, { minWidth: width }]}
           containerStyle={{ width }}
+          style={styles.page}
           initialHeight={frame ? frameHeight : 100}
           restrictIframeWidth={!frame}
-          allowsInlineMediaPlayback
-          allowsFullscreenVideo
-          domStorageEnabled
-          javaScriptEnabled
           sharedCookiesEnabled
           mediaPlaybackRequiresUserAction={false}
-          originWhitelist={anywhere}
-          startInLoadingState
-          renderLoading={renderPageLoading}
-          injectedJavaScript={withoutEmbedMeta}
           allowWebViewNavigation={isLoaded}
           onLoadEnd={() => setLoaded(true)}
         />
@@ -91,10 +83,8 @@ export const EmbedBlock = perBlock(function EmbedBlock(props: BlockComponentProp
   );
 });
 
-const anywhere = ['*'];
-
 const styles = StyleSheet.create({
   outer: { flex: 1, paddingBottom: 16 },
   side: { paddingHorizontal: 15 },
-  page: { overflow: 'hidden', backgroundColor: WHITE_COLOR }, // pages from elsewhere count on it,
+  page: { backgroundColor: WHITE_COLOR }, // pages from elsewhere count on it
 });

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 
-import type { BlockData } from '@/api/records/pages';
 import { documentFilename } from '@/common/files';
 import { fromPhp } from '@/common/records';
 import { stripHTMLTags } from '@/common/text';
@@ -10,6 +9,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { ProgressRing } from '@/ui/ProgressRing';
 
 import { BlockHtml } from './BlockHtml';
+import { dataOf } from './data/dataOf';
 import { perBlock } from './sameBlock';
 import type { BlockComponentProps } from './types';
 
@@ -19,7 +19,7 @@ const asPlainText = (html: string) => html.replace(/<(\/?)a\b/gi, '<$1span');
 /** A file of the site: its page, and the button that opens the file itself. */
 export const FileBlock = perBlock(function FileBlock(props: BlockComponentProps) {
   const { block, global, colors, fontFamilyStyle, navigation, t, wrapStyle } = props;
-  const { file_url: url = '', show_button: hasButton, button_text } = fromPhp(block.data as BlockData);
+  const { file_url: url = '', show_button: hasButton, button_text } = dataOf(block);
   const { color } = fromPhp(fromPhp(block.style).parent_style);
   const { progress, open } = useDocument();
   const name = typeof block.content === 'string' ? block.content : '';

@@ -1,6 +1,6 @@
 import { type ImageStyle, StyleSheet, View } from 'react-native';
 
-import type { BlockData, BlockRecord } from '@/api/records/pages';
+import type { BlockRecord } from '@/api/records/pages';
 import { shadeColor } from '@/common/colors';
 import { fromPhp } from '@/common/records';
 import { stripHTMLTags } from '@/common/text';
@@ -12,6 +12,7 @@ import { AppImage } from '@/ui/images/AppImage';
 import { BlockCaption } from './BlockCaption';
 import { BlockHtml } from './BlockHtml';
 import { calculateBorderRadius, calculateResponsiveImageWidth, duotoneOf } from './blockStyle';
+import { dataOf } from './data/dataOf';
 import { perBlock } from './sameBlock';
 import type { BlockComponentProps } from './types';
 
@@ -123,7 +124,7 @@ export const GalleryBlock = perBlock(function GalleryBlock(props: BlockComponent
           </View>
         );
       })}
-      <BlockCaption {...props} caption={fromPhp(block.data as BlockData).gallery_caption} />
+      <BlockCaption {...props} caption={dataOf(block).gallery_caption} />
     </View>
   );
 });

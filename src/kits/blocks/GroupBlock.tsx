@@ -12,7 +12,7 @@ import type { BlockProps } from './types';
 const overflowing = ['fxapp/courses', 'fxapp/groups', 'fxapp/qlinks'];
 
 /** Rows and stacks: what the editor says of the group, and of the block around it, as flex layout. */
-function flexLayout(style: Partial<BlockStyle>, outer: Partial<BlockStyle> | undefined) {
+function flexLayout(style: Partial<BlockStyle>, outer: Partial<BlockStyle> | undefined, isBoxed: boolean) {
   const isStack = style.orientation === 'vertical';
   const flexDirection = isStack ? 'column' : 'row';
   const across = (align: unknown) => {
@@ -34,7 +34,8 @@ function flexLayout(style: Partial<BlockStyle>, outer: Partial<BlockStyle> | und
     alignItems: across(style.align),
     justifyContent: sideOf(style.align) ?? 'flex-start',
     paddingHorizontal: 0,
-    paddingVertical: 0,
+    paddingTop: isBoxed ? 15 : 0, // on a ground as much as texts leave below them
+    paddingBottom: 0,
   };
   return { cell, container };
 }
@@ -47,7 +48,7 @@ export function GroupBlock(props: BlockProps) {
   const { gradient, backgroundColor } = style;
   const isPageColor = backgroundColor?.toLowerCase().includes(colors.bodyFrontBg.toLowerCase());
   const isBoxed = Boolean(gradient || (backgroundColor && !isPageColor));
-  const layout = style.type === 'flex' ? flexLayout(style, parentStyle) : undefined;
+  const layout = style.type === 'flex' ? flexLayout(style, parentStyle, isBoxed) : undefined;
   return (
     <BlockGround
       gradient={gradient}

@@ -54,7 +54,7 @@ export const HeaderBlock = perBlock(function HeaderBlock(props: BlockComponentPr
           marginHorizontal: style.align === 'full' ? 0 : GUTTER,
           flexWrap: (outer.flexWrap as 'wrap' | undefined) ?? 'nowrap',
         },
-        backgroundColor ? styles.box : undefined,
+        (backgroundColor || style.gradient) && styles.box,
         wrapStyle,
         side && { alignItems: side, alignContent: side },
       ]}

@@ -1,6 +1,6 @@
 import { type ImageStyle, StyleSheet, View } from 'react-native';
 
-import type { BlockData, BlockStyle } from '@/api/records/pages';
+import type { BlockStyle } from '@/api/records/pages';
 import { fromPhp } from '@/common/records';
 import { stripHTMLTags } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -10,6 +10,7 @@ import { AutoSizeImage } from '@/ui/images/AutoSizeImage';
 import { BlockHtml } from './BlockHtml';
 import { getSizeWithUnit } from './blockLengths';
 import { calculateBorderRadius, crossSideOf, duotoneOf, textSideOf } from './blockStyle';
+import { dataOf } from './data/dataOf';
 import { LinkWrapper } from './LinkWrapper';
 import { perBlock } from './sameBlock';
 import type { BlockComponentProps } from './types';
@@ -32,7 +33,7 @@ export function imageSize(
 
 export const ImageBlock = perBlock(function ImageBlock(props: BlockComponentProps) {
   const { block, global, viewWidth, wrapStyle, parentStyle, fontFamilyStyle, htmlHandleClicks } = props;
-  const { src, caption, linkSrc } = fromPhp(block.data as BlockData);
+  const { src, caption, linkSrc } = dataOf(block);
   const style = fromPhp(block.style);
   const isFull = style.alignSelf === 'full';
   const padding = Number(wrapStyle.paddingHorizontal) || GUTTER;

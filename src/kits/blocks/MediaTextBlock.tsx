@@ -1,12 +1,12 @@
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
-import type { BlockData } from '@/api/records/pages';
 import { fromPhp } from '@/common/records';
 import { GUTTER } from '@/config/theme/dimensions';
 import { AutoSizeImage } from '@/ui/images/AutoSizeImage';
 
 import { BlockGround } from './BlockGround';
 import { getSizeWithUnit } from './blockLengths';
+import { dataOf } from './data/dataOf';
 import { LinkWrapper } from './LinkWrapper';
 import { ParagraphBlock } from './ParagraphBlock';
 import { perBlock } from './sameBlock';
@@ -19,12 +19,12 @@ const acrossSides: Readonly<Record<string, ViewStyle['alignItems']>> = {
 };
 
 function MediaImage({ block, viewWidth }: BlockComponentProps) {
-  const { url } = fromPhp(block.data as BlockData);
-  const { mediaWidth, width, height } = fromPhp(block.style);
+  const { url } = dataOf(block);
+  const { mediaWidth, width, height, isStackedOnMobile: isStacked } = fromPhp(block.style);
   const share = Number(mediaWidth) || 0; // percent
   if (typeof url !== 'string' || !url) return null;
   return (
-    <View style={[styles.image, { flex: share ? 1 + (share - 50) / 50 : 1 }]}>
+    <View style={[styles.image, !isStacked && { flex: share ? 1 + (share - 50) / 50 : 1 }]}>
       <AutoSizeImage
         url={url}
         wrapperStyle={styles.tight}
@@ -39,10 +39,10 @@ function MediaImage({ block, viewWidth }: BlockComponentProps) {
 }
 
 function MediaText(props: BlockComponentProps) {
-  const { media_text: blocks = [] } = fromPhp(props.block.data as BlockData);
-  const { color, fontSize, parent_style: outer } = fromPhp(props.block.style);
+  const { media_text: blocks = [] } = dataOf(props.block);
+  const { color, fontSize, parent_style: outer, isStackedOnMobile: isStacked } = fromPhp(props.block.style);
   return (
-    <View style={styles.text}>
+    <View style={[styles.text, !isStacked && styles.share]}>
       {blocks
         .filter(({ type }) => type === 'core/paragraph')
         .map((block, index) => {
@@ -64,7 +64,7 @@ function MediaText(props: BlockComponentProps) {
 /** A picture and what there is to say about it. */
 export const MediaTextBlock = perBlock(function MediaTextBlock(props: BlockComponentProps) {
   const { block, viewWidth, wrapStyle, htmlHandleClicks } = props;
-  const { linkSrc } = fromPhp(block.data as BlockData);
+  const { linkSrc } = dataOf(block);
   const style = fromPhp(block.style);
   const { gradient, backgroundColor, isStackedOnMobile: isStacked } = style;
   const padding = Number(wrapStyle.paddingHorizontal) || GUTTER;
@@ -93,6 +93,7 @@ export const MediaTextBlock = perBlock(function MediaTextBlock(props: BlockCompo
 const styles = StyleSheet.create({
   image: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
   tight: { marginVertical: 0 },
-  text: { flex: 1, overflow: 'hidden', marginVertical: 10 },
+  text: { overflow: 'hidden', marginVertical: 10 },
+  share: { flex: 1 },
   paragraph: { justifyContent: 'center' },
 });

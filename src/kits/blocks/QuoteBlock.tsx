@@ -1,12 +1,12 @@
 import { StyleSheet, type TextStyle, View } from 'react-native';
 
-import type { BlockData } from '@/api/records/pages';
 import { fromPhp } from '@/common/records';
 
 import { BlockGround } from './BlockGround';
 import { BlockHtml } from './BlockHtml';
 import { convertUnitLengthToNativeLength } from './blockLengths';
 import { crossSideOf, mergedStyle } from './blockStyle';
+import { dataOf } from './data/dataOf';
 import { perBlock } from './sameBlock';
 import type { BlockProps } from './types';
 
@@ -15,7 +15,7 @@ export const QuoteBlock = perBlock(function QuoteBlock(props: BlockProps) {
   const own = fromPhp(block.style);
   const style = mergedStyle(own);
   const children = block.quote_blocks ?? [];
-  const { citation } = fromPhp(block.data as BlockData);
+  const { citation } = dataOf(block);
   const fontSize = convertUnitLengthToNativeLength(style.fontSize);
   const text = {
     color: style.color as string | undefined,

@@ -1,10 +1,10 @@
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
-import type { BlockData } from '@/api/records/pages';
 import { fromPhp } from '@/common/records';
 
 import { BlockGround } from './BlockGround';
 import { convertUnitLengthToNativeLength } from './blockLengths';
+import { dataOf } from './data/dataOf';
 import type { BlockComponentProps } from './types';
 
 /** Room between blocks, with or without a line in it. */
@@ -14,7 +14,7 @@ export function SpacerSeparatorBlock({ block, wrapStyle, colors }: BlockComponen
   const color = style.backgroundColor ?? colors.borderColor;
   const isSpacer = block.type === 'core/spacer';
   const hasDots = !isSpacer && layout === 'dots' && !gradient;
-  const { height } = fromPhp(block.data as BlockData);
+  const { height } = dataOf(block);
   const size: ViewStyle = isSpacer
     ? { width: '100%', height: convertUnitLengthToNativeLength(height) ?? 0 }
     : layout === 'wide'

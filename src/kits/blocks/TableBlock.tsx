@@ -9,6 +9,7 @@ import { GradientScrollView } from '@/ui/lists/GradientScrollView';
 
 import { BlockCaption } from './BlockCaption';
 import { BlockGround } from './BlockGround';
+import { dataOf } from './data/dataOf';
 import { ParagraphBlock } from './ParagraphBlock';
 import { perBlock } from './sameBlock';
 import type { BlockComponentProps } from './types';
@@ -92,7 +93,7 @@ function useColumnWidths(rows: readonly TableRow[]) {
   const cells = rows.reduce((count, { columns }) => count + columns.length, 0);
   const measure = (row: number, column: number, width: number) => {
     if (widths) return;
-    seen.current.set(`${row} ${column}`, width);
+    seen.current.set(`${row} ${column}`, Math.floor(width) + 1); // browsers tell it without its fraction
     if (seen.current.size < cells) return;
     const columns = Math.max(...rows.map(each => each.columns.length));
     setWidths(
@@ -133,7 +134,7 @@ function ScrollingTable(props: BlockComponentProps & { rows: readonly TableRow[]
 
 export const TableBlock = perBlock(function TableBlock(props: BlockComponentProps) {
   const { block, viewWidth, wrapStyle } = props;
-  const data = fromPhp(block.data as BlockData);
+  const data = dataOf(block);
   const { align, hasFixedLayout } = fromPhp(block.style);
   const rows = filledRows(data.rows);
   if (rows.length === 0) return null;

@@ -1,18 +1,17 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import type { BlockData } from '@/api/records/pages';
-import { fromPhp } from '@/common/records';
 import { getVideoInfo } from '@/common/videos';
 import { AppVideo } from '@/content/video/AppVideo';
 
 import { BlockCaption } from './BlockCaption';
+import { dataOf } from './data/dataOf';
 import { NativeVideoBlock } from './NativeVideoBlock';
 import type { BlockProps } from './types';
 
 /** Files play in the phone's own player, videos of other services in theirs. */
 export function VideoBlock(props: BlockProps) {
   const { block, id, viewWidth, wrapStyle, global } = props;
-  const data = fromPhp(block.data as BlockData);
+  const data = dataOf(block);
   const { src = '', poster, caption, align, controls, autoplay } = data;
   const { provider } = getVideoInfo(src);
   const window = useWindowDimensions();

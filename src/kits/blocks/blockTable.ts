@@ -1,13 +1,13 @@
 import type { ComponentType } from 'react';
 
-import type { BlockData, BlockRecord } from '@/api/records/pages';
-import { fromPhp } from '@/common/records';
+import type { BlockRecord } from '@/api/records/pages';
 import { getVideoInfo } from '@/common/videos';
 import { lazyPart } from '@/navigation/lazyScreen';
 
 import { ButtonBlock } from './ButtonBlock';
 import { ButtonsBlock } from './ButtonsBlock';
 import { CoverBlock } from './CoverBlock';
+import { dataOf } from './data/dataOf';
 import { GroupBlock } from './GroupBlock';
 import { HeaderBlock } from './HeaderBlock';
 import { ImageBlock } from './ImageBlock';
@@ -83,5 +83,5 @@ export function isVideoEmbed(src = ''): boolean {
 
 export function componentOf({ type, data }: BlockRecord): BlockComponent | undefined {
   if (type !== 'core/embed') return components[type] ?? getRegisteredBlock(type);
-  return isVideoEmbed(fromPhp(data as BlockData).src) ? video : embed;
+  return isVideoEmbed(dataOf({ data }).src) ? video : embed;
 }

@@ -24,7 +24,7 @@ import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import { commentComposerStyles } from './commentComposerStyles';
 import { CommentItem, type CommentThreadProps } from './CommentItem';
-import { measureReplyTarget, type ReplyTarget } from './replyTarget';
+import { frameOf, measureReplyTarget, type ReplyTarget } from './replyTarget';
 
 interface ReplyProps {
   label: string;
@@ -129,7 +129,12 @@ export function CommentsAndComposer(props: Props) {
   };
   useEffect(() => {
     if (!target) return undefined;
-    const timer = setTimeout(() => scrollTo(target.fy - GUTTER), 500); // the keyboard is up by then
+    const show = async () => {
+      const room = area.current ? (await frameOf(area.current)).height : target.height;
+      // Of a comment that is higher than the room the end shows: there the answer will stand.
+      scrollTo(Math.max(target.fy - GUTTER, target.fy + target.height + GUTTER - room));
+    };
+    const timer = setTimeout(() => void show(), 500); // the keyboard is up by then
     return () => clearTimeout(timer);
   }, [target, scrollTo]);
 

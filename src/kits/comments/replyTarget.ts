@@ -9,7 +9,7 @@ export interface ReplyTarget {
   height: number;
 }
 
-const frameOf = (view: View) =>
+export const frameOf = (view: View) =>
   new Promise<{ y: number; height: number }>(resolve => {
     view.measureInWindow((_x, y, _width, height) => resolve({ y, height }));
   });

@@ -2,25 +2,20 @@ import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { sourceFromConfigImage } from '@/config/images';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
-import { getExternalCodeSetup } from '@/hooks/registry';
 import { useScreenProps } from '@/navigation/screenProps';
 import type { ScreenNavigation } from '@/navigation/types';
-import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
 import type { AuthModalProps } from './authModal';
 import { DoorBar } from './DoorBar';
 import { doorColumn } from './doorColumn';
-import { LoginBackground } from './LoginBackground';
+import { DoorGround, type DoorLook, useDoorColors } from './DoorGround';
 
-interface Props {
+interface Props extends DoorLook {
   navigation: ScreenNavigation;
   title: string;
-  isSignUp?: boolean; // in the colours and over the picture of the sign-up
-  look?: { backgroundColor: string; textColor: string }; // in place of the sign-in's colours
   onBack?(): void;
   footer: ReactNode; // stands at the bottom of the page
   scrolling?: ComponentProps<typeof KeyboardAwareScrollView>;
@@ -29,25 +24,13 @@ interface Props {
 
 /** A short page before the sign-in: way back, title, a field or two, and the button that sends them. */
 export function DoorPage(props: Props) {
-  const { navigation, title, isSignUp = false, look, onBack, footer, scrolling, children } = props;
-  const { global, colors } = useTheme();
+  const { navigation, title, isSignUp, look, onBack, footer, scrolling, children } = props;
+  const { global } = useTheme();
   const insets = useSafeAreaInsets();
-  const config = useAppSelector(state => state.config);
   const authModal = useScreenProps().authModal as AuthModalProps | undefined;
-  const own = getExternalCodeSetup().cssApi.customColors;
-  const { backgroundColor, textColor } =
-    look ??
-    (isSignUp
-      ? { backgroundColor: own.regBg ?? colors.regBg, textColor: colors.regTextColor }
-      : { backgroundColor: own.authBg ?? colors.authBg, textColor: colors.authTextColor });
-  const picture = isSignUp ? config.register_background_img : config.login_background_img;
+  const { textColor } = useDoorColors({ isSignUp, look });
   return (
-    <View style={[styles.page, { backgroundColor }]}>
-      <LoginBackground
-        source={sourceFromConfigImage(picture)}
-        textColor={textColor}
-        isCalm={isSignUp || Boolean(look)}
-      />
+    <DoorGround isSignUp={isSignUp} look={look}>
       <DoorBar navigation={navigation} color={textColor} isInSheet={Boolean(authModal)} onBack={onBack} />
       <KeyboardAwareScrollView
         {...scrolling}
@@ -64,12 +47,11 @@ export function DoorPage(props: Props) {
         <View style={styles.footer}>{footer}</View>
       </KeyboardAwareScrollView>
       {authModal?.renderCloseButton(undefined, textColor)}
-    </View>
+    </DoorGround>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1 },
   content: { ...doorColumn(20), paddingTop: 30 },
   title: { textAlign: 'center', marginBottom: 15 },
   footer: { flexGrow: 1, justifyContent: 'flex-end', paddingTop: 30 },

@@ -122,11 +122,12 @@ export const persistorTransform = {
 
 export const defaultSiteId = '1';
 
+/** On a network without a chosen site nobody knows whose a count is: then there is none. */
+export const countedSiteId = (state: RootState) =>
+  isFeatureEnabled(state)(Features.MULTISITE) ? state.sites.selectedSite?.blog_id : defaultSiteId;
+
 /** Site by which badge counts and several caches are kept. */
-export const currentSiteId = (state: RootState) =>
-  isFeatureEnabled(state)(Features.MULTISITE) && state.sites.selectedSite
-    ? state.sites.selectedSite.blog_id
-    : defaultSiteId;
+export const currentSiteId = (state: RootState) => countedSiteId(state) ?? defaultSiteId;
 
 /** Looks at the chosen site alone, whether or not the network feature is on. */
 export const getSiteId = (state: RootState) => state.sites.selectedSite?.blog_id ?? 1;

@@ -51,7 +51,7 @@ function SheetBody<T>({ close, ...props }: ActionSheetProps<T> & { close(): void
   const insets = useSafeAreaInsets();
   const closeNextFrame = () => requestAnimationFrame(close);
   return (
-    <View style={[global.panel, styles.panel, !props.renderSheetHeader && styles.rounded]}>
+    <View style={[global.panel, props.renderSheetHeader ? styles.belowHeader : styles.rounded]}>
       <View style={[global.panelInner, { paddingBottom: correctBottomSafeArea(insets.bottom) }]}>
         {props.renderInnerContent ? (
           <View style={[styles.inner, props.innerContentStyle]}>{props.renderInnerContent()}</View>
@@ -165,8 +165,8 @@ export function ActionSheetButtonWrapper<T>(props: ActionSheetProps<T>) {
 }
 
 const styles = StyleSheet.create({
-  panel: { paddingTop: 15 },
-  rounded: { borderTopStartRadius: 10, borderTopEndRadius: 10 },
+  belowHeader: { paddingTop: 16 },
+  rounded: { paddingTop: 0, borderTopStartRadius: 10, borderTopEndRadius: 10 },
   inner: { marginVertical: 8 },
   row: { paddingEnd: 8, borderBottomWidth: 0 }, // each row draws the line above itself
   cancel: { margin: GUTTER },

@@ -5,7 +5,7 @@ import { labelled } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { barTextScale } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
-import type { BadgeNumbers } from '@/store/badges';
+import type { CountedSlices } from '@/store/badges';
 import { useAppSelector } from '@/store/hooks';
 import { currentSiteId } from '@/store/site/sites';
 import type { RootState } from '@/store/state';
@@ -29,12 +29,10 @@ interface Props {
   IconComponent?: ComponentType<never>;
 }
 
-type Counted = Partial<Record<'firebase' | 'messages', { badgeNumbers?: BadgeNumbers }>>;
-
 /** Unread notifications or messages of the site in use. */
 export function unreadCount(state: RootState, kind: string): number {
   const slice = kind === 'notifications' ? 'firebase' : kind === 'messages' ? 'messages' : undefined;
-  const counts = slice && (state as Counted)[slice]?.badgeNumbers;
+  const counts = slice && (state as CountedSlices)[slice]?.badgeNumbers;
   return counts?.[String(currentSiteId(state))]?.value ?? 0;
 }
 

@@ -7,7 +7,7 @@ export interface ActionState<T> {
 }
 
 /** An action on an item, such as "like" and "unlike": the first state that passes is offered. */
-export interface ActionConfig<T> {
+export interface ActionConfig<T = unknown> {
   permissionField?: string; // of the item
   flow: readonly ActionState<T>[];
 }

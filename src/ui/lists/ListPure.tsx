@@ -218,7 +218,7 @@ function DrawnList<T>(props: Props<T>) {
             headerProps={headerProps}
             scrollY={geometry.adjustedScroll}
             disabled={search.searchToggled}
-            disableTransitionValue={search.transitionVal}
+            disableTransitionValue={geometry.headerHidden}
             expended
             disableContentAnimation
             disableBackgroundAnimation={!props.animateProfileNavBackground}

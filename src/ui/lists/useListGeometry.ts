@@ -84,6 +84,11 @@ export function useListGeometry<T>(props: ListPureProps<T>, shape: Shape) {
   const inset = isIos ? headerHeight : 0;
   const adjustedScroll = useDerivedValue(() => scrollY.value + inset);
 
+  // An open search stands in the header's place, until it has been scrolled out of sight.
+  const headerHidden = useDerivedValue(() =>
+    adjustedScroll.value < headerHeight + search.listTopMargin.value ? search.transitionVal.value : 0,
+  );
+
   const filterHeight = hasFilterBar ? LIST_FILTER_HEIGHT : 0;
   const maxHeight = headerHeight - filterHeight;
   const rest = filterHeight + stickyOffset({ hideScrollHeader, hasIsland, topInset: insets.top });
@@ -99,6 +104,7 @@ export function useListGeometry<T>(props: ListPureProps<T>, shape: Shape) {
     headerHeight,
     search,
     adjustedScroll,
+    headerHidden,
     onScroll: typeof props.onScroll === 'object' ? props.onScroll : ownHandler,
     isOutside, // the block stands beside the list, not in it
     blockStyle: [isIos && !isOutside && ({ position: 'absolute', top: -headerHeight } as const), blockMotion],

@@ -8,6 +8,7 @@ import { isCodeVerificationEnabled } from '@/store/site/settings';
 import { isPlatformDisabled } from '@/store/site/settingsChange';
 import type { RootState } from '@/store/state';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
+import { useRequestEnd } from '@/ui/sharedHooks/useRequestEnd';
 
 import { keepPassword } from '../heldPassword';
 
@@ -28,12 +29,9 @@ export function useSignInOutcome(screen: Screen) {
   const wantsFields = useAppSelector(needsMoreFields);
   const current = useLatest(screen);
 
-  const wasFetching = useRef(isFetching);
-  useEffect(() => {
-    const hasEnded = wasFetching.current && !isFetching;
-    wasFetching.current = isFetching;
-    const { isFocused, username, password, go } = current.current;
-    if (!hasEnded || !isFocused || !errorCode || !errorMessage) return;
+  useRequestEnd(isFetching, () => {
+    const { isFocused, username, password, go } = screen;
+    if (!isFocused || !errorCode || !errorMessage) return;
     const state = getState();
     const verifiesInApp =
       isCodeVerificationEnabled(state) && isPlatformDisabled(state.settings.settings) === false;
@@ -43,7 +41,7 @@ export function useSignInOutcome(screen: Screen) {
       return;
     }
     dialogs.alert(t('login:failModalTitle'), errorMessage, [{ text: t('login:failModalOk') }]);
-  }, [isFetching, errorCode, errorMessage, getState, current]);
+  });
 
   const wantedFields = useRef(wantsFields);
   useEffect(() => {

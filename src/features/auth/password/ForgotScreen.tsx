@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, Text, type TextInput } from 'react-native';
 
 import { getErrorMessage } from '@/common/errors';
@@ -11,7 +11,7 @@ import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppInput } from '@/ui/inputs/AppInput';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
+import { useRequestEnd } from '@/ui/sharedHooks/useRequestEnd';
 
 import { AuthButton } from '../AuthButton';
 import { forgotRequested } from './passwordActions';
@@ -23,18 +23,14 @@ const sayFailure = (message: string) =>
 /** Tells how each request has ended. */
 function useOutcome(goBack: () => void) {
   const forgot = useAppSelector(state => state.forgot);
-  const seen = useRef(forgot);
-  const leave = useLatest(goBack);
-  useEffect(() => {
-    if (seen.current === forgot) return;
-    seen.current = forgot;
-    if (forgot.isFetching || forgot === nothingAsked) return;
+  useRequestEnd(forgot.isFetching, () => {
+    if (forgot === nothingAsked) return; // nobody waits for the answer any more
     if (forgot.errorMessage) sayFailure(getErrorMessage(forgot.errorMessage, t));
     else
       dialogs.alert(t('forgot:successModalTitle'), t('forgot:successModalText'), [
-        { text: t('forgot:successModalOk'), onPress: () => leave.current() },
+        { text: t('forgot:successModalOk'), onPress: goBack },
       ]);
-  }, [forgot, leave]);
+  });
   return forgot.isFetching;
 }
 

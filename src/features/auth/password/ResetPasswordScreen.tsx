@@ -11,7 +11,7 @@ import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppInput } from '@/ui/inputs/AppInput';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
+import { useRequestEnd } from '@/ui/sharedHooks/useRequestEnd';
 
 import { AuthButton } from '../AuthButton';
 import { resetPasswordExit, resetPasswordRequested } from './passwordActions';
@@ -26,20 +26,17 @@ const rules = [1, 2, 3, 4].map(number => `resetPassword:instructions${number}`);
 function useOutcome(goBack: () => void) {
   const dispatch = useAppDispatch();
   const { isFetching, errorMessage, errorCode, success } = useAppSelector(state => state.resetPassword);
-  const leave = useLatest(goBack);
-  useEffect(() => {
-    if (isFetching) return;
-    const onPress = () => leave.current();
+  useRequestEnd(isFetching, () => {
     if (errorMessage) {
       const isLinkSpent = errorCode === 'invalid_password_reset_key';
       dialogs.alert(t('resetPassword:failModalTitle'), getErrorMessage(errorMessage, t), [
-        { text: t('resetPassword:failModalOk'), onPress: isLinkSpent ? onPress : undefined },
+        { text: t('resetPassword:failModalOk'), onPress: isLinkSpent ? goBack : undefined },
       ]);
     } else if (success)
       dialogs.alert(t('resetPassword:successModalTitle'), t('resetPassword:successModalText'), [
-        { text: t('resetPassword:successModalOk'), onPress },
+        { text: t('resetPassword:successModalOk'), onPress: goBack },
       ]);
-  }, [isFetching, errorMessage, errorCode, success, leave]);
+  });
   useEffect(() => () => void dispatch(resetPasswordExit()), [dispatch]);
   return isFetching;
 }

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
@@ -14,7 +14,7 @@ import { dialogs } from '@/platform/dialogs';
 import type { FormBody } from '@/platform/http/types';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { whenToBuyOnRegister } from '@/store/site/settings';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
+import { useRequestEnd } from '@/ui/sharedHooks/useRequestEnd';
 
 import { withParts } from './getFormData';
 import { LEGAL_AGREEMENT_KEY } from './signupFieldsSlice';
@@ -29,20 +29,16 @@ function failureOf({ errorCode, user }: SignupState): string | undefined {
 /** Tells what went wrong; the sheet of a guest closes when all is well. */
 export function useSignupOutcome(hideSheet: (() => void) | undefined) {
   const signup = useAppSelector(state => state.signup);
-  const seen = useRef(signup);
-  const hide = useLatest(hideSheet);
-  useEffect(() => {
-    if (seen.current === signup) return;
-    seen.current = signup;
+  useRequestEnd(signup.isFetching, () => {
     // With a membership the sign-up goes on at its product.
     if (signup.signupData ?? signup.user?.data?.success) {
-      hide.current?.();
+      hideSheet?.();
       return;
     }
     const failure = failureOf(signup);
     if (failure)
       dialogs.alert(t('signup:failModalTitle'), failure.trim(), [{ text: t('signup:failModalOk') }]);
-  }, [signup, hide]);
+  });
   return signup.isFetching;
 }
 

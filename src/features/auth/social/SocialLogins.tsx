@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
-import { isColorDark } from '@/common/colors';
+import { isColorDark, shadeColor } from '@/common/colors';
 import { buildConfig } from '@/config/build/buildConfig';
 import { isTestApp } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
@@ -81,12 +81,13 @@ export function SocialLogins({ isSignUp = false, socialLoginRequested, isSocialL
       setService(undefined);
     }
   };
+  const textColor = isSignUp ? colors.regTextColor : colors.authTextColor;
   const divider = (
     <HookComponent
       Custom={getExternalCodeSetup().authApi.DividerWithText}
       Default={DividerWithTextComponent}
-      borderColor={colors.borderColor}
-      textColor={isSignUp ? colors.regTextColor : colors.authTextColor}
+      borderColor={shadeColor(textColor, 0.4)}
+      textColor={textColor}
       label={t(isSignUp ? 'signup:orSignupWith' : 'login:orContinueWith')}
     />
   );
@@ -139,7 +140,7 @@ export function SocialLogins({ isSignUp = false, socialLoginRequested, isSocialL
 const styles = StyleSheet.create({
   block: { marginVertical: 20, gap: 20 },
   divider: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  line: { flex: 1, minWidth: 12, height: StyleSheet.hairlineWidth },
+  line: { flex: 1, minWidth: 12, height: 1 },
   dividerText: { flexShrink: 1, textAlign: 'center', fontSize: 15, marginHorizontal: 10 },
   rows: { gap: GUTTER },
   row: { flexDirection: 'row', justifyContent: 'center', gap },

@@ -1,11 +1,11 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { getErrorMessage } from '@/common/errors';
 import { i18n, t } from '@/config/languages/i18n';
 import { type SocialLoginResult, socialLoginRequested } from '@/kits/session/sessionActions';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
+import { useRequestEnd } from '@/ui/sharedHooks/useRequestEnd';
 
 interface Refusal {
   code: string;
@@ -27,16 +27,9 @@ export function useAccountSignIn(refused: (refusal: Refusal) => void = sayRefuse
   const { getState } = useAppStore();
   const { isFetching, errorCode, errorMessage } = useAppSelector(state => state.auth);
   const [account, setAccount] = useState<SocialLoginResult>();
-  const latest = useLatest({ account, refused });
-
-  const wasFetching = useRef(isFetching);
-  useEffect(() => {
-    const hasEnded = wasFetching.current && !isFetching;
-    wasFetching.current = isFetching;
-    const sent = latest.current.account;
-    if (hasEnded && errorCode && sent)
-      latest.current.refused({ code: errorCode, message: errorMessage, account: sent });
-  }, [isFetching, errorCode, errorMessage, latest]);
+  useRequestEnd(isFetching, () => {
+    if (errorCode && account) refused({ code: errorCode, message: errorMessage, account });
+  });
 
   const send = (chosen: SocialLoginResult) => {
     if (getState().auth.isFetching) return;

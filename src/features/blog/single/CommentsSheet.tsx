@@ -14,6 +14,7 @@ import { useTheme } from '@/store/useTheme';
 import type { BlogViewModel } from '@/store/viewModels/articles';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { ListSpinner } from '@/ui/lists/ListSpinner';
 import { CardModalWrapper } from '@/ui/modals/CardModalWrapper';
 import { ModalBgState } from '@/ui/modals/modalBgState';
 
@@ -92,7 +93,7 @@ export function CommentsSheet(props: Props) {
         modalHeaderContainerStyle={styles.header}
         allowComments={post.allowComments}
       />
-      {isReady ? <PostComments {...props} /> : null}
+      {isReady ? <PostComments {...props} /> : <ListSpinner />}
     </CardModalWrapper>
   );
 }

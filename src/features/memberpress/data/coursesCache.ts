@@ -61,6 +61,7 @@ const changes: Readonly<Record<string, Change<never>>> = {
   [MPLMSActionTypes.MP_LMS_START_COURSE_SUCCESS]: (byId, { id }: { id: Id }) =>
     overlay(byId, id, { has_course_started: true }),
   [ActionTypes.BLOCK_CONTENT_DATA_SUCCESS]: storeOfBlock,
+  [ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS]: storeOfBlock,
   [ActionTypes.IN_APP_PURCHASES_PRODUCT_LOADED]: storeProducts,
 };
 

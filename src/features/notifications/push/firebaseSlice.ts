@@ -1,8 +1,6 @@
 import { type AnyAction, isAction } from '@/store/actions';
 import { type BadgeNumbers, updatedBadgeNumbers } from '@/store/badges';
 
-import type { PushRecord } from './pushRecord';
-
 /** What the site knows this phone by, and how many unread notifications each site has. */
 export interface FirebaseState {
   deviceToken: string | null;
@@ -34,10 +32,6 @@ const registrationOf = ({ deviceToken, secretKey, uuid }: FirebaseState) => ({
   uuid,
 });
 
-/** The count writes the site's id into what it is given. */
-const count = (state: FirebaseState, notification: PushRecord, step: number) =>
-  updatedBadgeNumbers(state, { ...notification }, step);
-
 export function firebase(state = initialState, action: AnyAction): FirebaseState {
   if (isAction(action, 'SAVE_DEVICE')) {
     const { device_token: deviceToken = null, secret_key: secretKey = null, uuid } = action;
@@ -45,11 +39,11 @@ export function firebase(state = initialState, action: AnyAction): FirebaseState
   }
   if (isAction(action, 'DELETE_DEVICE')) return { ...state, secretKey: null, uuid: null };
   if (isAction(action, 'ON_RECEIVE_NOTIFICATION'))
-    return { ...state, badgeNumbers: count(state, action.notification, 1) };
+    return { ...state, badgeNumbers: updatedBadgeNumbers(state, action.notification, 1) };
   if (isAction(action, 'ON_LOAD_NOTIFICATION_AFTER_CLICK'))
     return {
       ...state,
-      badgeNumbers: count(state, action.notification, 0),
+      badgeNumbers: updatedBadgeNumbers(state, action.notification, 0),
       notificationDataLoading: false,
       notificationLoadingError: null,
     };

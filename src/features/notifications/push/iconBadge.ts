@@ -4,8 +4,7 @@ import { parseIntSafe } from '@/common/records';
 import { notifications } from '@/platform/messaging';
 import { isAction } from '@/store/actions';
 import type { Epic } from '@/store/epic';
-import { Features, isFeatureEnabled } from '@/store/site/features';
-import { defaultSiteId } from '@/store/site/sites';
+import { countedSiteId } from '@/store/site/sites';
 import type { RootState } from '@/store/state';
 
 import { onlyWhenFirebaseIsOn } from './pushGate';
@@ -17,11 +16,8 @@ function updateBadgeCount(count: number) {
   return EMPTY;
 }
 
-/** On a network without a chosen site no number is that of the app. */
 function isCurrentSite(state: RootState, id: unknown): boolean {
-  const current = isFeatureEnabled(state)(Features.MULTISITE)
-    ? state.sites.selectedSite?.blog_id
-    : defaultSiteId;
+  const current = countedSiteId(state);
   return current !== undefined && id !== undefined && String(id) === String(current);
 }
 

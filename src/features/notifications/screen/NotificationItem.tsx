@@ -192,7 +192,7 @@ export const NotificationItem = memo(function NotificationItem(props: Notificati
                 notificationAvatarSource={avatarSource}
               />
             </View>
-            <View style={[styles.body, !isFirst && separator]}>
+            <View style={[styles.body, notList && styles.withinMargins, !isFirst && separator]}>
               <HookComponent
                 Custom={api.NotificationsItemRowComponent}
                 Default={NotificationRow}
@@ -236,5 +236,6 @@ const styles = StyleSheet.create({
   avatar: { paddingVertical: 14, marginEnd: avatarGap },
   profile: { position: 'absolute', top: 0, height: 78, width: avatarSize }, // over the picture
   body: { flex: 1, justifyContent: 'center', paddingVertical: 14, paddingEnd: GUTTER },
+  withinMargins: { paddingEnd: 0, marginEnd: GUTTER },
   texts: { gap: 4 },
 });

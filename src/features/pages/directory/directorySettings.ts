@@ -1,9 +1,10 @@
-import type { BlockData, BlockRecord, DirectoryFilterRecord } from '@/api/records/pages';
+import type { BlockRecord, DirectoryFilterRecord } from '@/api/records/pages';
 import { fromPhp } from '@/common/records';
 import { t } from '@/config/languages/i18n';
+import { dataOf } from '@/kits/blocks/data/dataOf';
 import type { SubFilterDefinitions } from '@/ui/filters/subFilters';
 
-export const settingsOf = ({ data }: BlockRecord) => fromPhp(fromPhp(data as BlockData).directory_settings);
+export const settingsOf = (block: BlockRecord) => fromPhp(dataOf(block).directory_settings);
 
 /** Older editors save the label of their switch. */
 export const isSearchable = (block: BlockRecord): boolean => {

@@ -56,10 +56,9 @@ export function usePageRequests(pageId: Id | undefined, isActive: boolean, param
     highestPiece.current = piece;
     dispatch(widgetsRequested(pageId, piece));
   });
-  // Widgets that have failed meanwhile; those that are there aren't asked for again.
+  // The page or some of its widgets may have failed meanwhile; a page out of sight is asked for when it is seen.
   useReconnected(() => {
-    if (pageId === undefined) return;
-    for (let piece = 0; piece <= highestPiece.current; piece += 1) dispatch(widgetsRequested(pageId, piece));
+    if (isActive) request(true, false);
   });
   return { request, onViewableItemsChanged };
 }

@@ -6,9 +6,9 @@ import type { AppDispatch } from '@/store/epic';
 import { isPlatformDisabled } from '@/store/site/settingsChange';
 import type { RootState } from '@/store/state';
 
-import { AccountSettingsTabs } from '../accountSettings/accountSettingsSlice';
-import { loadFormEpic, saveFormEpic } from '../accountSettings/formEpics';
+import { loadFormEpic, saveFormEpic } from '../form/formEpics';
 import { deleteAccountFailure, deleteAccountLoading, deleteAccountSuccess } from './accountActions';
+import { AccountSettingsTabs } from './accountSettingsSlice';
 
 export const loadLoginInfo = loadFormEpic('LOGIN_INFO', AccountSettingsTabs.loginInfo);
 export const updateLoginInfo = saveFormEpic('LOGIN_INFO', AccountSettingsTabs.loginInfo);

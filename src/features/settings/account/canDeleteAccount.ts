@@ -1,6 +1,6 @@
 import type { RootState } from '@/store/state';
 
-import { AccountSettingsTabs, getAccountSettingsTabs } from '../accountSettings/accountSettingsSlice';
+import { AccountSettingsTabs, getAccountSettingsTabs } from './accountSettingsSlice';
 
 const canDeleteAccountPlugin = ({ settings }: RootState): boolean =>
   Boolean(settings.settings.app_auth?.can_request_delete_account?.enabled);

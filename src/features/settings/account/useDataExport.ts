@@ -7,7 +7,7 @@ import { dialogs } from '@/platform/dialogs';
 import { useAppStore } from '@/store/hooks';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
-import { AccountSettingsTabs } from '../accountSettings/accountSettingsSlice';
+import { AccountSettingsTabs } from './accountSettingsSlice';
 
 const tab = AccountSettingsTabs.exportData;
 const showError = (message: string) => dialogs.alert(t('common:errorAlertTitle'), message);

@@ -12,7 +12,7 @@ import { SettingsHeader } from '@/ui/header/SettingsHeader';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { ListFailure } from '@/ui/lists/ListFailure';
 
-import type { SettingsForm } from '../accountSettings/formSlice';
+import type { SettingsForm } from './formSlice';
 
 export interface FormScreenProps {
   navigation: BackButtonOptions['navigation'];

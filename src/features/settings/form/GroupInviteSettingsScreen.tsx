@@ -8,8 +8,8 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 
-import { requestGroupInviteSettings, updateGroupInviteSettings } from '../account/inviteSettingsActions';
 import { FormScreen, type FormScreenProps } from './FormScreen';
+import { requestGroupInviteSettings, updateGroupInviteSettings } from './inviteSettingsActions';
 import { useFormChanges } from './useFormChanges';
 
 function TickRow({ label, isOn, onPress }: { label: string; isOn: boolean; onPress(): void }) {

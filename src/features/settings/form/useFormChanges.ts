@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 
 import { useToast } from '@/ui/toasts/ToastProvider';
 
-import type { SettingsForm } from '../accountSettings/formSlice';
+import type { SettingsForm } from './formSlice';
 import { useOwnSave } from './useOwnSave';
 
 type Changes<V> = Readonly<Record<string, V>>;

@@ -27,7 +27,7 @@ import { listParts } from '@/ui/lists/listParts';
 import { type AnimatedScroll, withAnimatedhandler } from '@/ui/scroll';
 
 import { DeleteAccountRow } from '../account/DeleteAccountRow';
-import { useAccountTabs } from '../accountSettings/useAccountTabs';
+import { useAccountTabs } from '../account/useAccountTabs';
 import { FadingSettingsItem } from '../FadingSettingsItem';
 import { AppLockRows } from './AppLockRows';
 import { LanguageRow } from './LanguageRow';

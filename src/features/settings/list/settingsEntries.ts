@@ -4,7 +4,7 @@ import { t } from '@/config/languages/i18n';
 import type { SettingsEntry } from '@/hooks/apis/settingsScreenApi';
 import type { RouteName } from '@/navigation/routes';
 
-import { AccountSettingsTabs } from '../accountSettings/accountSettingsSlice';
+import { AccountSettingsTabs } from '../account/accountSettingsSlice';
 
 /** What decides which settings a member finds. */
 export interface Offer {

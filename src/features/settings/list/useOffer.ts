@@ -14,7 +14,7 @@ import {
 import { isPlatformDisabled } from '@/store/site/settingsChange';
 import type { RootState } from '@/store/state';
 
-import { getAccountSettingsTabs } from '../accountSettings/accountSettingsSlice';
+import { getAccountSettingsTabs } from '../account/accountSettingsSlice';
 import type { Offer } from './settingsEntries';
 
 const readOffer = (state: RootState): Offer => ({

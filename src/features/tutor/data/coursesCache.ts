@@ -45,7 +45,10 @@ function change(byId: CoursesById, action: AnyAction): CoursesById {
     )
   )
     return withAll(byId, action.response, sentWins);
-  if (action.type === ActionTypes.BLOCK_CONTENT_DATA_SUCCESS) {
+  if (
+    action.type === ActionTypes.BLOCK_CONTENT_DATA_SUCCESS ||
+    action.type === ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS
+  ) {
     const { block, response } = action as unknown as BlockAnswer;
     return block?.type === 'fxapp/tutor-courses' ? withAll(byId, response, knownWins) : byId;
   }

@@ -1,14 +1,14 @@
 import { normalize, type Schema } from 'normalizr';
 
 import { withQuery } from '@/api/query';
-import type { BlockData, BlockRecord } from '@/api/records/pages';
+import type { BlockRecord } from '@/api/records/pages';
 import { fromPhp, isEmptyObject, removeEmptyValues } from '@/common/records';
 import { activities, blogs, courses, forums, groups, notifications, topics, users } from '@/store/schemas';
 
 import { BlockTypes } from './blockTypes';
+import { dataOf } from './dataOf';
 
-export const sourceOf = ({ data }: BlockRecord) =>
-  fromPhp(fromPhp(data as BlockData | never[] | undefined).data_source);
+export const sourceOf = (block: BlockRecord) => fromPhp(dataOf(block).data_source);
 
 /** What the widget asks the site for. */
 export const paramsOf = (block: BlockRecord): Record<string, unknown> =>

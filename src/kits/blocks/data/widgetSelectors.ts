@@ -46,18 +46,16 @@ interface OtherCaches {
   forumsCache?: Cache<ForumRecord>;
 }
 
-const inCache =
-  (name: keyof OtherCaches) =>
-  (state: RootState) =>
-  (id: string): never =>
-    (state as OtherCaches)[name]?.byId?.get(id) as never;
-
 export const createBlockUsersSelector = recordsOf<MemberRecord>(state => id => getUsersMap(state).get(id));
 export const createBlockGroupsSelector = recordsOf<GroupRecord>(state => id => getGroupsMap(state).get(id));
 export const createBlockActivitiesSelector = recordsOf<ActivityWithComments>(getActivityByIdWithComments);
 export const createBlockBlogSelector = recordsOf<PostRecord>(state => id => getBlogCache(state).get(id));
-export const createBlockTopicsSelector = recordsOf<TopicRecord>(inCache('topicCache'));
-export const createBlockForumsSelector = recordsOf<ForumRecord>(inCache('forumsCache'));
+export const createBlockTopicsSelector = recordsOf<TopicRecord>(
+  (state: OtherCaches) => id => state.topicCache?.byId?.get(id),
+);
+export const createBlockForumsSelector = recordsOf<ForumRecord>(
+  (state: OtherCaches) => id => state.forumsCache?.byId?.get(id),
+);
 
 export const createBlockCoursesSelector = recordsOf<AnyCourseRecord>(state => id => getCourseById(state, id));
 

@@ -2,9 +2,8 @@ import { useRef } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import type { BlockData, BlockRecord } from '@/api/records/pages';
+import type { BlockRecord } from '@/api/records/pages';
 import { mayCarryToken, toSiteScheme } from '@/api/token';
-import { fromPhp } from '@/common/records';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { openFromPage } from '@/content/webViews/otherApps';
@@ -20,6 +19,7 @@ import { SvgDrawing } from '@/ui/icons/SvgDrawing';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
 
+import { dataOf } from '../data/dataOf';
 import { perBlock } from '../sameBlock';
 import type { BlockComponentProps } from '../types';
 import { H5PContentTypeIcons, replaceColor } from './contentTypeIcons';
@@ -91,7 +91,7 @@ function Content({ block, colors }: Pick<BlockComponentProps, 'block' | 'colors'
 /** A quiz, a recorder or the like, made with H5P: a card that opens it over the page. */
 export const H5PBlock = perBlock(function H5PBlock(props: BlockComponentProps) {
   const { block, global, colors, wrapStyle } = props;
-  const { title = '', content_type: type = '' } = fromPhp(block.data as BlockData);
+  const { title = '', content_type: type = '' } = dataOf(block);
   const sheet = useRef<SheetHandle>(null);
   const { bottom } = useSafeAreaInsets();
   const icon = H5PContentTypeIcons[type];

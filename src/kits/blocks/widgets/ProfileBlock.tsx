@@ -8,6 +8,7 @@ import { useAppSelector, useAppStore } from '@/store/hooks';
 import { memberToViewModel } from '@/store/viewModels/members';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { AppImageBackground } from '@/ui/images/AppImageBackground';
 
 import { perBlock } from '../sameBlock';
@@ -27,16 +28,18 @@ export const ProfileBlock = perBlock(function ProfileBlock(props: BlockComponent
   };
   const ink = { color: picture ? colors.whiteColor : colors.bodyFrontBg };
   const content = (
-    <AppTouchableOpacity onPress={open} style={styles.content}>
-      <AppAvatar size={68} source={{ uri: avatarUrl }} name={fullname} />
-      <Text style={[global.screenTitle, ink, styles.greeting]}>{`HELLO ${fullname.toUpperCase()}`}</Text>
-      <Text selectable style={[global.screenMeta, ink, styles.name]}>
-        {`@${nicename}`}
-      </Text>
-      <View style={styles.points}>
-        <Text style={[global.screenMeta, ink]}>{getPointsText(t, { points })}</Text>
-      </View>
-    </AppTouchableOpacity>
+    <AuthWrapper>
+      <AppTouchableOpacity onPress={open} style={styles.content}>
+        <AppAvatar size={68} source={{ uri: avatarUrl }} name={fullname} />
+        <Text style={[global.screenTitle, ink, styles.greeting]}>{`HELLO ${fullname.toUpperCase()}`}</Text>
+        <Text selectable style={[global.screenMeta, ink, styles.name]}>
+          {`@${nicename}`}
+        </Text>
+        <View style={styles.points}>
+          <Text style={[global.screenMeta, ink]}>{getPointsText(t, { points })}</Text>
+        </View>
+      </AppTouchableOpacity>
+    </AuthWrapper>
   );
   const card = [wrapStyle, styles.card, { backgroundColor: colors.primaryColor }];
   return picture ? (
@@ -49,7 +52,7 @@ export const ProfileBlock = perBlock(function ProfileBlock(props: BlockComponent
 });
 
 const styles = StyleSheet.create({
-  card: { marginVertical: 0, marginTop: 0, marginBottom: 0, alignItems: 'center', overflow: 'hidden' },
+  card: { marginVertical: 0, marginTop: 0, marginBottom: 0, overflow: 'hidden' },
   content: { alignItems: 'center', alignSelf: 'stretch', padding: 24 },
   greeting: { marginTop: 12, textAlign: 'center' },
   name: { marginTop: 4, opacity: 0.8 },

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { BlockData } from '@/api/records/pages';
-import { fromPhp, isArrayWithContent } from '@/common/records';
+import { isArrayWithContent } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -12,6 +12,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { iconOn, MoreIcon } from '@/ui/icons/MoreIcon';
 
+import { dataOf } from '../data/dataOf';
 import { perBlock } from '../sameBlock';
 import type { BlockComponentProps } from '../types';
 import { type WidgetInputs, widgetInputs } from './widgetInputs';
@@ -79,7 +80,7 @@ export const QuickLinkBlock = perBlock(function QuickLinkBlock(props: BlockCompo
     <View style={props.norvelWrapStyle}>
       <LinksWidget
         {...widgetInputs(props)}
-        quickLinks={fromPhp(props.block.data as BlockData).quick_links}
+        quickLinks={dataOf(props.block).quick_links}
         onLinkClick={({ url }) => props.handleLinkClicks(undefined, url)}
       />
     </View>

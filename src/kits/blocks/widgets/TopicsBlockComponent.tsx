@@ -113,14 +113,14 @@ export function TopicWidget({
 
 export const TopicsBlockComponent = blockWidgetHOC({
   createDataSelector: createBlockTopicsSelector,
-  dataMapper: topics => ({ topics }),
+  dataMapper: (topics = noTopics) => ({ topics }),
 })(({ data, isDataLoading, ...props }) => (
   <View style={props.norvelWrapStyle}>
     <HookComponent
       Custom={getExternalCodeSetup().appPagesHooksApi.TopicsWidgetComponent}
       Default={TopicWidget}
       {...widgetInputs(props)}
-      topics={data.topics ?? noTopics}
+      topics={data.topics}
       isDataLoading={isDataLoading}
       onTopicSeeAllClick={() => openTopicsScreen(props.navigation)}
       onTopicClick={(topic: TopicRecord) => openTopicSingleScreen(props.navigation, topic)}

@@ -1,8 +1,9 @@
-import type { BlockData, BlockStyle } from '@/api/records/pages';
+import type { BlockStyle } from '@/api/records/pages';
 import { fromPhp } from '@/common/records';
 import type { Translate } from '@/common/text';
 import type { ScreenNavigation } from '@/navigation/types';
 
+import { dataOf } from '../data/dataOf';
 import type { BlockComponentProps } from '../types';
 
 /** What every widget takes from its block. */
@@ -22,7 +23,7 @@ export interface DataWidgetInputs extends WidgetInputs {
 }
 
 export function widgetInputs({ block, t, navigation }: BlockComponentProps): WidgetInputs {
-  const { title, icon_url: icon } = fromPhp(block.data as BlockData);
+  const { title, icon_url: icon } = dataOf(block);
   const { backgroundColor, headerTextColor, parent_style: outer } = fromPhp(block.style);
   return {
     title,

@@ -42,7 +42,7 @@ export const notifications = {
   'notificationSubscriptions.topic': 'Discussions',
   'notificationSubscriptions.group': 'Groups',
   'notificationSubscriptions.confirm': 'Unsubscribe',
-  'notificationSubscriptions.areSure': 'Do you want no more notifications about {{title}}?',
+  'notificationSubscriptions.areSure': 'Do you want no more notifications about “{{title}}”?',
   'notificationSubscriptions.cancel': 'Cancel',
   'notificationSubscriptions.unsubscribe': 'Unsubscribe',
 };

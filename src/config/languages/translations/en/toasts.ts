@@ -10,7 +10,7 @@ export const toasts = {
   'toasts.emailSent': 'Thank you! Your message is on its way',
   'toasts.bookmarkCreateError': 'Couldn’t save that',
   'toasts.bookmarkDeleteError': 'Couldn’t remove that',
-  'toasts.unsubscribeNotification': 'You’ll get no more notifications about {{title}}',
+  'toasts.unsubscribeNotification': 'You’ll get no more notifications about “{{title}}”',
   'toasts.unsubscribeNotificationError': 'Couldn’t unsubscribe from {{title}}',
   'toasts.moveTopicSuccess': 'Reply moved',
   'toasts.mergeTopicSuccess': 'Discussions merged',

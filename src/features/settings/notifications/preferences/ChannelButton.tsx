@@ -56,7 +56,7 @@ export function ChannelButton({ title, channels, onChange, onClose }: Props) {
 const angle = { fontIconName: 'angle-down', weight: 400 };
 
 const styles = StyleSheet.create({
-  button: { minHeight: 44, justifyContent: 'center', paddingEnd: 12, maxWidth: '45%' },
+  button: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 12, maxWidth: '45%' },
   content: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   text: { flexShrink: 1 },
 });

@@ -18,8 +18,8 @@ import { FilterSegmented } from '@/ui/filters/FilterSegmented';
 import { SaveButton } from '@/ui/header/SaveButton';
 import { SettingsHeader } from '@/ui/header/SettingsHeader';
 
-import { AccountSettingsTabs } from '../../accountSettings/accountSettingsSlice';
-import { useAccountTabs } from '../../accountSettings/useAccountTabs';
+import { AccountSettingsTabs } from '../../account/accountSettingsSlice';
+import { useAccountTabs } from '../../account/useAccountTabs';
 import { SettingPushScreen } from '../push/SettingPushScreen';
 import { SubscriptionsPage } from '../subscriptions/SubscriptionsPage';
 import { PreferencesForm } from './PreferencesForm';

@@ -8,7 +8,7 @@ import { useToast } from '@/ui/toasts/ToastProvider';
 import {
   requestNotificationPreferences,
   updateNotificationPreferences,
-} from '../../accountSettings/accountSettingsActions';
+} from '../../account/accountSettingsActions';
 import { type Changes, withChanges } from './preferenceSections';
 
 const none: Changes = {};

@@ -2,13 +2,13 @@ import { errorToAction } from '@/common/errors';
 import { createEpic } from '@/store/createEpic';
 import { on } from '@/store/requests';
 
+import { loadFormEpic, saveFormEpic } from '../form/formEpics';
 import {
   accountSettingsTabsFetchFailure,
   accountSettingsTabsFetchLoading,
   accountSettingsTabsFetchSuccess,
 } from './accountSettingsActions';
 import { AccountSettingsTabs } from './accountSettingsSlice';
-import { loadFormEpic, saveFormEpic } from './formEpics';
 
 export const loadAccountSettings = createEpic({
   trigger: on('ACCOUNT_SETTINGS_TABS_FETCH_REQUEST'),

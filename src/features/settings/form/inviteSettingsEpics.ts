@@ -1,5 +1,5 @@
-import { AccountSettingsTabs } from '../accountSettings/accountSettingsSlice';
-import { loadFormEpic, saveFormEpic } from '../accountSettings/formEpics';
+import { AccountSettingsTabs } from '../account/accountSettingsSlice';
+import { loadFormEpic, saveFormEpic } from './formEpics';
 
 const tab = AccountSettingsTabs.groupInvite;
 export const loadGroupInviteSettings = loadFormEpic('GROUP_INVITE_SETTINGS', tab);

@@ -6,12 +6,12 @@ import { combineSlices } from '@/store/combineSlices';
 import { defaultResetActions, withResetStateOnActionsProvided } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
+import { createFormReducer, followFetch, type SettingsForm } from '../form/formSlice';
 import { subscriptions, type SubscriptionsState } from '../notifications/subscriptions/subscriptionsSlice';
 import {
   subscriptionTypes,
   type SubscriptionTypesState,
 } from '../notifications/subscriptions/subscriptionTypesSlice';
-import { createFormReducer, followFetch, type SettingsForm } from './formSlice';
 
 /** The settings that the site knows, by its names for them. */
 export const AccountSettingsTabs = {

@@ -1,0 +1,14 @@
+import { useEffect, useRef } from 'react';
+
+import { useLatest } from './useLatest';
+
+/** Runs each time a request that was under way while the screen stood has ended, well or not. */
+export function useRequestEnd(isUnderWay: boolean, ended: () => void) {
+  const latest = useLatest(ended);
+  const wasUnderWay = useRef(isUnderWay);
+  useEffect(() => {
+    const hasEnded = wasUnderWay.current && !isUnderWay;
+    wasUnderWay.current = isUnderWay;
+    if (hasEnded) latest.current();
+  }, [isUnderWay, latest]);
+}
