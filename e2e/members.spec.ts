@@ -55,6 +55,18 @@ test('a member edits the profile, is found by it, and invites a friend', async (
     await press('Next');
     await press('Send');
     await expect(page.getByText('Your invitation is on its way')).toBeVisible();
+    await press('Email Invites');
+    await press('Send invites');
+    for (const [at, name] of ['Jo', 'Kim'].entries()) {
+      if (at > 0) await press('Add another');
+      await page.getByPlaceholder('Enter name').nth(at).fill(name);
+      await page.getByPlaceholder('Enter email address').nth(at).fill(`${name.toLowerCase()}@shore.example`);
+    }
+    await press('Next');
+    await press('Send');
+    await expect(page.getByText(/^jo@shore.example has been invited already/)).toBeVisible();
+    await press('OK');
+    await expect(page.getByText('Email Invites', { exact: true })).toBeVisible(); // Kim's has gone out
   });
 
   await test.step('search by fields', async () => {

@@ -61,4 +61,18 @@ test('a member reports a problem with a picture, and finds the way to the team',
     'screen_view',
     { screen_name: 'ReportBugScreen', screen_class: 'ReportBugScreen' },
   ]);
+
+  await test.step('every photo that the member looks at is counted, the first one too', async () => {
+    await page.goto('/');
+    await page.getByRole('tab', { name: 'More' }).click();
+    await page.getByText('Photos', { exact: true }).filter({ visible: true }).last().click();
+    await page.getByRole('button', { name: 'Fog over the inner basin' }).first().click();
+    await expect
+      .poll(() => calls('analytics'))
+      .toContainEqual([
+        'log',
+        'view_item',
+        { items: [expect.objectContaining({ item_list_id: 'media_item' })] },
+      ]);
+  });
 });

@@ -129,6 +129,9 @@ test('the site’s documents, a group’s, and what a member may add to them', a
   expect(state().folderTree?.tree).toContainEqual(
     expect.objectContaining({ title: 'April', parent: String(parent) }),
   );
+  await site.control.fault({ match: { path: 'fenwix/v1/document/folder/tree' }, answer: { status: 500 } });
+  await member.ask(foldersTreeRequest({ hierarchical: false, user_id: maya }), 'FOLDERS_TREE_FAIL');
+  expect(state().folderTree?.tree).toBeUndefined(); // the group's are nothing for her own files
   await member.ask(newDocumentRequest('folder', { title: '  ' }), 'DOCUMENT_NEW_FAIL');
   expect(state().createPost.error).toEqual(expect.any(String));
 });

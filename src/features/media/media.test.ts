@@ -23,7 +23,7 @@ import { getMediaById } from './cache/mediaCache';
 import {
   deleteProfilePhoto,
   mediaDetailsRequest,
-  mediaPageRequests,
+  mediaPageRequest,
   uploadMediaProfilePhotoRequest,
 } from './lists/listActions';
 import { getOwnerMediaIds } from './lists/ownerLists';
@@ -56,7 +56,7 @@ const photo = ({ store }: MemberStore, id: number | undefined) => {
 
 const ask = (member: MemberStore, refresh?: boolean) =>
   member.ask(
-    mediaPageRequests.profilePhotos('my-photos', null, refresh, '', maya),
+    mediaPageRequest('profilePhotos', 'my-photos', null, refresh, '', maya),
     'PROFILE_PHOTOS_REQUEST_SUCCESS',
   );
 
@@ -151,7 +151,7 @@ test('the site lists photos by who shared them; a post goes with its only one', 
   await member.ask(mediaDetailsRequest('globalPhotos'), 'GLOBAL_PHOTOS_DETAILS_SUCCESS');
   expect(lists().details.filters).toMatchObject({ personal: { title: 'My Photos' } });
   const load = (scope: string) =>
-    member.ask(mediaPageRequests.globalPhotos(scope, null, true), 'GLOBAL_PHOTOS_FETCH_SUCCESS');
+    member.ask(mediaPageRequest('globalPhotos', scope, null, true), 'GLOBAL_PHOTOS_FETCH_SUCCESS');
   await load('all');
   await load('personal');
   expect(lists().all.count).toBeGreaterThan(lists().personal.count);
@@ -171,7 +171,7 @@ test('albums are opened, renamed, emptied and deleted', async () => {
   const state = () => member.store.getState();
   const load = (refresh: boolean) =>
     member.ask(
-      fetchAllAlbums('userId')('my-albums', null, refresh, '', maya),
+      fetchAllAlbums('userId', 'my-albums', null, refresh, '', maya),
       'PROFILE_PHOTOS_ALBUM_REQUEST_SUCCESS',
     );
   await load(true);

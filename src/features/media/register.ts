@@ -70,6 +70,10 @@ export function register() {
       loadProfileVideos: 'PROFILE_VIDEOS_REQUEST',
       loadGroupPhotos: 'GROUP_PHOTOS_REQUEST',
       loadGroupVideos: 'GROUP_VIDEOS_REQUEST',
+    }),
+  );
+  registerEpics(
+    lazyEpics(() => import('./lists/ownerEpics'), {
       deleteProfilePhoto: 'PROFILE_PHOTOS_DELETE_REQUEST',
       deleteGroupPhoto: 'GROUP_PHOTOS_DELETE_REQUEST',
       uploadProfilePhoto: 'PROFILE_PHOTO_UPLOAD_MEDIA_REQUEST',

@@ -19,7 +19,6 @@ import { ActionTypes } from '@/store/actionTypes';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
 import { getFriendRequests } from './connections/friendRequests';
-import { getUsersFriends } from './connections/profileFriends';
 import { viewAsSwitchRequest } from './viewAs/viewAsActions';
 
 const [maya, nia] = [3, 7];
@@ -47,7 +46,7 @@ test('a request to connect is sent, seen, accepted, and the connection ended', a
   expect(waiting()).toBe(before - 1);
 
   const friends = ({ store }: MemberStore) =>
-    getUsersFriends(store.getState(), 'friends', nia).map(({ id }) => id);
+    store.getState().profileFriends.friends.ids.get(String(nia))?.toArray();
   await sender.ask(friendsRequested('friends', null, true, '', nia), 'FRIENDS_FETCH_SUCCESS');
   expect(friends(sender)).toEqual([maya]);
   await sender.ask(removeFriend(maya), 'FRIEND_REMOVE_SUCCESS');

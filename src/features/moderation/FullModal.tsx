@@ -1,7 +1,5 @@
-import { useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
-import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { blockUser } from '@/kits/people/blockActions';
@@ -12,7 +10,6 @@ import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
-import { Toast, type ToastHandle } from '@/ui/toasts/Toast';
 
 import { blockConfirmationProps } from './blockConfirmation';
 import { type SheetProps, TallSheet } from './TallSheet';
@@ -26,21 +23,14 @@ interface Props extends SheetProps {
 function useBlocking({ userId, close }: Props) {
   const dispatch = useAppDispatch();
   const self = useAppSelector(state => state.user.userObject);
-  const { loading, success, error } = useAppSelector(state => state.blockUser.blocking);
-  const toast = useRef<ToastHandle>(null);
-  const { begin } = useOwnRequest({ loading, success: true }, () => {
-    if (!success) {
-      toast.current?.present();
-      return;
-    }
+  const blocking = useAppSelector(state => state.blockUser.blocking);
+  const { begin } = useOwnRequest(blocking, () => {
     close();
     if (self?.id !== undefined) dispatch(userProfileTabClear({ id: self.id }, 'blocked_users'));
     getNavigationService().navigate({ name: 'BlockedUsers' });
   });
   return {
-    loading,
-    error: error ? getErrorMessage(error, t) : '',
-    toast,
+    loading: blocking.loading,
     block() {
       begin();
       dispatch(blockUser({ item_id: userId, type: 'user' }));
@@ -53,7 +43,7 @@ export function FullModal(props: Props) {
   const { userId: _userId, name, ...sheet } = props;
   const { global, colors } = useTheme();
   const settings = useAppSelector(getPlatformSettings);
-  const { loading, error, toast, block } = useBlocking(props);
+  const { loading, block } = useBlocking(props);
   const { points, note } = blockConfirmationProps(settings);
   if (!settings[Settings.BPM_BLOCKING_MEMBER_BLOCKING]) return null;
   const strong = [global.text, styles.strong];
@@ -81,7 +71,6 @@ export function FullModal(props: Props) {
           </View>
         )}
       </ScrollView>
-      <Toast ref={toast} title={error} style={styles.toast} />
     </TallSheet>
   );
 }
@@ -93,5 +82,4 @@ const styles = StyleSheet.create({
   dot: { width: 5, height: 5, borderRadius: 2.5, marginTop: 9 },
   pointText: { flex: 1 },
   note: { marginTop: 8, paddingTop: 20 },
-  toast: { top: 12 },
 });

@@ -8,6 +8,18 @@ export interface Folder {
   parent: string; // "0": lies in none
 }
 
+/** A type, not an interface: only that is a query like any other. */
+export type TreeQuery = {
+  all?: 1;
+  hierarchical?: false;
+  group_id?: Id;
+  user_id?: Id;
+};
+
+/** Whose folders or albums are asked for: nobody else's may be offered meanwhile. */
+export const ownerOfTree = ({ group_id: group, user_id: member }: TreeQuery): string =>
+  group ? `group ${group}` : `member ${member}`;
+
 export interface FolderTree {
   byId: ReadonlyMap<string, Folder>;
   childrenOf(id: Id): readonly Folder[]; // 0: those that lie in none

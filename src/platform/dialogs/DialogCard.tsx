@@ -106,18 +106,22 @@ export function DialogCard({ dialog, isCovered }: { dialog: Dialog; isCovered: b
         <View style={card}>
           <Heading dialog={dialog} messageId={messageId} colors={colors} />
           {field ? (
-            <TextInput
-              autoFocus
-              value={text}
-              onChangeText={setText}
-              onSubmitEditing={() => actions.slice(-1).forEach(press)}
-              accessibilityLabel={title}
-              style={[
-                styles.field,
-                styles.input,
-                { color: colors.text, borderColor: colors.line, outlineColor: colors.accent },
-              ]}
-            />
+            <View style={[styles.field, styles.question]}>
+              <TextInput
+                autoFocus
+                value={text}
+                onChangeText={setText}
+                onSubmitEditing={() => actions.slice(-1).forEach(press)}
+                accessibilityLabel={title}
+                style={[
+                  styles.input,
+                  { color: colors.text, borderColor: colors.line, outlineColor: colors.accent },
+                ]}
+              />
+              {field.ending ? (
+                <Text style={[styles.actionText, { color: colors.soft }]}>{field.ending}</Text>
+              ) : null}
+            </View>
           ) : null}
           {content ? <View style={[styles.field, !title && styles.alone]}>{content}</View> : null}
           <ScrollView

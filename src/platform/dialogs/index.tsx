@@ -19,8 +19,9 @@ export const dialogs: Dialogs = {
   alert,
   ask: requestAlert,
   openSettingsAlert: (title, message) => alert(title, message, settingsButtons(links.openSettings)),
+  // The system's own has no room for an ending.
   prompt: question =>
-    isIos
+    isIos && !question.ending
       ? new Promise(done => {
           Alert.prompt(
             question.title,

@@ -49,7 +49,16 @@ export const styles = StyleSheet.create({
   message: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
   field: { marginHorizontal: 20, marginBottom: 18 },
   alone: { marginTop: 20 },
-  input: { minHeight: 44, paddingHorizontal: 12, borderWidth: 1, borderRadius: 10, fontSize: 16 },
+  question: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 44,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderRadius: 10,
+    fontSize: 16,
+  },
   actions: { flexGrow: 0 },
   // Of a notice the text scrolls, of a choice the list.
   rigid: { flexShrink: 0, maxHeight: '75%' },

@@ -16,7 +16,7 @@ export interface Dialog {
   shape: 'card' | 'sheet';
   title?: string;
   message?: string | null;
-  field?: { initial: string }; // a text to fill in; Enter does what the last action does
+  field?: { initial: string; ending?: string }; // a text to fill in; Enter does what the last action does
   content?: ReactNode;
   actions: readonly DialogAction[];
   tint?: string;
@@ -87,13 +87,13 @@ export const requestAlert = (...[title, message, given, options]: Parameters<Dia
   return () => closeDialog(id);
 };
 
-export const requestText: Dialogs['prompt'] = ({ title, initial = '', ok, cancel }) =>
+export const requestText: Dialogs['prompt'] = ({ title, initial = '', ending, ok, cancel }) =>
   new Promise(done => {
     const dismiss = () => done(null);
     openDialog({
       shape: 'card',
       title,
-      field: { initial },
+      field: { initial, ending },
       actions: [
         { text: cancel, style: 'cancel', run: dismiss },
         { text: ok, run: done },

@@ -13,6 +13,14 @@ export interface Choices {
   tintColor?: string;
 }
 
+export interface Question {
+  title: string;
+  initial?: string;
+  ending?: string; // shown after the text, and no part of it
+  ok: string;
+  cancel: string;
+}
+
 export interface Dialogs {
   alert(
     title: string,
@@ -24,7 +32,7 @@ export interface Dialogs {
   ask(title: string, message: string, buttons: readonly DialogButton[]): () => void;
   /** Tells of a refused permission and offers the way to the app's page in the system settings. */
   openSettingsAlert(title: string, message?: string): void;
-  prompt(question: { title: string; initial?: string; ok: string; cancel: string }): Promise<string | null>; // null: cancelled
+  prompt(question: Question): Promise<string | null>; // null: cancelled
   choose(choices: Choices): Promise<number>; // dismissed: cancelIndex, which may lie outside the list; without one -1
   toast(text: string): void; // Android's short toast; on iOS the app draws its own
 }

@@ -36,7 +36,8 @@ export interface IconProps {
 }
 
 const usualSize = 28;
-const ticks = new Set(['check', 'cloud-check']); // the same in every direction of writing
+/** The same in every direction of writing: ticks, and what has letters on it. */
+const stillNames = /^(cloud-)?check$|^(bold|font|gif|italic|list-number)$|^file-/;
 
 export const isGlyph = (icon: IconRecord | null | undefined): icon is GlyphRecord =>
   typeof icon === 'object' && icon !== null && 'fontIconName' in icon && Boolean(icon.fontIconName);
@@ -46,7 +47,7 @@ export const Icon = memo(function Icon(props: IconProps): ReactNode {
   const { icon, tintColor, styles: style, rtlStyleFix } = props;
   const glyph = isGlyph(icon) ? icon : undefined;
   const name = props.fontIconName ?? glyph?.fontIconName;
-  const isStill = rtlStyleFix === 'handled' || (name !== undefined && ticks.has(name));
+  const isStill = rtlStyleFix === 'handled' || (name !== undefined && stillNames.test(name));
   const mirror = isStill ? undefined : viewRTLStyleFix();
 
   if (name) {

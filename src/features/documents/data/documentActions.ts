@@ -2,6 +2,7 @@ import type { DetailsRecord } from '@/api/records/common';
 import type { DeletedRecord } from '@/api/records/common';
 import type { DocumentRecord, FolderTreeRecord } from '@/api/records/media';
 import type { DocumentKind, DocumentUpdates, Id } from '@/kits/files/documentRecords';
+import type { TreeQuery } from '@/kits/files/folderTree';
 import { make, type PayloadsOf } from '@/store/creators';
 import type { DocumentViewModel } from '@/store/viewModels/media';
 
@@ -70,12 +71,7 @@ export const documentsDetailsSuccess = (response: DetailsRecord) =>
 export const documentsDetailsFail = (errorMessage: string) =>
   make('DOCUMENTS_DETAILS_FAIL', { errorMessage });
 
-interface TreeParams {
-  hierarchical: false;
-  group_id?: Id;
-  user_id?: Id;
-}
-export const foldersTreeRequest = (params: TreeParams) => make('FOLDERS_TREE_REQUEST', { params });
+export const foldersTreeRequest = (params: TreeQuery) => make('FOLDERS_TREE_REQUEST', { params });
 export const foldersTreeSuccess = (response: readonly FolderTreeRecord[]) =>
   make('FOLDERS_TREE_SUCCESS', { response });
 export const foldersTreeFail = (errorMessage: string) => make('FOLDERS_TREE_FAIL', { errorMessage });

@@ -50,7 +50,7 @@ const scopeOf = (list: DocumentListName, name: string) => {
   return list === 'documents' && name !== 'all' ? name : undefined;
 };
 
-/** Folders that hold what the member looks for come too. A customer's code may change what is asked. */
+/** What narrows and orders a list. A customer's code may change it. */
 function getDocumentsParamFactory({
   subfilters,
   folderId,

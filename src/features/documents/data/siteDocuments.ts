@@ -4,6 +4,7 @@ import { createSelector } from 'reselect';
 import type { DocumentRecord, FolderTreeRecord } from '@/api/records/media';
 import { fromPhp } from '@/common/records';
 import type { NormalizedDocuments } from '@/kits/files/documentRecords';
+import { ownerOfTree } from '@/kits/files/folderTree';
 import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineList } from '@/store/combineList';
@@ -33,6 +34,7 @@ interface DocumentDetails extends DetailsState {
 /** Where members may put things: a flat list, each folder naming the one that holds it. */
 interface FolderTreeState {
   tree?: readonly FolderTreeRecord[];
+  owner: string;
   loading: boolean;
   loaded: boolean;
   errorMessage: string | false;
@@ -84,12 +86,16 @@ function details(state: DocumentDetails = initialDetails, action: AnyAction): Do
 }
 
 function folderTree(state: FolderTreeState | null = null, action: AnyAction): FolderTreeState | null {
-  if (isAction(action, 'FOLDERS_TREE_REQUEST'))
-    return { ...state, loading: true, loaded: false, errorMessage: false };
+  if (isAction(action, 'FOLDERS_TREE_REQUEST')) {
+    const owner = ownerOfTree(action.params);
+    const tree = state?.owner === owner ? state.tree : undefined;
+    return { tree, owner, loading: true, loaded: false, errorMessage: false };
+  }
+  if (!state) return state;
   if (isAction(action, 'FOLDERS_TREE_SUCCESS'))
-    return { tree: action.response, loading: false, loaded: true, errorMessage: false };
+    return { ...state, tree: action.response, loading: false, loaded: true };
   if (isAction(action, 'FOLDERS_TREE_FAIL'))
-    return { ...state, loading: false, loaded: false, errorMessage: action.errorMessage };
+    return { ...state, loading: false, errorMessage: action.errorMessage };
   return state;
 }
 

@@ -166,7 +166,7 @@ function Content({ document, navigation, handleClose }: PartProps) {
               <ProgressRing
                 size={25}
                 thickness={2}
-                progress={progress / 100}
+                progress={progress ? progress / 100 : undefined}
                 color={colors.primaryColor}
                 unfilledColor={colors.borderColor}
               />

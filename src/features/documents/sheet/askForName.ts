@@ -16,7 +16,8 @@ const tellOfRefusal = () =>
 export async function askForName(title: string, extension?: string): Promise<string | undefined> {
   let name = title;
   for (;;) {
-    const question = { title: t('documents:renameText'), initial: name };
+    const ending = extension ? `.${extension}` : undefined;
+    const question = { title: t('documents:renameText'), initial: name, ending };
     const typed = await dialogs.prompt({ ...question, ok: t('common:ok'), cancel: t('common:cancel') });
     if (typed === null || typed === title) return undefined;
     const answer = withoutEnding(typed, extension);

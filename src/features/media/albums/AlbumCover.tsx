@@ -25,41 +25,32 @@ export const AlbumCover = memo(function AlbumCover({ id, size, onPress }: Props)
   if (!album) return null;
   const picture = album.photos[0]?.attachment_data;
   const cover = picture?.large || picture?.thumb;
+  const standIn = <Icon fontIconName="images" weight={300} size={40} tintColor={colors.borderColor} />;
   return (
-    <Pressable
-      role="button"
-      aria-label={album.title}
-      onPress={() => onPress(id)}
-      style={[styles.cover, { width: size, height: size, backgroundColor: colors.bodyBg }]}
-    >
-      {cover ? (
-        <AppImage source={{ uri: cover }} resizeMode="cover" style={StyleSheet.absoluteFill} />
-      ) : (
-        <Icon fontIconName="images" weight={300} size={40} tintColor={colors.borderColor} />
-      )}
-      <View style={styles.caption}>
-        <Text numberOfLines={1} style={[global.text, styles.title]}>
-          {album.title}
-        </Text>
-        <Text numberOfLines={1} style={[global.textSmall, styles.date]}>
-          {album.dateCreated}
-        </Text>
+    <Pressable role="button" aria-label={album.title} onPress={() => onPress(id)} style={{ width: size }}>
+      <View style={[styles.cover, { height: size, backgroundColor: colors.bodyBg }]}>
+        {cover ? (
+          <AppImage
+            source={{ uri: cover }}
+            resizeMode="cover"
+            standIn={standIn}
+            style={StyleSheet.absoluteFill}
+          />
+        ) : (
+          standIn
+        )}
       </View>
+      <Text numberOfLines={1} style={[global.text, styles.title]}>
+        {album.title}
+      </Text>
+      <Text numberOfLines={1} style={[global.textSmall, { color: colors.descLightTextColor }]}>
+        {album.dateCreated}
+      </Text>
     </Pressable>
   );
 });
 
 const styles = StyleSheet.create({
-  cover: { borderRadius: 8, overflow: 'hidden', alignItems: 'center', justifyContent: 'center' },
-  caption: {
-    position: 'absolute',
-    bottom: 0,
-    start: 0,
-    end: 0,
-    paddingHorizontal: 12,
-    paddingVertical: 8,
-    backgroundColor: 'rgba(0,0,0,0.45)',
-  },
-  title: { color: 'white', fontWeight: FontWeights.semiBold },
-  date: { color: 'rgba(255,255,255,0.8)' },
+  cover: { borderRadius: 16, overflow: 'hidden', alignItems: 'center', justifyContent: 'center' },
+  title: { marginTop: 8, fontWeight: FontWeights.semiBold },
 });

@@ -26,7 +26,7 @@ interface Props extends ListScreenProps {
   mayCreate: boolean;
 }
 
-const gap = 16;
+const gap = 20;
 const size = Math.floor((DEVICE_WIDTH - 2 * GUTTER - gap) / 2);
 const emptyIcon = { fontIconName: 'images-slash', weight: 400 };
 
@@ -49,7 +49,7 @@ export function AlbumsList({ owner, ownerId, isOwnAccount, mayCreate, ...props }
   );
   const fetchRequest = useCallback<FetchRequest>(
     (filter, subfilters, refresh, searchTerm) =>
-      dispatch(fetchAllAlbums(owner)(filter, subfilters, refresh, searchTerm, ownerId)),
+      dispatch(fetchAllAlbums(owner, filter, subfilters, refresh, searchTerm, ownerId)),
     [dispatch, owner, ownerId],
   );
   const groupId = owner === 'groupId' ? ownerId : undefined;

@@ -1,94 +1,82 @@
 import type { AlbumRecord } from '@/api/records/media';
 import { type Id, normalizeAlbums, normalizeMedia } from '@/kits/files/mediaRecords';
+import { make, type PayloadsOf } from '@/store/creators';
+import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
+
+import type * as creators from './albumActions';
+
+declare module '@/store/actions' {
+  interface ActionPayloads extends PayloadsOf<typeof creators> {}
+}
 
 type Subfilters = Readonly<Record<string, unknown>> | null;
 export type AlbumOwner = 'userId' | 'groupId';
 
 const names = { userId: 'PROFILE_PHOTOS_ALBUM_REQUEST', groupId: 'GROUP_PHOTOS_ALBUM_REQUEST' } as const;
-export const albumListTypes = (owner: AlbumOwner) => ({
-  request: names[owner],
-  loading: `${names[owner]}_LOADING`,
-  success: `${names[owner]}_SUCCESS`,
-  failure: `${names[owner]}_FAILURE`,
-});
+export const albumListTypes = (owner: AlbumOwner) =>
+  ({
+    request: names[owner],
+    loading: `${names[owner]}_LOADING`,
+    success: `${names[owner]}_SUCCESS`,
+    failure: `${names[owner]}_FAILURE`,
+  }) as const;
 
-// Types, not interfaces: only those are actions like any other.
-export type AlbumsRequest = {
-  type: string;
-  filter: string;
-  subfilters?: Subfilters;
-  refresh?: boolean;
-  searchTerm?: string;
+interface Place {
+  filter?: string;
   userId?: Id;
   groupId?: Id;
-};
+}
+const ownedBy = (owner: AlbumOwner, id?: Id): Omit<Place, 'filter'> => ({ [owner]: id });
 
 /** The albums of a member or a group. */
-export const fetchAllAlbums =
-  (owner: AlbumOwner) =>
-  (
-    filter: string,
-    subfilters: Subfilters | undefined,
-    refresh: boolean | undefined,
-    searchTerm: string | undefined,
-    id: Id,
-  ): AlbumsRequest => ({ type: names[owner], filter, subfilters, refresh, searchTerm, [owner]: id });
-
+export const fetchAllAlbums = (
+  owner: AlbumOwner,
+  filter: string,
+  subfilters: Subfilters | undefined,
+  refresh: boolean | undefined,
+  searchTerm: string | undefined,
+  id: Id,
+) => make(albumListTypes(owner).request, { filter, subfilters, refresh, searchTerm, ...ownedBy(owner, id) });
+export const albumsLoading = (owner: AlbumOwner, { filter, refresh }: ListRequest, id?: Id) =>
+  make(albumListTypes(owner).loading, { filter, refresh, ...ownedBy(owner, id) });
 export const albumsSuccess = (
   owner: AlbumOwner,
-  { filter, refresh, searchTerm, ...request }: AlbumsRequest,
-  albums: readonly AlbumRecord[],
-  page: number,
-  isLastPage: boolean,
-) => ({
-  type: albumListTypes(owner).success,
-  response: normalizeAlbums(albums),
-  filter,
-  page,
-  isLastPage,
-  refresh,
-  count: albums.length,
-  searchTerm,
-  [owner]: request[owner],
-});
+  request: ListRequest,
+  page: ListPage<AlbumRecord>,
+  id?: Id,
+) =>
+  make(albumListTypes(owner).success, {
+    ...listedPage(request, page),
+    ...ownedBy(owner, id),
+    response: normalizeAlbums(page.records),
+  });
+/** One that names no owner is nobody's and changes no list. */
+export const albumsFailure = (owner: AlbumOwner, errorMessage: string, place: Place = {}) =>
+  make(albumListTypes(owner).failure, { ...place, errorMessage });
 
-export type NewAlbum = {
-  type: string;
-  filter: string;
-  refresh: boolean;
-  userId?: Id;
-  groupId?: Id;
-  upload_ids: readonly Id[];
-  title: string;
-  privacy: string;
-};
+const newAlbum = (
+  filter: string,
+  refresh: boolean,
+  upload_ids: readonly Id[],
+  title: string,
+  privacy: string,
+) => ({ filter, refresh, upload_ids, title, privacy });
+type Contents = [upload_ids: readonly Id[], title: string, privacy: string];
 
-const newAlbum =
-  (type: string, owner: AlbumOwner) =>
-  (
-    filter: string,
-    refresh: boolean,
-    id: Id,
-    upload_ids: readonly Id[],
-    title: string,
-    privacy: string,
-  ): NewAlbum => ({ type, filter, refresh, [owner]: id, upload_ids, title, privacy });
-
-export const createAlbumRequest = newAlbum('CREATE_ALBUM_REQUEST', 'userId');
-export const createGroupAlbumRequest = newAlbum('CREATE_GROUP_ALBUM_REQUEST', 'groupId');
+export const createAlbumRequest = (filter: string, refresh: boolean, userId: Id, ...contents: Contents) =>
+  make('CREATE_ALBUM_REQUEST', { ...newAlbum(filter, refresh, ...contents), ...ownedBy('userId', userId) });
+export const createGroupAlbumRequest = (
+  filter: string,
+  refresh: boolean,
+  groupId: Id,
+  ...contents: Contents
+) =>
+  make('CREATE_GROUP_ALBUM_REQUEST', {
+    ...newAlbum(filter, refresh, ...contents),
+    ...ownedBy('groupId', groupId),
+  });
 
 /** One file of the phone that goes straight into an album. */
-export type AlbumUpload = {
-  type: string;
-  filter: string;
-  refresh: boolean;
-  userId?: Id;
-  albumId: Id;
-  path: string;
-  name: string;
-  mimeType: string;
-};
-
 export const uploadProfileAlbumPhotoRequest = (
   filter: string,
   refresh: boolean,
@@ -97,16 +85,16 @@ export const uploadProfileAlbumPhotoRequest = (
   path: string,
   name: string,
   mimeType: string,
-): AlbumUpload => ({
-  type: 'PROFILE_ALBUM_PHOTO_UPLOAD_REQUEST',
-  filter,
-  refresh,
-  userId,
-  albumId,
-  path,
-  name,
-  mimeType,
-});
+) =>
+  make('PROFILE_ALBUM_PHOTO_UPLOAD_REQUEST', {
+    ...ownedBy('userId', userId),
+    filter,
+    refresh,
+    albumId,
+    path,
+    name,
+    mimeType,
+  });
 export const uploadGroupAlbumPhotoRequest = (
   filter: string,
   refresh: boolean,
@@ -114,17 +102,16 @@ export const uploadGroupAlbumPhotoRequest = (
   path: string,
   name: string,
   mimeType: string,
-): AlbumUpload => ({
-  type: 'GROUP_ALBUM_PHOTO_UPLOAD_REQUEST',
-  filter,
-  refresh,
-  albumId,
-  path,
-  name,
-  mimeType,
-});
-
-export type AlbumPhotosRequest = Omit<AlbumsRequest, 'groupId'> & { albumId: Id; scope?: string };
+) =>
+  make('GROUP_ALBUM_PHOTO_UPLOAD_REQUEST', {
+    ...ownedBy('groupId'),
+    filter,
+    refresh,
+    albumId,
+    path,
+    name,
+    mimeType,
+  });
 
 export const fetchAlbumPhotos = (
   filter: string,
@@ -134,46 +121,43 @@ export const fetchAlbumPhotos = (
   albumId: Id,
   userId?: Id,
   scope?: string,
-): AlbumPhotosRequest => ({
-  type: 'ALBUM_PHOTOS_FETCH_REQUESTED',
-  filter,
-  subfilters,
-  refresh,
-  searchTerm,
-  albumId,
-  userId,
-  scope,
-});
-
+) =>
+  make('ALBUM_PHOTOS_FETCH_REQUESTED', {
+    filter,
+    subfilters,
+    refresh,
+    searchTerm,
+    albumId,
+    userId,
+    scope,
+  });
+type PhotosRequest = ListRequest & { albumId: Id };
+export const fetchAlbumPhotosLoading = ({ filter, refresh, albumId }: PhotosRequest) =>
+  make('ALBUM_PHOTOS_FETCH_LOADING', { filter, refresh, albumId });
 export const fetchAlbumPhotosSuccess = (
-  { filter, refresh, searchTerm, albumId }: AlbumPhotosRequest,
+  request: PhotosRequest,
   album: AlbumRecord,
-  page: number,
-  isLastPage: boolean,
-  count: number,
-) => ({
-  type: 'ALBUM_PHOTOS_FETCH_SUCCESS',
-  response: normalizeMedia(album.media?.medias ?? []),
-  filter,
-  page,
-  isLastPage,
-  refresh,
-  count,
-  albumId,
-  album,
-  searchTerm,
-});
+  page: Omit<ListPage<never>, 'records'>,
+) =>
+  make('ALBUM_PHOTOS_FETCH_SUCCESS', {
+    ...listedPage(request, { ...page, records: [] }),
+    response: normalizeMedia(album.media?.medias ?? []),
+    albumId: request.albumId,
+    album,
+  });
+export const fetchAlbumPhotosFailure = ({ filter, albumId }: PhotosRequest, errorMessage: string) =>
+  make('ALBUM_PHOTOS_FETCH_FAILURE', { errorMessage, filter, albumId });
 
-export const editAlbum = (albumId: Id, title: string) => ({ type: 'ALBUM_EDIT_REQUESTED', albumId, title });
-export const deleteProfileAlbum = (albumId: Id) => ({ type: 'PROFILE_ALBUMS_DELETE_REQUEST', albumId });
-export const deleteProfileAlbumPhoto = (photoIds: readonly string[], albumId: Id) => ({
-  type: 'PROFILE_ALBUM_DELETE_PHOTO_REQUEST',
-  photoIds,
-  albumId,
-});
-export const deleteGroupAlbum = (albumId: Id) => ({ type: 'GROUP_ALBUMS_DELETE_REQUEST', albumId });
-export const deleteGroupAlbumPhoto = (photoIds: readonly string[], albumId: Id) => ({
-  type: 'GROUP_ALBUM_DELETE_PHOTO_REQUEST',
-  photoIds,
-  albumId,
-});
+export const editAlbum = (albumId: Id, title: string) => make('ALBUM_EDIT_REQUESTED', { albumId, title });
+export const editAlbumLoading = (albumId: Id) => make('ALBUM_EDIT_LOADING', { albumId });
+export const editAlbumSuccess = (albumId: Id, album: AlbumRecord) =>
+  make('ALBUM_EDIT_SUCCESS', { albumId, album });
+export const editAlbumFailure = (albumId: Id, errorMessage: string) =>
+  make('ALBUM_EDIT_FAILURE', { albumId, errorMessage });
+
+export const deleteProfileAlbum = (albumId: Id) => make('PROFILE_ALBUMS_DELETE_REQUEST', { albumId });
+export const deleteGroupAlbum = (albumId: Id) => make('GROUP_ALBUMS_DELETE_REQUEST', { albumId });
+export const deleteProfileAlbumPhoto = (photoIds: readonly string[], albumId: Id) =>
+  make('PROFILE_ALBUM_DELETE_PHOTO_REQUEST', { photoIds, albumId });
+export const deleteGroupAlbumPhoto = (photoIds: readonly string[], albumId: Id) =>
+  make('GROUP_ALBUM_DELETE_PHOTO_REQUEST', { photoIds, albumId });

@@ -8,47 +8,33 @@ import { dialogs } from '@/platform/dialogs';
 import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
+import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
 import { getAlbumsMap } from '../cache/albumsCache';
 import { outcomeOf } from '../single/refusal';
-import {
-  type AlbumOwner,
-  albumListTypes,
-  type AlbumUpload,
-  type deleteGroupAlbum as removal,
-  type deleteGroupAlbumPhoto as photoRemoval,
-  type NewAlbum,
-} from './albumActions';
-import { only } from './only';
+import { type AlbumOwner, albumsFailure, albumsLoading } from './albumActions';
 
-/** Failures are those of the list; one that names no owner is nobody's and changes no list. */
-const failureOf =
-  (owner: AlbumOwner, fields: object = {}) =>
-  (error: unknown) =>
-    of(
-      errorToAction(error, errorMessage => ({
-        ...fields,
-        type: albumListTypes(owner).failure,
-        errorMessage,
-      })),
-    );
+/** Failures are those of the list. */
+const failureOf = (owner: AlbumOwner, place?: Parameters<typeof albumsFailure>[2]) => (error: unknown) =>
+  of(errorToAction(error, message => albumsFailure(owner, message, place)));
 
 const createAlbum =
-  (owner: AlbumOwner, type: string): Epic =>
+  (owner: AlbumOwner, type: 'CREATE_ALBUM_REQUEST' | 'CREATE_GROUP_ALBUM_REQUEST'): Epic =>
   (actions, store, { getApi }) =>
     actions.pipe(
-      filter(only<NewAlbum>(type)),
-      mergeMap(({ filter: name, refresh, upload_ids, title, privacy, ...request }) => {
+      filter(on(type)),
+      mergeMap(request => {
+        const { filter: name, upload_ids, title, privacy } = request;
         const id = request[owner];
         const body = { [owner === 'userId' ? 'user_id' : 'group_id']: id, title, upload_ids, privacy };
         return concat(
-          of<AnyAction>({ type: albumListTypes(owner).loading, filter: name, refresh, [owner]: id }),
+          of<AnyAction>(albumsLoading(owner, request, id)),
           asObservable(getApi(store.getState().config).createAlbum(body)).pipe(
             map(({ album }) => ({ type: `${type}_SUCCESS`, response: normalizeAlbums([album]), album })),
             catchError((error: unknown) => {
               dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(error, t));
-              return failureOf(owner, { filter: name, [owner]: id, albumIds: [] })(error);
+              return failureOf(owner, { filter: name, [owner]: id })(error);
             }),
           ),
         );
@@ -61,7 +47,7 @@ export const createGroupAlbum = createAlbum('groupId', 'CREATE_GROUP_ALBUM_REQUE
 const names = {
   userId: { album: 'PROFILE_ALBUM', loading: 'PROFILE_PHOTO_ALBUM_LOADING' },
   groupId: { album: 'GROUP_ALBUM', loading: 'GROUP_PHOTO_ALBUM_LOADING' },
-};
+} as const;
 
 /** While an album itself changes, its list says so. */
 const loading = (owner: AlbumOwner, isLoading: boolean): AnyAction => ({
@@ -90,7 +76,7 @@ const uploadIntoAlbum =
   (owner: AlbumOwner): Epic =>
   (actions, store, { getApi }) =>
     actions.pipe(
-      filter(only<AlbumUpload>(`${names[owner].album}_PHOTO_UPLOAD_REQUEST`)),
+      filter(on(`${names[owner].album}_PHOTO_UPLOAD_REQUEST`)),
       mergeMap(({ albumId, path, mimeType, name, filter: ofList, userId }) => {
         const api = getApi(store.getState().config);
         return concat(
@@ -118,7 +104,7 @@ export const uploadGroupAlbumPhotoRequest = uploadIntoAlbum('groupId');
 
 export const deleteGroupAlbumPhoto: Epic = (actions, store, { getApi }) =>
   actions.pipe(
-    filter(only<ReturnType<typeof photoRemoval>>('GROUP_ALBUM_DELETE_PHOTO_REQUEST')),
+    filter(on('GROUP_ALBUM_DELETE_PHOTO_REQUEST')),
     mergeMap(({ photoIds, albumId }) =>
       concat(
         of(loading('groupId', true)),
@@ -143,7 +129,7 @@ export const deleteGroupAlbumPhoto: Epic = (actions, store, { getApi }) =>
 
 export const deleteGroupAlbum: Epic = (actions, store, { getApi }) =>
   actions.pipe(
-    filter(only<ReturnType<typeof removal>>('GROUP_ALBUMS_DELETE_REQUEST')),
+    filter(on('GROUP_ALBUMS_DELETE_REQUEST')),
     mergeMap(({ albumId }) =>
       concat(
         of(loading('groupId', true)),

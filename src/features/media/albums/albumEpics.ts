@@ -3,27 +3,28 @@ import { catchError, concat, filter, from, map, mergeMap, of } from 'rxjs';
 import { errorToAction, getErrorMessage } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
 import { t } from '@/config/languages/i18n';
-import type { Id } from '@/kits/files/mediaRecords';
 import { dialogs } from '@/platform/dialogs';
 import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { nestedListRequestFilter } from '@/store/epicHelpers';
 import { getNestedLastLoadedPage, pageAfter } from '@/store/listState';
-import { newestOf } from '@/store/requests';
+import { newestOf, on } from '@/store/requests';
 
 import { outcomeOf } from '../single/refusal';
 import {
   type AlbumOwner,
-  type AlbumPhotosRequest,
   albumListTypes,
-  type AlbumsRequest,
+  albumsFailure,
+  albumsLoading,
   albumsSuccess,
-  type deleteProfileAlbumPhoto as removal,
-  type editAlbum as renaming,
+  editAlbumFailure,
+  editAlbumLoading,
+  editAlbumSuccess,
+  fetchAlbumPhotosFailure,
+  fetchAlbumPhotosLoading,
   fetchAlbumPhotosSuccess,
 } from './albumActions';
-import { only } from './only';
 
 const albumsPerPage = 10;
 const photosPerPage = 24;
@@ -31,10 +32,9 @@ const photosPerPage = 24;
 const fetchAlbums =
   (owner: AlbumOwner): Epic =>
   (actions, store, { getApi }) => {
-    const types = albumListTypes(owner);
     const slice = owner === 'userId' ? 'profileAlbums' : 'groupAlbums';
     return actions.pipe(
-      filter(only<AlbumsRequest>(types.request)),
+      filter(on(albumListTypes(owner).request)),
       newestOf(
         request => request[owner],
         request => {
@@ -44,17 +44,22 @@ const fetchAlbums =
           const page = refresh ? 1 : pageAfter(getNestedLastLoadedPage(state, slice, id)(name));
           const query = { page, per_page: albumsPerPage, [owner === 'userId' ? 'user_id' : 'group_id']: id };
           return concat(
-            of<AnyAction>({ type: types.loading, filter: name, refresh, [owner]: id }),
+            of<AnyAction>(albumsLoading(owner, request, id)),
             asObservable(getApi(state.config).getAlbums(query)).pipe(
-              map(albums => albumsSuccess(owner, request, albums, page, albums.length < albumsPerPage)),
+              map(records => {
+                const isLastPage = records.length < albumsPerPage;
+                return albumsSuccess(
+                  owner,
+                  request,
+                  { records, page, isLastPage, count: records.length },
+                  id,
+                );
+              }),
               catchError((error: unknown) =>
                 of(
-                  errorToAction(error, errorMessage => ({
-                    type: types.failure,
-                    errorMessage,
-                    filter: name,
-                    [owner]: id,
-                  })),
+                  errorToAction(error, message =>
+                    albumsFailure(owner, message, { filter: name, [owner]: id }),
+                  ),
                 ),
               ),
             ),
@@ -69,7 +74,7 @@ export const fetchGroupAlbums = fetchAlbums('groupId');
 
 export const loadAlbumPhotos: Epic = (actions, store, { getApi }) =>
   actions.pipe(
-    filter(only<AlbumPhotosRequest>('ALBUM_PHOTOS_FETCH_REQUESTED')),
+    filter(on('ALBUM_PHOTOS_FETCH_REQUESTED')),
     filter(request => nestedListRequestFilter(store.getState, 'singleAlbumPhotos', request.albumId, request)),
     newestOf(
       ({ albumId }) => albumId,
@@ -87,21 +92,18 @@ export const loadAlbumPhotos: Epic = (actions, store, { getApi }) =>
           _embed: true,
         };
         return concat(
-          of<AnyAction>({ type: 'ALBUM_PHOTOS_FETCH_LOADING', filter: name, refresh, albumId }),
+          of<AnyAction>(fetchAlbumPhotosLoading(request)),
           asObservable(getApi(state.config).getAlbumMedia(query)).pipe(
             map(({ data, headers }) => {
               const isLastPage = (data.media?.medias.length ?? 0) < photosPerPage;
-              return fetchAlbumPhotosSuccess(request, data, page, isLastPage, getCountFromHeaders(headers));
+              return fetchAlbumPhotosSuccess(request, data, {
+                page,
+                isLastPage,
+                count: getCountFromHeaders(headers),
+              });
             }),
             catchError((error: unknown) =>
-              of(
-                errorToAction(error, errorMessage => ({
-                  type: 'ALBUM_PHOTOS_FETCH_FAILURE',
-                  errorMessage,
-                  filter: name,
-                  albumId,
-                })),
-              ),
+              of(errorToAction(error, message => fetchAlbumPhotosFailure(request, message))),
             ),
           ),
         );
@@ -111,14 +113,14 @@ export const loadAlbumPhotos: Epic = (actions, store, { getApi }) =>
 
 export const editAlbum: Epic = (actions, store, { getApi }) =>
   actions.pipe(
-    filter(only<ReturnType<typeof renaming>>('ALBUM_EDIT_REQUESTED')),
+    filter(on('ALBUM_EDIT_REQUESTED')),
     mergeMap(({ albumId, title }) =>
       concat(
-        of<AnyAction>({ type: 'ALBUM_EDIT_LOADING', albumId }),
+        of<AnyAction>(editAlbumLoading(albumId)),
         asObservable(getApi(store.getState().config).updateAlbum(albumId, { title })).pipe(
-          map(({ album }) => ({ type: 'ALBUM_EDIT_SUCCESS', albumId, album })),
+          map(({ album }) => editAlbumSuccess(albumId, album)),
           catchError((error: unknown) =>
-            of(errorToAction(error, errorMessage => ({ type: 'ALBUM_EDIT_FAILURE', albumId, errorMessage }))),
+            of(errorToAction(error, message => editAlbumFailure(albumId, message))),
           ),
         ),
       ),
@@ -128,7 +130,7 @@ export const editAlbum: Epic = (actions, store, { getApi }) =>
 /** The album's screen has gone by then: a refusal is said over whatever shows. */
 export const deleteProfileAlbum: Epic = (actions, store, { getApi }) =>
   actions.pipe(
-    filter(only<{ type: string; albumId: Id }>('PROFILE_ALBUMS_DELETE_REQUEST')),
+    filter(on('PROFILE_ALBUMS_DELETE_REQUEST')),
     mergeMap(({ albumId }) =>
       asObservable(getApi(store.getState().config).deleteAlbum(albumId)).pipe(
         map(() => ({ type: 'PROFILE_ALBUMS_DELETE_SUCCESS', albumIds: [String(albumId)] })),
@@ -144,7 +146,7 @@ export const deleteProfileAlbumPhoto: Epic = (actions, store, { getApi }) => {
   const type = 'PROFILE_ALBUM_DELETE_PHOTO';
   const failure = (errorMessage: string) => ({ type: `${type}_FAILURE`, errorMessage });
   return actions.pipe(
-    filter(only<ReturnType<typeof removal>>(`${type}_REQUEST`)),
+    filter(on(`${type}_REQUEST`)),
     mergeMap(({ photoIds, albumId }) =>
       concat(
         of<AnyAction>({ type: `${type}_LOADING` }),

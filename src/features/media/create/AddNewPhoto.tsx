@@ -10,7 +10,7 @@ import type { FormNavigation } from './useMediaCreation';
 
 interface FormProps {
   navigation: FormNavigation;
-  request: typeof uploadMediaProfilePhotoRequest;
+  request: typeof uploadMediaProfilePhotoRequest | typeof uploadMediaGroupPhotoRequest;
   owner: Id | undefined;
 }
 

@@ -24,6 +24,7 @@ const badge = 26; // points
 export function ListItemPhoto({ viewModel, label, width, height, editing, isSelected, onPress }: Props) {
   const { colors } = useTheme();
   const { photo, type, duration, can_edit: mayEdit } = viewModel;
+  const standIn = <Icon fontIconName="book-open" weight={500} size={32} tintColor={colors.borderColor} />;
   return (
     <Pressable
       role={editing ? 'checkbox' : 'button'}
@@ -37,10 +38,11 @@ export function ListItemPhoto({ viewModel, label, width, height, editing, isSele
         <AppImage
           source={{ uri: photo.thumb }}
           resizeMode={type === 'video' ? 'contain' : 'cover'}
+          standIn={standIn}
           style={StyleSheet.absoluteFill}
         />
       ) : (
-        <Icon fontIconName="book-open" weight={500} size={32} tintColor={colors.borderColor} />
+        standIn
       )}
       {isSelected ? (
         <View style={[styles.badge, { backgroundColor: colors.primaryColor }]}>

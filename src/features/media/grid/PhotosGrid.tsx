@@ -137,7 +137,7 @@ export function PhotosGrid(props: Props) {
         ? { title: t('empty:videosTitle'), icon: { fontIconName: 'video-slash', weight: 400 } }
         : {
             title: t(isAlbum ? 'empty:mediaTitle' : 'empty:photosTitle'),
-            icon: { fontIconName: 'image-slash', weight: 300 },
+            icon: { fontIconName: 'image-slash', weight: 400 },
           },
     [onlyVideos, isAlbum],
   );

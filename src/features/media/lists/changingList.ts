@@ -6,5 +6,5 @@ const changes: Readonly<Record<string, boolean>> = {
   PHOTO_NEW_FAIL: false,
 };
 
-/** While photos or videos are being posted. */
+/** While photos or videos are being posted. For customers' code: the app's own forms follow their own requests. */
 export const changingList = (state = false, { type }: AnyAction): boolean => changes[type] ?? state;

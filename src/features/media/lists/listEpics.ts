@@ -3,17 +3,14 @@ import { catchError, concat, filter, map, mergeMap, of } from 'rxjs';
 import type { MediaRecord } from '@/api/records/media';
 import { errorToAction } from '@/common/errors';
 import { getHookApiByName } from '@/hooks/registry';
-import { normalizeMedia } from '@/kits/files/mediaRecords';
 import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import { createPageEpic } from '@/store/createPageEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
-import { getLastLoadedPage, getNestedLastLoadedPage, pageAfter } from '@/store/listState';
-import type { RootState } from '@/store/state';
+import { on } from '@/store/requests';
 
 import { getPhotoParamFactory } from '../mediaQuery';
-import { outcomeOf } from '../single/refusal';
 import {
   mediaDetailsFail,
   mediaDetailsLoading,
@@ -24,19 +21,9 @@ import {
   mediaPageSuccess,
   ownerIn,
   type PageRequest,
-  type PhotoUploads,
-  type Removal,
 } from './listActions';
 import { type MediaListName, mediaLists, type SiteListName } from './mediaLists';
-
-const perPage = { ofSite: 24, ofOwner: 32 };
-
-const isSiteList = (list: MediaListName): list is SiteListName => !mediaLists[list].owner;
-
-const lastPageOf = (list: MediaListName, request: PageRequest, state: RootState): number =>
-  isSiteList(list)
-    ? getLastLoadedPage(state, list)(request.filter)
-    : getNestedLastLoadedPage(state, list, ownerIn(list, request) ?? '')(request.filter);
+import { isSiteList, lastPageOf, perPage } from './paging';
 
 /** A customer's code may change what is asked of the site's own lists. */
 function queryOf(list: MediaListName, request: PageRequest, page: number): object {
@@ -83,7 +70,7 @@ const loadDetails =
   (list: SiteListName): Epic =>
   (actions, store, { getApi }) =>
     actions.pipe(
-      filter(({ type }) => type === mediaDetailsRequest(list).type),
+      filter(on(mediaDetailsRequest(list).type)),
       mergeMap(() => {
         const api = getApi(store.getState().config);
         const details = list === 'globalPhotos' ? api.getGlobalPhotosDetails() : api.getGlobalVideosDetails();
@@ -101,89 +88,3 @@ const loadDetails =
 
 export const loadGlobalPhotosDetails = loadDetails('globalPhotos');
 export const loadGlobalVideosDetails = loadDetails('globalVideos');
-
-/** Photos and videos alike. The site may keep some of them: then the member is told why. */
-const deleteMedia =
-  (owner: 'PROFILE' | 'GROUP'): Epic =>
-  (actions, store, { getApi }) => {
-    const type = `${owner}_PHOTOS_DELETE`;
-    const failure = (errorMessage: string) => ({ type: `${type}_FAILURE`, errorMessage });
-    return actions.pipe(
-      map(action => action as unknown as Removal),
-      filter(action => action.type === `${type}_REQUEST`),
-      mergeMap(({ photoIds, userId, groupId }) =>
-        concat(
-          of<AnyAction>({ type: `${type}_LOADING` }),
-          asObservable(getApi(store.getState().config).deletePhoto(photoIds)).pipe(
-            mergeMap(answer => {
-              const { gone, refusal } = outcomeOf(answer, photoIds);
-              return [
-                ...(gone.length > 0 ? [{ type: `${type}_SUCCESS`, photoIds: gone, userId, groupId }] : []),
-                ...(refusal ? [failure(refusal)] : []),
-              ];
-            }),
-            catchError((error: unknown) => of(errorToAction(error, failure))),
-          ),
-        ),
-      ),
-    );
-  };
-
-export const deleteProfilePhoto = deleteMedia('PROFILE');
-export const deleteGroupPhoto = deleteMedia('GROUP');
-
-/** The new photos stand before the others. */
-const uploadPhotos =
-  (list: 'profilePhotos' | 'groupPhotos'): Epic =>
-  (actions, store, { getApi }) => {
-    const type = `${list === 'profilePhotos' ? 'PROFILE' : 'GROUP'}_PHOTO_UPLOAD_MEDIA_REQUEST`;
-    return actions.pipe(
-      map(action => action as unknown as PhotoUploads),
-      filter(action => action.type === type),
-      mergeMap(request => {
-        const { upload_ids, groupId, privacy, title } = request;
-        const state = store.getState();
-        const page = request.refresh ? 1 : pageAfter(lastPageOf(list, request, state));
-        const body = { upload_ids, group_id: groupId, privacy, title };
-        return concat(
-          of<AnyAction>(mediaPageLoading(list, request)),
-          asObservable(getApi(state.config).createPhotos(body)).pipe(
-            mergeMap(({ data }) => [
-              { type: `${type}_SUCCESS`, response: normalizeMedia(data) },
-              mediaPageSuccess(
-                list,
-                { ...request, refresh: false },
-                {
-                  records: data,
-                  page,
-                  isLastPage: data.length < perPage.ofOwner,
-                  count: data.length,
-                  isFront: true,
-                },
-              ),
-            ]),
-            catchError((error: unknown) =>
-              of(errorToAction(error, message => mediaPageFailure(list, request, message))),
-            ),
-          ),
-        );
-      }),
-    );
-  };
-
-export const uploadProfilePhoto = uploadPhotos('profilePhotos');
-export const uploadGroupPhoto = uploadPhotos('groupPhotos');
-
-/** Questions that the app answers by itself, so that a customer's code can come between. */
-const echo =
-  (type: string, field: 'filter' | 'photo'): Epic =>
-  actions =>
-    actions.pipe(
-      filter(action => action.type === type),
-      map(action => ({ type: `${type}_SUCCESS`, [field]: action[field] })),
-    );
-
-export const setFilterPhoto = echo('SET_PROFILE_PHOTOS_FILTER', 'filter');
-export const setGroupFilterPhoto = echo('SET_GROUP_PHOTOS_FILTER', 'filter');
-export const setFilterVideo = echo('SET_PROFILE_VIDEO_FILTER', 'filter');
-export const selectSinglePhoto = echo('SELECT_SINGLE_PHOTO', 'photo');

@@ -12,7 +12,7 @@ import type { FetchRequest } from '@/ui/lists/listUtils';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { PhotosGrid } from '../grid/PhotosGrid';
-import { mediaPageRequests } from '../lists/listActions';
+import { mediaPageRequest } from '../lists/listActions';
 import type { SiteListName } from '../lists/mediaLists';
 import { defaultFilter, filters } from '../lists/siteLists';
 import { PhotoHeaderButtons } from './PhotoHeaderButtons';
@@ -66,7 +66,7 @@ function GlobalMediaList({ list, ...props }: Props & { list: SiteListName }) {
   const fetchRequest = useCallback<FetchRequest>(
     (of, subfilters, refresh, searchTerm) => {
       asked.current = { subfilters, searchTerm };
-      dispatch(mediaPageRequests[list](scopeOf(of), subfilters, refresh, searchTerm));
+      dispatch(mediaPageRequest(list, scopeOf(of), subfilters, refresh, searchTerm));
     },
     [dispatch, list],
   );

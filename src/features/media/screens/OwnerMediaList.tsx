@@ -9,7 +9,7 @@ import { getNestedListState } from '@/store/listState';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
 import { PhotosGrid } from '../grid/PhotosGrid';
-import { deleteGroupPhoto, deleteProfilePhoto, mediaPageRequests } from '../lists/listActions';
+import { deleteGroupPhoto, deleteProfilePhoto, mediaPageRequest } from '../lists/listActions';
 import { mediaLists, type OwnerListName } from '../lists/mediaLists';
 import { defaultPhotoFilter, defaultVideoFilter, getOwnerMediaIds } from '../lists/ownerLists';
 
@@ -33,7 +33,7 @@ export function OwnerMediaList({ list, owner, mayUpload, ...props }: Props) {
   );
   const fetchRequest = useCallback<FetchRequest>(
     (of, subfilters, refresh, searchTerm) =>
-      dispatch(mediaPageRequests[list](of, subfilters, refresh, searchTerm, owner)),
+      dispatch(mediaPageRequest(list, of, subfilters, refresh, searchTerm, owner)),
     [dispatch, list, owner],
   );
   const create = () =>

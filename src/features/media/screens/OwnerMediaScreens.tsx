@@ -10,7 +10,7 @@ import { buildProfileSubscreenProps } from '@/ui/subScreens/buildProfileSubscree
 import { AlbumsList } from '../albums/AlbumsList';
 import type { OwnerListName } from '../lists/mediaLists';
 import { OwnerMediaList } from './OwnerMediaList';
-import { useAlbumTabs } from './useAlbumTabs';
+import { useAlbumTabs, useStoredTab } from './useAlbumTabs';
 
 const ofMember = buildProfileSubscreenProps({});
 const ofGroup = buildGroupSubscreenProps({});
@@ -71,7 +71,8 @@ function GroupMedia({ list, kind, ...props }: GroupProps) {
   const groupId = listProps.groupId ?? (listProps.group as { id?: number } | undefined)?.id ?? 0;
   const group = useAppSelector(state => getGroupsMap(state).get(String(groupId)));
   const { originTitle } = (props.route.params ?? {}) as { originTitle?: string };
-  if (originTitle === albumsTab)
+  const tab = useStoredTab('groupPhotos', kind === 'photo');
+  if (originTitle === albumsTab || tab === 'my-albums')
     return (
       <AlbumsList
         {...listProps}

@@ -10,7 +10,7 @@ import { getPlatformSettings } from '@/store/platformSettings';
 import { useTheme } from '@/store/useTheme';
 import { FilterSegmented } from '@/ui/filters/FilterSegmented';
 
-import { setFilterPhoto } from '../lists/listActions';
+import { setFilterPhoto, setGroupFilterPhoto } from '../lists/listActions';
 import { defaultPhotoFilter } from '../lists/ownerLists';
 
 const tabs = ['my-photos', 'my-albums'] as const;
@@ -18,22 +18,30 @@ type Tab = (typeof tabs)[number];
 
 const height = 52; // points
 
-/** Switches a member's photos to the albums, on sites that have them. Each visit begins with the photos. */
+const setters = { profilePhotos: setFilterPhoto, groupPhotos: setGroupFilterPhoto };
+
+/** Photos or albums, as the store says. Each visit begins with the photos. */
+export function useStoredTab(list: keyof typeof setters, isOffered: boolean): Tab {
+  const store = useAppStore();
+  const filter = useAppSelector(state => state[list].details.filter);
+  useEffect(() => {
+    if (!isOffered) return undefined;
+    return () => {
+      const { filter: last } = store.getState()[list].details;
+      if (last !== defaultPhotoFilter) store.dispatch(setters[list](defaultPhotoFilter));
+    };
+  }, [list, isOffered, store]);
+  return (isOffered && tabs.find(each => each === filter)) || defaultPhotoFilter;
+}
+
+/** Switches a member's photos to the albums, on sites that have them. */
 export function useAlbumTabs(isOffered: boolean) {
   const { global, colors } = useTheme();
   const hasAlbums = useAppSelector(state =>
     Boolean(getPlatformSettings(state)[Settings.ENABLE_PROFILE_ALBUMS]),
   );
   const store = useAppStore();
-  const filter = useAppSelector(state => state.profilePhotos.details.filter);
-  const tab = tabs.find(each => each === filter) ?? defaultPhotoFilter;
-  useEffect(() => {
-    if (!isOffered) return undefined;
-    return () => {
-      const { filter: last } = store.getState().profilePhotos.details;
-      if (last !== defaultPhotoFilter) store.dispatch(setFilterPhoto(defaultPhotoFilter));
-    };
-  }, [isOffered, store]);
+  const tab = useStoredTab('profilePhotos', isOffered);
   const isShown = isOffered && hasAlbums;
   const After = useMemo(
     () =>

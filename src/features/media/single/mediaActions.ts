@@ -1,5 +1,6 @@
 import type { ActivityRecord } from '@/api/records/activity';
 import type { AlbumRecord, MediaRecord } from '@/api/records/media';
+import type { TreeQuery } from '@/kits/files/folderTree';
 import { type Id, type MediaUpdates, normalizeMedia } from '@/kits/files/mediaRecords';
 import { normalizeActivities } from '@/kits/posts/normalized';
 import { make, type PayloadsOf } from '@/store/creators';
@@ -117,8 +118,7 @@ export const mediaUpdateRequestSuccess = (photo: MediaRecord) => make('MEDIA_UPD
 export const mediaUpdateFailure = (error: string, photo: MediaRecord) =>
   make('MEDIA_UPDATE_FAILURE', { error, photo });
 
-export const albumTreeRequest = (params: Readonly<Record<string, unknown>>) =>
-  make('ALBUMS_TREE_REQUEST', { params });
+export const albumTreeRequest = (params: TreeQuery) => make('ALBUMS_TREE_REQUEST', { params });
 export const albumTreeSuccess = (response: readonly AlbumRecord[]) =>
   make('ALBUMS_TREE_SUCCESS', { response });
 export const albumTreeFail = (errorMessage: string) => make('ALBUMS_TREE_FAIL', { errorMessage });

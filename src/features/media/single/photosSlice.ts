@@ -1,6 +1,7 @@
 import { Set } from 'immutable';
 
 import type { AlbumRecord, MediaRecord } from '@/api/records/media';
+import { ownerOfTree } from '@/kits/files/folderTree';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
@@ -9,6 +10,7 @@ import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/sim
 
 interface AlbumTree {
   tree: readonly AlbumRecord[] | null;
+  owner?: string;
   loading: boolean;
   loaded: boolean;
   errorMessage: string | false;
@@ -36,10 +38,14 @@ declare module '@/store/state' {
 const noTree: AlbumTree = { tree: null, loading: false, loaded: false, errorMessage: false };
 
 function albumTree(state: AlbumTree = noTree, action: AnyAction): AlbumTree {
-  if (isAction(action, 'ALBUMS_TREE_REQUEST')) return { ...noTree, tree: state.tree, loading: true };
-  if (isAction(action, 'ALBUMS_TREE_SUCCESS')) return { ...noTree, tree: action.response, loaded: true };
+  if (isAction(action, 'ALBUMS_TREE_REQUEST')) {
+    const owner = ownerOfTree(action.params);
+    return { ...noTree, tree: state.owner === owner ? state.tree : null, owner, loading: true };
+  }
+  if (isAction(action, 'ALBUMS_TREE_SUCCESS'))
+    return { ...state, tree: action.response, loading: false, loaded: true };
   if (isAction(action, 'ALBUMS_TREE_FAIL'))
-    return { ...noTree, tree: state.tree, errorMessage: action.errorMessage };
+    return { ...state, loading: false, errorMessage: action.errorMessage };
   return state;
 }
 

@@ -1,5 +1,5 @@
 import { NavigationContext } from '@react-navigation/native';
-import { type ComponentProps, type ReactNode, useCallback, useState } from 'react';
+import { type ComponentProps, type ReactNode, useCallback, useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -60,10 +60,14 @@ export function MediaPager(props: Props) {
     !isZoomed;
   const toggleFooter = useCallback(() => setFooterShown(isShown => !isShown), []);
 
+  const shownId = selected?.id;
+  useEffect(() => {
+    if (shownId) _logViewItem({ ...listOf('media_item'), item_id: String(shownId) });
+  }, [shownId]);
+
   const select = (position: number) => {
     const image = images[position];
     if (!image) return;
-    if (position !== page) _logViewItem({ ...listOf('media_item'), item_id: String(image.id ?? '') });
     setPage(position);
     onZoom(false);
     props.onPageChanged?.({ index: position, image, images });

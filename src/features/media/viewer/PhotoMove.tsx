@@ -44,12 +44,8 @@ const texts = (isVideo: boolean): MoveTexts => {
 function useMovePhoto({ media, showToast, closeMoveModal }: ScreenProps) {
   const { group_id: groupId, user_id: userId = 0, album_id: albumId = 0, type } = media;
   const dispatch = useAppDispatch();
-  const { tree, loading: isLoading } = useAppSelector(state => state.photos.albumTree);
-  // Until the answer comes, these may be the albums of somebody else.
-  const albums = useMemo(
-    () => (isLoading ? [] : (tree ?? []).map(({ id, title, parent = 0 }) => ({ id, title, parent }))),
-    [tree, isLoading],
-  );
+  const { tree, loading: isLoading, errorMessage } = useAppSelector(state => state.photos.albumTree);
+  const albums = useMemo(() => tree?.map(({ id, title, parent = 0 }) => ({ id, title, parent })), [tree]);
   const { tree: _tree, target, ...walk } = useFolderWalk(albums, albumId);
   const leftAlbum = useRef(0);
   const moving = useOwnRequest(
@@ -60,14 +56,12 @@ function useMovePhoto({ media, showToast, closeMoveModal }: ScreenProps) {
       if (leftAlbum.current) dispatch(fetchAlbumPhotos(allMedia, null, true, '', leftAlbum.current));
       showToast(t(type === 'video' ? 'toasts:moveVideoSuccess' : 'toasts:movePhotoSuccess'));
     },
-    () => dialogs.alert(t('common:errorAlertTitle'), t('common:failDefaultMessage')),
   );
+  const loadTree = () =>
+    void dispatch(albumTreeRequest({ hierarchical: false, group_id: groupId || undefined, user_id: userId }));
   const creation = useOwnRequest(
     useAppSelector(state => state.albums.createAlbum),
-    () =>
-      dispatch(
-        albumTreeRequest({ hierarchical: false, ...(groupId ? { group_id: groupId } : { user_id: userId }) }),
-      ),
+    loadTree,
   );
   const createFolder = async () => {
     const title = await dialogs.prompt({
@@ -84,6 +78,7 @@ function useMovePhoto({ media, showToast, closeMoveModal }: ScreenProps) {
     ...walk,
     isLoading: isLoading || creation.isSending,
     isMoving: moving.isSending,
+    retry: errorMessage && !tree ? loadTree : undefined,
     createFolder: walk.path.length === 0 ? createFolder : undefined,
     move() {
       moving.begin();

@@ -1,15 +1,18 @@
-import { useCallback } from 'react';
+import { useCallback, useEffect } from 'react';
 
 import type { ListScreenProps } from '@/kits/lists/types';
 import { useListGetters } from '@/kits/lists/useListGetters';
-import { friendsRequested } from '@/kits/people/connectionActions';
+import { fetchFriendRequests, friendsRequested } from '@/kits/people/connectionActions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 
 import { MembersListPure } from '../directory/MembersListPure';
+import { WaitingRequests, waitingRequestsHeight } from './WaitingRequests';
 
 const filter = 'friends';
+
+const above = { After: WaitingRequests, headerExtraHeight: waitingRequestsHeight };
 
 /** The connections of the member whose profile is open. */
 export function FriendsList(props: ListScreenProps) {
@@ -22,5 +25,19 @@ export function FriendsList(props: ListScreenProps) {
       dispatch(friendsRequested(filter, subfilters, refresh, searchTerm, userId)),
     [dispatch, userId],
   );
-  return <MembersListPure {...props} {...getters} filter={filter} data={data} fetchRequest={fetchRequest} />;
+  const isOwn = useAppSelector(state => state.user.userObject?.id === userId);
+  const hasRequests = useAppSelector(state => isOwn && state.friendRequests.requests.count > 0);
+  useEffect(() => {
+    if (isOwn) dispatch(fetchFriendRequests('requests', userId, true));
+  }, [dispatch, isOwn, userId]);
+  return (
+    <MembersListPure
+      {...props}
+      {...getters}
+      {...(hasRequests && above)}
+      filter={filter}
+      data={data}
+      fetchRequest={fetchRequest}
+    />
+  );
 }

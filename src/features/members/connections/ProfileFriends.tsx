@@ -25,6 +25,7 @@ export function ProfileFriends(props: ListScreenProps) {
       {...listProps}
       profileUser={listProps.profileUser ?? self}
       filterType="members"
+      showFilterArrow
       filters={isOwnAccount ? filters : othersFilters}
       subfilters={useAppSelector(getMemberSubFilters)}
       defaultRenderer={FriendsList}

@@ -1,22 +1,17 @@
 import { List, Map } from 'immutable';
-import { createSelector } from 'reselect';
 
-import type { MemberRecord } from '@/api/records/members';
 import { withPage } from '@/kits/lists/idLists';
-import { getUsersMap } from '@/kits/people/users/usersCache';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineOwnerLists } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
-import { entitiesFromCache, removeId, withResetStateOnLogout } from '@/store/reducerHelpers';
-import type { RootState } from '@/store/state';
+import { removeId, withResetStateOnLogout } from '@/store/reducerHelpers';
 
 type Id = number | string;
 
 export const filters = ['friends', 'requests'] as const;
-export const subfilters = ['alphabetical', 'active', 'newest'] as const;
 type Filter = (typeof filters)[number];
 
 interface OwnerLists extends NestedListState {
@@ -68,13 +63,3 @@ export const profileFriends = withResetStateOnLogout(
     requests: createLists('requests'),
   }),
 );
-
-const nobody: readonly MemberRecord[] = [];
-export const getUsersFriends: (state: RootState, filter: Filter, userId: Id) => readonly MemberRecord[] =
-  createSelector(
-    [
-      (state: RootState, filter: Filter, userId: Id) => state.profileFriends[filter].ids.get(String(userId)),
-      getUsersMap,
-    ],
-    (ids, members) => (ids ? entitiesFromCache(ids, members) : nobody),
-  );

@@ -7,7 +7,6 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER, LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { assembleRepeaterReoderFormData, type RepeaterSet } from '@/kits/forms/fields/repeaterSets';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -21,9 +20,8 @@ import { useTheme } from '@/store/useTheme';
 import { FilterRow, type FilterRowProps } from '@/ui/filters/FilterRow';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { type SimplePagerHandle, SimpleViewPager } from '@/ui/lists/SimpleViewPager';
-import { defaultLayoutAnimation } from '@/ui/toasts/Toast';
 
-import { addRepeater, deleteRepeater, profileInfoRequest, reorderRepeaters } from '../fields/fieldActions';
+import { addRepeater, profileInfoRequest } from '../fields/fieldActions';
 import { isFetchingXProfileInfo, removeEmptyFieldGroups } from '../fields/xProfile';
 import { EditingFrame } from './EditingFrame';
 import {
@@ -40,6 +38,7 @@ import { ProfileGroup } from './ProfileGroup';
 import { RepeaterList } from './RepeaterList';
 import { useFailure } from './useFailure';
 import { useGroupSaves } from './useGroupSaves';
+import { useRearranging } from './useRearranging';
 
 interface Props {
   navigation: ScreenNavigation;
@@ -55,14 +54,6 @@ export interface FieldSetTabs extends FilterRowProps<GroupName, number | undefin
   colors: ThemeColors;
   gradientColor: string;
 }
-
-/** The order and the marks of entries that wait for Done. */
-interface Rearranged {
-  isOn: boolean;
-  deleted: readonly number[];
-  order: readonly RepeaterSet[] | null;
-}
-const asOnSite: Rearranged = { isOn: false, deleted: [], order: null };
 
 const fold = { duration: 300, easing: Easing.inOut(Easing.ease) };
 
@@ -89,12 +80,7 @@ export function EditXprofile(props: Props) {
   const [selectedId, select] = useState<number>();
   const [updates, setUpdates] = useState<ById<ById<EditValue>>>({});
   const [errors, setErrors] = useState<ById<FieldErrors>>({});
-  const [rearranged, setRearranged] = useState(asOnSite);
-  const [seen, setSeen] = useState(known);
-  if (seen !== known) {
-    setSeen(known);
-    setRearranged(asOnSite);
-  }
+  const { rearranged, ...arranging } = useRearranging(known, userId);
   const selected = groups.find(({ id }) => id === selectedId) ?? groups[0];
   const isRepeating = Boolean(selected?.repeater_enabled);
 
@@ -123,7 +109,7 @@ export function EditXprofile(props: Props) {
   const show = (group: ProfileGroupRecord | undefined) => {
     if (!group || group.id === selected?.id) return;
     select(group.id);
-    setRearranged(asOnSite);
+    arranging.cancel();
   };
   const turnTo = (at: number) => {
     show(groups[at]);
@@ -163,22 +149,14 @@ export function EditXprofile(props: Props) {
     },
     onDone: editSuccessCallback ?? (() => setDone(true)),
   });
-  const isRearranged = rearranged.isOn && (rearranged.order !== null || rearranged.deleted.length > 0);
-  useLeaveGuard((hasUnsaved || isRearranged) && !isDone);
+  useLeaveGuard((hasUnsaved || arranging.isUnsaved) && !isDone);
   useEffect(() => {
     if (isDone) leave(navigation, route.key);
   }, [isDone, navigation, route.key]);
-  const finish = () => {
-    if (!selected) return;
-    const { order, deleted } = rearranged;
-    if (order) dispatch(reorderRepeaters(selected.id, userId, assembleRepeaterReoderFormData(order)));
-    if (deleted.length > 0) dispatch(deleteRepeater(selected.id, deleted, userId));
-    setRearranged({ isOn: false, deleted, order });
-  };
   const action = rearranged.isOn
-    ? { label: 'common:done', onPress: finish }
+    ? { label: 'common:done', onPress: () => selected && arranging.finish(selected.id) }
     : isRepeating
-      ? { label: 'common:edit', onPress: () => setRearranged({ ...asOnSite, isOn: true }) }
+      ? { label: 'common:edit', onPress: arranging.begin }
       : {
           label: 'profile:save',
           onPress() {
@@ -232,14 +210,8 @@ export function EditXprofile(props: Props) {
             navigation.dispatch(navigateAction({ name: 'ProfileGroupSingleScreen', params: { group: set } }))
           }
           onAdd={() => dispatch(addRepeater(group.id, userId))}
-          onDelete={({ fields }) => {
-            defaultLayoutAnimation();
-            setRearranged(before => ({
-              ...before,
-              deleted: [...before.deleted, ...fields.map(({ id }) => id)],
-            }));
-          }}
-          onOrderChange={order => setRearranged(before => ({ ...before, order }))}
+          onDelete={arranging.remove}
+          onOrderChange={arranging.sort}
         />
       ) : (
         <KeyboardAwareScrollView contentContainerStyle={styles.fields}>
@@ -269,7 +241,7 @@ export function EditXprofile(props: Props) {
     <EditingFrame
       navigation={navigation}
       action={action}
-      cancel={rearranged.isOn ? () => setRearranged(asOnSite) : undefined}
+      cancel={rearranged.isOn ? arranging.cancel : undefined}
       isBusy={isBusy}
       isKnown={groups.length > 0}
       retry={isAsked && !isBusy ? load : undefined}

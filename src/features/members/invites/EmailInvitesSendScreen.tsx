@@ -52,7 +52,7 @@ function useProfileTypes(): readonly ModalOption[] {
   return types;
 }
 
-/** Rows of people to invite. Rows that nobody has typed in don't count. */
+/** Rows of people to invite. Added ones count once somebody has typed in them. */
 export function EmailInvitesSendScreen({ navigation, route }: Props) {
   const { global, colors } = useTheme();
   const settings = useAppSelector(getPlatformSettings);

@@ -27,10 +27,9 @@ export function useSendInvites(onSent: () => void) {
       const { failed, exists, data } = await getApi(store.getState().config).sendEmailInvite(body).promise;
       const problem = failed || exists;
       if (problem) tellFailure(problem);
-      else if (data?.length) {
-        showToast(t('emailInvites:inviteSuccess'));
-        onSent();
-      }
+      else if (data?.length) showToast(t('emailInvites:inviteSuccess'));
+      // Next to somebody who had been invited before, the others' invitations have gone out.
+      if (!problem || (!failed && data?.length)) onSent();
     } catch (error) {
       tellFailure(getErrorMessage(error, t) || t('common:failDefaultMessage'));
     } finally {

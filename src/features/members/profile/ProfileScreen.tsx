@@ -36,7 +36,6 @@ import { TabLinksList } from '@/ui/settingsList/TabLinksList';
 import { viewAsSwitchRequest } from '../viewAs/viewAsActions';
 import { OfflineProfile } from './OfflineProfile';
 import { ProfileHeader } from './ProfileHeader';
-import { useFollowAlert } from './useFollowAlert';
 import { useMayViewAs } from './useMayViewAs';
 import { useProfileUser } from './useProfileUser';
 import { useTabLinks } from './useTabLinks';
@@ -108,7 +107,6 @@ function Profile(props: Props) {
   const setCoverStyle = useCoverStatusBar(navigation.isActive, adjustedScroll);
   const modalState = useAppSelector(state => state.cardModal.action);
   const pictures = usePictureSettings();
-  useFollowAlert();
 
   const { customHeaderBackground, HeaderRightComponent } = getExternalCodeSetup().profileScreenHooksApi;
   const cover = customHeaderBackground ?? getProfileCoverImageSource(user, pictures);

@@ -11,6 +11,7 @@ import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 import { ScrollableModal } from '@/ui/sheets/ScrollableModal';
 
 import { MembersSearchForm, type SearchFormProps } from './MembersSearchForm';
+import { isSearch } from './searchParams';
 
 type Props = Omit<SearchFormProps, 'hideModal'> & { lightStyle?: boolean }; // on a dark header
 
@@ -26,19 +27,19 @@ export function AdvancedSearch({ lightStyle, ...form }: Props) {
     handle?.open();
   }, []);
   const close = () => sheet.current?.close();
+  const isOn = isSearch(form.advancedSearchValues);
+  const [tint, ground] = lightStyle ? ['black', colors.lightSearchColor] : ['white', colors.searchColor];
   return (
     <>
       <IconButton
-        icon={{ fontIconName: 'angle-down', weight: 300 }}
+        icon={isOn ? { fontIconName: 'check', weight: 400 } : { fontIconName: 'angle-down', weight: 300 }}
         size={16}
         accessibilityLabel={t('advancedSearch:title')}
-        tintColor={lightStyle ? 'black' : 'white'}
+        aria-pressed={isOn}
+        tintColor={isOn ? colors.primaryButtonColor : tint}
         hitSlop={touchMargin}
         pressHandler={() => setOpen(true)}
-        touchableStyle={[
-          styles.button,
-          { backgroundColor: lightStyle ? colors.lightSearchColor : colors.searchColor },
-        ]}
+        touchableStyle={[styles.button, { backgroundColor: isOn ? colors.primaryButtonBg : ground }]}
       />
       {isOpen ? (
         <Portal hostName="advanced-search">

@@ -8,6 +8,10 @@ type Pair = readonly [name: string, value: string];
 /** An unticked box of its own counts as nothing asked; a typed "0" doesn't. */
 const isGiven = (value: unknown) => value !== undefined && value !== null && value !== '' && value !== 0;
 
+/** Whether anything is asked at all. */
+export const isSearch = (value: unknown): boolean =>
+  typeof value === 'object' && value !== null ? Object.values(value).some(isSearch) : isGiven(value);
+
 const textOf = (value: unknown) => String(value);
 
 /** "17 April 1989", or "17/04/1989" in languages written from right to left. */

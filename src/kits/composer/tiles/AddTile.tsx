@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
@@ -8,21 +8,23 @@ import { IMAGE_PREVIEW_HEIGHT } from './sizes';
 
 interface Props {
   icon: string;
-  name: string; // spoken
+  name: string;
   onPress(): void;
   style?: StyleProp<ViewStyle>;
 }
 
 /** Behind the attachments: one more. */
 export function AddTile({ icon, name, onPress, style }: Props) {
-  const { colors } = useTheme();
+  const { global, colors } = useTheme();
   return (
     <AppTouchableOpacity
-      accessibilityLabel={name}
       onPress={onPress}
       style={[styles.tile, { borderColor: colors.borderColor, backgroundColor: colors.bodyBg }, style]}
     >
       <Icon fontIconName={icon} weight={400} size={28} tintColor={colors.linkColor} />
+      <Text numberOfLines={2} style={[global.textSmall, styles.name, { color: colors.linkColor }]}>
+        {name}
+      </Text>
     </AppTouchableOpacity>
   );
 }
@@ -32,12 +34,16 @@ export const tileRows = StyleSheet.create({ rows: { flexDirection: 'row', flexWr
 
 const styles = StyleSheet.create({
   tile: {
-    width: IMAGE_PREVIEW_HEIGHT,
-    height: IMAGE_PREVIEW_HEIGHT,
+    minWidth: IMAGE_PREVIEW_HEIGHT,
+    maxWidth: 2 * IMAGE_PREVIEW_HEIGHT,
+    minHeight: IMAGE_PREVIEW_HEIGHT,
+    paddingHorizontal: 8,
+    gap: 4,
     alignItems: 'center',
     justifyContent: 'center',
     marginTop: 5,
     borderRadius: 10,
     borderWidth: StyleSheet.hairlineWidth,
   },
+  name: { textAlign: 'center' },
 });

@@ -66,17 +66,17 @@ const SocialNetworks = ({ labelStyle, ...item }: ItemProps & Pick<Props, 'labelS
 );
 
 function NumberRange(item: ItemProps) {
-  const { global } = useTheme();
   const { id, label = '' } = item.field;
-  const title = label.toLowerCase();
-  const end = (key: 'min' | 'max', text: string) => (
-    <TextItem {...item} name={`${id}[${key}]`} label={text} placeholder={text} />
+  const end = (key: 'min' | 'max', text: string, placeholder: string) => (
+    <View style={styles.end}>
+      <TextItem {...item} name={`${id}[${key}]`} label={text} placeholder={placeholder} />
+    </View>
   );
   return (
-    <View>
-      {end('min', t('common:enterRangeMin', { title }))}
-      <Text style={[global.profileInputDesc, styles.dash, { color: item.theme.labelColor }]}>-</Text>
-      {end('max', t('common:enterRangeMax', { title }))}
+    <View style={styles.range}>
+      {end('min', t('common:enterRangeMin', { title: label }), t('common:from'))}
+      <Text style={{ color: item.theme.labelColor }}>–</Text>
+      {end('max', t('common:enterRangeMax', { title: label }), t('common:to'))}
     </View>
   );
 }
@@ -165,6 +165,7 @@ const styles = StyleSheet.create({
   label: { marginBottom: 8 },
   heading: { fontWeight: FontWeights.semiBold, marginTop: 16, marginBottom: 10 },
   blocks: { gap: 10 },
-  dash: { marginStart: 2 },
+  range: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  end: { flex: 1 },
   help: { marginTop: 7, marginStart: 2 },
 });

@@ -14,16 +14,13 @@ const withoutBar = BARHEIGHT > 0 ? 0 : 28;
 /** In points. On iOS the list begins below an inset and rests with the search field shown. */
 export const headerExtent = adjusted(NAV_HEIGHT + GUTTER + withoutBar);
 export const restOffset = SEARCH_HEIGHT - 2 * GUTTER - headerExtent;
-// On Android title and search field stand where those of the lists stand: nothing jumps from tab to tab.
-const titleTop = isIos ? NAV_HEIGHT + GUTTER : 34;
-export const titleHeight = adjusted(isIos ? 51 : 77);
-export const listTopSpace = isIos ? 0 : adjusted(NAV_HEIGHT + SEARCH_HEIGHT + 2);
-const openTop = 13; // of the field in an open search
+export const titleHeight = adjusted(51);
+export const listTopSpace = isIos ? 0 : adjusted(NAV_HEIGHT + SEARCH_HEIGHT + 15);
 
 /** How far the search field moves up while it is open. */
 export function useSearchTravel(): number {
   const hasIsland = useHasDynamicIsland();
-  if (!isIos) return (titleTop - openTop) / 2; // the header moves, and its room with it
+  if (!isIos) return NAV_HEIGHT - 26 - BARHEIGHT;
   return NAV_HEIGHT - BARHEIGHT - (hasIsland ? 20 : 16);
 }
 
@@ -43,7 +40,7 @@ export function useMoreMotion(motion: Motion) {
     paddingTop:
       typeof searchContainerPaddingTop === 'number'
         ? searchContainerPaddingTop
-        : listTopMargin.value + titleTop,
+        : listTopMargin.value + NAV_HEIGHT + GUTTER,
     transform: [{ translateY: listTopMargin.value + Math.min(0, 1 - adjustedScroll.value) }],
   }));
   const list = useAnimatedStyle(() => {

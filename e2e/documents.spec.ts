@@ -1,0 +1,71 @@
+import { expect, test } from '../site/testing/fixture';
+import { signIn } from './member';
+
+test.use({ viewport: { width: 412, height: 1200 } }); // the first ten rows fit
+
+test('a member reads the list of documents to its end, adds a folder and a file, and puts one into the other', async ({
+  page,
+  site,
+}) => {
+  const button = (name: string | RegExp) =>
+    page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
+  const press = (text: string) =>
+    page.getByText(text, { exact: true }).filter({ visible: true }).last().click();
+  const scrollTo = async (name: RegExp) => {
+    await page.mouse.move(200, 700);
+    await expect(async () => {
+      if (await button(name).isHidden()) await page.mouse.wheel(0, 500);
+      await expect(button(name)).toBeVisible({ timeout: 500 });
+    }).toPass({ timeout: 15_000 });
+  };
+  await page.goto('/');
+  await signIn(page, 'ben');
+  await page.getByRole('tab', { name: 'More' }).click();
+  await press('Documents');
+  await scrollTo(/^Wooden boat/);
+
+  await test.step('a folder, and a file in none', async () => {
+    await button('Add').click();
+    await press('New folder');
+    await page.getByPlaceholder('Name of the folder').fill('Anchors');
+    await button('Create').click();
+    await expect(button(/^Anchors/)).toBeVisible();
+    await button('Add').click();
+    await press('Upload files');
+    const upload = page.getByRole('button', { name: 'Upload files' });
+    await expect(upload).toHaveCount(1); // the sheet has gone
+    await upload.click();
+    const chooser = page.waitForEvent('filechooser');
+    await press('Browse');
+    await (
+      await chooser
+    ).setFiles({ name: 'chain.txt', mimeType: 'text/plain', buffer: Buffer.from('9 mm') });
+    await button('Add').click();
+    await scrollTo(/^chain.txt/);
+  });
+
+  await test.step('the file opens in the phone’s viewer', async () => {
+    await button(/^chain.txt/).click();
+    await button('Preview').click();
+    await expect
+      .poll(() => page.evaluate(() => window.platformTest?.calls('sharing', 'open')[0]?.args[0]))
+      .toMatch(/chain.txt$/);
+  });
+
+  await test.step('it moves into the folder, once the member’s own folders have loaded', async () => {
+    await site.control.fault({
+      match: { path: 'fenwix/v1/document/folder/tree' },
+      times: 1,
+      answer: { status: 500 },
+    });
+    await button('Options').click();
+    await press('Move');
+    await press('Try again');
+    await button('Anchors').click();
+    await button('Move').click();
+    await expect(page.getByText('Moved', { exact: true })).toBeVisible();
+    await button('Close').click();
+    await button(/^Anchors/).click();
+    await expect(button(/^chain.txt/)).toBeVisible();
+  });
+});

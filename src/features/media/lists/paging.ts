@@ -1,0 +1,14 @@
+import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
+import type { RootState } from '@/store/state';
+
+import { ownerIn, type PageRequest } from './listActions';
+import { type MediaListName, mediaLists, type SiteListName } from './mediaLists';
+
+export const perPage = { ofSite: 24, ofOwner: 32 };
+
+export const isSiteList = (list: MediaListName): list is SiteListName => !mediaLists[list].owner;
+
+export const lastPageOf = (list: MediaListName, request: PageRequest, state: RootState): number =>
+  isSiteList(list)
+    ? getLastLoadedPage(state, list)(request.filter)
+    : getNestedLastLoadedPage(state, list, ownerIn(list, request) ?? '')(request.filter);
