@@ -44,6 +44,8 @@ test('a member reads a conversation, answers, and begins another one', async ({ 
 
   await test.step('what was left unsent is there on coming back', async () => {
     await write(page, 'And biscuits');
+    await page.keyboard.press('Tab'); // out of the field, to its buttons
+    await expect(page.locator('iframe:focus')).toHaveCount(0);
     await button(page, 'Back').click();
     await page.getByRole('button', { name: 'Milk for everybody' }).click();
     await expect(editor(page)).toHaveText('And biscuits');

@@ -44,6 +44,7 @@ test('two members write to each other, and see at once what the other does', asy
     await write(page, 'On my way');
     await page.getByRole('button', { name: 'Send', exact: true }).click();
     await expect(shown(other, 'On my way')).toHaveCount(1);
+    await expect(other.locator('[aria-live]', { hasText: /^Maya Lindqvist: On my way$/ })).toHaveCount(1);
     await expect(shown(page, 'On my way')).toHaveCount(1);
   });
 

@@ -1,12 +1,13 @@
 import type { NavigationProp, ParamListBase } from '@react-navigation/native';
 import { useMemo } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { backButton } from '@/ui/buttons/backButton';
+import { BarTitle } from '@/ui/header/BarTitle';
 import { Header } from '@/ui/header/Header';
 
 import { footerSpace } from './footerSpace';
@@ -32,11 +33,7 @@ export default function SiteSelectionScreen({ navigation }: { navigation: Naviga
         global={global}
         style={[styles.header, { borderColor: colors.borderColor }]}
         headerLeft={backButton({ navigation, headerColor: colors.headerIconColor, text: t('common:back') })}
-        headerTitle={
-          <Text role="heading" numberOfLines={1} ellipsizeMode="tail" style={global.appHeaderTitle}>
-            {t('sites:title')}
-          </Text>
-        }
+        headerTitle={<BarTitle>{t('sites:title')}</BarTitle>}
       />
       <ScrollView contentContainerStyle={styles.content}>
         <SiteList of={list} isWaiting={list.isLoading} colors={cardColors} />

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '@/config/languages/i18n';
@@ -11,6 +11,7 @@ import { openLinkUrl } from '@/navigation/links/openLinkUrl';
 import type { ScreenProps } from '@/navigation/screenProps';
 import { device } from '@/platform/device';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { BarTitle } from '@/ui/header/BarTitle';
 import { Placeholder } from '@/ui/loaders/Placeholder';
 
 interface TitleProps {
@@ -21,9 +22,7 @@ interface TitleProps {
 
 const Title = ({ title, global }: TitleProps) =>
   title ? (
-    <Text role="heading" numberOfLines={1} style={[global.appHeaderTitle, styles.title]}>
-      {title}
-    </Text>
+    <BarTitle style={styles.title}>{title}</BarTitle>
   ) : (
     <Placeholder style={[global.placeDarkTin, styles.placeholder]} />
   );

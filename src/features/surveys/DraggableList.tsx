@@ -33,8 +33,8 @@ export function DraggableList({ choices, value, onChange }: Props) {
       onChangeOrder={changed => onChange(changed.map(choice => choice.value).join(','))}
       renderItem={({ item, index, active, moveRow }) => (
         <MovableRow
+          label={item.text}
           index={index}
-          name={item.text}
           moveRow={moveRow}
           style={[
             styles.row,

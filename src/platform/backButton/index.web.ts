@@ -1,4 +1,5 @@
 import { throwLater } from '../emitter';
+import { endTyping } from '../keyboard/typing.web';
 import { observe, onRaised } from '../testing/observe';
 import type { BackButton } from './types';
 
@@ -27,15 +28,7 @@ function guardHistory() {
   });
 }
 
-/** As on phones, the first press only puts the keyboard away. */
-function endTyping(): boolean {
-  const field = document.activeElement;
-  const isTyping = field?.matches('input:not([type="checkbox"]), textarea, [contenteditable]') ?? false;
-  if (isTyping) (field as HTMLElement).blur();
-  return isTyping;
-}
-
-// On its way down to the focused element: text fields keep the keys to themselves.
+// As on phones, the first press only puts the keyboard away. On its way down to the focused element: text fields keep the keys to themselves.
 window.addEventListener(
   'keydown',
   event => {

@@ -5,6 +5,8 @@ import { device } from '../device';
 import { createEmitter } from '../emitter';
 import { observe, onRaised } from '../testing/observe';
 import type { Keyboard, KeyboardFrame, KeyboardMove, KeyboardPhase } from './types';
+import { endTyping } from './typing.web';
+import './spaceKey.web';
 
 const frame = (height: number): KeyboardFrame => ({
   screenX: 0,
@@ -35,7 +37,7 @@ export const keyboard: Keyboard = observe(
   'keyboard',
   {
     on: (event, listener) => events[event].add(listener),
-    dismiss: () => (document.activeElement as HTMLElement | null)?.blur(),
+    dismiss: () => void endTyping(),
     setInputMode() {},
   },
   {},

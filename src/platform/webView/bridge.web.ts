@@ -5,6 +5,7 @@ export type FrameMessage =
   | { kind: 'go'; url: string; how: 'click' }
   | { kind: 'go'; url: string; how: 'formsubmit'; fields?: FormFields; hasFiles?: boolean }
   | { kind: 'window'; url: string }
+  | { kind: 'escape' }
   | { kind: 'scroll'; x: number; y: number; width: number; height: number };
 
 export type FormFields = [name: string, value: string | File][];
@@ -65,6 +66,10 @@ export function bridge(mark: string) {
     }
     const isWindow = pressed.target && !/^_(self|top|parent)$/.test(pressed.target);
     tell(isWindow ? { kind: 'window', url: pressed.href } : { kind: 'go', url: pressed.href, how: 'click' });
+  });
+
+  window.addEventListener('keydown', event => {
+    if (event.key === 'Escape' && !event.isComposing && !event.defaultPrevented) tell({ kind: 'escape' });
   });
 
   const send = (form: HTMLFormElement, button?: HTMLElement | null) => {

@@ -109,6 +109,9 @@ export function WebView(props: WebViewProps) {
       case 'window':
         if (isRefused(message.url)) return undefined;
         return props.onOpenWindow?.({ nativeEvent: { targetUrl: message.url } });
+      case 'escape': // the back key, as if it had been pressed outside the page
+        frame.current?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+        return undefined;
       case 'scroll': {
         const { x, y, width, height } = message;
         const nativeEvent = { contentOffset: { x, y }, contentSize: { width, height } };

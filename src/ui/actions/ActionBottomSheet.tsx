@@ -2,6 +2,7 @@ import { createContext, type ReactNode, useContext, useEffect, useMemo, useRef, 
 import { StyleSheet, View } from 'react-native';
 
 import { isInPortraitMode } from '@/common/orientation';
+import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, TOP_SAFE_AREA } from '@/config/theme/dimensions';
 import { device } from '@/platform/device';
 import { keyboard } from '@/platform/keyboard';
@@ -72,6 +73,7 @@ export function ActionBottomSheetProvider({ children }: { children?: ReactNode }
       <View style={styles.screen}>{children}</View>
       <ScrollableModal
         ref={sheet}
+        title={t('common:options')}
         bottomEdgeAdjusted
         HeaderComponent={<SheetHeader draw={content.renderHeader} close={controls.closeBottomSheet} />}
         modalStyle={!isPortrait && styles.landscape}

@@ -9,6 +9,7 @@ import {
 } from 'react-native';
 
 import type { Translate } from '@/common/text';
+import { labelTextScale } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { useTheme } from '@/store/useTheme';
 
@@ -55,7 +56,11 @@ export function RoundIconButton(props: RoundIconButtonProps) {
       </View>
       {withLabel ? (
         <View style={styles.label}>
-          <Text numberOfLines={2} style={[global.actionIconText, styles.text, props.labelStyle]}>
+          <Text
+            numberOfLines={2}
+            maxFontSizeMultiplier={labelTextScale}
+            style={[global.actionIconText, styles.text, props.labelStyle]}
+          >
             {button.label ? t(button.label) : null}
           </Text>
         </View>
@@ -71,6 +76,6 @@ const styles = StyleSheet.create({
   apartAfter: { marginEnd: 15 },
   icon: { width: 26, height: 26 },
   spinner: { opacity: 0.45 },
-  label: { height: 40, paddingTop: 10 },
+  label: { minHeight: 40, paddingTop: 10 },
   text: { textAlign: 'center' },
 });

@@ -26,18 +26,19 @@ interface Props {
   style: StyleProp<ViewStyle>;
   index: number;
   icon: SubFilterOption['icon'];
+  isMultiple?: boolean; // several may be chosen
 }
 
 const calm = 250; // ms after the last tap of a series
 const check = { fontIconName: 'check', weight: 300 };
 
-function OptionRow({ isSelected, onPress, text, style, index, icon }: Props) {
+function OptionRow({ isSelected, onPress, text, style, index, icon, isMultiple }: Props) {
   const { global, colors } = useTheme();
   const latest = useLatest(onPress);
   const press = useMemo(() => debounce(() => latest.current(), calm), [latest]);
   const { color } = StyleSheet.flatten<TextStyle>(global.link);
   return (
-    <Pressable role="checkbox" aria-checked={isSelected} onPress={press}>
+    <Pressable role={isMultiple ? 'checkbox' : 'radio'} aria-checked={isSelected} onPress={press}>
       <View style={[style, styles.row, { borderTopColor: colors.borderColor }, index === 0 && styles.first]}>
         <View style={styles.left}>
           {icon ? (

@@ -71,7 +71,7 @@ export function SubFilterList(props: Props) {
     else props.filterClickCallBack(picked);
   };
   return (
-    <View style={[global.roundBox, styles.box, style]}>
+    <View role={isCategories ? 'group' : 'radiogroup'} style={[global.roundBox, styles.box, style]}>
       {filters.map((option, index) => (
         <FilterItem
           key={index}
@@ -80,6 +80,7 @@ export function SubFilterList(props: Props) {
           icon={option.icon}
           text={labelOf(option)}
           isSelected={isSelected(option)}
+          isMultiple={isCategories}
           onPress={() => pick(option)}
         />
       ))}

@@ -1,7 +1,7 @@
 import { type ComponentProps, type ReactNode, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { BARHEIGHT, HEADERHEIGHT } from '@/config/theme/dimensions';
+import { BARHEIGHT, barTextScale, HEADERHEIGHT } from '@/config/theme/dimensions';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import {
   Animated,
@@ -109,7 +109,11 @@ function NavigationBar(props: Props & { range: number; hasCover: boolean }) {
           props.renderTitle ? (
             props.renderTitle(look)
           ) : (
-            <Animated.Text numberOfLines={1} style={[global.appHeaderTitle, appearing]}>
+            <Animated.Text
+              numberOfLines={1}
+              maxFontSizeMultiplier={barTextScale}
+              style={[global.appHeaderTitle, appearing]}
+            >
               {title}
             </Animated.Text>
           )

@@ -4,6 +4,7 @@ import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from
 import type { Translate } from '@/common/text';
 import type { ConfigImage } from '@/config/build/types';
 import { sourceFromConfigImage } from '@/config/images';
+import { barTextScale } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { Animated, type AnimatedStyle, type SharedValue } from '@/platform/animation';
@@ -100,6 +101,7 @@ export function HeaderTitleComponent(props: HeaderTitleProps) {
       <Animated.Text
         role="heading"
         numberOfLines={1}
+        maxFontSizeMultiplier={barTextScale}
         style={[global.appHeaderTitle, props.headerTitleStyle, props.headerTitleAniamtedStyle]}
       >
         {[screenSubtitle, title].filter(Boolean).join(' - ')}

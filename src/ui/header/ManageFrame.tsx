@@ -8,6 +8,8 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { backButton } from '@/ui/buttons/backButton';
 import { Header } from '@/ui/header/Header';
 
+import { BarTitle } from './BarTitle';
+
 interface Props {
   navigation: ScreenNavigation;
   title: string;
@@ -30,11 +32,7 @@ export function ManageFrame({ navigation, title, backLabel, backName, action, ch
           headerColor: colors.headerIconColor,
           text: backName ?? t(backLabel ?? 'common:back'),
         })}
-        headerTitle={
-          <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
-            {t(title)}
-          </Text>
-        }
+        headerTitle={<BarTitle>{t(title)}</BarTitle>}
         headerRight={
           action ? (
             <AppTouchableOpacity

@@ -11,6 +11,7 @@ import {
 } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
+import { stripHTMLTags } from '@/common/text';
 import { FontWeights } from '@/config/theme/fontWeights';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -139,7 +140,7 @@ const Row = memo(function Row(props: RowProps) {
   );
   if (isAnswer) return body;
   return (
-    <MovableRow index={index} moveRow={moveRow}>
+    <MovableRow label={stripHTMLTags(item.title ?? '')} index={index} moveRow={moveRow}>
       {body}
     </MovableRow>
   );

@@ -10,6 +10,7 @@ import {
 } from 'react-native';
 
 import type { Translate } from '@/common/text';
+import { barTextScale } from '@/config/theme/dimensions';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import {
@@ -109,7 +110,9 @@ export function Search(props: SearchProps) {
     searchClosedCallback,
   });
   const [labelWidth, setLabelWidth] = useState(100);
-  const motion = useFocusMotion(field.isFocused, labelWidth, animatedHeight);
+  const [isCancelFocused, setCancelFocused] = useState(false); // by the Tab key
+  const isActive = field.isFocused || isCancelFocused;
+  const motion = useFocusMotion(isActive, labelWidth, animatedHeight);
   const look = searchColors(colors, props.lightStyle);
   const placeholder = input.placeholder ?? t('common:searchPlaceholder');
   const cancel = () => {
@@ -147,6 +150,7 @@ export function Search(props: SearchProps) {
               field.setFocused(false);
             }}
             placeholder={placeholder}
+            maxFontSizeMultiplier={barTextScale}
             autoFocus={props.autoFocus}
             style={[global.searchBarText, styles.input, { color: look.text }, input.style]}
           />
@@ -160,12 +164,22 @@ export function Search(props: SearchProps) {
       </Animated.View>
       <Animated.View style={motion.room} />
       <Animated.View
-        aria-hidden={!field.isFocused}
+        aria-hidden={!isActive}
         onLayout={event => setLabelWidth(event.nativeEvent.layout.width)}
         style={[styles.cancel, motion.label]}
       >
-        <AppTouchableOpacity tabIndex={field.isFocused ? 0 : -1} hitSlop={20} onPress={cancel}>
-          <Text numberOfLines={1} style={[global.cancelSearch, props.cancelSearchTextStyle]}>
+        <AppTouchableOpacity
+          tabIndex={isActive ? 0 : -1}
+          hitSlop={20}
+          onFocus={() => setCancelFocused(true)}
+          onBlur={() => setCancelFocused(false)}
+          onPress={cancel}
+        >
+          <Text
+            numberOfLines={1}
+            maxFontSizeMultiplier={barTextScale}
+            style={[global.cancelSearch, props.cancelSearchTextStyle]}
+          >
             {t('common:cancelSearch')}
           </Text>
         </AppTouchableOpacity>

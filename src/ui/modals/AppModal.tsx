@@ -18,6 +18,7 @@ interface ModalSettings {
 interface Props {
   children?: ReactNode;
   visible: boolean;
+  title?: string; // spoken; in the browser a heading in the window does as well
   onRequestClose(): void; // by a swipe or the back key; the owner closes
   onClose?(): void; // hidden
   disableSwipe?: boolean;
@@ -77,7 +78,14 @@ function ModalWindow(props: Props & { onHidden(): void }) {
     transform: [{ translateY: drag.get() + (1 - shown.get()) * rise }],
   }));
   return (
-    <View ref={dialog} role="dialog" aria-modal tabIndex={-1} style={[StyleSheet.absoluteFill, styles.layer]}>
+    <View
+      ref={dialog}
+      role="dialog"
+      aria-modal
+      aria-label={props.title}
+      tabIndex={-1}
+      style={[StyleSheet.absoluteFill, styles.layer]}
+    >
       <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, fading]}>
         <Pressable
           aria-label={t('common:close')}

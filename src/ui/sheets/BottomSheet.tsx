@@ -32,6 +32,7 @@ export interface SheetEvents {
 }
 
 export interface SheetSettings extends SheetEvents {
+  title?: string; // spoken; in the browser a heading in the sheet does as well
   HeaderComponent?: ReactElement | null;
   FooterComponent?: ReactElement | null;
   modalStyle?: StyleProp<ViewStyle>;
@@ -105,6 +106,7 @@ export function BottomSheet(props: Props) {
         ref={dialog}
         role="dialog"
         aria-modal
+        aria-label={props.title}
         tabIndex={-1}
         onLayout={measure}
         style={[

@@ -1,5 +1,7 @@
 import type { RefObject } from 'react';
 import type { View } from 'react-native';
 
-/** Phones keep a screen reader inside by themselves (`aria-modal`). */
-export const useFocusInside = (_view: RefObject<View | null>) => undefined;
+import { useCoverOverPage } from './CoveredPage';
+
+/** iPhones keep a screen reader inside by themselves (`aria-modal`), Android only if nothing else can be read. */
+export const useFocusInside = (_view: RefObject<View | null>) => useCoverOverPage();

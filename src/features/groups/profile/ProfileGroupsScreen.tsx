@@ -1,5 +1,5 @@
 import { useCallback, useRef, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { isColorDark } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
@@ -8,6 +8,7 @@ import type { ListScreenProps } from '@/kits/lists/types';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { FilterSegmented, type Segment } from '@/ui/filters/FilterSegmented';
+import { BarTitle } from '@/ui/header/BarTitle';
 import { Header } from '@/ui/header/Header';
 import { SimpleViewPager, type SimplePagerHandle } from '@/ui/lists/SimpleViewPager';
 import { buildProfileSubscreenProps } from '@/ui/subScreens/buildProfileSubscreenProps';
@@ -56,11 +57,7 @@ export function ProfileGroupsScreen(props: Props) {
           global={global}
           style={isOwn ? undefined : global.headerBorder}
           headerLeft={list.headerProps.getHeaderLeft({})}
-          headerTitle={
-            <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
-              {t(list.screenTitle ?? 'groups:headerTitle')}
-            </Text>
-          }
+          headerTitle={<BarTitle>{t(list.screenTitle ?? 'groups:headerTitle')}</BarTitle>}
         />
       )}
       {isOwn ? (

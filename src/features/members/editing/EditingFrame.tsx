@@ -6,6 +6,7 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { backButton } from '@/ui/buttons/backButton';
+import { BarTitle } from '@/ui/header/BarTitle';
 import { Header } from '@/ui/header/Header';
 import { ListFailure } from '@/ui/lists/ListFailure';
 
@@ -44,11 +45,7 @@ export function EditingFrame({ navigation, action, cancel, isBusy, isKnown, retr
             backButton({ navigation, headerColor, text: t('common:back') })
           )
         }
-        headerTitle={
-          <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
-            {t('profile:editXprofile')}
-          </Text>
-        }
+        headerTitle={<BarTitle>{t('profile:editXprofile')}</BarTitle>}
         headerRight={
           isBusy ? (
             <ActivityIndicator size="small" color={headerColor} style={styles.button} />

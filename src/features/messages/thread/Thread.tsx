@@ -13,20 +13,23 @@ import { getLocalizedDateFormatter } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { hashOf } from '@/kits/messages/messageHash';
-import type { Thread as ThreadRecord } from '@/kits/messages/records';
+import type { Thread as ThreadRecord, ThreadMessage } from '@/kits/messages/records';
 import type { Linking } from '@/navigation/links/useLinking';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { device } from '@/platform/device';
+import { announce } from '@/platform/speech';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppFlatList } from '@/ui/lists/AppFlatList';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 
+import { type MessageContext, threadMessageToViewModel } from '../data/messageViewModel';
 import { useToThreadViewModel } from '../data/useToThreadViewModel';
 import { dayLabel } from './dayLabel';
 import type { MessageRow } from './messageRows';
+import { spokenNews } from './spokenMessage';
 import { type ItemSurroundings, ThreadItem } from './ThreadItem';
 import { useThreadPages } from './useThreadPages';
 
@@ -41,7 +44,8 @@ const fast = 3; // speed of a drag that puts the keyboard away on iOS
 const isIos = device.os === 'ios';
 
 /** A message keeps its row when the site has stored it. */
-const keyExtractor = ({ message }: MessageRow) => String(hashOf(message) || message.id);
+const keyOf = (message: ThreadMessage) => String(hashOf(message) || message.id);
+const keyExtractor = ({ message }: MessageRow) => keyOf(message);
 
 function DayLabel({ label }: { label: string }) {
   const { global, colors } = useTheme();
@@ -72,6 +76,18 @@ function useNewestInSight(rows: readonly MessageRow[], keyboardShown: boolean) {
   return list;
 }
 
+/** A screen reader tells what others write while the conversation is open. */
+function useSpokenNews(newest: ThreadMessage | undefined, context: MessageContext) {
+  const key = newest && keyOf(newest);
+  const lastKey = useRef(key);
+  useEffect(() => {
+    if (!newest || key === lastKey.current) return;
+    lastKey.current = key;
+    if (newest.isLiveMessage && !newest.sender_is_you)
+      announce(spokenNews(threadMessageToViewModel(newest, context)));
+  }, [newest, key, context]);
+}
+
 /** The messages of a conversation, the newest at the bottom; older ones come as the member scrolls up. */
 export function Thread({ thread, navigation, attemptDeepLink, hideKeyboard }: Props) {
   const { global } = useTheme();
@@ -95,6 +111,11 @@ export function Thread({ thread, navigation, attemptDeepLink, hideKeyboard }: Pr
       hideKeyboard,
     }),
     [thread, toViewModel, format, toUserBasedOnSettings, attemptDeepLink, navigation, hideKeyboard],
+  );
+  const newest = pages.rows[0]?.message;
+  useSpokenNews(
+    newest,
+    useMemo(() => ({ thread, toUserBasedOnSettings }), [thread, toUserBasedOnSettings]),
   );
   const renderItem = useCallback(
     ({ item: { message, day }, index }: ListRenderItemInfo<MessageRow>) => (

@@ -26,6 +26,7 @@ import type { ThreadViewModel } from '../data/threadViewModel';
 import { RestrictionIcon, restrictionIconOf } from '../threads/RestrictionIcon';
 import { MessageAttachments } from './MessageAttachments';
 import { SendingState } from './SendingState';
+import { previewLength, spokenItem } from './spokenMessage';
 import { ThreadItemNotice } from './ThreadItemNotice';
 import { ThreadItemText } from './ThreadItemText';
 
@@ -48,7 +49,6 @@ const avatarSize = 40;
 const aside = 55; // avatar and the space beside it
 const margins = 32;
 const textWidth = DEVICE_WIDTH - aside - margins;
-const previewLength = 200; // characters
 
 const ThreadItemHeader = ({ global, message }: { global: GlobalStyles; message: MessageViewModel }) => (
   <View style={styles.header}>
@@ -69,6 +69,7 @@ export const ThreadItem = memo(function ThreadItem(props: Props) {
     () => threadMessageToViewModel(item, { thread: threadRaw, formatDateFunc, toUserBasedOnSettings }),
     [item, threadRaw, formatDateFunc, toUserBasedOnSettings],
   );
+  const spoken = useMemo(() => spokenItem(message), [message]);
   if (/join|left/.test(message.groupMemberActionType ?? ''))
     return <ThreadItemNotice message={message} openProfile={toUserBasedOnSettings} />;
 
@@ -80,7 +81,7 @@ export const ThreadItem = memo(function ThreadItem(props: Props) {
   const shared = { message, thread, item: item as MessageRecord };
   return (
     <View style={styles.item}>
-      <View style={[styles.row, isUnsent && styles.unsent]}>
+      <View {...spoken} style={[styles.row, isUnsent && styles.unsent]}>
         <AppTouchableOpacity
           accessibilityLabel={message.name}
           disabled={!message.canNavigate}

@@ -130,6 +130,7 @@ export function RichTextEditor(props: Props) {
       <WebView
         ref={attach}
         source={source}
+        accessibilityLabel={placeholder}
         originWhitelist={['*']}
         onMessage={({ nativeEvent }) => receive(nativeEvent.data)}
         keyboardSuggestions

@@ -52,6 +52,11 @@ const pageScript = `
       placeholder: settings.placeholder,
       readOnly: !settings.isEditable,
     });
+    // The Tab key leaves the field, as everywhere.
+    delete quill.keyboard.bindings.Tab;
+    quill.root.setAttribute('role', 'textbox');
+    quill.root.setAttribute('aria-multiline', 'true');
+    quill.root.setAttribute('aria-label', settings.placeholder);
     var fill = function (text) { quill.setContents(quill.clipboard.convert({ html: text }), 'silent'); };
     if (settings.html) fill(settings.html);
     var html = function () {

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
 import { NAV_HEIGHT } from '@/config/theme/dimensions';
@@ -7,6 +7,7 @@ import { Gradient } from '@/platform/controls';
 import { device } from '@/platform/device';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
+import { BarTitle } from '@/ui/header/BarTitle';
 import { Header } from '@/ui/header/Header';
 
 import { PAGES, type PageKind } from '../../access/records';
@@ -55,13 +56,7 @@ function CoverHeader(props: Props & { hasTitle: boolean }) {
               containerStyle: styles.back,
             })
       }
-      headerTitle={
-        props.hasTitle ? (
-          <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
-            {props.screenTitle}
-          </Text>
-        ) : null
-      }
+      headerTitle={props.hasTitle ? <BarTitle>{props.screenTitle}</BarTitle> : null}
       headerRight={
         renderHeaderRight ? (
           <View style={styles.right}>{renderHeaderRight({ fixAlignRight: false })}</View>

@@ -36,6 +36,7 @@ import {
   ImageCollectionModalProvider,
 } from '@/ui/modals/ImageCollectionModalProvider';
 import { PortalHost } from '@/ui/Portal';
+import { CoveredPage } from '@/ui/sheets/CoveredPage';
 import { StoreToasts } from '@/ui/toasts/StoreToasts';
 import { ToastProvider } from '@/ui/toasts/ToastProvider';
 
@@ -163,7 +164,9 @@ const Container = memo(function Container({ ioOptions: { navigationService }, ..
       {isAndroidEdgeToEdge ? <StatusBarGround color={androidStatusBgColor} /> : null}
       <Ground style={styles.screen} edges={['bottom']}>
         <ImageCollectionModalProvider>
-          <Navigation service={navigationService} />
+          <CoveredPage>
+            <Navigation service={navigationService} />
+          </CoveredPage>
           {isViewingAs ? <ViewAsRestoreButton t={t} /> : null}
           <ImageCollectionModalConsumer />
           <PortalHost name="auth-modal" />

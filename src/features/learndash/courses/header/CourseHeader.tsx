@@ -4,6 +4,7 @@ import type { MemberRecord } from '@/api/records/members';
 import { formatDate } from '@/common/dates';
 import { limitCharacterUpto, titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import { barTextScale } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -32,6 +33,7 @@ interface TitleProps {
 const CourseTitle = ({ course, lightStyle, animatedOpacity, _globalStyles, colors }: TitleProps) => (
   <Animated.Text
     role="heading"
+    maxFontSizeMultiplier={barTextScale}
     style={[
       _globalStyles.iosStyleScreenTitle,
       styles.title,
@@ -60,7 +62,10 @@ function Author({ user, lightStyle, onPress, global }: AuthorProps) {
   return (
     <AppTouchableOpacity accessibilityLabel={name} onPress={onPress} style={styles.author}>
       <AppAvatar size={26} source={getProfileImageSource(user, pictures)} />
-      <Text style={[global.textHeaderMeta, lightStyle && { color: colors.whiteColor }]}>
+      <Text
+        maxFontSizeMultiplier={barTextScale}
+        style={[global.textHeaderMeta, lightStyle && { color: colors.whiteColor }]}
+      >
         {limitCharacterUpto(name, longestName, true)}
       </Text>
     </AppTouchableOpacity>
@@ -84,7 +89,10 @@ function CourseDate({ date, formatDateFunc, lightStyle, hideAdmin, showDate, glo
       {hideAdmin ? null : (
         <View style={[global.dotSep, lightStyle && { backgroundColor: colors.whiteColor }]} />
       )}
-      <Text style={[global.textHeaderMeta, lightStyle && { color: colors.whiteColor }]}>
+      <Text
+        maxFontSizeMultiplier={barTextScale}
+        style={[global.textHeaderMeta, lightStyle && { color: colors.whiteColor }]}
+      >
         {formatDateFunc(date)}
       </Text>
     </>

@@ -1,4 +1,4 @@
-import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { useDownloadedCourses } from '@/kits/courses/downloads';
@@ -6,6 +6,7 @@ import { useCourseOpener } from '@/kits/courses/useCourseOpener';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { useTheme } from '@/store/useTheme';
 import { backButtonProfile } from '@/ui/buttons/backButtonProfile';
+import { BarTitle } from '@/ui/header/BarTitle';
 import { Header } from '@/ui/header/Header';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 import { EmptyList } from '@/ui/loaders/EmptyList';
@@ -35,11 +36,7 @@ export function DownloadedCoursesScreen({ navigation, route }: Props) {
           global,
           name: route.params?.backLabel ?? t('common:back'),
         })}
-        headerTitle={
-          <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
-            {t('library:downloaded')}
-          </Text>
-        }
+        headerTitle={<BarTitle>{t('library:downloaded')}</BarTitle>}
       />
       <FlatList
         data={courses}

@@ -18,6 +18,7 @@ import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { backButton } from '@/ui/buttons/backButton';
+import { BarTitle } from '@/ui/header/BarTitle';
 import { Header } from '@/ui/header/Header';
 import { Icon } from '@/ui/icons/Icon';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
@@ -169,11 +170,7 @@ export function QuizDetails({ navigation, route }: Props) {
       style={global.headerBorder}
       headerBgColor={colors.headerBg}
       headerLeft={backButton({ navigation, headerColor: colors.headerIconColor, colors })}
-      headerTitle={
-        <Text role="heading" numberOfLines={1} style={global.appHeaderTitle}>
-          {t('quiz:quizDetailsTitle', { quiz: labels.quiz })}
-        </Text>
-      }
+      headerTitle={<BarTitle>{t('quiz:quizDetailsTitle', { quiz: labels.quiz })}</BarTitle>}
     />
   );
   if (!result)

@@ -17,6 +17,7 @@ import { GUTTER } from '@/config/theme/dimensions';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
+import { useLearnDashLabels } from '@/kits/courses/labels';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
@@ -24,6 +25,7 @@ import type { QuestionNumberListProps } from '../types';
 import {
   calculateStartOffset,
   getBackgroundColor,
+  getMarkLabels,
   getTextColorColor,
   markOf,
   selectAnswers,
@@ -38,13 +40,19 @@ interface IndicatorProps {
   t: Translate;
 }
 
-const labels = ['currentLabel', 'reviewLabel', 'answeredLabel', 'correctLabel', 'incorrectLabel'] as const;
+const marksShown = [
+  'currentLabel',
+  'reviewLabel',
+  'answeredLabel',
+  'correctLabel',
+  'incorrectLabel',
+] as const;
 
 const QuestionNumberIndicators = ({ styles: look, colors, t }: IndicatorProps) => {
   const { global } = useTheme();
   return (
     <View style={look.container}>
-      {labels.map(label => (
+      {marksShown.map(label => (
         <View key={label} style={look.item}>
           <View
             style={[
@@ -73,6 +81,7 @@ export function QuestionNumberList(props: Props) {
   const { quizId, items, activeIndex, isMarked, getItemTitle, onPress, style, flatListProps } = props;
   const { itemSize = 40, markItemSize = 15 } = props;
   const { colors } = useTheme();
+  const { labels } = useLearnDashLabels();
   const answers = useAppSelector(state => selectAnswers(state, quizId));
   const reviewBox = useAppSelector(state => selectReviewBox(state, quizId));
   const answeredQuestions = useMemo(
@@ -108,6 +117,8 @@ export function QuestionNumberList(props: Props) {
           renderItem={({ item, index }) => {
             const mark = answeredQuestions[index] ?? markOf(undefined, undefined);
             const isToReview = isMarked(item, index);
+            const title = getItemTitle(item, index);
+            const marks = getMarkLabels(mark, index === activeIndex, isToReview);
             const look = [mark, index === activeIndex, isToReview, colors] as const;
             return (
               <HookComponent
@@ -115,7 +126,8 @@ export function QuestionNumberList(props: Props) {
                 Default={QuestionNumber}
                 item={item}
                 onPress={() => onPress(item, index)}
-                title={getItemTitle(item, index)}
+                title={title}
+                label={[`${labels.question} ${title}`, ...marks.map(key => translate(key))].join(', ')}
                 markItemSize={markItemSize}
                 itemSize={itemSize}
                 isMarked={isToReview && !mark.answered}

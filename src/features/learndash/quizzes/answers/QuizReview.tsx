@@ -1,4 +1,4 @@
-import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { QuizQuestionRecord, QuizRecord, QuizResultRecord } from '@/api/records/learndash';
@@ -11,6 +11,7 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { device } from '@/platform/device';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
+import { BarTitle } from '@/ui/header/BarTitle';
 import { Header } from '@/ui/header/Header';
 
 import { RenderQuestion } from './review/RenderQuestion';
@@ -38,11 +39,7 @@ export function QuizReview({ navigation, route }: Props) {
       <Header
         global={global}
         headerLeft={backButton({ navigation, headerColor: colors.headerIconColor })}
-        headerTitle={
-          <Text role="heading" numberOfLines={1} ellipsizeMode="tail" style={global.appHeaderTitle}>
-            {t('quiz:quizReviewTitle', { quiz: labels.quiz })}
-          </Text>
-        }
+        headerTitle={<BarTitle>{t('quiz:quizReviewTitle', { quiz: labels.quiz })}</BarTitle>}
         headerRight={device.os === 'android' ? <View style={global.headerFakeRight} /> : null}
       />
       <FlatList

@@ -41,7 +41,7 @@ export function SortValues({ value, save, order, review }: InputProps) {
       sortingEnabled={!review}
       onChangeOrder={save}
       renderItem={({ item, index, active, moveRow }) => (
-        <MovableRow index={index} name={item} moveRow={review ? undefined : moveRow}>
+        <MovableRow label={item} index={index} moveRow={moveRow} isFixed={Boolean(review)}>
           <Row text={item} isHeld={active} isFixed={Boolean(review)} />
         </MovableRow>
       )}

@@ -54,7 +54,7 @@ export function Ordering({ answers, value, save }: InputProps) {
       scrollEnabled={false}
       onChangeOrder={changed => save(changed.map(({ answer_id: id }) => id))}
       renderItem={({ item, index, active, moveRow }) => (
-        <MovableRow index={index} name={decodeHtmlEntities(item.answer_title)} moveRow={moveRow}>
+        <MovableRow label={decodeHtmlEntities(item.answer_title)} index={index} moveRow={moveRow}>
           <Row answer={item} number={index + 1} isHeld={active} />
         </MovableRow>
       )}

@@ -2,13 +2,13 @@ import { memo } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 
 import { labelled } from '@/common/colors';
-import { t } from '@/config/languages/i18n';
 import { WHITE_COLOR } from '@/config/theme/fixedColors';
 import { FontWeights } from '@/config/theme/fontWeights';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 
 interface Props {
   title: string;
+  label?: string; // spoken
   titleColor: string;
   backgroundColor: string;
   itemSize?: number;
@@ -21,13 +21,13 @@ interface Props {
 
 /** A question as a circle; one to look at again has a dot. */
 export const QuestionNumber = memo(function QuestionNumber(props: Props) {
-  const { title, titleColor, backgroundColor, isMarked, markColor, onPress } = props;
+  const { title, label = title, titleColor, backgroundColor, isMarked, markColor, onPress } = props;
   const { itemSize = 50, markItemSize = 20, titleStyle } = props;
   const inset = itemSize / 10;
   const look = labelled(backgroundColor, titleColor);
   return (
     <AppTouchableOpacity
-      aria-label={isMarked ? `${title}, ${t('quiz:reviewLabel')}` : title}
+      aria-label={label}
       hitSlop={{ top: 4, bottom: 4 }}
       onPress={onPress}
       style={{ width: itemSize, height: itemSize, padding: inset }}

@@ -54,6 +54,18 @@ export function getBackgroundColor(mark: QuestionMark, isActive: boolean, isMark
   return mark.isInCorrectFromApi ? colors.incorrectLabel : colors.secondaryButtonBg;
 }
 
+/** What the colours above tell, as keys of texts. */
+export function getMarkLabels(mark: QuestionMark, isActive: boolean, isMarked: boolean): string[] {
+  const isRight = mark.answered ? mark.isCorrect : mark.isCorrectFromApi;
+  const isWrong = mark.answered ? !mark.isCorrect : mark.isInCorrectFromApi;
+  return [
+    isActive && 'quiz:currentLabel',
+    (isMarked || mark.skiped) && !mark.answered && 'quiz:reviewLabel',
+    isRight && 'quiz:correctLabel',
+    isWrong && !isRight && 'quiz:incorrectLabel',
+  ].filter(label => typeof label === 'string');
+}
+
 /** Readable on any of the colours above. */
 export const getTextColorColor = (...look: Parameters<typeof getBackgroundColor>) =>
   getBackgroundColor(...look) === look[3].secondaryButtonBg

@@ -1,0 +1,10 @@
+const textFields =
+  'iframe, textarea, [contenteditable], input:not([type="checkbox"], [type="radio"], [type="button"])';
+
+/** Takes the focus from the field that the member writes in, as a phone does when its keyboard goes. */
+export function endTyping(): boolean {
+  const field = document.activeElement;
+  const isTyping = field?.matches(textFields) ?? false;
+  if (isTyping) (field as HTMLElement).blur();
+  return isTyping;
+}
