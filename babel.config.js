@@ -53,11 +53,41 @@ const streamsByFile = ({ types }) => ({
   },
 });
 
+const wholeModules = new Set(['_interopRequireDefault', '_interopRequireWildcard']);
+
+/**
+ * The bundler runs a module when something of it is first used. Only modules imported as a whole, or for their default
+ * export, would run at once; so they wait as well. In a browser that gains no time, and costs some bytes.
+ */
+const wholeWhenUsed = ({ types }) => ({
+  visitor: {
+    Program: {
+      exit(program) {
+        program.scope.crawl();
+        for (const statement of program.get('body')) {
+          const [declaration] = statement.isVariableDeclaration() ? statement.node.declarations : [];
+          if (!wholeModules.has(declaration?.init?.callee?.name)) continue;
+          const { id, init } = declaration;
+          const binding = program.scope.getBinding(id.name);
+          if (!binding?.constant || !binding.referenced) continue; // else it may be wanted for what it does
+          const found = types.logicalExpression('||', id, types.assignmentExpression('=', id, init));
+          for (const place of binding.referencePaths) place.replaceWith(types.cloneNode(found));
+          declaration.init = null;
+        }
+      },
+    },
+  },
+});
+
 module.exports = api => {
   const isTest = api.env('test');
   const isBrowser = api.caller(caller => caller?.platform === 'web');
   return {
-    presets: [['babel-preset-expo', isBrowser ? { worklets: false, reanimated: false } : {}]],
+    // The last one runs first: it writes the imports out.
+    presets: [
+      ...(isTest || isBrowser ? [] : [() => ({ plugins: [wholeWhenUsed] })]),
+      ['babel-preset-expo', isBrowser ? { worklets: false, reanimated: false } : {}],
+    ],
     plugins: [plainError, isTest ? requireLater : streamsByFile],
   };
 };

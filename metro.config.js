@@ -11,11 +11,16 @@ const recordFile = buildRecordFile();
 const record = readBuildRecord();
 const leftOut = { ios: leftOutKits(record, 'ios'), android: leftOutKits(record, 'android') };
 const usual = config.resolver.resolveRequest;
+/** Which style may have which value, 260 KB: drawings' style sheets are only read, never checked. */
+const styleTables = /node_modules\/css-tree\/data\//;
 
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === 'build-record') return { type: 'sourceFile', filePath: recordFile };
   if (leftOut[platform]?.some(kit => name === kit || name.startsWith(`${kit}/`))) return { type: 'empty' };
-  return (usual ?? context.resolveRequest)(context, name, platform);
+  // One form for those who import it and those who require it, else both travel.
+  const asked = name === 'i18next' ? { ...context, isESMImport: true } : context;
+  const found = (usual ?? context.resolveRequest)(asked, name, platform);
+  return styleTables.test(found.filePath) ? { type: 'empty' } : found;
 };
 // Some kits have a second build for engines that know classes: smaller and quicker.
 config.resolver.unstable_conditionNames = [...config.resolver.unstable_conditionNames, 'es2015'];

@@ -66,21 +66,21 @@ export function AppAvatar(props: Props) {
   const isEmpty = typeof prepared === 'object' && 'uri' in prepared && !prepared.uri;
   const standIn = type === 'group' ? groupPicture : memberPicture;
   const shown = isEmpty ? standIn : prepared;
-  const box = { width: size, height: size };
+  const circle = [styles.circle, { width: size, height: size, borderRadius: size / 2 }];
   return (
     <View style={[styles.box, style]} accessibilityLabel={name} role={name ? 'img' : undefined}>
-      <View style={[styles.circle, box, { borderRadius: size / 2 }, imageStyle]}>
-        {isGlyph(shown) ? (
+      {isGlyph(shown) ? (
+        <View style={[circle, imageStyle]}>
           <Icon
             icon={shown}
             size={size}
             tintColor={colors.descLightTextColor}
             styles={[{ backgroundColor: colors.bodyBg }, imageStyle]}
           />
-        ) : (
-          <AppImage standIn={standIn} {...rest} source={shown} style={[box, styles.picture, imageStyle]} />
-        )}
-      </View>
+        </View>
+      ) : (
+        <AppImage standIn={standIn} {...rest} source={shown} style={[circle, styles.picture, imageStyle]} />
+      )}
       {isOnline ? (
         <View
           testID="online"

@@ -1,5 +1,12 @@
 import type { ComponentType, ReactNode } from 'react';
-import { ActivityIndicator, type ImageStyle, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import {
+  ActivityIndicator,
+  type ImageStyle,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
 import { Animated, type AnimatedStyle } from '@/platform/animation';
 
@@ -51,6 +58,24 @@ export function IconButton({
   fixAlignRight,
   ...rest
 }: Props) {
+  const content = (
+    <>
+      {loading ? (
+        <ActivityIndicator size="small" color={tintColor} />
+      ) : (
+        <Icon
+          icon={icon}
+          fontIconName={fontIconName}
+          size={size}
+          tintColor={tintColor}
+          resizeMode={resizeMode}
+          rtlStyleFix={rtlStyleFix}
+          styles={style}
+        />
+      )}
+      {renderText?.()}
+    </>
+  );
   return (
     <TouchableComponent
       activeOpacity={1}
@@ -71,22 +96,11 @@ export function IconButton({
       ]}
       {...rest}
     >
-      <Animated.View style={[styles.content, animatedProps]}>
-        {loading ? (
-          <ActivityIndicator size="small" color={tintColor} />
-        ) : (
-          <Icon
-            icon={icon}
-            fontIconName={fontIconName}
-            size={size}
-            tintColor={tintColor}
-            resizeMode={resizeMode}
-            rtlStyleFix={rtlStyleFix}
-            styles={style}
-          />
-        )}
-        {renderText?.()}
-      </Animated.View>
+      {animatedProps ? (
+        <Animated.View style={[styles.content, animatedProps]}>{content}</Animated.View>
+      ) : (
+        <View style={styles.content}>{content}</View>
+      )}
     </TouchableComponent>
   );
 }

@@ -1,8 +1,9 @@
 import { memo, useId } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { StyleProp, ViewStyle } from 'react-native';
 
 import { type FXIconVariant, FXIconVariants } from '@/common/iconVariants';
-import { Circle, G, Mask, Path, Rect, Svg } from '@/platform/svg';
+import { Drawing } from '@/platform/drawing';
+import { Circle, G, Mask, Path, Rect } from '@/platform/svg';
 
 import { useGlyph } from './glyphs/glyphs';
 
@@ -43,9 +44,9 @@ export const FXIcon = memo(function FXIcon({ name, variant = 'lined', color = '#
   const isRound = variant === 'round-lined' || variant === 'round-filled';
   const isFramed = isRound || variant === 'box-lined' || variant === 'box-filled';
   return (
-    <View style={[styles.box, { width: size, height: size }, style]}>
+    <Drawing size={size} side={side} style={style}>
       {path ? (
-        <Svg width={size} height={size} viewBox={`0 0 ${side} ${side}`}>
+        <>
           {!isFramed ? <Path d={path} fill={color} /> : null}
           {isFramed && !isFilled ? (
             <>
@@ -68,10 +69,8 @@ export const FXIcon = memo(function FXIcon({ name, variant = 'lined', color = '#
               </G>
             </>
           ) : null}
-        </Svg>
+        </>
       ) : null}
-    </View>
+    </Drawing>
   );
 });
-
-const styles = StyleSheet.create({ box: { alignItems: 'center', justifyContent: 'center' } });

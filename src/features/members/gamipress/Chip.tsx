@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { useTheme } from '@/store/useTheme';
 import { AppImage } from '@/ui/images/AppImage';
@@ -7,15 +7,12 @@ interface Props {
   picture?: string;
   text: string;
   color?: string;
-  style?: StyleProp<ViewStyle>;
 }
 
-export function Chip({ picture, text, color, style }: Props) {
+export function Chip({ picture, text, color }: Props) {
   const { global, colors } = useTheme();
   return (
-    <View
-      style={[styles.chip, { borderColor: colors.borderColor, backgroundColor: colors.bodyFrontBg }, style]}
-    >
+    <View style={[styles.chip, { borderColor: colors.borderColor, backgroundColor: colors.bodyFrontBg }]}>
       {picture ? <AppImage source={{ uri: picture }} style={styles.picture} /> : null}
       <Text style={[global.textSmall, styles.text, color ? { color } : undefined]}>{text}</Text>
     </View>

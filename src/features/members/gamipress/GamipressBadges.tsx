@@ -24,7 +24,7 @@ export function GamipressBadges({ user, badges, navigation, containerStyle }: Pi
         </AppTouchableOpacity>
       ) : null}
       {hasRank ? (
-        <AppTouchableOpacity disabled={!openRanks} onPress={openRanks}>
+        <AppTouchableOpacity disabled={!openRanks} onPress={openRanks} style={styles.kinds}>
           <Ranks data={ranks} />
         </AppTouchableOpacity>
       ) : null}

@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useTheme } from '@/store/useTheme';
 import type { GamipressBadgeData } from '@/store/viewModels/gamipress';
@@ -8,53 +8,34 @@ import { chipText } from './pointTexts';
 
 interface Props<T> {
   data: T;
-  containerStyle?: StyleProp<ViewStyle>;
-  itemStyle?: StyleProp<ViewStyle>;
 }
 
-export const Points = ({ data, containerStyle, itemStyle }: Props<GamipressBadgeData['points']>) =>
+export const Points = ({ data }: Props<GamipressBadgeData['points']>) =>
   data.length > 0 ? (
-    <View style={[styles.row, containerStyle]}>
+    <View style={styles.row}>
       {data.map((points, at) => (
-        <Chip key={at} picture={points.image} text={chipText(points)} style={itemStyle} />
+        <Chip key={at} picture={points.image} text={chipText(points)} />
       ))}
     </View>
   ) : null;
 
 /** One for each kind of ranks in which the member has reached one. */
-export function Ranks({ data, containerStyle, itemStyle }: Props<GamipressBadgeData['ranks']>) {
+export function Ranks({ data }: Props<GamipressBadgeData['ranks']>) {
   const { highlightColor } = useTheme().colors;
-  if (data.length === 0) return null;
-  return (
-    <View style={[styles.row, containerStyle]}>
-      {data.map(({ rank, image }, at) =>
-        rank ? (
-          <Chip
-            key={at}
-            picture={rank.thumbnail_url || image}
-            text={rank.title}
-            color={highlightColor}
-            style={itemStyle}
-          />
-        ) : null,
-      )}
-    </View>
+  return data.map(({ rank, image }, at) =>
+    rank ? (
+      <Chip key={at} picture={rank.thumbnail_url || image} text={rank.title} color={highlightColor} />
+    ) : null,
   );
 }
 
-export function Achievements({ data, containerStyle, itemStyle }: Props<GamipressBadgeData['achievements']>) {
+export function Achievements({ data }: Props<GamipressBadgeData['achievements']>) {
   const { highlightColor } = useTheme().colors;
   return data.map(({ achievement = [], image }, kind) =>
     achievement.length > 0 ? (
-      <View key={kind} style={[styles.row, containerStyle]}>
+      <View key={kind} style={styles.row}>
         {achievement.map(({ title, thumbnail_url }, at) => (
-          <Chip
-            key={at}
-            picture={thumbnail_url || image}
-            text={title}
-            color={highlightColor}
-            style={itemStyle}
-          />
+          <Chip key={at} picture={thumbnail_url || image} text={title} color={highlightColor} />
         ))}
       </View>
     ) : null,

@@ -41,10 +41,22 @@ export const ActivityRow = memo(function ActivityRow({ id, index, surroundings }
   const { colors } = useTheme();
   if (!record || !item) return null;
 
+  const isWide = isTabletOrIPad();
+  const content = (
+    <>
+      <Beside hook="BeforeActivitySingleComponent" record={record} index={index} />
+      <ActivityItem
+        {...shared}
+        item={item}
+        onChangePrivacy={item.isSchedulePost ? undefined : changePrivacy}
+      />
+      <Beside hook="AfterActivitySingleComponent" record={record} index={index} />
+    </>
+  );
   return (
     <View
       style={[
-        isTabletOrIPad() && styles.centred,
+        isWide && styles.centred,
         styles.row,
         {
           borderBottomColor: colors.contentLoaderColor ?? colors.borderColor,
@@ -52,15 +64,7 @@ export const ActivityRow = memo(function ActivityRow({ id, index, surroundings }
         },
       ]}
     >
-      <View style={isTabletOrIPad() && styles.column}>
-        <Beside hook="BeforeActivitySingleComponent" record={record} index={index} />
-        <ActivityItem
-          {...shared}
-          item={item}
-          onChangePrivacy={item.isSchedulePost ? undefined : changePrivacy}
-        />
-        <Beside hook="AfterActivitySingleComponent" record={record} index={index} />
-      </View>
+      {isWide ? <View style={styles.column}>{content}</View> : content}
     </View>
   );
 });

@@ -6,8 +6,8 @@ import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
-import { IconButton } from '@/ui/buttons/IconButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+import { Icon } from '@/ui/icons/Icon';
 
 import { Hint } from '../../reactions/Hint';
 import { reactionSizes, ReactionView } from '../../reactions/ReactionView';
@@ -59,16 +59,14 @@ export const ActivityButtons = memo(function ActivityButtons(props: Props) {
       ) : (
         <View style={styles.noSummary} />
       )}
-      {reaction.isOffered || isCommentOffered ? (
+      <AuthWrapper>
         <View
           style={[
-            styles.line,
-            { backgroundColor: lightMode ? 'rgba(255,255,255,0.25)' : colors.borderColor },
+            styles.buttons,
+            (reaction.isOffered || isCommentOffered) && styles.line,
+            { borderColor: lightMode ? 'rgba(255,255,255,0.25)' : colors.borderColor },
           ]}
-        />
-      ) : null}
-      <AuthWrapper>
-        <View style={styles.buttons}>
+        >
           {reaction.isOffered ? (
             <ReactionView item={{ id, component: 'activity' }} reaction={reaction} {...look} />
           ) : null}
@@ -94,18 +92,12 @@ function DefaultCommentButton({ tintColor, size, lightMode, pressHandler }: Comm
   const color = lightMode ? tintColor : colors.textColor; // words need more contrast than icons
   const { icon, label, gap } = reactionSizes[size];
   return (
-    <IconButton
-      icon={commentIcon}
-      size={icon}
-      tintColor={tintColor}
-      pressHandler={pressHandler}
-      touchableStyle={styles.button}
-      renderText={() => (
-        <Text style={[global.activityButtonLabel, { color, fontSize: label, marginStart: gap }]}>
-          {t('activities:comment')}
-        </Text>
-      )}
-    />
+    <AppTouchableOpacity activeOpacity={1} hitSlop={4} onPress={pressHandler} style={styles.button}>
+      <Icon icon={commentIcon} size={icon} tintColor={tintColor} />
+      <Text style={[global.activityButtonLabel, { color, fontSize: label, marginStart: gap }]}>
+        {t('activities:comment')}
+      </Text>
+    </AppTouchableOpacity>
   );
 }
 
@@ -139,7 +131,7 @@ const styles = StyleSheet.create({
   summary: { flexDirection: 'row', alignItems: 'center', minHeight: 36, gap: 16 },
   count: { height: 44, marginTop: -8, paddingTop: 8, justifyContent: 'center' }, // the row is lower
   atEnd: { marginStart: 'auto' },
-  line: { height: StyleSheet.hairlineWidth },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16 },
-  button: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingHorizontal: 0, paddingEnd: 8 },
+  line: { borderTopWidth: StyleSheet.hairlineWidth },
+  button: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingVertical: 5, paddingEnd: 8 },
 });

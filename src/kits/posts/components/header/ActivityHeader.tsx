@@ -79,25 +79,21 @@ export const ActivityHeader = memo(function ActivityHeader(props: ActivityHeader
       ) : null}
       <View style={[styles.content, props.contentWrapperStyle]}>
         <View style={[styles.firstRow, props.style]}>
-          <View
-            style={styles.action}
-            onLayout={event => props.setItemHeight?.(event.nativeEvent.layout.height)}
-          >
-            <CustomHTML
-              source={{ html: stripActivityTags(item.action) }}
-              allowedAllTags
-              baseStyle={[baseFontStyle(15), { lineHeight: calcFontSize(20) }, layoutDirection()]}
-              classesStyles={classesStyles}
-              tagsStyles={{
-                ...tagsStyles,
-                rawtext: line,
-                p: line,
-                a: { color, textDecorationLine: 'none', ...styles.name },
-              }}
-              renderers={renderers}
-              renderersProps={{ a: { onPress: attemptDeepLink(false) } }}
-            />
-          </View>
+          <CustomHTML
+            source={{ html: stripActivityTags(item.action) }}
+            allowedAllTags
+            baseStyle={[baseFontStyle(15), { lineHeight: calcFontSize(20) }, layoutDirection()]}
+            classesStyles={classesStyles}
+            tagsStyles={{
+              ...tagsStyles,
+              rawtext: line,
+              p: line,
+              a: { color, textDecorationLine: 'none', ...styles.name },
+            }}
+            renderers={renderers}
+            renderersProps={{ a: { onPress: attemptDeepLink(false) } }}
+            containerStyle={styles.action}
+          />
           {isPinShown(item, props) ? <Mark icon={marks.pinned} label={t('activities:pinned')} /> : null}
           {item.can_mute && item.is_muted ? <Mark icon={marks.muted} label={t('activities:muted')} /> : null}
           {props.renderActivityOptions?.()}

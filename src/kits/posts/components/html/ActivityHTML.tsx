@@ -1,4 +1,5 @@
-import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 
 import { wrapHtml } from '@/common/htmlPages';
 import type { Translate } from '@/common/text';
@@ -73,6 +74,8 @@ function ScriptedText({
   );
 }
 
+const Plain = ({ children }: { children?: ReactNode }) => children;
+
 /** The text of a post or a comment. */
 export function ActivityHTML(props: ActivityHTMLProps) {
   const { itemContent, onPress, t, global, colors, computedWidth, referer, attemptDeepLink } = props;
@@ -89,7 +92,7 @@ export function ActivityHTML(props: ActivityHTMLProps) {
       global={global}
       colors={colors}
       style={[styles.readMore, props.readMoreStyle]}
-      WrapperComponent={onPress ? AppTouchableOpacity : View}
+      WrapperComponent={onPress ? AppTouchableOpacity : Plain}
       onPress={onPress}
     >
       {html => (

@@ -58,15 +58,7 @@ export const ActivityContent = memo(function ActivityContent(props: ActivityCont
         navigation={navigation}
         containerStyle={styles.badges}
       />
-      <View
-        style={[
-          { maxWidth: widths.content },
-          (isBlogPost || isDiscussion) && [
-            styles.box,
-            { borderColor: colors.borderColor, backgroundColor: colors.bodyBg },
-          ],
-        ]}
-      >
+      <Box isDrawn={isBlogPost || isDiscussion}>
         {postTitle ? (
           <Text role="heading" style={[global.boldText, styles.title, { fontSize: calcFontSize(20) }]}>
             {decodeHtmlEntities(postTitle)}
@@ -79,7 +71,7 @@ export const ActivityContent = memo(function ActivityContent(props: ActivityCont
               {children}
             </AppTouchableOpacity>
           )}
-          renderDefault={({ children }) => <View>{children}</View>}
+          renderDefault={({ children }) => children}
         >
           {isBlogPost && item.featureMedia ? (
             <AutoSizeImage
@@ -135,10 +127,21 @@ export const ActivityContent = memo(function ActivityContent(props: ActivityCont
             <Piece piece="Polls" pollId={item.pollId} activityId={item.id} navigation={navigation} />
           ) : null}
         </AuthWrapper>
-      </View>
+      </Box>
     </>
   );
 });
+
+/** Around what is told from elsewhere: articles and discussions. */
+function Box({ isDrawn, children }: { isDrawn: boolean; children?: ReactNode }) {
+  const { colors } = useTheme();
+  if (!isDrawn) return children;
+  return (
+    <View style={[styles.box, { borderColor: colors.borderColor, backgroundColor: colors.bodyBg }]}>
+      {children}
+    </View>
+  );
+}
 
 /** The text, with room around it where it stands in a box. */
 function Body(props: ActivityContentProps) {
