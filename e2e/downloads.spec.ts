@@ -28,8 +28,10 @@ test('a member takes a course along, studies without a connection, and the site 
   await shown('Complete lesson').click();
   await shown('Back').click();
   const heard = page.waitForResponse(response => /lessons\/\d+\/complete/.test(response.url()));
+  const askedAnew = page.waitForRequest(/learndash\/v1\/courses\/\d+\?/); // it may have come without the completion
   await context.setOffline(false);
   expect((await heard).status()).toBe(200);
+  await askedAnew;
 
   await shown('Downloaded').click();
   await page.getByText('Delete download', { exact: true }).click();

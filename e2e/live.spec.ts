@@ -48,6 +48,19 @@ test('two members write to each other, and see at once what the other does', asy
     await expect(shown(page, 'On my way')).toHaveCount(1);
   });
 
+  await test.step('who reads further up keeps the place when more comes', async () => {
+    await page.mouse.move(200, 400);
+    await page.mouse.wheel(0, -1200);
+    const old = shown(page, 'Will do. Is there still coffee in the shed?');
+    await expect(old).toBeInViewport();
+    const place = async () => Math.round((await old.boundingBox())?.y ?? 0);
+    const before = await place();
+    await write(other, 'Mind the wet paint');
+    await other.getByRole('button', { name: 'Send', exact: true }).click();
+    await expect(shown(page, 'Mind the wet paint')).toHaveCount(1);
+    await expect.poll(place).toBe(before); // who is typing takes a line for a while
+  });
+
   await test.step('what came while the connection was lost', async () => {
     await site.control.drop();
     await site.control.as('ben').post('fenwix/v1/messages', { id: 1_000_001, message: 'Still there?' });

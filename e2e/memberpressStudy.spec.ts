@@ -8,7 +8,14 @@ test.use({ siteOptions: { preset: 'memberpress' } });
 const press = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).last().click();
 
+/** A press that follows sooner on another is taken for the second half of a double one. */
+async function read(page: Page, question: number) {
+  await expect(page.getByText(`Question ${question} of 9`)).toBeVisible();
+  await page.waitForTimeout(300);
+}
+
 async function answerEverything(page: Page) {
+  await read(page, 1);
   await press(page, 'Next');
   await expect(page.getByText('Please answer before you go on.')).toBeVisible();
   await press(page, 'OK');
@@ -20,6 +27,7 @@ async function answerEverything(page: Page) {
   await page.getByRole('radio', { name: 'True' }).click(); // wrong
   await press(page, 'Next');
   await expect(page.getByText('Drag the rows')).toBeVisible();
+  await read(page, 4);
   await press(page, 'Next');
   for (const match of ['Cool water', 'Ice and rest', 'Pressure']) {
     await page.getByRole('combobox').filter({ hasText: 'Choose a match' }).first().click();
@@ -65,11 +73,19 @@ test('a member reads a lesson, takes the quiz after it, and hands in work', asyn
     await expect(page.getByPlaceholder('Write your answer here')).toHaveValue(/lighthouse/);
   });
 
-  await test.step('so does leaving by mistake', async () => {
+  await test.step('so does leaving by mistake, and the end of the app', async () => {
     await press(page, 'When Something Happens'); // back to the course
+    await page.reload();
+    await page.getByRole('tab', { name: 'More' }).click();
+    await page.getByText('My Library').click();
+    await page.getByRole('button', { name: 'First Aid Afloat' }).click();
     await press(page, 'What Would You Do?');
     await press(page, 'Start');
-    for (let question = 1; question < 9; question++) await press(page, 'Next');
+    for (let question = 1; question < 9; question++) {
+      await read(page, question);
+      await press(page, 'Next');
+    }
+    await read(page, 9);
     await expect(page.getByPlaceholder('Write your answer here')).toHaveValue(/lighthouse/);
     await press(page, 'Submit');
   });

@@ -53,7 +53,7 @@ test('a quiz is answered, handed in, looked at and given up', async ({ page, sit
   const main = () => page.getByRole('button', { name: 'Next', exact: true }).last();
   await main().click();
   await answer(page, 'Number 14').click();
-  await main().click();
+  await main().dblclick(); // skips no question
   await answer(page, 'Beeswax').click();
   await main().click();
   await page.getByLabel('Gap 1 of 2').fill('bigger');
@@ -102,9 +102,17 @@ test('an assignment keeps what was written before it began', async ({ page }) =>
   await page.getByTestId('back_button').last().click(); // by mistake
   await page.getByRole('button', { name: 'Sew a Patch' }).click();
   await expect(editor()).toHaveText('The corners were hardest.');
+  await editor().fill('The corners were the hardest part.');
+  await page.reload(); // phones end apps in the background
+  await page.getByRole('tab', { name: 'More' }).click();
+  await page.getByText('Courses', { exact: true }).click();
+  await page.getByRole('button', { name: 'Mending Sails by Hand' }).click();
+  await page.getByRole('button', { name: '02. The First Patch' }).click();
+  await page.getByRole('button', { name: 'Sew a Patch' }).click();
+  await expect(editor()).toHaveText('The corners were the hardest part.');
   await seen(page, 'Start the assignment').click();
   await expect(page.getByText('Change your answer')).toBeVisible();
-  await expect(editor()).toHaveText('The corners were hardest.');
+  await expect(editor()).toHaveText('The corners were the hardest part.');
   const chooser = page.waitForEvent('filechooser');
   await seen(page, 'Choose a file').click();
   await (await chooser).setFiles({ name: 'patch.txt', mimeType: 'text/plain', buffer: Buffer.from('sewn') });

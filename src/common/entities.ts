@@ -39,15 +39,22 @@ function numbered(code: number): string {
   return isCharacter ? String.fromCodePoint(code) : '\ufffd';
 }
 
+const piledMarks = /(\p{M}{30})\p{M}+/gu;
+
+/** No writing puts more marks on one letter. A phone needs many seconds to draw one with thousands. */
+export const withoutPiles = (text: string): string => text.replace(piledMarks, '$1');
+
 /**
  * Named and numeric references become characters, once: "&amp;lt;" gives "&lt;". Unknown ones stay, and so do
  * those without a semicolon: "?a=1&copy=2" is an address.
  */
 export const decodeHtmlEntities = (text: string | null | undefined): string =>
-  (text ?? '').replace(
-    /&(?:#(\d+)|#x([\da-f]+)|([a-z]\w*));/gi,
-    (reference, decimal?: string, hexadecimal?: string, name?: string) => {
-      if (name) return named(name) ?? reference;
-      return numbered(decimal ? parseInt(decimal, 10) : parseInt(hexadecimal ?? '', 16));
-    },
+  withoutPiles(
+    (text ?? '').replace(
+      /&(?:#(\d+)|#x([\da-f]+)|([a-z]\w*));/gi,
+      (reference, decimal?: string, hexadecimal?: string, name?: string) => {
+        if (name) return named(name) ?? reference;
+        return numbered(decimal ? parseInt(decimal, 10) : parseInt(hexadecimal ?? '', 16));
+      },
+    ),
   );

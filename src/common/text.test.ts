@@ -18,6 +18,7 @@ const long = 'A walk along the river in the early morning light of a clear Octob
 
 test.each<[what: string, result: unknown, expected: unknown]>([
   ['references of all kinds', decodeHtmlEntities('&lt;&#038;&#x41;&eacute;&rarr;&hellip;&apos;'), "<&Aé→…'"],
+  ['piled accents', decodeHtmlEntities(`e${'&#769;'.repeat(99)}`), `e${'\u0301'.repeat(30)}`],
   ['once only', decodeHtmlEntities('&amp;lt;'), '&lt;'],
   ['numbers that Windows meant', decodeHtmlEntities('Ann&#146;s &#128;5'), 'Ann’s €5'],
   [

@@ -14,7 +14,6 @@ import { renderInApp } from '@/testing/renderInApp';
 import { LayerBoundary, setScreenFaultListener } from './ScreenBoundary';
 import { screensWithActiveCallBacks } from './screens/focus/withActiveCallBacks';
 import { RouteStack } from './screens/root/navigators';
-import { RootSwitch } from './screens/root/RootSwitch';
 
 beforeAll(() => initI18n('en'));
 
@@ -61,27 +60,6 @@ test('a screen with a fault takes no other with it: there is a way back, and a s
   logged.mockRestore();
 });
 
-test('a gate with a fault can be tried again', () => {
-  const logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
-  let isFaulty = true;
-  const Gate = () => {
-    if (isFaulty) throw new Error('No such picture');
-    return <Text>Back soon</Text>;
-  };
-  renderInApp(
-    <NavigationContainer>
-      <RootSwitch
-        routes={{ MaintenanceModeScreen: { screen: Gate } }}
-        initialRouteName="MaintenanceModeScreen"
-      />
-    </NavigationContainer>,
-  );
-  isFaulty = false;
-  fireEvent.click(screen.getByRole('button', { name: 'Try again' }));
-  screen.getByText('Back soon');
-  logged.mockRestore();
-});
-
 test('what lies above the screens goes when it fails, is told of once, and is drawn when it is whole', () => {
   const logged = jest.spyOn(console, 'error').mockImplementation(() => undefined);
   const Sheet = ({ text }: { text?: string }) => {
@@ -102,5 +80,16 @@ test('what lies above the screens goes when it fails, is told of once, and is dr
   expect(platformTest.calls('dialogs', 'toast')).toHaveLength(1);
   rerender(screenWith('Options'));
   screen.getByText('Options');
+
+  const told = jest.fn();
+  const rootWith = (text?: string) => (
+    <LayerBoundary onFault={told}>
+      <Sheet text={text} />
+    </LayerBoundary>
+  );
+  rerender(rootWith());
+  rerender(rootWith('The app'));
+  expect(told).toHaveBeenCalledTimes(1);
+  expect(screen.queryByText('The app')).toBeNull(); // it waits for "Try again"
   logged.mockRestore();
 });

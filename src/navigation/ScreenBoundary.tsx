@@ -42,7 +42,7 @@ export class ScreenBoundary extends Component<{ children: ReactNode }, { hasFail
 
 interface LayerProps {
   children: ReactNode;
-  onFault?(error: unknown): void; // in place of the notice
+  onFault?(error: unknown): void; // in place of the notice; who hears of it also says when to try anew, by the key
 }
 
 /**
@@ -60,10 +60,11 @@ export class LayerBoundary extends Component<LayerProps, { hasFailed: boolean }>
     if (this.props.onFault) this.props.onFault(error);
     else dialogs.toast(t('common:failDefaultMessage'));
   }
-  override componentDidUpdate(before: LayerProps) {
+  override componentDidUpdate({ children }: LayerProps) {
+    const isNew = children !== this.props.children && !this.props.onFault;
     if (!this.state.hasFailed) this.isTold = false;
     // oxlint-disable-next-line react/no-did-update-set-state -- what comes next is drawn in a try of its own
-    else if (before.children !== this.props.children) this.setState({ hasFailed: false });
+    else if (isNew) this.setState({ hasFailed: false });
   }
   override render() {
     return this.state.hasFailed ? null : this.props.children;

@@ -7,6 +7,7 @@ const post = {
   type: 'activity_update',
   date: '2026-01-01T00:00:00',
 };
+const accents = (count: number) => '\u0301'.repeat(count);
 const feed = (record: object) => readAnswer('fetchActivitiesFull', [{ ...post, ...record }]);
 
 test.each<[what: string, given: object, expected: object]>([
@@ -26,6 +27,7 @@ test.each<[what: string, given: object, expected: object]>([
     { name: 'Ben \ud83d', title: '\ud83d\ude00' },
     { name: 'Ben \ufffd', title: '\ud83d\ude00' },
   ],
+  ['thousands of accents on one letter', { title: `e${accents(5000)}` }, { title: `e${accents(30)}` }],
   ['what no type knows', { extra: { any: [5] } }, { extra: { any: [5] } }],
   ['an empty record, as PHP sends it', { fx_topic: [] }, { fx_topic: [] }],
 ])('%s', (_what, given, expected) => expect(feed(given)).toEqual([{ ...post, ...expected }]));

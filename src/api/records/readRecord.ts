@@ -1,3 +1,5 @@
+import { withoutPiles } from '@/common/entities';
+
 import { isObject } from '../validators';
 import { answers, shapes } from './shapes';
 
@@ -80,7 +82,9 @@ const surrogate = /[\ud800-\udfff]/;
 const surrogates = /[\ud800-\udbff][\udc00-\udfff]|[\ud800-\udfff]/g;
 /** Half an emoji, as a site leaves it at the end of a cut text, makes every address that it gets into fail. */
 const wellFormed = (text: string) =>
-  surrogate.test(text) ? text.replace(surrogates, found => (found.length === 2 ? found : '\ufffd')) : text;
+  withoutPiles(
+    surrogate.test(text) ? text.replace(surrogates, found => (found.length === 2 ? found : '\ufffd')) : text,
+  );
 
 /** Names that every record has from the start, such as "constructor": under them nothing can be kept. */
 const isTaken = (key: string) => key in Object.prototype;

@@ -10,6 +10,7 @@ import { register } from '../register';
 import { CustomHTML, type CustomHTMLProps } from './CustomHTML';
 import type { HtmlElement } from './dom';
 import { elementDomTempering } from './domTempering';
+import { inlineStyleOf } from './inlineStyles';
 import { parseHtml } from './parseHtml';
 import { iframeRender } from './renderers/iframeRender';
 import { inputRenderer } from './renderers/inputRenderer';
@@ -115,6 +116,7 @@ test('endless and hostile texts are read at once', () => {
   const began = performance.now();
   for (const part of ['<div>', '<b a="', '</div', "<a '", '<!--', '<script>', '<td><table>', '&', '< '])
     parseHtml(part.repeat(50_000), openSanitiser);
+  inlineStyleOf(`width: ${'1'.repeat(50_000)}x; border: ${'a '.repeat(50_000)}`);
   expect(performance.now() - began).toBeLessThan(3000);
 });
 

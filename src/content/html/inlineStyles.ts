@@ -100,6 +100,9 @@ const readers = new Map(Object.entries(properties)); // texts may name anything
 
 const known = new Map<string, HtmlStyle>();
 
+/** Characters. Nobody means a longer one, and reading it could take seconds. */
+const longestValue = 300;
+
 /** What a `style` attribute says, as far as a phone can draw it. */
 export function inlineStyleOf(css: string): HtmlStyle {
   const before = known.get(css);
@@ -111,7 +114,8 @@ export function inlineStyleOf(css: string): HtmlStyle {
       .join(':')
       .replace(/!important/i, '')
       .trim();
-    if (value) Object.assign(style, readers.get(name.trim().toLowerCase())?.(value));
+    if (value && value.length <= longestValue)
+      Object.assign(style, readers.get(name.trim().toLowerCase())?.(value));
   }
   if (known.size > 300) known.clear();
   known.set(css, style);

@@ -15,7 +15,7 @@ import { VideoPlayer } from './VideoPlayer';
 const fileProvider = 'customVideoType'; // a plain file, no service's page
 
 /** Some sites write a whole media element where an address belongs. */
-const addressIn = (text: string) => /<[a-z][^>]*?\ssrc="([^"]*)"/i.exec(text)?.[1] ?? text;
+const addressIn = (text: string) => /<[a-z][^<>]*?\ssrc="([^"]*)"/i.exec(text)?.[1] ?? text;
 
 function VideoFile({ url, id, width, poster, autoPlay, loop, muted, videoCallback }: AppVideoProps) {
   const token = useAppSelector(state => state.auth.token);

@@ -5,7 +5,7 @@ import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import type { WebViewProps } from '@/platform/webView/types';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
-import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
+import { ContentPlaceholder, longestWait } from '@/ui/loaders/ContentPlaceholder';
 
 import { AutoheightWebView, type AutoheightWebViewProps } from './AutoheightWebView';
 
@@ -49,8 +49,6 @@ export function DynamicBlocks({ global, colors, disableLoadingPadding, ...view }
     </KeyboardAwareScrollView>
   );
 }
-
-const longestWait = 60_000; // ms
 
 const styles = StyleSheet.create({
   page: { width: '100%' },

@@ -283,6 +283,7 @@ describe('the tokens', () => {
     ['a page in place of an answer', { html: true }],
     ['a firewall’s page', { html: true, status: 403 }],
     ['an answer without tokens', { empty: 'record' }],
+    ['an answer of long ago', { body: { access_token: old, refresh_token: old } }],
     ['too many requests', { status: 429 }],
     ['a broken site', { status: 503 }],
   ])('%s signs nobody out, and the next check renews', async (_case, answer) => {

@@ -23,9 +23,9 @@ let running: { refreshToken: string; answer: Promise<Tokens> } | undefined;
 /** New by the site's clock and yet run out by the phone's: of such a token only the site can say when it ends. */
 let bornLate: string | undefined;
 
-/** Some proxies and plugins answer in the site's place, with the status of success. */
+/** Some proxies and plugins answer in the site's place, with the status of success, or with what it said long ago. */
 function checked(tokens: Tokens): Tokens {
-  decodeToken(tokens.refresh_token);
+  if (!isTokenValid(decodeToken(tokens.refresh_token))) throw new Error('These tokens have run out.');
   if (!isTokenValid(decodeToken(tokens.access_token))) bornLate = tokens.access_token;
   return tokens;
 }

@@ -6,7 +6,7 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { ListFailure } from '@/ui/lists/ListFailure';
-import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
+import { ContentPlaceholder, longestWait } from '@/ui/loaders/ContentPlaceholder';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 
 interface Props {
@@ -16,8 +16,6 @@ interface Props {
   onRetry(): void;
   children?: ReactNode;
 }
-
-const longestWait = 60_000; // ms
 
 /** What a screen shows until its content has come for the first time. */
 export function FirstLoad({ isHere, loading, hasFailed, onRetry, children }: Props) {

@@ -182,6 +182,17 @@ test('what is bought while the site still takes the order before it isn’t forg
   const late = { productId: 'harbour.regatta.start', transactionReceipt: '{"purchaseToken":"l"}' };
   platformTest.raise('purchase', { ...late, transactionId: 'l' });
   expect(await second).toMatchObject({ itemId: regatta });
+
+  // Whoever presses again meanwhile doesn't pay again.
+  await site.control.fault({ match: { path: 'fenwix-app/iap/v2/order' }, times: 1, delay: 300 });
+  inStore('Buy');
+  await member.ask(purchaseProduct(...pairOf(member, regatta)), 'PURCHASE_START_COMPLETION');
+  inStore('Deliver later');
+  await member.ask(purchaseProduct(...pairOf(member, pass)), 'PURCHASE_IN_PROGRESS');
+  const paid = calls('buyProduct').length;
+  expect(await buy(member, regatta)).toMatchObject({ type: 'PURCHASE_SUCCESS', itemId: regatta });
+  expect(calls('buyProduct')).toHaveLength(paid);
+  expect(purchasing(member)).toMatchObject({ isUnderWay: false, pendingPurchaseInfo: null });
 });
 
 test('a purchase that comes after a restart is completed; others are left to the sync', async () => {

@@ -1,3 +1,5 @@
+import { processColor } from 'react-native';
+
 import type { BrandingRecord, SettingsRecord } from '@/api/records/settings';
 import { contrastOf, TEXT_CONTRAST } from '@/common/colors';
 import { fromPhp } from '@/common/records';
@@ -15,7 +17,9 @@ const images = [
 
 const isAddress = (value: unknown) =>
   typeof value === 'string' && /^[a-z][\w+.-]*:\/\/[^/?#\s]+/i.test(value);
-const isColor = (value: unknown): value is string => typeof value === 'string';
+/** Navigation can't draw anything with another. */
+const isColor = (value: unknown): value is string =>
+  typeof value === 'string' && typeof processColor(value) === 'number';
 const isTypography = (value: unknown): value is Typography =>
   typeof (value as Typography | null)?.family === 'string';
 

@@ -114,7 +114,7 @@ describe('branding over the configuration', () => {
   test('value by value, what makes no sense is left out', () => {
     const { colors, typography, authStyle } = combined({
       styles: {
-        colors: { primaryColor: 7, linkColor: 'green' },
+        colors: { primaryColor: 7, bodyBg: '5', linkColor: 'green' },
         typography: { bodyText: { scale: 120 }, appMenus: { family: 'Lato', scale: 120 } },
         authStyle: 'pink',
       },

@@ -28,7 +28,7 @@ const below = (event: NativeSyntheticEvent<NativeScrollEvent>, inset: number) =>
 
 /**
  * Browsers move a list so that what they take for its content stays in view. After the first page has replaced
- * all others that is the end of the list, and each page asks for the next.
+ * all others that is the end of the list, and each page asks for the next: only lists that ask for it are moved.
  */
 const steady = { overflowAnchor: 'none' } as ViewStyle;
 
@@ -47,7 +47,7 @@ export function InsetScrollView({ ref, ...props }: ScrollViewProps & { ref?: Ref
     },
     [ref, inset],
   );
-  const style = [props.style, steady];
+  const style = [props.style, !props.maintainVisibleContentPosition && steady];
   if (!inset) return <ScrollView {...props} ref={ref} style={style} />;
   return (
     <ScrollView

@@ -25,6 +25,9 @@ interface Props {
   children?: ReactNode;
 }
 
+/** For what the site still has to answer: whoever shows the bars takes them away. */
+export const longestWait = 60_000; // ms
+
 const wait = (time: number) => () => new Promise(resolve => setTimeout(resolve, time));
 
 /** Shares of the width, row by row: looks like a paragraph. */

@@ -201,6 +201,7 @@ const platform: readonly Row[] = [
       };
     },
   ],
+  at('activities', 'deleteState', 'error'),
   at('activities', 'createPost', 'error'),
   at('activities', 'editPost', 'error'),
   scheduled('createPost'),
@@ -224,18 +225,21 @@ const platform: readonly Row[] = [
     result('singleTopic', `${action}ErrorMessageCode`, `${action}Result`, key),
   ),
   at('singleTopic', 'newReplyErrorMessageCode'),
+  at('singleTopic', 'spamReplyErrorMessageCode'),
+  at('singleTopic', 'unspamReplyErrorMessageCode'),
+  at('singleTopic', 'trashReplyErrorMessageCode'),
   done('blockUser', 'blocking', 'blockUserSuccess'),
   done('blockUser', 'unblocking', 'unblockUserSuccess'),
   at('singleForum', 'newTopicErrorMessageCode'),
   loaded('singleForum', 'errorCode'),
   result('singleGroup', 'updatingErrorCode', 'updated', 'groupUpdated'),
+  done('groupInvites', 'create', 'groupInviteSuccess'),
+  at('groupInvites', 'modify', 'acceptError'),
   [
     'groupInvites',
     read =>
-      asSent(read('modify', 'cancelError') || read('modify', 'acceptError') || read('create', 'error'), {
-        successMessage:
-          when(read('create', 'success'), 'groupInviteSuccess') ??
-          when(read('modify', 'cancelSuccess'), 'groupInviteCancelSuccess'),
+      asSent(read('modify', 'cancelError'), {
+        successMessage: when(read('modify', 'cancelSuccess'), 'groupInviteCancelSuccess'),
       }),
   ],
   at('groupRequests', 'createError'),
@@ -271,7 +275,6 @@ const tutor: readonly Row[] = [
     read =>
       asSent(read('assignment', 'errorMessage'), { successMessage: read('assignment', 'successMessage') }),
   ],
-  ['tutorLMS', read => ({ errorMessage: read('lessons', 'errorMessage') })],
 ];
 
 const memberPress: readonly Row[] = [

@@ -53,6 +53,7 @@ test.each<[string, object, unknown[]]>([
     ['activityDeleteSuccess'],
   ],
   ['refused edit of a post', { activities: { editPost: { error: 'Too late' } } }, ['Too late']],
+  ['refused deletion of a post', { activities: { deleteState: { error: 'Not yours' } } }, ['Not yours']],
   ['subscribing begins', { forums: { subscribe: { loading: true } } }, ['subscribeForumSuccess']],
 ])('%s', (_case, slices, messages) => expect(entriesOf(slices)).toEqual(messages));
 

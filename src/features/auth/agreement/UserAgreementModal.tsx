@@ -10,7 +10,7 @@ import { generateAssetsFontCss } from '@/content/webViews/fontCss';
 import { ResizingWebView } from '@/content/webViews/ResizingWebView';
 import { device } from '@/platform/device';
 import { useTheme } from '@/store/useTheme';
-import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
+import { ContentPlaceholder, longestWait } from '@/ui/loaders/ContentPlaceholder';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
@@ -85,7 +85,7 @@ export function UserAgreementModal(props: Props) {
             nestedScrollEnabled
             renderLoading={() => (
               <View style={[styles.waiting, { backgroundColor: colors.bodyFrontBg }]}>
-                <ContentPlaceholder global={global} base={colors.headingsColor} />
+                <ContentPlaceholder global={global} base={colors.headingsColor} resolveDelay={longestWait} />
               </View>
             )}
             style={[styles.page, { marginBottom }]}

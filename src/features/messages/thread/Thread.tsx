@@ -42,6 +42,8 @@ interface Props extends Pick<Linking, 'attemptDeepLink'> {
 const nearEnd = 0.6; // of the list's height
 const fast = 3; // speed of a drag that puts the keyboard away on iOS
 const isIos = device.os === 'ios';
+/** Who reads further up keeps the place when messages arrive; who is this near the newest sees them come. */
+const stay = { minIndexForVisible: 0, autoscrollToTopThreshold: 80 };
 
 /** A message keeps its row when the site has stored it. */
 const keyOf = (message: ThreadMessage) => String(hashOf(message) || message.id);
@@ -138,6 +140,7 @@ export function Thread({ thread, navigation, attemptDeepLink, hideKeyboard }: Pr
         key={configHash}
         innerRef={list}
         inverted
+        maintainVisibleContentPosition={stay}
         global={global}
         data={pages.rows}
         keyExtractor={keyExtractor}

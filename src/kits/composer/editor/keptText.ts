@@ -1,5 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import { lifecycle } from '@/platform/lifecycle';
+import type { AppStateName } from '@/platform/lifecycle/types';
 import type { RootState } from '@/store/state';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 
@@ -42,11 +44,12 @@ export function createKeptText<More extends object>(name: string, isFollowed = f
   function useKeptText(place: string, more: More & Pick<Unsent, 'wasOnItsWay'>, isDone?: () => boolean) {
     const readText = useReadText();
     const unsent = useUnsent(place);
-    useKeptOnLeaving(unsent, () => {
+    const readBegun = () => {
       const text = readText();
       const isBegun = holdsText(text) || Object.values(more).some(Boolean);
       return isBegun && !isDone?.() ? { ...more, text } : undefined;
-    });
+    };
+    useKeptOnLeaving(unsent, readBegun);
 
     // The app may end before the page closes: what goes out is kept until it has arrived and left the editor.
     const { wasOnItsWay: isOnItsWay } = more;
@@ -54,6 +57,11 @@ export function createKeptText<More extends object>(name: string, isFollowed = f
     useEffect(() => {
       if (isOnItsWay) keep();
     }, [isOnItsWay]);
+    // So is what is being written when the member turns to another app: phones end those in the background.
+    const pause = useEffectEvent((state: AppStateName) => {
+      if (state === 'background' && readBegun()) keep();
+    });
+    useEffect(() => lifecycle.subscribe(state => pause(state)), []);
     const isWritten = useRichTextIsActive();
     const wasWritten = useRef(isWritten);
     useEffect(() => {

@@ -3,11 +3,12 @@ import { decodeHtmlEntities } from '@/common/text';
 
 /**
  * What people write as a link: with a scheme, "www." or a domain and a slash; brackets in pairs, up to two deep; no
- * mark of the sentence at the end. Each repeated part takes one character a turn: runs would take seconds for some texts.
+ * mark of the sentence at the end. Each repeated part takes one character a turn, and schemes and
+ * domains have an end: else some texts would take seconds.
  */
 const links = new RegExp(
   [
-    /\b(?:[a-z][\w-]+:(?:\/{1,3}|[a-z0-9%])|www\d{0,3}\.|[a-z0-9.-]+\.[a-z]{2,4}\/)/,
+    /\b(?:[a-z][\w-]{1,30}:(?:\/{1,3}|[a-z0-9%])|www\d{0,3}\.|[a-z0-9.-]{1,253}\.[a-z]{2,4}\/)/,
     /(?:[^\s()<>]|\((?:[^\s()<>]|\([^\s()<>]+\))*\))+/,
     /(?:\((?:[^\s()<>]|\([^\s()<>]+\))*\)|[^\s`!()[\]{};:'".,<>?«»“”‘’])/,
   ]

@@ -41,10 +41,10 @@ export function noteRefused(purchase: StorePurchase, member: Member): void {
 }
 
 /** A purchase of this product that the site still has to take: buying it again would cost twice. */
-export const findRefused = (productId: string, member: Member): StorePurchase | undefined =>
+export const findUntaken = (productId: string, member: Member) =>
   [...deliveries.values()].findLast(
-    each => each.stage === 'refused' && each.member === member && each.purchase.productId === productId,
-  )?.purchase;
+    each => each.stage !== 'taken' && each.member === member && each.purchase.productId === productId,
+  );
 
 /** The site has the order of a purchase: the store may forget it, or it gives the money back after three days. */
 export function finishPurchase(

@@ -29,7 +29,7 @@ import { iapTestModeEnabled } from '@/store/site/settings';
 
 import { getOfferToken } from '../pricing/offers';
 import { isAwaited } from './awaited';
-import { findRefused, isSettled, memberOf } from './deliveries';
+import { findUntaken, isSettled, memberOf } from './deliveries';
 import { paymentIsDue, type PurchaseError } from './inAppPurchases';
 import {
   type IapProduct,
@@ -141,8 +141,9 @@ function buy(
 ): Observable<AnyAction> {
   const { inApp, getApi } = dependencies;
   const member = memberOf(store);
-  const left = findRefused(storeProduct.productId, member);
-  if (left) return of(purchaseStartCompletion(left));
+  const left = findUntaken(storeProduct.productId, member);
+  if (left?.stage === 'sending') return EMPTY; // the end of that order ends this purchase, too
+  if (left) return of(purchaseStartCompletion(left.purchase));
   const request = defer(async () => {
     // That would lose a payment of which the site doesn't know yet.
     if (!isAndroid() && isSettled(member)) await inApp.clearPending();

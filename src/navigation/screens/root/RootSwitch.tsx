@@ -8,13 +8,12 @@ import {
   useNavigationBuilder,
   useTheme,
 } from '@react-navigation/native';
-import { type ComponentType, type PropsWithChildren, useState } from 'react';
+import { type ComponentType, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import type { RouteMap } from '@/hooks/apis/navigationApi';
 
 import { keyedRouter } from '../../keyedRouter';
-import { ScreenBoundary } from '../../ScreenBoundary';
 
 type Options = DefaultNavigatorOptions<
   ParamListBase,
@@ -58,11 +57,7 @@ export function RootSwitch(props: { routes: RouteMap; initialRouteName: string }
   const [{ routes, initialRouteName }] = useState(props);
   const [Switch] = useState(() => createSwitch());
   return (
-    <Switch.Navigator
-      initialRouteName={initialRouteName}
-      screenLayout={({ children }: PropsWithChildren) => <ScreenBoundary>{children}</ScreenBoundary>}
-      UNSTABLE_router={keyedRouter}
-    >
+    <Switch.Navigator initialRouteName={initialRouteName} UNSTABLE_router={keyedRouter}>
       {Object.entries(routes).map(([name, { screen, params }]) => (
         <Switch.Screen key={name} name={name} component={screen as ComponentType} initialParams={params} />
       ))}

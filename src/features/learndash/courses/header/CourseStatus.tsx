@@ -14,7 +14,7 @@ import type { ConfigState } from '@/store/site/config';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImageBackground } from '@/ui/images/AppImageBackground';
-import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
+import { ContentPlaceholder, longestWait } from '@/ui/loaders/ContentPlaceholder';
 
 import type { CourseScreenModel } from '../screen/courseScreenModel';
 import { statusOf } from './courseState';
@@ -217,7 +217,12 @@ export function CourseStatus(props: CourseStatusProps) {
         />
       ) : null}
       {status === 'waiting' ? (
-        <ContentPlaceholder global={global} base={colors.headingsColor} style={styles.waiting} />
+        <ContentPlaceholder
+          global={global}
+          base={colors.headingsColor}
+          resolveDelay={longestWait}
+          style={styles.waiting}
+        />
       ) : null}
       {status === 'prerequisite' ? (
         <Text style={[global.courseRoundBoxTitle, styles.message]}>

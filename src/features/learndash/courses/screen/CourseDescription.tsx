@@ -11,7 +11,7 @@ import { CourseMaterials } from '@/kits/courses/CourseMaterials';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
-import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
+import { ContentPlaceholder, longestWait } from '@/ui/loaders/ContentPlaceholder';
 
 import { OfflineText } from '../../OfflineText';
 import { widest } from '../header/CourseStatus';
@@ -64,7 +64,7 @@ export function CourseDescription({ parts, ...props }: Props) {
   if (!loaded)
     return hasFailed ? null : (
       <View style={[styles.section, frame]}>
-        <ContentPlaceholder global={global} base={colors.headingsColor} />
+        <ContentPlaceholder global={global} base={colors.headingsColor} resolveDelay={longestWait} />
       </View>
     );
 

@@ -1,6 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 
+import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { StatusBarWrapper } from '@/config/statusBar';
 import type { Linking } from '@/navigation/links/useLinking';
@@ -47,7 +48,10 @@ export function useCourseEvents(props: BodyProps, { attemptDeepLink }: Pick<Link
     if (shownError.current === enrollErrorMessage) return;
     shownError.current = enrollErrorMessage;
     if (enrollErrorMessage)
-      dialogs.alert(t('course:enrollErrorTitle', { label: labels.course }), enrollErrorMessage);
+      dialogs.alert(
+        t('course:enrollErrorTitle', { label: labels.course }),
+        getErrorMessage(enrollErrorMessage, t),
+      );
   }, [enrollErrorMessage, labels.course]);
 
   // What fails while the connection comes or goes is asked for once more: of the site, or of the phone.

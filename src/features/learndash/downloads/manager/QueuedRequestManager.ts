@@ -9,6 +9,7 @@ import type { Unsubscribe } from '@/platform/types';
 import { asObservable } from '@/store/createEpic';
 import { globalStore } from '@/store/rebuild';
 
+import { singleCourseRequested } from '../../courses/data/courseActions';
 import { followStoreValues, isSameOwner, type StoreValues } from '../storeValues';
 import { getSqliteQuery } from '../tables/SqliteQuery';
 import type { QueuedRequest } from '../types';
@@ -76,9 +77,17 @@ export class QueuedRequestManager {
   }
 
   private tell(courseId: number | undefined): void {
-    if (courseId === this.courseIdUpdating) return;
+    const before = this.courseIdUpdating;
+    if (courseId === before) return;
     this.courseIdUpdating = courseId;
     for (const listener of this.listeners) listener(courseId);
+    if (before !== undefined) this.refresh(before);
+  }
+
+  /** A course that was opened meanwhile came without what has just been sent. */
+  private refresh(id: number): void {
+    const isSeen = globalStore?.getState().singleCourse?.loaded.has(String(id));
+    if (isSeen && this.values?.online) globalStore?.dispatch(singleCourseRequested({ id }));
   }
 
   async next(): Promise<void> {

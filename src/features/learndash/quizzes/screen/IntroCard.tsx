@@ -17,7 +17,7 @@ import type { HeaderRecord } from '@/platform/types';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
-import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
+import { ContentPlaceholder, longestWait } from '@/ui/loaders/ContentPlaceholder';
 
 import { EntryForm } from './QuizForms';
 import type { Attempt } from './useAttempt';
@@ -80,7 +80,15 @@ function IntroContent({ place, navigation }: Omit<Props, 'attempt'>) {
   const serverUrl = useAppSelector(state => state.config.server_url) ?? '';
   const { quizApi, screenHooksApi } = getExternalCodeSetup();
   const { contentNative: blocks, link = '' } = quizVM;
-  if (loading) return <ContentPlaceholder global={global} base={colors.textColor} style={styles.waiting} />;
+  if (loading)
+    return (
+      <ContentPlaceholder
+        global={global}
+        base={colors.textColor}
+        resolveDelay={longestWait}
+        style={styles.waiting}
+      />
+    );
   if (screenHooksApi.forceShowBlocks || blocks.length > 0)
     return (
       <View style={global.quizSingleScreenBlockContainer}>

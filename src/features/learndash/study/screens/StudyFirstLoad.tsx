@@ -10,7 +10,7 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
 import { Header } from '@/ui/header/Header';
-import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
+import { ContentPlaceholder, longestWait } from '@/ui/loaders/ContentPlaceholder';
 
 /** Where the buttons for the steps beside it will stand. */
 const PrevNextPlaceholder = ({ global }: { global: GlobalStyles }) => (
@@ -47,7 +47,12 @@ export function StudyFirstLoad({ navigation, title }: Props) {
         global={global}
         colors={colors}
       />
-      <ContentPlaceholder global={global} base={colors.textColor} style={styles.content} />
+      <ContentPlaceholder
+        global={global}
+        base={colors.textColor}
+        resolveDelay={longestWait}
+        style={styles.content}
+      />
     </View>
   );
 }

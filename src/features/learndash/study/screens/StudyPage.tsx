@@ -21,7 +21,7 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { Header } from '@/ui/header/Header';
 import { Icon } from '@/ui/icons/Icon';
 import { listParts } from '@/ui/lists/listParts';
-import { ContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
+import { ContentPlaceholder, longestWait } from '@/ui/loaders/ContentPlaceholder';
 import { CardModalBG } from '@/ui/modals/CardModalBG';
 import { ModalBgState } from '@/ui/modals/modalBgState';
 
@@ -196,7 +196,12 @@ export function StudyPage(props: Props) {
             />
           ) : null}
           {item.isLight && item.isLoading ? (
-            <ContentPlaceholder global={global} base={colors.textColor} style={styles.section} />
+            <ContentPlaceholder
+              global={global}
+              base={colors.textColor}
+              resolveDelay={longestWait}
+              style={styles.section}
+            />
           ) : null}
           {isOpen ? <StudyContent item={item} navigation={navigation} /> : null}
           {isOpen ? (

@@ -9,6 +9,7 @@ import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
+import { useSinglePress } from '@/kits/courses/useSinglePress';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { device } from '@/platform/device';
 import { AppAlert } from '@/platform/dialogs';
@@ -41,7 +42,7 @@ import { type QuizRoute, useQuiz } from './useQuiz';
 
 const barHeight = 80; // points, about
 
-const useUnsentAnswers = createUnsent<QuizData>();
+const useUnsentAnswers = createUnsent<QuizData>({ name: 'quizzes', lasting: answers => answers });
 
 /** The answers begin with those that were left unsent, else with those that the site has kept. */
 function useAnswers({ id: quizId, answers, questions }: MpQuizRecord) {
@@ -165,12 +166,13 @@ function Attempt(props: AttemptProps) {
 
   const question = questions[current];
   const isLast = current >= questions.length - 1;
-  const proceed = () => {
+  const singly = useSinglePress(isReading ? -1 : current, question && quizData[question.id]);
+  const proceed = singly(() => {
     const objection = question && objectionTo(question, quizData[question.id]);
     if (objection) AppAlert.alert(t('common:errorAlertTitle'), t(...objection));
     else if (isLast) submit();
     else setCurrent(current + 1);
-  };
+  });
   const goBack = () => {
     if (current > 0) setCurrent(current - 1);
     else place.goToPrevious();
@@ -179,7 +181,7 @@ function Attempt(props: AttemptProps) {
   // Taken again and accepted, it is a completed quiz like any other.
   const isDone = Boolean(quiz.completed) && (!isRetake || isTaken);
   const step = () => {
-    if (isReading) return <StepButton label={t('common:start')} onPress={() => setReading(false)} />;
+    if (isReading) return <StepButton label={t('common:start')} onPress={singly(() => setReading(false))} />;
     if (isDone && !place.next && !place.courseVM.showResults)
       return <StepButton label={t('course:overview')} onPress={place.toCourse} />;
     if (isDone && place.next)

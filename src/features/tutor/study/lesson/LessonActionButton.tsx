@@ -1,6 +1,6 @@
-import { useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { BottomBar } from '@/kits/courses/BottomBar';
 import { useLearnDashLabels } from '@/kits/courses/labels';
@@ -11,6 +11,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Icon } from '@/ui/icons/Icon';
+import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import { lessonBarHeight } from '../../barHeights';
 import { singleLessonCompleteRequest } from '../../data/studyActions';
@@ -23,6 +24,7 @@ interface Props {
 }
 
 const outOfSight = 200; // points
+const nothing = () => undefined; // the lesson shows by itself that it is complete
 
 /** Marks the lesson complete. The bar makes room for the comments. */
 export function LessonActionButton({ lesson, activeTabIndex }: Props) {
@@ -32,16 +34,15 @@ export function LessonActionButton({ lesson, activeTabIndex }: Props) {
   const dispatch = useAppDispatch();
   const { errorMessage, completing } = useAppSelector(state => getTutor(state).lessons);
   const isCompleting = completing === id;
-  // What went wrong before concerned another lesson.
-  const lastError = useRef(errorMessage);
-  useEffect(() => {
-    if (errorMessage && errorMessage !== lastError.current) AppAlert.alert(t('lesson:error'));
-    lastError.current = errorMessage;
-  }, [errorMessage]);
+  const request = useOwnRequest({ loading: isCompleting, success: !errorMessage }, nothing, () =>
+    AppAlert.alert(t('lesson:error'), getErrorMessage(errorMessage, t)),
+  );
 
   const label = t('lesson:completeLesson', { label: labels.lesson });
   const complete = () => {
-    if (!isCompleting && !completed) dispatch(singleLessonCompleteRequest(id));
+    if (isCompleting || completed) return;
+    request.begin();
+    dispatch(singleLessonCompleteRequest(id));
   };
 
   const commentsIndex = hasAttachment ? 2 : 1;

@@ -10,6 +10,7 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { AnimatedCourseHeaderTitle } from '@/kits/courses/AnimatedCourseHeaderTitle';
 import { BottomBar } from '@/kits/courses/BottomBar';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
+import { useSinglePress } from '@/kits/courses/useSinglePress';
 import { navigateAction } from '@/navigation/navigateAction';
 import { backButton } from '@/platform/backButton';
 import { AppAlert } from '@/platform/dialogs';
@@ -18,6 +19,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { BackRow } from '@/ui/buttons/BackRow';
 import { Icon } from '@/ui/icons/Icon';
+import { createUnsent } from '@/ui/sharedHooks/createUnsent';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
@@ -33,6 +35,7 @@ import {
   arrangeQuiz,
   attemptForm,
   firstAnswers,
+  fromStorage,
   keyOf,
   questionHasAnswer,
   type QuizData,
@@ -56,13 +59,31 @@ interface AttemptProps {
 
 const unchanged = () => undefined;
 
-/** The answers live as long as the screen. */
-function useAnswers(questions: readonly TutorQuizQuestion[]) {
+interface Begun {
+  answers: QuizData;
+  since: number; // by the phone's clock
+}
+
+const useBegun = createUnsent<Begun>({ name: 'tutor quizzes', lasting: begun => begun });
+
+const attemptOf = ({ activity }: Quiz) => activity?.quiz_attempts?.[0]?.attempt_id;
+
+/** What the end of the app breaks off stays open on the site: it goes on with the answers and the time so far. */
+function useAnswers({ quiz, questions }: AttemptProps) {
+  const place = useBegun(String(attemptOf(quiz)));
+  const [{ read, keep, forget }] = useState(place); // the next attempt has another screen
   const [arranged] = useState(() => arrangeQuiz(questions));
-  const [quizData, setQuizData] = useState<QuizData>(() => firstAnswers(questions, arranged));
+  const [{ answers, since }, setBegun] = useState<Begun>(() => {
+    const left = read();
+    return {
+      answers: { ...firstAnswers(questions, arranged), ...fromStorage(left?.answers) },
+      since: left?.since ?? Date.now(),
+    };
+  });
+  useEffect(() => keep({ answers, since }), [answers, since, keep]);
   const save = (question: TutorQuizQuestion) => (value: AnswerValue) =>
-    setQuizData(before => ({ ...before, [keyOf(question)]: value }));
-  return { arranged, quizData, save };
+    setBegun(before => ({ ...before, answers: { ...before.answers, [keyOf(question)]: value } }));
+  return { arranged, quizData: answers, since, save, forget };
 }
 
 /** Sends the attempt. What came of it concerns the screen only while it is the open one. */
@@ -85,7 +106,7 @@ function useSubmission(
   );
   const submit = (isAbandoned = false) => {
     if (completeLoading) return;
-    const attemptId = quiz.activity?.quiz_attempts?.[0]?.attempt_id;
+    const attemptId = attemptOf(quiz);
     if (attemptId === undefined) {
       AppAlert.alert(t('common:errorAlertTitle'), t('quiz:somethingWrong'));
       return;
@@ -145,18 +166,22 @@ function Attempt(props: AttemptProps) {
   const hasPrevious = isTutorFeaturedEnabled(settings, TUTOR_FEATURES.SHOW_QUIZ_PREV_BUTTON);
   const place = useCourseItem(navigation, quiz.course ?? '', quiz.id);
   const { keyboardShown } = useKeyboard();
-  const { arranged, quizData, save } = useAnswers(questions);
+  const { arranged, quizData, since, save, forget } = useAnswers(props);
   const [{ index, from }, setPage] = useState({ index: 0, from: 0 });
   const timer = useRef<TimerHandle>(null);
   const stopTimer = () => timer.current?.stopTimer();
-  const submission = useSubmission(props, quizData, stopTimer);
+  const submission = useSubmission(props, quizData, () => {
+    stopTimer();
+    forget();
+  });
   const atEnd = settings.quiz_when_time_expires;
   const { isTimedOut, isOver, timeOut } = useTimeOut(atEnd === 'auto_submit', submission);
   const leaving = useLeaving(navigation, isTimedOut || submission.isSubmitted, () => {
     stopTimer();
+    forget();
     submission.submit(true);
   });
-  useEffect(() => timer.current?.startTimer(), []);
+  useEffect(() => timer.current?.startTimer(since), [since]);
 
   const backToCourse = () =>
     leaving.ask(() => {
@@ -185,6 +210,7 @@ function Attempt(props: AttemptProps) {
   const question = questions[index] as TutorQuizQuestion;
   const { answer_required: isRequired = false, question_title: title } = question.question;
   const isLast = index === questions.length - 1;
+  const singly = useSinglePress(index, quizData[keyOf(question)]);
   const goOn = () => {
     if (!isRequired || questionHasAnswer(question, quizData)) {
       turnTo(index + 1);
@@ -250,7 +276,7 @@ function Attempt(props: AttemptProps) {
           answers={arranged[keyOf(question)] ?? question.answers}
           value={quizData[keyOf(question)]}
           save={isOver ? unchanged : save(question)}
-          onSkip={isRequired || isLast ? undefined : goOn}
+          onSkip={isRequired || isLast ? undefined : singly(goOn)}
         />
       </View>
       {isClosed || keyboardShown ? null : (
@@ -268,7 +294,7 @@ function Attempt(props: AttemptProps) {
             global={global}
             label={t(isReady ? 'quiz:submitQuestion' : 'quiz:submitAndNext')}
             loading={submission.isSending}
-            onPress={isReady ? () => submission.submit() : goOn}
+            onPress={singly(isReady ? () => submission.submit() : goOn)}
             style={styles.fill}
           />
         </BottomBar>

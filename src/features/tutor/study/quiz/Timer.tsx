@@ -10,7 +10,7 @@ import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { timeText, timeToSeconds } from './time';
 
 export interface TimerHandle {
-  startTimer(): void;
+  startTimer(since?: number): void; // by the clock; else now
   stopTimer(): void;
 }
 
@@ -48,9 +48,9 @@ export function Timer({ ref, time, type, hide = false, onTimeOut }: Props) {
     return () => clearInterval(timer);
   }, [begun, latest]);
 
-  const startTimer = useCallback(() => {
+  const startTimer = useCallback((since = Date.now()) => {
     setElapsed(0);
-    setBegun(Date.now());
+    setBegun(since);
   }, []);
   const stopTimer = useCallback(() => {
     setElapsed(0);

@@ -55,6 +55,15 @@ export const idsIn = (value: AnswerValue | undefined): Places<Id> =>
 export const picturesIn = (value: AnswerValue | undefined): Places<PictureAnswer> =>
   Array.isArray(value) ? (value as Places<PictureAnswer>) : [];
 
+/** Storage writes nothing as `null`. */
+export const fromStorage = (stored: QuizData = {}): QuizData =>
+  Object.fromEntries(
+    Object.entries(stored).map(([key, value]) => [
+      key,
+      Array.isArray(value) ? (value as unknown[]).map(entry => entry ?? undefined) : value,
+    ]),
+  ) as QuizData;
+
 /** The list with another entry at one place; places before it may stay without. */
 export const putAt = <T>(places: Places<T>, index: number, entry: T): Places<T> =>
   Array.from({ length: Math.max(places.length, index + 1) }, (_, at) => (at === index ? entry : places[at]));

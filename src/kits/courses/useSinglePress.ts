@@ -1,0 +1,21 @@
+import { useEffect, useRef } from 'react';
+
+const longest = 300; // ms between the presses
+
+/**
+ * For buttons that lead from question to question: the second of two quick presses falls on one that nobody has read
+ * yet, and does nothing. After an answer each press counts.
+ */
+export function useSinglePress(question: number, answer: unknown) {
+  const last = useRef({ question, at: 0 });
+  useEffect(() => {
+    const isAnswered = last.current.question === question;
+    last.current = { question, at: isAnswered ? 0 : last.current.at };
+  }, [question, answer]);
+  return (work: () => void) => () => {
+    const now = Date.now();
+    if (now - last.current.at < longest) return;
+    last.current.at = now;
+    work();
+  };
+}
