@@ -140,8 +140,8 @@ export default defineConfig({
       },
     },
     {
-      files: ['src/features/**', 'src/ui/**', 'src/navigation/**', 'src/content/**'],
-      excludeFiles: ['**/*.test.ts', '**/*.test.tsx', 'src/features/composer/editor/engine.ts'],
+      files: ['src/features/**', 'src/kits/**', 'src/ui/**', 'src/navigation/**', 'src/content/**'],
+      excludeFiles: ['**/*.test.ts', '**/*.test.tsx', 'src/kits/composer/editor/engine.ts'],
       rules: { 'app/no-raw-colors': 'error' },
     },
     {

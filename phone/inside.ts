@@ -1,5 +1,5 @@
 import type { Disk } from './disk';
-import type { Call, Engine, Scope } from './engine';
+import type { Engine, Scope } from './engine';
 import type { System } from './expoSpecs';
 
 /** What `expo config` says of a build: its native half is made from it. */
@@ -33,4 +33,3 @@ export interface Inside {
 
 /** Native code by the names that the script calls: functions, constants, and classes. */
 export type Native = Record<string, unknown>;
-export type NativeCall = Call;

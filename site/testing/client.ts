@@ -67,12 +67,3 @@ export function makeControl(send: (command: Command) => Promise<unknown>, url: s
   );
   return { ...commands, as: (login: string) => makeMember(url, login) } as Control;
 }
-
-/** For a site that runs in another process of this machine. */
-export const controlOf = (url: string): Control =>
-  makeControl(async command => {
-    const answer = await fetch(`${url}/__site`, { method: 'POST', body: JSON.stringify(command) });
-    const result: unknown = await answer.json();
-    if (!answer.ok) throw new Error((result as { message: string }).message);
-    return result ?? undefined;
-  }, url);

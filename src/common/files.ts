@@ -48,7 +48,8 @@ const mimeTypes: Record<string, string> = {
 
 const isAddress = (text: string) => /^[a-z][\w+.-]+:\/\//i.test(text) && !/^file:/i.test(text);
 
-function decodePath(text: string) {
+/** A part of an address as people read it; a badly written one stays as it is. */
+export function decodePart(text: string) {
   try {
     return decodeURIComponent(text);
   } catch {
@@ -80,7 +81,7 @@ const bytesOf = (text: string) =>
 /** A name that may be stored and shown, whatever an address or a member has made of it. */
 export function documentFilename(urlOrName: string | null | undefined): string {
   const piece = lastPiece(urlOrName ?? '');
-  const name = (isAddress(urlOrName ?? '') ? decodePath(piece) : piece)
+  const name = (isAddress(urlOrName ?? '') ? decodePart(piece) : piece)
     // oxlint-disable-next-line no-control-regex -- control characters are what is looked for
     .replace(/[\u0000-\u001f\u007f/\\:*?"<>|]/g, '-')
     .replace(directionSigns, '')

@@ -2,7 +2,9 @@ import { List } from 'immutable';
 
 import { createNavigationApi } from '@/hooks/apis/navigationApi';
 import type { ExternalCodeSetup } from '@/hooks/registry';
+import { noNavigation } from '@/testing/navigation';
 
+import { buildGroupInvitesProps } from './buildGroupInvitesProps';
 import { findBuyId, replaceInListById } from './lists';
 import { isScrollViewCloseToBottom } from './scroll';
 import { configureIconsMap, configureProfileTabs, getScreenComponent, mergeTranslations } from './tables';
@@ -11,7 +13,12 @@ import { isImageExceedingCountLimit, isImageExceedingSizeLimit } from './uploadL
 import { getVideoObject, getVimeoId, videoType } from './videos';
 import { commentsToViewModel, photoToMoveViewModel } from './viewModels';
 
+const titled = buildGroupInvitesProps({ moreProps: { screenTitle: 'More' } });
+const screen = { navigation: noNavigation, route: { params: { screenTitle: 'Route' } } };
+
 test.each<[string, unknown, unknown]>([
+  ['title of the options', titled(screen).screenTitle, 'More'],
+  ['title of the screen', titled({ ...screen, screenTitle: 'Screen' }).screenTitle, 'Screen'],
   ['5 MB of 5', isImageExceedingSizeLimit(5_000_000, 5), false],
   ['a byte more', isImageExceedingSizeLimit(5_000_001, '5'), true],
   ['no limit', isImageExceedingSizeLimit(5_000_001, undefined), false],

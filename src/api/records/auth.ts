@@ -14,14 +14,6 @@ export interface TokenRecord {
 
 export type SignInAnswerRecord = TokenRecord | { token: TokenRecord };
 
-/** The error of a social sign-in that needs further fields. */
-export interface SocialErrorRecord {
-  response: 'error';
-  required_field?: SignupFieldRecord[];
-  prefill_fields?: PhpMap<string>;
-  message?: string;
-}
-
 /** A field of the sign-up form or of the member search. */
 export interface SignupFieldRecord {
   id?: string;

@@ -216,9 +216,3 @@ export interface LinkPreviewFields {
   link_description?: string;
   link_image?: string | false;
 }
-
-export interface OembedRecord {
-  video_id?: number;
-  width?: number;
-  height?: number;
-}

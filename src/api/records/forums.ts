@@ -90,11 +90,3 @@ export interface TopicBody extends ForumAttachmentBody, LinkPreviewFields {
   subscribe?: boolean;
   topic_tags?: string;
 }
-
-export interface ReplyBody extends ForumAttachmentBody, LinkPreviewFields {
-  topic_id: number;
-  reply_to?: number;
-  content: string;
-  tags?: string;
-  subscribe?: boolean;
-}

@@ -306,9 +306,3 @@ export interface CertificateRecord extends FileLink {
   type?: string;
   date?: string;
 }
-
-/** Times in seconds. */
-export interface CourseChangesRecord {
-  self_changed: number;
-  child_updated: { id: number; type: string }[];
-}

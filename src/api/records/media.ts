@@ -147,8 +147,6 @@ export interface DocumentUploadRecord {
   text?: string;
 }
 
-export type UploadPart = 'file' | 'preview' | 'component' | 'group_id' | 'thread_id'; // multipart parts of all uploads; preview: videos
-
 export interface PosterRecord {
   attachment_id: number;
   url: ImageSizes;

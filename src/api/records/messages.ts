@@ -1,6 +1,6 @@
 import type { ImageSizes, NumberText, OneOf, PhpMap, RenderedText } from './common';
 import type { GroupRecord } from './groups';
-import type { AttachmentBody, AttachmentFields, DocumentRecord } from './media';
+import type { AttachmentBody, AttachmentFields } from './media';
 import type { MemberRecord } from './members';
 
 export interface ThreadRecord extends AttachmentFields {
@@ -47,27 +47,6 @@ export interface RecipientRecord {
   >;
 }
 
-export type MessageDocumentRecord = DocumentRecord &
-  Partial<
-    Record<
-      | 'svg_icon_download'
-      | 'download_text'
-      | 'download'
-      | 'collapse'
-      | 'copy_download_link'
-      | 'more_action'
-      | 'preview'
-      | 'full_preview'
-      | 'msg_preview'
-      | 'text_preview'
-      | 'mp3_preview'
-      | 'document_title'
-      | 'mirror_text',
-      string
-    >
-  >; // handed on to the web's message page
-
-/** Its `bp_documents` are of the kind above. */
 export interface MessageRecord extends AttachmentFields {
   id: number;
   thread_id: number;

@@ -238,8 +238,3 @@ export interface AppUpdateRecord {
   data: string;
   sign: string;
 }
-
-/** The site's build_config.json. */
-export interface ServerUrlRecord {
-  server_url?: string;
-}

@@ -5,10 +5,9 @@ import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ListScreenProps, ListSource } from '@/kits/lists/types';
-import { activityUpdateRequest } from '@/kits/posts/actions';
 import { ActivityRow } from '@/kits/posts/components/ActivityRow';
 import { FadingActivityItem } from '@/kits/posts/components/FadingActivityItem';
-import { PrivacyOptions } from '@/kits/posts/components/header/PrivacyOptions';
+import { PostPrivacyOptions } from '@/kits/posts/components/header/PostPrivacyOptions';
 import type { ActivityPageType } from '@/kits/posts/components/item/types';
 import { ShareThoughts } from '@/kits/posts/components/ShareThoughts';
 import { clearReactionState } from '@/kits/posts/reactions/picker';
@@ -18,7 +17,7 @@ import { useComposer } from '@/kits/posts/rows/useComposer';
 import { useRowSurroundings } from '@/kits/posts/rows/useRowSurroundings';
 import { useLinking } from '@/navigation/links/useLinking';
 import { device } from '@/platform/device';
-import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';
 import { showShareThoughts } from '@/store/site/settings';
@@ -43,7 +42,6 @@ const promptHeight = 66; // points
 export function ActivitiesList(props: Props) {
   const { data, navigation, listProps, activitiesBlur } = props;
   const { colors, global } = useTheme();
-  const dispatch = useAppDispatch();
   const canCreateActivity = useAppSelector(mayPost);
   const canPost = props.canCreateActivity ?? canCreateActivity;
   const linking = useLinking(navigation);
@@ -119,16 +117,7 @@ export function ActivitiesList(props: Props) {
           ...getExternalCodeSetup().activitiesScreenApi.activitiesListProps(),
         })}
       />
-      <PrivacyOptions
-        visible={choosing !== null}
-        selectedPrivacy={choosing?.privacy}
-        onRequestClose={() => setChoosing(null)}
-        onPrivacySelect={({ value }) => {
-          if (choosing && value !== choosing.privacy)
-            dispatch(activityUpdateRequest(choosing, { privacy: value }));
-          setChoosing(null);
-        }}
-      />
+      <PostPrivacyOptions post={choosing} onClose={() => setChoosing(null)} />
     </>
   );
 }

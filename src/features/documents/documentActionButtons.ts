@@ -1,6 +1,5 @@
 import { t } from '@/config/languages/i18n';
 import { shareToFiles } from '@/content/files/shareToFiles';
-import { downloadName } from '@/kits/files/names';
 import { glyph } from '@/kits/posts/itemActions';
 import { sharing } from '@/platform/sharing';
 import type { DocumentViewModel } from '@/store/viewModels/media';
@@ -10,6 +9,7 @@ import { filterActions } from '@/ui/itemActions/filterActions';
 import { reportAction } from '@/ui/itemActions/reportAction';
 
 import { deleteDocumentRequest, documentUpdateRequest, foldersTreeRequest } from './data/documentActions';
+import { downloadName } from './names';
 
 type Config = ActionConfig<DocumentViewModel>;
 type May = NonNullable<DocumentViewModel['userPermissions']>;

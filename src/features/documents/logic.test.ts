@@ -1,9 +1,9 @@
 import { getIcon } from '@/kits/files/documentIcons';
 import { buildTree, movingPathOf, pathTo } from '@/kits/files/folderTree';
-import { isValidFilename, truncate, withoutEnding } from '@/kits/files/names';
 import type { DocumentViewModel } from '@/store/viewModels/media';
 
 import { documentActionButtons } from './documentActionButtons';
+import { isValidFilename, truncate, withoutEnding } from './names';
 
 test.each([
   ['pdf', 'file-pdf'],

@@ -1,10 +1,10 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
-import { pickedFile } from '@/kits/composer/testing/pickedFile';
 import { mediaUploadRequested } from '@/kits/composer/uploads/uploadActions';
 import { getActivityById } from '@/kits/posts/selectors';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
+import { pickedFile } from '@/testing/pickedFile';
 import { toastsStateSelector } from '@/ui/toasts/toastTable';
 
 import {

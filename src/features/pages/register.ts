@@ -5,7 +5,8 @@ import {
   blockLoadableDataError,
   blockLoadableDataLoading,
 } from '@/kits/blocks/data/widgetData';
-import { lazyScreen } from '@/navigation/lazyScreen';
+import { registerBlocks } from '@/kits/blocks/registeredBlocks';
+import { lazyPart, lazyScreen } from '@/navigation/lazyScreen';
 import { registerLinkContent } from '@/navigation/links/epics';
 import { registerScreens } from '@/navigation/screenRegistry';
 import { setAppPage } from '@/navigation/screens/access/AccessPageScreen';
@@ -17,8 +18,13 @@ import { registerReducers } from '@/store/reducerMap';
 
 const AppPage = lazyScreen(async () => ({ default: (await import('./screens/AppPage')).AppPage }));
 
+const courses = lazyPart(
+  async () => (await import('@/kits/courses/cards/CoursesBlocksComponent')).CoursesBlocksComponent,
+);
+
 export function register() {
   registerScreens({ BlockScreen: AppPage });
+  registerBlocks({ 'fxapp/courses': courses, 'fxapp/tutor-courses': courses, 'fxapp/mp-courses': courses });
   setAppPage(AppPage as Parameters<typeof setAppPage>[0]);
   registerReducers({
     blockData,

@@ -12,7 +12,7 @@ const screens = {
     default: (await import('./course/TutorCourseScreen')).TutorCourseScreen,
   })),
   TutorDashboardScreen: lazyScreen(async () => ({
-    default: (await import('./updates/CourseUpdatesScreen')).CourseUpdatesScreen,
+    default: (await import('./list/CourseUpdatesScreen')).CourseUpdatesScreen,
   })),
   CoursesTagsSingleScreen: lazyScreen(async () => ({
     default: (await import('./list/TermScreens')).CoursesByTagScreen,

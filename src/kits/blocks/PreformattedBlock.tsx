@@ -1,11 +1,6 @@
 import { StyleSheet, type TextStyle } from 'react-native';
 
-import { fromPhp } from '@/common/records';
-import { GUTTER } from '@/config/theme/dimensions';
-
-import { BlockGround } from './BlockGround';
-import { BlockHtml } from './BlockHtml';
-import { convertUnitLengthToNativeLength, getSizeWithUnit } from './blockLengths';
+import { BlockLines } from './BlockLines';
 import { mergedStyle } from './blockStyle';
 import { perBlock } from './sameBlock';
 import type { BlockComponentProps } from './types';
@@ -21,38 +16,19 @@ const sides = {
 
 /** Texts whose lines end where the writer has ended them; verses too. */
 export const PreformattedBlock = perBlock(function PreformattedBlock(props: BlockComponentProps) {
-  const { block, global, fontFamilyStyle, wrapStyle } = props;
-  const style = mergedStyle(block.style);
-  const { gradient } = fromPhp(block.style);
-  const { backgroundColor } = style;
+  const { block, global } = props;
+  const { textTransform } = mergedStyle(block.style);
   return (
-    <BlockGround
-      gradient={gradient}
-      style={[styles.box, { backgroundColor }, (gradient || backgroundColor) && styles.ground, wrapStyle]}
-    >
-      <BlockHtml
-        {...props}
-        html={block.render}
-        classesStyles={sides}
-        linkStyle={{ color: StyleSheet.flatten<TextStyle>(global.linkContent).color }}
-        baseStyle={[
-          global.contentPlain,
-          fontFamilyStyle,
-          {
-            textTransform: style.textTransform as TextStyle['textTransform'],
-            fontSize: convertUnitLengthToNativeLength(style.fontSize),
-            letterSpacing: getSizeWithUnit(style.letterSpacing) ?? usualSpacing[block.type],
-            ...(typeof style.color === 'string' && { color: style.color }),
-          },
-          styles.text,
-        ]}
-      />
-    </BlockGround>
+    <BlockLines
+      {...props}
+      html={block.render}
+      classesStyles={sides}
+      linkStyle={{ color: StyleSheet.flatten<TextStyle>(global.linkContent).color }}
+      usualSpacing={usualSpacing[block.type]}
+      textStyle={{ textTransform: textTransform as TextStyle['textTransform'] }}
+      groundStyle={styles.ground}
+    />
   );
 });
 
-const styles = StyleSheet.create({
-  box: { flex: 1, marginHorizontal: GUTTER },
-  ground: { paddingVertical: 20, paddingHorizontal: 30 },
-  text: { flexShrink: 1 },
-});
+const styles = StyleSheet.create({ ground: { paddingVertical: 20, paddingHorizontal: 30 } });

@@ -29,10 +29,6 @@ const spacing = late(async () => (await import('./SpacerSeparatorBlock')).Spacer
 const embed = late(async () => (await import('./EmbedBlock')).EmbedBlock);
 const video = late(async () => (await import('./VideoBlock')).VideoBlock);
 
-const courses = late(
-  async () => (await import('@/kits/courses/cards/CoursesBlocksComponent')).CoursesBlocksComponent,
-);
-
 /** What draws a block of a type. The code of those that few pages have loads with the first of its kind. */
 const components: Readonly<Record<string, BlockComponent>> = {
   'core/heading': HeaderBlock,
@@ -61,9 +57,6 @@ const components: Readonly<Record<string, BlockComponent>> = {
   'fxapp/members': MembersBlockComponent,
   'fxapp/groups': GroupsBlockComponent,
   'fxapp/posts': PostsBlockComponent,
-  'fxapp/courses': courses,
-  'fxapp/tutor-courses': courses,
-  'fxapp/mp-courses': courses,
   'fxapp/activity': late(
     async () => (await import('./widgets/ActivitiesBlockComponent')).ActivitiesBlockComponent,
   ),

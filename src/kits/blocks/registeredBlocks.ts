@@ -6,7 +6,7 @@ type Blocks = Readonly<Record<string, ComponentType<BlockProps>>>;
 
 const registered: Record<string, ComponentType<BlockProps>> = {};
 
-/** Blocks that draw one feature's own rows come with that feature. */
+/** Blocks of what this kit knows nothing of, such as courses, are handed over as the app starts. */
 export const registerBlocks = (blocks: Blocks) => {
   Object.assign(registered, blocks);
 };

@@ -1,9 +1,9 @@
 import { merge } from 'rxjs';
 
-import { forgetSentReply } from '@/kits/posts/keptReplies';
 import type { Epic } from '@/store/epic';
 
 import { loadGifs } from './gifs/loadGifs';
+import { forgetSentReply } from './keptReplies';
 import { deleteUploadedAfterExitingActivity } from './uploads/exitEpic';
 import { changeVideoThumb, deleteVideoThumb } from './uploads/posterEpics';
 import { getPreviewData } from './uploads/previewEpic';

@@ -2,6 +2,7 @@ import { Map } from 'immutable';
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { getApi } from '@/api/getApi';
+import { decodePart } from '@/common/files';
 import { buildConfig } from '@/config/build/buildConfig';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { links } from '@/platform/links';
@@ -26,20 +27,12 @@ function partsOf(address: string) {
   return { host: host.toLowerCase(), path, query };
 }
 
-function decode(text: string) {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return text;
-  }
-}
-
 export function readQuery(query: string): Record<string, string> {
   const pairs = query.split('&').filter(Boolean);
   return Object.fromEntries(
     pairs.map(pair => {
       const [name = '', ...value] = pair.split('=');
-      return [name, decode(value.join('='))];
+      return [name, decodePart(value.join('='))];
     }),
   );
 }

@@ -120,5 +120,3 @@ export const learnTopicToViewModel = byRecord(
     onPress: () => onPress?.(topic),
   }),
 );
-
-export type LearnTopicViewModel = ReturnType<typeof learnTopicToViewModel>;

@@ -126,7 +126,3 @@ export function requestToViewModel<R extends RequestRecord>(
     rest: request,
   };
 }
-
-export type RequestViewModel<R extends RequestRecord = RequestRecord> = ReturnType<
-  typeof requestToViewModel<R>
->;

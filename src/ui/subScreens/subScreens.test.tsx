@@ -5,7 +5,6 @@ import { globalStyle } from '@/config/theme/globalStyle';
 import { createSimpleStore } from '@/store/configureStore';
 import { renderInApp } from '@/testing/renderInApp';
 
-import { buildGroupInvitesProps } from './buildGroupInvitesProps';
 import { buildGroupSubscreenProps } from './buildGroupSubscreenProps';
 import { buildProfileSubscreenProps } from './buildProfileSubscreenProps';
 import type { SubScreenProps } from './subScreenProps';
@@ -54,6 +53,4 @@ test('members’ tabs are named by the options, groups’ by the screen', () => 
   expect(buildGroupSubscreenProps({})(named).screenTitle).toBe('Screen');
   expect(buildGroupSubscreenProps({ screenTitle: 'Option' })(untitled).screenTitle).toBe('Option');
   expect(buildGroupSubscreenProps({ showTitle: false })(untitled).screenTitle).toBe('');
-  expect(buildGroupInvitesProps({ moreProps: { screenTitle: 'More' } })(named).screenTitle).toBe('Screen');
-  expect(buildGroupInvitesProps({ moreProps: { screenTitle: 'More' } })(untitled).screenTitle).toBe('More');
 });

@@ -9,17 +9,17 @@ import { focusText } from '@/kits/composer/frame/textHandle';
 import { useKeyboardRest } from '@/kits/composer/frame/useKeyboardRest';
 import { isMissingUploads, isWaiting } from '@/kits/composer/frame/useSubmit';
 import { useUploads } from '@/kits/composer/frame/useUploads';
+import { keptReplies } from '@/kits/composer/keptReplies';
 import type { ComposerPageProps, TextHandle } from '@/kits/composer/types';
 import { navigateToReport } from '@/kits/people/navigateToReport';
 import { registerPieces } from '@/kits/pieces';
-import { activityFetchRequest, activityPostExit, activityUpdateRequest } from '@/kits/posts/actions';
+import { activityFetchRequest, activityPostExit } from '@/kits/posts/actions';
 import { ActivityCommenMoreButton } from '@/kits/posts/components/comments/ActivityCommenMoreButton';
 import { ActivityCommentButtons } from '@/kits/posts/components/comments/ActivityCommentButtons';
 import { ActivityComments } from '@/kits/posts/components/comments/ActivityComments';
-import { PrivacyOptions } from '@/kits/posts/components/header/PrivacyOptions';
+import { PostPrivacyOptions } from '@/kits/posts/components/header/PostPrivacyOptions';
 import { useItemHandlers } from '@/kits/posts/components/item/useItemHandlers';
 import { ActivityOptions } from '@/kits/posts/components/options/ActivityOptions';
-import { keptReplies } from '@/kits/posts/keptReplies';
 import type { ActivityWithComments } from '@/kits/posts/records';
 import { useToViewModel } from '@/kits/posts/rows/useToViewModel';
 import { getActivityByIdWithComments } from '@/kits/posts/selectors';
@@ -229,15 +229,7 @@ function SinglePost(props: Props) {
           )
         }
       />
-      <PrivacyOptions
-        visible={isChoosingPrivacy}
-        selectedPrivacy={item.privacy}
-        onRequestClose={() => setChoosingPrivacy(false)}
-        onPrivacySelect={({ value }) => {
-          setChoosingPrivacy(false);
-          if (value !== item.privacy) dispatch(activityUpdateRequest(item, { privacy: value }));
-        }}
-      />
+      <PostPrivacyOptions post={item} visible={isChoosingPrivacy} onClose={() => setChoosingPrivacy(false)} />
     </View>
   );
 }

@@ -6,7 +6,6 @@ import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getBlogCache } from '@/kits/blog/blogCache';
-import { toggleBookmark } from '@/kits/blog/toggleBookmark';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -26,6 +25,7 @@ import type { ListPropsRecord } from '@/ui/lists/listPureProps';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
+import { toggleBookmark } from '../bookmarks/toggleBookmark';
 import { BlogItem } from './BlogItem';
 import { FadingBlogItem } from './FadingBlogItem';
 import { areFiltersHidden } from './filterVisibility';

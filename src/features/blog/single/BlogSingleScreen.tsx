@@ -11,7 +11,6 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { getBlogCache } from '@/kits/blog/blogCache';
 import { BookmarkButton } from '@/kits/blog/BookmarkButton';
 import { blogSingleRelatedPostsRequested, postFetchRequested } from '@/kits/blog/postActions';
-import { toggleBookmark } from '@/kits/blog/toggleBookmark';
 import { RichTextProvider } from '@/kits/composer/editor/richText';
 import { getAccess, PAGES } from '@/navigation/access/records';
 import { useLinking } from '@/navigation/links/useLinking';
@@ -35,6 +34,7 @@ import { CardModalBG } from '@/ui/modals/CardModalBG';
 import { ModalBgState } from '@/ui/modals/modalBgState';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
+import { toggleBookmark } from '../bookmarks/toggleBookmark';
 import { CommentsSheet } from './CommentsSheet';
 import { PostBody } from './PostBody';
 import { PostButton, PostHeader } from './PostHeader';

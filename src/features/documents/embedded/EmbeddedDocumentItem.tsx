@@ -3,11 +3,12 @@ import { ActivityIndicator, type StyleProp, StyleSheet, Text, View, type ViewSty
 import { FontWeights } from '@/config/theme/fontWeights';
 import { dotted } from '@/config/theme/rtl';
 import { getIcon } from '@/kits/files/documentIcons';
-import { displayName } from '@/kits/files/names';
 import { useTheme } from '@/store/useTheme';
 import type { DocumentViewModel } from '@/store/viewModels/media';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+
+import { displayName } from '../names';
 
 interface Props {
   viewModel: DocumentViewModel;

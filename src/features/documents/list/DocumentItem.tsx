@@ -4,13 +4,14 @@ import { cleanSvg } from '@/common/text';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { dotted } from '@/config/theme/rtl';
 import { getIcon } from '@/kits/files/documentIcons';
-import { displayName, nameLength, truncate } from '@/kits/files/names';
 import { useTheme } from '@/store/useTheme';
 import type { DocumentViewModel } from '@/store/viewModels/media';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { BubbleIcon } from '@/ui/filters/BubbleIcon';
 import { Icon } from '@/ui/icons/Icon';
 import { SvgDrawing } from '@/ui/icons/SvgDrawing';
+
+import { displayName, nameLength, truncate } from '../names';
 
 interface IconProps {
   document: Pick<DocumentViewModel, 'type' | 'extension' | 'svgIcon'>;

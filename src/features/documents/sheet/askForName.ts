@@ -1,6 +1,7 @@
 import { t } from '@/config/languages/i18n';
-import { isValidFilename, withoutEnding } from '@/kits/files/names';
 import { dialogs } from '@/platform/dialogs';
+
+import { isValidFilename, withoutEnding } from '../names';
 
 const tellOfRefusal = () =>
   new Promise<void>(resolve => {

@@ -12,7 +12,7 @@ const screens = {
     default: (await import('./about/AboutGroup')).AboutGroup,
   })),
   GroupSubgroups: lazyScreen(async () => ({
-    default: (await import('./subgroups/GroupSubgroups')).GroupSubgroups,
+    default: (await import('./GroupSubgroups')).GroupSubgroups,
   })),
   GroupRequests: lazyScreen(async () => ({
     default: (await import('./requests/GroupRequests')).GroupRequests,

@@ -1,8 +1,8 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
-import { pickedFile } from '@/kits/composer/testing/pickedFile';
 import { createMemberStore } from '@/testing/memberStore';
+import { pickedFile } from '@/testing/pickedFile';
 
 import { lessonCompleteRequested, singleLessonRequested } from '../courses/data/courseActions';
 import { requestSingleTopic, topicCompleteRequested } from '../courses/data/topicActions';

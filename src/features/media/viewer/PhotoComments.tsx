@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { parseIntSafe } from '@/common/records';
 import { Piece, type Pieces } from '@/kits/pieces';
-import { ActivityButtons } from '@/kits/posts/components/buttons/ActivityButtons';
+import { ActivityButtons } from '@/kits/posts/components/ActivityButtons';
 import type { ActivityWithComments } from '@/kits/posts/records';
 import { useToViewModel } from '@/kits/posts/rows/useToViewModel';
 import { getActivityByIdWithComments } from '@/kits/posts/selectors';

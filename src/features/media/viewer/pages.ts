@@ -1,8 +1,6 @@
 import type { MediaFileData, MediaMeta } from '@/api/records/media';
+import { fileOf } from '@/kits/files/collage/attachments';
 import type { ShownMedia } from '@/ui/modals/imageCollection';
-
-const fileOf = ({ attachment_data: data }: ShownMedia): MediaFileData =>
-  typeof data === 'object' ? data : {};
 
 const metaOf = ({ meta }: MediaFileData): MediaMeta => (meta && !Array.isArray(meta) ? meta : {});
 

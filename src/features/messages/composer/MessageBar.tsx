@@ -16,7 +16,7 @@ import type { SharedValue } from '@/platform/animation';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
-import { TypingIndicator } from '../typing/TypingIndicator';
+import { TypingIndicator } from '../thread/TypingIndicator';
 import { useDraft } from './drafts';
 import { useTypingSignals } from './typingSignals';
 import type { Attached } from './useSendMessage';

@@ -10,7 +10,7 @@ import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
 
-import { toEntry } from '../participants/ParticipantsSheet';
+import { toEntry } from './ParticipantsSheet';
 
 interface Props {
   title: string;

@@ -18,8 +18,8 @@ import { FadingLoader } from '@/ui/loaders/FadingLoader';
 
 import type { ThreadViewModel } from '../data/threadViewModel';
 import { useToThreadViewModel } from '../data/useToThreadViewModel';
-import { ParticipantsSheet } from '../participants/ParticipantsSheet';
 import { ConversationOptions } from '../threads/ConversationOptions';
+import { ParticipantsSheet } from './ParticipantsSheet';
 
 /** What hosts of the screen may hide or replace. */
 export interface HeaderParts {

@@ -11,7 +11,7 @@ import { filterActions } from '@/ui/itemActions/filterActions';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 
 import type { ThreadViewModel } from '../data/threadViewModel';
-import { ParticipantsSheet } from '../participants/ParticipantsSheet';
+import { ParticipantsSheet } from '../thread/ParticipantsSheet';
 import { messagesActionButtons } from './conversationActions';
 import { MessagesAvatars } from './MessagesAvatars';
 

@@ -22,7 +22,7 @@ import { OneLine } from '@/ui/OneLine';
 import { getMessageCountForMedia, getMessageTextForMedia } from '../data/previewTexts';
 import type { ThreadViewModel } from '../data/threadViewModel';
 import { getLiveMessagesByThreadId } from '../live/state/liveMessages';
-import { TypingIndicator } from '../typing/TypingIndicator';
+import { TypingIndicator } from '../thread/TypingIndicator';
 import { ConversationOptions } from './ConversationOptions';
 import { dotGap } from './dotGap';
 import { MessagesAvatars } from './MessagesAvatars';

@@ -7,7 +7,6 @@ import {
   toggleLocalAuth,
   toggleLocalAuthAutoLock,
 } from '@/kits/session/lockSlice';
-import { getLocalAuthAutoLockOptions, getLocalAuthEnableText } from '@/kits/session/lockTexts';
 import { device } from '@/platform/device';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -15,6 +14,7 @@ import { RadioIcon, ringStyles } from '@/ui/inputs/RadioIcon';
 import { SettingsList } from '@/ui/settingsList/SettingsList';
 
 import { SettingsGroup } from '../SettingsGroup';
+import { getLocalAuthAutoLockOptions, getLocalAuthEnableText } from './lockTexts';
 
 /** Shows on phones that can recognise their owner. */
 export function AppLockRows() {

@@ -5,7 +5,6 @@ import type { ForumRecord, TopicRecord } from '@/api/records/forums';
 import type { GroupRecord } from '@/api/records/groups';
 import type { MemberRecord } from '@/api/records/members';
 import { getBlogCache } from '@/kits/blog/blogCache';
-import { type AnyCourseRecord, getCourseById } from '@/kits/courses/coursesMap';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { getUsersMap } from '@/kits/people/users/usersCache';
 import type { ActivityWithComments } from '@/kits/posts/records';
@@ -56,8 +55,6 @@ export const createBlockTopicsSelector = recordsOf<TopicRecord>(
 export const createBlockForumsSelector = recordsOf<ForumRecord>(
   (state: OtherCaches) => id => state.forumsCache?.byId?.get(id),
 );
-
-export const createBlockCoursesSelector = recordsOf<AnyCourseRecord>(state => id => getCourseById(state, id));
 
 export const getWidgetError = (state: RootState, blockId: string | undefined) =>
   (blockId !== undefined && state.blockLoadableDataError.get(blockId)?.errorCode) || null;

@@ -6,12 +6,12 @@ import type { AnyAction } from '@/store/actions';
 import { useAppDispatch } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 
+import { renderPreview } from '../tiles/linkPreview';
 import {
   renderLocalFiles,
   renderLocalMedia,
   renderLocalVideo,
   renderPoll,
-  renderPreview,
   renderSelectedGif,
   renderUploadedFiles,
   renderUploadedMedia,

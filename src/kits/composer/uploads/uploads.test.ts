@@ -3,8 +3,8 @@
  */
 import { activityPostExit, newActivityRequest } from '@/kits/posts/actions';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
+import { pickedFile as pick } from '@/testing/pickedFile';
 
-import { pickedFile as pick } from '../testing/pickedFile';
 import { holdUploads } from './heldUploads';
 import { previewDataRequest } from './previewActions';
 import {

@@ -2,12 +2,15 @@ import { View } from 'react-native';
 
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { createBlockCoursesSelector } from '@/kits/blocks/data/widgetSelectors';
+import { recordsOf } from '@/kits/blocks/data/widgetSelectors';
 import { blockWidgetHOC } from '@/kits/blocks/widgets/blockWidgetHOC';
 import { widgetInputs } from '@/kits/blocks/widgets/widgetInputs';
 import { openCourseSingleScreen, openCoursesScreen } from '@/navigation/links/shortcuts';
 
+import { type AnyCourseRecord, getCourseById } from '../coursesMap';
 import { CoursesWidget } from './CoursesWidget';
+
+const createBlockCoursesSelector = recordsOf<AnyCourseRecord>(state => id => getCourseById(state, id));
 
 /** Courses on a page of the app, of whichever course system the build has. */
 export const CoursesBlocksComponent = blockWidgetHOC({

@@ -2,7 +2,7 @@ import type { MediaFileData } from '@/api/records/media';
 import type { Size } from '@/platform/types';
 import type { ShownMedia } from '@/ui/modals/imageCollection';
 
-const fileOf = ({ attachment_data: data }: ShownMedia): MediaFileData =>
+export const fileOf = ({ attachment_data: data }: ShownMedia): MediaFileData =>
   typeof data === 'object' ? data : {};
 
 export const thumbnailOf = (media: ShownMedia): string =>

@@ -1,13 +1,10 @@
-import type { PhpObject } from '@/api/records/common';
 import type { ProductRecord } from '@/api/records/purchases';
 import { FeatureManager } from '@/config/features';
-import type { SeatStatus } from '@/kits/courses/seats';
 
 /** What buying reads of a course, whatever its system. */
 export interface SoldCourse {
   readonly id: number | string;
   readonly has_course_access?: unknown;
-  readonly course_status?: PhpObject<SeatStatus>;
   readonly _embedded?: { readonly iap_products?: readonly (readonly ProductRecord[])[] };
 }
 

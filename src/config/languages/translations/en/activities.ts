@@ -54,7 +54,6 @@ export const activities = {
   'activities.selectTopic': 'Choose a topic',
   'activities.all_topics': 'All topics',
   'subFilter.topic_id': 'Topics',
-  'activities.deletedMember': 'Former member',
   'shareThoughts.addPhoto': 'Post a photo',
   'shareThoughts.placeholder': 'Share what’s on your mind…',
   'schedulePost.headerTitle': 'Scheduled posts',

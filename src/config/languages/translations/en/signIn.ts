@@ -41,7 +41,6 @@ export const signIn = {
   'common.privacyPolicy': 'Privacy Policy',
   'signup.and': 'and',
   'signup.agreementStartingTextWithCheckbox': 'I agree to the',
-  'signup.agreementStartingText': 'By creating an account you agree to our',
   'signup.agreementEndingText': '.',
   'signup.termsOfService': 'Terms of Service',
   'signup.privacyPolicy': 'Privacy Policy',

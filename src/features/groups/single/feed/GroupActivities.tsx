@@ -4,14 +4,12 @@ import type { ListRenderItemInfo } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { NAV_HEIGHT } from '@/config/theme/dimensions';
 import type { ListScreenProps } from '@/kits/lists/types';
-import { activityUpdateRequest } from '@/kits/posts/actions';
 import { ActivityRow } from '@/kits/posts/components/ActivityRow';
 import { FadingActivityItem } from '@/kits/posts/components/FadingActivityItem';
-import { PrivacyOptions } from '@/kits/posts/components/header/PrivacyOptions';
+import { PostPrivacyOptions } from '@/kits/posts/components/header/PostPrivacyOptions';
 import type { ActivityWithComments } from '@/kits/posts/records';
 import { useRowSurroundings } from '@/kits/posts/rows/useRowSurroundings';
 import type { Linking } from '@/navigation/links/useLinking';
-import { useAppDispatch } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { HeldList } from '@/ui/lists/HeldList';
 
@@ -39,7 +37,6 @@ export function GroupActivities({
   linking,
 }: Props) {
   const { global, colors } = useTheme();
-  const dispatch = useAppDispatch();
   const feed = useGroupFeed(group.id, topicId);
   const [choosing, setChoosing] = useState<ActivityWithComments | null>(null);
   const list = { ...feed, navigation, route, activitiesFilter: feedFilter, isGroupScreen: true };
@@ -92,16 +89,7 @@ export function GroupActivities({
         global={global}
         colors={colors}
       />
-      <PrivacyOptions
-        visible={choosing !== null}
-        selectedPrivacy={choosing?.privacy}
-        onRequestClose={() => setChoosing(null)}
-        onPrivacySelect={({ value }) => {
-          if (choosing && value !== choosing.privacy)
-            dispatch(activityUpdateRequest(choosing, { privacy: value }));
-          setChoosing(null);
-        }}
-      />
+      <PostPrivacyOptions post={choosing} onClose={() => setChoosing(null)} />
     </>
   );
 }

@@ -4,17 +4,17 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { useDocument } from '@/content/files/useDocument';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { CourseActionButton } from '@/kits/courses/CourseActionButton';
 import type { LearnDashLabels } from '@/kits/courses/labels';
-import { isFull } from '@/kits/courses/seats';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 import { useIsDue } from '@/ui/sharedHooks/useIsDue';
 
+import { CourseActionButton } from '../../CourseActionButton';
 import type { CourseScreenModel } from '../screen/courseScreenModel';
 import { actionOf } from './courseState';
 import { widest } from './CourseStatus';
+import { isFull } from './seats';
 
 interface Props {
   courseVM: CourseScreenModel;

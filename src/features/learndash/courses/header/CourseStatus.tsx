@@ -8,7 +8,6 @@ import { AppVideo } from '@/content/video/AppVideo';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { LearnDashLabels } from '@/kits/courses/labels';
-import { Progress } from '@/kits/courses/ProgressMark';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { ConfigState } from '@/store/site/config';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
@@ -16,6 +15,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { AppImageBackground } from '@/ui/images/AppImageBackground';
 import { ContentPlaceholder, longestWait } from '@/ui/loaders/ContentPlaceholder';
 
+import { Progress } from '../ProgressMark';
 import type { CourseScreenModel } from '../screen/courseScreenModel';
 import { statusOf } from './courseState';
 

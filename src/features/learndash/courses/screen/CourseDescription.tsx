@@ -7,12 +7,12 @@ import { buildCourseEmbedUrl, buildEmbedUrlHeaders } from '@/content/webViews/em
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { ContentBlocks } from '@/kits/courses/ContentBlocks';
-import { CourseMaterials } from '@/kits/courses/CourseMaterials';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { ContentPlaceholder, longestWait } from '@/ui/loaders/ContentPlaceholder';
 
+import { CourseMaterials } from '../../CourseMaterials';
 import { OfflineText } from '../../OfflineText';
 import { widest } from '../header/CourseStatus';
 import { CategoryTags } from './CategoryTags';

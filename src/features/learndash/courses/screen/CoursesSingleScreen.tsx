@@ -4,10 +4,10 @@ import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useLearnDashLabels } from '@/kits/courses/labels';
-import { withLoadingController } from '@/kits/courses/withLoadingController';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { IntercomButton } from '@/ui/buttons/IntercomButton';
 
+import { withLoadingController } from '../../withLoadingController';
 import { askForCourse } from '../data/askForCourse';
 import { enrollRequested } from '../data/courseActions';
 import { getLearnDashCourse } from '../data/courseSelectors';

@@ -4,8 +4,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { LearnMark, type LearnMarkProps } from '@/kits/courses/LearnMark';
 import { AppPressable } from '@/ui/buttons/AppPressable';
+
+import { LearnMark, type LearnMarkProps } from '../LearnMark';
 
 interface Props extends LearnMarkProps {
   item: LearnMarkProps['item'] & { id?: number; title: string };

@@ -5,11 +5,11 @@ import type { TreeQuiz } from '@/api/records/learndash';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { LearnItem } from '@/kits/courses/LearnItem';
 import { dialogs } from '@/platform/dialogs';
 import { quizToViewModel } from '@/store/viewModels/quizzes';
 import { Icon } from '@/ui/icons/Icon';
 
+import { LearnItem } from './LearnItem';
 import { messageOf } from './rows';
 
 interface RowProps {

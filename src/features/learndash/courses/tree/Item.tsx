@@ -4,11 +4,11 @@ import type { Translate } from '@/common/text';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { LearnItem } from '@/kits/courses/LearnItem';
 import { dialogs } from '@/platform/dialogs';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 
+import { LearnItem } from './LearnItem';
 import { type BlockType, isOpenItem, messageOf, stepsOf, type TreeItem } from './rows';
 
 const icons = {

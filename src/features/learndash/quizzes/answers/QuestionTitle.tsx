@@ -12,11 +12,11 @@ import { sourceRenderer } from '@/content/html/renderers/sourceRenderer';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup, getHookApiByName } from '@/hooks/registry';
 import { BlocksList } from '@/kits/blocks/BlocksList';
-import { isSpareLink } from '@/kits/courses/spareLinks';
 import { useLinking } from '@/navigation/links/useLinking';
 import { useTheme } from '@/store/useTheme';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
+import { isSpareLink } from '../../spareLinks';
 import type { QuestionTitleProps } from '../types';
 
 interface TitleProps {

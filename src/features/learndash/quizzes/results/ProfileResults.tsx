@@ -7,12 +7,13 @@ import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { quizResultColors } from '@/config/theme/fixedColors';
 import { useLearnDashLabels } from '@/kits/courses/labels';
-import { Progress } from '@/kits/courses/ProgressMark';
 import type { ProfileOwner } from '@/kits/people/profile/profileActions';
 import { ProfileList } from '@/kits/people/profile/ProfileList';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
+
+import { Progress } from '../../courses/ProgressMark';
 
 type Attempt = Partial<QuizAttemptRecord>;
 

@@ -7,13 +7,13 @@ import type { Translate } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { previewDocument } from '@/content/files/previewDocument';
-import { CourseActionButton } from '@/kits/courses/CourseActionButton';
 import { inSentence, type LearnDashLabels } from '@/kits/courses/labels';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { ProgressRing } from '@/ui/ProgressRing';
 
+import { CourseActionButton } from '../../CourseActionButton';
 import { countAnswers, percentTexts, type QuizResultViewModel, toOneDigit } from './score';
 
 interface Look {

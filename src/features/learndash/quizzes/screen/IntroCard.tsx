@@ -11,7 +11,6 @@ import { buildEmbedUrlHeaders, buildQuizEmbedUrl } from '@/content/webViews/embe
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { ContentBlocks } from '@/kits/courses/ContentBlocks';
-import { CourseMaterials } from '@/kits/courses/CourseMaterials';
 import { type LearnDashLabels, useLearnDashLabels } from '@/kits/courses/labels';
 import type { HeaderRecord } from '@/platform/types';
 import { useAppSelector } from '@/store/hooks';
@@ -19,6 +18,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { ContentPlaceholder, longestWait } from '@/ui/loaders/ContentPlaceholder';
 
+import { CourseMaterials } from '../../CourseMaterials';
 import { EntryForm } from './QuizForms';
 import type { Attempt } from './useAttempt';
 import type { QuizNavigation, QuizPlace } from './useQuizPlace';

@@ -8,7 +8,6 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { backToCourseButton } from '@/kits/courses/backToCourseButton';
 import { inSentence, useLearnDashLabels } from '@/kits/courses/labels';
 import { PrevNext } from '@/kits/courses/PrevNext';
-import { withLoadingController } from '@/kits/courses/withLoadingController';
 import { PAGES } from '@/navigation/access/records';
 import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
 import { dialogs } from '@/platform/dialogs';
@@ -19,6 +18,7 @@ import { Header } from '@/ui/header/Header';
 
 import { popToCourse, useRefusalAlert } from '../../courses/refusal';
 import { useStepClicks } from '../../courses/useStepClicks';
+import { withLoadingController } from '../../withLoadingController';
 import { AnswersResultDialog } from '../answers/AnswersResultDialog';
 import { QuizOverviewSummaryDialog } from '../answers/QuizOverviewSummaryDialog';
 import { QuizResults } from '../results/QuizResults';

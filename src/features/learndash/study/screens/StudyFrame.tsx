@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
 
 import type { Id } from '@/common/records';
-import { withLoadingController } from '@/kits/courses/withLoadingController';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
 import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { Header } from '@/ui/header/Header';
 
+import { withLoadingController } from '../../withLoadingController';
 import { StudyFirstLoad } from './StudyFirstLoad';
 import { useStudyLoading } from './useStudyLoading';
 import type { StudyNavigation } from './useStudyPlace';

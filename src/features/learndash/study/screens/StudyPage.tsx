@@ -26,9 +26,9 @@ import { CardModalBG } from '@/ui/modals/CardModalBG';
 import { ModalBgState } from '@/ui/modals/modalBgState';
 
 import { CourseAssignments } from '../assignments/CourseAssignments';
-import { CourseCreateComment } from '../comments/CourseCreateComment';
 import type { videoRules } from '../rules';
 import { TimeCounterAutoPause } from '../TimeCounter';
+import { CourseCreateComment } from './CourseCreateComment';
 import { hookNames, slotsOf } from './slots';
 import { StudyContent } from './StudyContent';
 import { StudySections } from './StudySections';

@@ -5,10 +5,10 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
-import { CourseMaterials } from '@/kits/courses/CourseMaterials';
 import { useTheme } from '@/store/useTheme';
 import { SegmentedControl } from '@/ui/inputs/SegmentedControl';
 
+import { CourseMaterials } from '../../CourseMaterials';
 import { hookNames, slotsOf } from './slots';
 import type { StudyItem } from './StudyPage';
 import type { StudyNavigation } from './useStudyPlace';

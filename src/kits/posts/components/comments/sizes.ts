@@ -9,7 +9,6 @@ export const avatarSize = (depth: number) => (depth === 0 ? AVATAR_SIZE_FIRST : 
 const commentsIndentation = (depth: number) => (depth > 4 ? 25 : AVATAR_SIZE_FIRST) + AVATAR_MARGIN;
 export const indentation = 20;
 export const LINE_SIZE = 20 / 7;
-export const photoCommentsIndentation = 10;
 
 /** Replies below are shown flat. */
 export const deepest = 4;

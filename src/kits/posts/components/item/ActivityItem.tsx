@@ -8,7 +8,7 @@ import { useAppSelector, useAppStore } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppImage } from '@/ui/images/AppImage';
 
-import { ActivityButtons } from '../buttons/ActivityButtons';
+import { ActivityButtons } from '../ActivityButtons';
 import { ActivityOptions } from '../options/ActivityOptions';
 import { ActivityContent } from './ActivityContent';
 import { itemWidths } from './itemWidth';

@@ -1,7 +1,6 @@
 import type { BookmarkState } from '@/api/records/blog';
-
-import { addNewBookmark, deleteBookmark } from './bookmarkActions';
-import { bookmarkTypes } from './bookmarksSlice';
+import { addNewBookmark, deleteBookmark } from '@/kits/blog/bookmarkActions';
+import { bookmarkTypes } from '@/kits/blog/bookmarksSlice';
 
 /** `isOfSearch`: from the saved items while they are searched. */
 export const toggleBookmark = (

@@ -2,18 +2,16 @@ import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { GUTTER } from '@/config/theme/dimensions';
+import { ActivityContentComment } from '@/kits/posts/components/comments/ActivityContentComment';
+import type { CommentProps } from '@/kits/posts/components/comments/types';
 import { useTheme } from '@/store/useTheme';
-
-import { ActivityContentComment } from './ActivityContentComment';
-import { photoCommentsIndentation } from './sizes';
-import type { CommentProps } from './types';
 
 interface PhotoCommentProps extends CommentProps {
   inverted?: boolean; // the list runs from the bottom up
   hideComments?(): void;
 }
 
-/** A comment over the photo that it belongs to. For customers’ own photo screens. */
+/** A comment over the photo that it belongs to. */
 export function ActivityComment(props: PhotoCommentProps) {
   const { item, depth, inverted, replyingItemId, setReplyTo } = props;
   const { softGround, bodyFrontBg } = useTheme().colors;
@@ -53,7 +51,7 @@ function renderPhotoComments(props: PhotoCommentProps) {
 
 const styles = StyleSheet.create({
   list: { marginBottom: GUTTER },
-  indented: { paddingStart: photoCommentsIndentation },
+  indented: { paddingStart: 10 },
   flipped: { transform: [{ scaleY: -1 }] },
   bubble: { borderRadius: 10, paddingTop: 14, paddingHorizontal: 10 },
 });

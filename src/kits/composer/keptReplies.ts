@@ -1,10 +1,10 @@
 import { filter, ignoreElements, tap } from 'rxjs';
 
-import { createKeptText } from '@/kits/composer/editor/keptText';
+import type { ActivityViewModel } from '@/kits/posts/viewModel';
 import type { Epic } from '@/store/epic';
 import { on } from '@/store/requests';
 
-import type { ActivityViewModel } from './viewModel';
+import { createKeptText } from './editor/keptText';
 
 /** By the post below which they were begun. */
 export const keptReplies = createKeptText<{ answered?: ActivityViewModel }>('replies', true);

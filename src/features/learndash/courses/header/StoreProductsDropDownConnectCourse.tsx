@@ -1,23 +1,26 @@
 import { useEffect, useEffectEvent } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
+import type { CourseRecord } from '@/api/records/learndash';
 import { fromPhp } from '@/common/records';
 import { t } from '@/config/languages/i18n';
-import { CourseActionButton } from '@/kits/courses/CourseActionButton';
-import { isFull } from '@/kits/courses/seats';
+import { loadProductsOfCourse } from '@/kits/purchases/data/purchaseActions';
+import {
+  selectCourseIsPurchasing,
+  selectLoadingProductsOfCourse,
+} from '@/kits/purchases/data/purchaseSelectors';
+import { useCourseProductPairs } from '@/kits/purchases/data/useProductPairs';
+import { getProductLowestPrice } from '@/kits/purchases/pricing/lowestPrice';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { iapTestModeEnabled } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
 
-import type { SoldCourse } from '../data/courses';
-import { loadProductsOfCourse } from '../data/purchaseActions';
-import { selectCourseIsPurchasing, selectLoadingProductsOfCourse } from '../data/purchaseSelectors';
-import { useCourseProductPairs } from '../data/useProductPairs';
-import { getProductLowestPrice } from '../pricing/lowestPrice';
+import { CourseActionButton } from '../../CourseActionButton';
 import { purchasesAreDisabledHOC } from './purchasesAreDisabledHOC';
+import { isFull } from './seats';
 
 interface Props {
-  course: SoldCourse;
+  course: CourseRecord;
   onBuyPress(): void;
 }
 

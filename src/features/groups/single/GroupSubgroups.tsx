@@ -12,9 +12,9 @@ import { Filter } from '@/ui/filters/Filter';
 import type { FetchRequest } from '@/ui/lists/listUtils';
 import { buildGroupSubscreenProps } from '@/ui/subScreens/buildGroupSubscreenProps';
 
-import { getGroupsSubFilters } from '../../data/groupSelectors';
-import { filters } from '../../data/subgroups';
-import { GroupsList } from '../../rows/GroupsList';
+import { getGroupsSubFilters } from '../data/groupSelectors';
+import { filters } from '../data/subgroups';
+import { GroupsList } from '../rows/GroupsList';
 
 const [filter] = filters;
 const noGroups = List<number>();

@@ -1,7 +1,6 @@
 import type { Translate } from '@/common/text';
+import type { AuthenticationType } from '@/kits/session/lockSlice';
 import type { Device } from '@/platform/device/types';
-
-import type { AuthenticationType } from './lockSlice';
 
 const minute = 60;
 

@@ -1,5 +1,5 @@
 /** What a site with limited places tells of a course. */
-export interface SeatStatus {
+interface SeatStatus {
   is_seats_available?: boolean;
   btn_text?: string;
 }

@@ -9,11 +9,11 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Icon } from '@/ui/icons/Icon';
 
-import { Hint } from '../../reactions/Hint';
-import { reactionSizes, ReactionView } from '../../reactions/ReactionView';
-import { useReaction } from '../../reactions/useReaction';
-import { UsersReactions } from '../../reactions/UsersReactions';
-import type { ActivityViewModel } from '../../viewModel';
+import { Hint } from '../reactions/Hint';
+import { reactionSizes, ReactionView } from '../reactions/ReactionView';
+import { useReaction } from '../reactions/useReaction';
+import { UsersReactions } from '../reactions/UsersReactions';
+import type { ActivityViewModel } from '../viewModel';
 
 interface Props {
   item: ActivityViewModel;

@@ -5,7 +5,7 @@ import { t } from '@/config/languages/i18n';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { AppPressable } from '@/ui/buttons/AppPressable';
 
-import { LearnMark, type LearnMarkProps } from './LearnMark';
+import { LearnMark, type LearnMarkProps } from '../LearnMark';
 
 interface Props extends LearnMarkProps {
   item: LearnMarkProps['item'] & { id?: number; title?: string };

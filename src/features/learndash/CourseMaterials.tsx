@@ -10,14 +10,14 @@ import { imgRenderer } from '@/content/html/renderers/imgRenderer';
 import { sourceRenderer } from '@/content/html/renderers/sourceRenderer';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { DownloadRing } from '@/kits/courses/DownloadRing';
+import { linkedLists } from '@/kits/courses/linkedLists';
 import { useLinking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { useAppSelector } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
-import { DownloadRing } from './DownloadRing';
-import { linkedLists } from './linkedLists';
 import { isSpareLink } from './spareLinks';
 
 type LinkPress = (event: unknown, url: string) => void;

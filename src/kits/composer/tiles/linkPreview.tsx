@@ -1,0 +1,92 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { LinkPreviewRecord } from '@/api/records/common';
+import { getFormattedUrl, getHostUrl } from '@/common/links';
+import type { Translate } from '@/common/text';
+import { getReferer } from '@/config/build/predicates';
+import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
+import { CustomHTML } from '@/content/html/CustomHTML';
+import { elementDomTempering } from '@/content/html/domTempering';
+import { iframeRender } from '@/content/html/renderers/iframeRender';
+import { ownSide } from '@/platform/texts';
+import { IconButton } from '@/ui/buttons/IconButton';
+import { AppImage } from '@/ui/images/AppImage';
+
+import type { LinkPreviews } from '../types';
+import { FadingPreviewLoader } from '../uploads/FadingPreviewLoader';
+
+const embedWidth = DEVICE_WIDTH - 40;
+
+interface PreviewProps {
+  previews?: LinkPreviews;
+  preview?: LinkPreviewRecord;
+  url: string | null;
+  remove(): void;
+  global: GlobalStyles;
+  colors: ThemeColors;
+  t: Translate;
+}
+
+/** The page that a link in the text leads to. */
+export function renderPreview({
+  previews,
+  preview,
+  url,
+  remove,
+  global,
+  colors,
+  t,
+}: PreviewProps): ReactNode {
+  if (!url) return null;
+  if (previews?.previewLoading.has(url)) return <FadingPreviewLoader colors={colors} global={global} />;
+  if (!preview) return null;
+  const close = (
+    <IconButton
+      icon={{ fontIconName: 'times', weight: 400 }}
+      size={24}
+      accessibilityLabel={t('common:remove')}
+      tintColor={colors.textIconColor}
+      hitSlop={20}
+      pressHandler={remove}
+      touchableStyle={styles.close}
+    />
+  );
+  if (preview.wp_embed)
+    return (
+      <View>
+        {close}
+        <CustomHTML
+          source={{ html: preview.description ?? '' }}
+          allowedAllTags
+          contentWidth={embedWidth}
+          domVisitors={{ onElement: elementDomTempering(embedWidth) }}
+          renderers={{ iframe: iframeRender(getReferer()) }}
+          renderersProps={{ a: { onPress: () => undefined } }}
+        />
+      </View>
+    );
+  const [image] = preview.images ?? [];
+  return (
+    <View style={[styles.card, { borderColor: colors.borderColor }]}>
+      {image ? <AppImage source={{ uri: image }} resizeMode="cover" style={styles.image} /> : null}
+      {close}
+      <View style={styles.texts}>
+        <Text style={[global.text, styles.host]}>{getFormattedUrl(getHostUrl(url)).toUpperCase()}</Text>
+        <Text style={[global.text, styles.title]}>{preview.title}</Text>
+        <Text style={[global.text, styles.description]}>{preview.description}</Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  close: { position: 'absolute', top: 8, end: 8, zIndex: 1, borderRadius: 12, backgroundColor: '#ffffffcc' },
+  card: { margin: 10, borderWidth: 1, borderRadius: 10, overflow: 'hidden' },
+  image: { width: '100%', height: 210 },
+  texts: { padding: 12, gap: 4 },
+  host: { fontSize: 13, fontWeight: '700' },
+  title: { fontSize: 17, fontWeight: '700', ...ownSide },
+  description: { fontSize: 12, ...ownSide },
+});
