@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 
+import { labelled } from '@/common/colors';
 import type { Translate } from '@/common/text';
 import { BARHEIGHT } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
@@ -58,17 +59,10 @@ function Bar({
   rising,
 }: Props & { isOnline: boolean; rising: AnimatedStyle<ViewStyle> }) {
   const { colors, global } = useTheme();
+  const { backgroundColor, color } = labelled(isOnline ? colors.successColor : '#bbb');
   return (
-    <Animated.View
-      role="status"
-      style={[
-        styles.bar,
-        containerStyle,
-        { backgroundColor: isOnline ? colors.successColor : '#bbb' },
-        rising,
-      ]}
-    >
-      <Text numberOfLines={1} style={[global.text, styles.text]}>
+    <Animated.View role="status" style={[styles.bar, containerStyle, { backgroundColor }, rising]}>
+      <Text numberOfLines={1} style={[global.text, styles.text, { color }]}>
         {t(isOnline ? 'offlineToast:backOnline' : 'offlineToast:noInternet')}
       </Text>
     </Animated.View>
@@ -87,7 +81,6 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   text: {
-    color: '#fff',
     textAlign: 'center',
     fontWeight: device.os === 'ios' ? FontWeights.semiBold : FontWeights.bold,
   },

@@ -15,7 +15,7 @@ import {
 
 import type { MemberPermissionsRecord } from '@/api/records/members';
 import type { PushSettingsRecord } from '@/api/records/notifications';
-import { getErrorMessage } from '@/common/errors';
+import { getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import type { UserAnswer } from '@/features/auth/memberRecord';
 import {
   notificationSubscriptionsFailed,
@@ -47,6 +47,15 @@ export const permissionsRequestSuccess = (permissions: MemberPermissionsRecord) 
 export const permissionsRequestFailure = (error: string) =>
   makeAction(ActionTypes.PERMISSIONS_REQUEST_FAILURE, { error });
 
+type Failure = { data?: { status?: number }; response?: { status?: number } };
+
+/** A site that is out of order has no say in what the member may do: that is no refusal, but no answer. */
+function permissionsFailed(error: unknown): AnyAction {
+  const { data, response } = (error ?? {}) as Failure;
+  const isOutage = (data?.status ?? response?.status ?? 0) >= 500;
+  return permissionsRequestFailure(isOutage ? NO_INTERNET_ERROR_CODE : getErrorMessage(error));
+}
+
 interface SignedInRequest {
   laodingAction: AnyAction['type'];
   path: { method: 'GET'; path: string };
@@ -70,7 +79,7 @@ const memberPermissions: SignedInRequest = {
   laodingAction: ActionTypes.PERMISSIONS_REQUEST,
   path: get('/fenwix/v1/members/me/permissions'),
   onSuccess: body => permissionsRequestSuccess(body as MemberPermissionsRecord),
-  onError: error => permissionsRequestFailure(getErrorMessage(error)),
+  onError: permissionsFailed,
 };
 
 const notificationSubscriptions: SignedInRequest = {
@@ -139,7 +148,7 @@ export const loadMemberPermissions: Epic = (actions, store, { getApi }) =>
       if (isPlatformDisabled(settings.settings)) return EMPTY;
       const answer = defer(() => getApi(config).getMemberPermissions().promise).pipe(
         map(permissionsRequestSuccess),
-        catchError((error: unknown) => of(permissionsRequestFailure(getErrorMessage(error)))),
+        catchError((error: unknown) => of(permissionsFailed(error))),
       );
       return concat(of(permissionsRequestLoading()), answer);
     }),

@@ -127,11 +127,14 @@ test.each([
 );
 
 test('a kept app stays open while its site fails, and refreshes when the connection is back', async () => {
-  await startedBefore();
-  await site.control.fault({ match: batch, times: 3, answer: refusal });
+  await startedBefore('maya');
+  await site.control.fault({ match: batch, answer: refusal });
   const store = await startApp(site.url);
   await until('APP_INITIALISATION_FAILED');
+  // What the member may do stays as it was.
+  expect(await until('PERMISSIONS_REQUEST_FAILURE')).toMatchObject({ error: 'no_connection' });
   expect(store.getState().appInitialisation).toMatchObject({ isLoaded: true, refreshError: 'Try later' });
+  await site.control.clear({});
   store.dispatch(changeNetworkStatus(true));
   await until('SETTINGS_LOADED_FROM_CACHE');
   expect(store.getState().appInitialisation).toMatchObject({ isLoaded: true, refreshError: null });

@@ -1,6 +1,6 @@
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { OPTIONS_INACTIVE_COLOR } from '@/config/theme/fixedColors';
+import { useTheme } from '@/store/useTheme';
 
 import { Icon } from '../icons/Icon';
 
@@ -16,28 +16,24 @@ interface BoxProps {
 }
 
 /** The round box itself, without the press. */
-export const CheckBox = ({
-  isChecked,
-  tintColor,
-  inactiveTint = OPTIONS_INACTIVE_COLOR,
-  style,
-  fontIconName = 'check',
-  iconWeight = 200,
-  iconWidth = 22,
-  iconHeight = 22,
-}: BoxProps) => (
-  <View style={[styles.box, { borderColor: inactiveTint }, isChecked && styles.checked, style]}>
-    {isChecked ? (
-      <Icon
-        fontIconName={fontIconName}
-        weight={iconWeight}
-        tintColor={tintColor}
-        rtlStyleFix="handled"
-        styles={{ width: iconWidth, height: iconHeight }}
-      />
-    ) : null}
-  </View>
-);
+export function CheckBox(props: BoxProps) {
+  const { isChecked, fontIconName = 'check', iconWeight = 200, iconWidth = 22, iconHeight = 22 } = props;
+  const { colors } = useTheme();
+  const borderColor = props.inactiveTint ?? colors.textIconColor;
+  return (
+    <View style={[styles.box, { borderColor }, isChecked && styles.checked, props.style]}>
+      {isChecked ? (
+        <Icon
+          fontIconName={fontIconName}
+          weight={iconWeight}
+          tintColor={props.tintColor}
+          rtlStyleFix="handled"
+          styles={{ width: iconWidth, height: iconHeight }}
+        />
+      ) : null}
+    </View>
+  );
+}
 
 interface Props extends Pick<BoxProps, 'isChecked' | 'tintColor' | 'inactiveTint' | 'style'> {
   onPress(): void;

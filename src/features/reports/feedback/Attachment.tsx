@@ -102,6 +102,7 @@ export function Attachment({ namespace, file, onChange }: Props) {
         {choose => (
           <AppButton
             global={global}
+            isSecondary
             label={t(`${namespace}:uploadMedia`)}
             loading={isBusy}
             onPress={() => void choose()}

@@ -23,7 +23,7 @@ function TickRow({ label, isOn, onPress }: { label: string; isOn: boolean; onPre
       style={[styles.row, { backgroundColor: colors.bodyBg }]}
     >
       <Text style={[global.text, styles.label]}>{label}</Text>
-      <View style={[styles.mark, { borderColor: colors.optionsInactiveColor }]}>
+      <View style={[styles.mark, { borderColor: colors.textIconColor }]}>
         {isOn ? <Icon fontIconName="check" weight={200} size={19} tintColor={colors.highlightColor} /> : null}
       </View>
     </AppTouchableOpacity>

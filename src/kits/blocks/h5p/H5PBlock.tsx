@@ -104,7 +104,11 @@ export const H5PBlock = perBlock(function H5PBlock(props: BlockComponentProps) {
           style={[global.buttonSecondary, styles.card]}
         >
           {icon ? (
-            <SvgDrawing text={replaceColor(icon, colors.secondaryButtonColor)} width={72} height={72} />
+            <SvgDrawing
+              text={replaceColor(icon, colors.secondaryButtonColor, colors.secondaryButtonBg)}
+              width={72}
+              height={72}
+            />
           ) : null}
           <Text numberOfLines={2} style={[global.h5pTitle, styles.title]}>
             {title}

@@ -1,9 +1,12 @@
+import { ICON_CONTRAST, readableOn } from '@/common/colors';
+
 // oxlint-disable-next-line app/no-raw-colors -- only marks the part that gets the theme’s colour
 const accent = '#607DFF';
+const ink = '#000000';
 
 /** Shapes on a field of 64 by 64: an outline in black, and one part that takes the colour of the app. */
 const drawing = (title: string, outline: string, part: string) =>
-  `<svg xmlns="http://www.w3.org/2000/svg" width="64px" height="64px" viewBox="0 0 64 64"><title>${title}</title><path fill="#000000" fill-rule="evenodd" d="${outline}"/><path fill="${accent}" fill-rule="evenodd" d="${part}"/></svg>`;
+  `<svg xmlns="http://www.w3.org/2000/svg" width="64px" height="64px" viewBox="0 0 64 64"><title>${title}</title><path fill="${ink}" fill-rule="evenodd" d="${outline}"/><path fill="${accent}" fill-rule="evenodd" d="${part}"/></svg>`;
 
 /** The outline of a box, three points thick. */
 const frame = (x: number, y: number, width: number, height: number) =>
@@ -75,5 +78,6 @@ export const H5PContentTypeIcons: Readonly<Record<string, string>> = {
   ),
 };
 
-/** The drawing with its coloured part in another colour. */
-export const replaceColor = (svg: string, color: string): string => svg.replace(accent, () => color);
+/** The drawing with its coloured part in another colour, and an outline that can be seen on the ground. */
+export const replaceColor = (svg: string, color: string, ground?: string): string =>
+  svg.replace(accent, () => color).replace(ink, () => readableOn(ink, ground, ICON_CONTRAST));

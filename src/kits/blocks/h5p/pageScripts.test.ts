@@ -81,5 +81,6 @@ test('each drawing has one part that takes the colour', () => {
   for (const svg of Object.values(H5PContentTypeIcons)) {
     expect(replaceColor(svg, '#123456')).toContain('fill="#123456"');
     expect(replaceColor(svg, '#123456')).not.toContain('#607DFF');
+    expect(replaceColor(svg, '#ffffff', '#222222')).not.toContain('#000000');
   }
 });

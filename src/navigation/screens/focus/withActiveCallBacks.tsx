@@ -20,6 +20,7 @@ import { ScreenBoundary } from '../../ScreenBoundary';
 import type { Screen } from '../../screenRegistry';
 import { getBottomTabBarMaxHeight, hidesTabBar } from '../../tabBarHeight';
 import { ContentUnavailableScreen } from './ContentUnavailableScreen';
+import { OpeningCover } from './OpeningCover';
 import { RestingStore } from './RestingStore';
 import { Visits } from './visits';
 
@@ -114,6 +115,7 @@ export function withActiveCallBacks(
             </Suspense>
           </ScreenBoundary>
         </RestingStore>
+        <OpeningCover />
       </View>
     );
   }

@@ -12,16 +12,18 @@ const adjusted = (height: number) => FontManager.applyFontHeightAdjustment(heigh
 const withoutBar = BARHEIGHT > 0 ? 0 : 28;
 
 /** In points. On iOS the list begins below an inset and rests with the search field shown. */
-export const headerExtent = adjusted(NAV_HEIGHT + GUTTER + withoutBar);
+export const headerExtent = adjusted(NAV_HEIGHT + 8 + withoutBar);
 export const restOffset = SEARCH_HEIGHT - 2 * GUTTER - headerExtent;
-export const titleHeight = adjusted(51);
-export const listTopSpace = isIos ? 0 : adjusted(NAV_HEIGHT + SEARCH_HEIGHT + 15);
+// Title and search field stand where those of the lists stand: nothing jumps from tab to tab.
+const titleTop = BARHEIGHT + (isIos ? 28 : 34);
+export const titleHeight = adjusted(isIos ? 70 : 77);
+export const listTopSpace = isIos ? 0 : adjusted(NAV_HEIGHT + SEARCH_HEIGHT + 2);
 
 /** How far the search field moves up while it is open. */
 export function useSearchTravel(): number {
   const hasIsland = useHasDynamicIsland();
-  if (!isIos) return NAV_HEIGHT - 26 - BARHEIGHT;
-  return NAV_HEIGHT - BARHEIGHT - (hasIsland ? 20 : 16);
+  const openTop = BARHEIGHT + (isIos && !hasIsland ? 5 : 13); // of the field in an open search
+  return (titleTop - openTop) / 2; // the header moves, and its room with it
 }
 
 interface Motion {
@@ -40,7 +42,7 @@ export function useMoreMotion(motion: Motion) {
     paddingTop:
       typeof searchContainerPaddingTop === 'number'
         ? searchContainerPaddingTop
-        : listTopMargin.value + NAV_HEIGHT + GUTTER,
+        : listTopMargin.value + titleTop,
     transform: [{ translateY: listTopMargin.value + Math.min(0, 1 - adjustedScroll.value) }],
   }));
   const list = useAnimatedStyle(() => {
