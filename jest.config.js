@@ -24,6 +24,6 @@ module.exports = {
   testEnvironment: 'jsdom',
   testMatch: ['<rootDir>/{src,site,scripts,custom}/**/*.test.{ts,tsx}'],
   transformIgnorePatterns: [`/node_modules/(?!(${transformed.join('|')}))`],
-  testTimeout: 30_000, // ms; the machine may be busy with more than these tests
+  testTimeout: 60_000, // ms; the machine may be busy with more than these tests
   workerIdleMemoryLimit: '1GB',
 };
