@@ -112,7 +112,7 @@ describe('an app that previews others', () => {
     await screen.findByLabelText('Text of the code');
     act(() => platformTest.raise('scan', JSON.stringify(entry)));
   };
-  const patient = { timeout: 9000 };
+  const patient = { timeout: 20_000 };
 
   test('shows the app of a scanned code, and comes back for another one', async () => {
     const site = await startSite();

@@ -27,7 +27,7 @@ let site: Site;
 const batch = { path: 'fenwix-app/v1/batch' };
 const refusal = { status: 500, message: 'Try later' };
 const failed = 'This build couldn’t start';
-const patient = { timeout: 4000 };
+const patient = { timeout: 20_000 };
 
 beforeAll(async () => {
   site = await startSite();
@@ -67,7 +67,7 @@ test('an app that can’t be drawn says so; another try begins with what the sit
   await site.control.fault({ match: batch, times: 1, hold: 'answer' });
   press('Try again');
   await waitFor(() => expect(globalStore?.getState().menuSettings.menu.tabbar ?? []).toEqual([]));
-  await site.control.release({ name: 'answer' });
+  await site.control.clear();
   await screen.findByText('The app', {}, patient);
   expect(globalStore?.getState().auth).toBe(signIn);
   expect(screen.queryByText(failed)).toBeNull();

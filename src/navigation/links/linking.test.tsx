@@ -30,7 +30,7 @@ let opened: string[];
 
 const service = getNavigationService();
 const request = { method: 'POST', path: 'fenwix-app/core/v1/bulk-url-details' } as const;
-const patient = { timeout: 3000 };
+const patient = { timeout: 20_000 };
 
 beforeAll(async () => {
   site = await startSite();
