@@ -14,7 +14,11 @@ test('a member signs in, finds posts, changes them, and signs out', async ({ pag
       await page.mouse.wheel(0, 1500);
       await expect(post(page, 'You will have to imagine the boats')).toBeVisible({ timeout: 200 });
     }).toPass();
-    expect(await page.getByRole('article').count()).toBeLessThan(40);
+    // Browsers tell of a row that grows, not of one that moves: a list may draw too many until it is scrolled on.
+    await expect(async () => {
+      await page.mouse.wheel(0, -100);
+      expect(await page.getByRole('article').count()).toBeLessThan(30);
+    }).toPass();
     const feed = page.getByTestId('list').first();
     await feed.evaluate(element => element.scrollTo(0, 0));
   });
@@ -37,6 +41,7 @@ test('a member signs in, finds posts, changes them, and signs out', async ({ pag
     await post(page, varnish).getByRole('button', { name: 'Options' }).click();
     await page.getByText('Pin to feed').click();
     await expect(post(page, varnish).getByRole('img', { name: 'Pinned' })).toBeVisible();
+    await expect(post(page, varnish).getByRole('button', { name: 'Options' })).toBeFocused(); // the sheet has gone
   });
 
   await test.step('refresh shows what others wrote, and that both changes are kept', async () => {

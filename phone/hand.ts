@@ -1,7 +1,7 @@
 import type { Scope } from './engine';
 import type { Phone } from './phone';
 import { look, type Seen, textsIn, viewAt } from './sight';
-import { isScrolling, isTextInput, propsOf, textOf, type View } from './view';
+import { isScrolling, isSwitch, isTextInput, propsOf, textOf, type View } from './view';
 
 const pause = (milliseconds: number) =>
   new Promise<void>(resolve => {
@@ -97,6 +97,8 @@ export function hand(phone: Phone) {
     views.tell(view, 'topTouchStart', { ...touched, touches: [touched], changedTouches: [touched] });
     const lifted = { ...touched, timestamp: ++touches * 100 };
     views.tell(view, 'topTouchEnd', { ...lifted, touches: [], changedTouches: [lifted] });
+    const { on, value = on } = propsOf(view); // Android's name, Apple's name
+    if (isSwitch(view)) views.tell(view, 'topChange', { value: !value });
   }
 
   /** Nothing moves any more, and no request is on its way. */

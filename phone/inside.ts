@@ -25,6 +25,8 @@ export interface Inside {
   note(call: string, ...details: unknown[]): void;
   /** Like a process's own timers: they end with the app. */
   later(work: () => void, milliseconds?: number): void;
+  /** Calls a module that the script has registered for native code. */
+  call(module: string, method: string, ...values: unknown[]): void;
   /** An event for whoever listens in the script. */
   emit(event: string, ...values: unknown[]): void;
   /** What must not happen: a test that sees one fails. */

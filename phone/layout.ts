@@ -18,7 +18,17 @@ import {
 } from 'yoga-layout/load';
 
 import type { Scope } from './engine';
-import { type Box, isScrolling, isText, isTextInput, propsOf, type Screen, textOf, type View } from './view';
+import {
+  type Box,
+  isScrolling,
+  isSwitch,
+  isText,
+  isTextInput,
+  propsOf,
+  type Screen,
+  textOf,
+  type View,
+} from './view';
 
 /** The phones' own layout library; it comes as a compiled module, which takes a moment to load. */
 let yoga: Yoga | undefined;
@@ -100,6 +110,8 @@ function measureText(view: View) {
   };
 }
 
+const switchSize = { width: 51, height: 31 };
+
 function setSides(node: Node, style: Scope) {
   for (const [side, edge] of edges) {
     const margin = style[`margin${side}`] as Length;
@@ -170,6 +182,7 @@ export function layOut(roots: readonly View[], screen: Screen, place: (view: Vie
     made.set(view, node);
     setStyle(node, view, screen);
     if (isText(view) || isTextInput(view)) node.setMeasureFunc(measureText(view));
+    else if (isSwitch(view)) node.setMeasureFunc(() => switchSize);
     else if (!view.name.startsWith('RNSVG'))
       for (const [index, child] of view.children.entries()) node.insertChild(build(child), index);
     return node;

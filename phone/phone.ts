@@ -91,8 +91,9 @@ export async function startPhone(options: PhoneOptions) {
     notes,
     note: (call, ...details) => void notes.push({ call, details }),
     later: timers.later,
-    emit: (event, ...values) =>
-      timers.later(() => callable.RCTDeviceEventEmitter?.().emit?.(event, ...values.map(engine.copy))),
+    call: (module, method, ...values) =>
+      timers.later(() => callable[module]?.()[method]?.(...values.map(engine.copy))),
+    emit: (event, ...values) => inside.call('RCTDeviceEventEmitter', 'emit', event, ...values),
     fault,
   };
 

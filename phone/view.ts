@@ -40,6 +40,7 @@ export interface View {
 export const propsOf = ({ props, life }: View): Scope => ({ ...props, ...life.moved });
 
 export const isTextInput = ({ name }: View) => /TextInput/.test(name);
+export const isSwitch = ({ name }: View) => name.endsWith('Switch');
 export const isText = ({ name }: View) => name === 'RCTText';
 export const isScrolling = ({ name }: View) => name.endsWith('ScrollView');
 

@@ -51,6 +51,19 @@ test('links from outside open their screen, with the app open and ended', async 
   await member.signIn('maya');
   phone.links.arrive(`${site.url}/groups/boat-shed/`);
   await member.read('Boat Shed');
+
+  await test.step('a link in a post that brings a script opens like any other', async () => {
+    const posts = (await site.control.as('maya').get('fenwix/v1/activity?search=gauge')) as {
+      link: string;
+    }[];
+    phone.links.arrive(posts[0]?.link ?? '');
+    await member.until('the post', () => member.route() !== group);
+    await member.settled();
+    await member.pause(2000); // until then Android's page may still be loading what is its own
+    await member.until('the link', () => phone.webPages.pressLink('gauge', `${site.url}/groups/boat-shed/`));
+    await member.until('the group', () => member.route() === group);
+  });
+
   const later = await start({ url: `${site.url}/courses/seven-knots/` });
   await later.member.read('Knots');
 });

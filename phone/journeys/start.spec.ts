@@ -18,6 +18,15 @@ test('a member signs in, leaves and comes back, starts anew, and signs out', asy
   await member.press('Settings');
   await member.read('Rate the app');
 
+  await test.step('with the app lock on, the list of running apps shows nothing of it', async () => {
+    await member.press(/^Unlock with/);
+    phone.device.go('running apps');
+    const isCovered = () => member.see().some(({ view }) => /ExpoBlur/.test(view.name));
+    await member.until('a cover', () => phone.device.isHiddenInRunningApps || isCovered());
+    phone.device.go('front');
+    await member.settled();
+  });
+
   const again = await start();
   await again.member.read('Regatta weekend');
   await again.member.press('More');

@@ -21,6 +21,9 @@ test('a course taken along opens without a connection, also after an update of t
   await member.press('Download');
   await member.until('the download’s end', () => member.find('Downloaded'), 30_000);
   await member.settled();
+  // Apple refuses apps that fill its backup with what can be fetched again.
+  const isLeftOut = phone.notes.some(({ call }) => call === 'left out of the backup');
+  expect(isLeftOut).toBe(system === 'ios');
 
   await phone.close();
   if (system === 'ios') phone.disk.updateApp(); // Android's folder stays

@@ -25,6 +25,7 @@ export function device(inside: Inside) {
   const toolkit = { major: 0, minor: 86, patch: 3 };
   const edges = insets[system];
   let state: AppState = 'active';
+  let isHiddenInRunningApps = false;
   const asked = (value: unknown) => (tell: Call) => tell(value);
 
   const modules: Record<string, Native> = {
@@ -181,26 +182,37 @@ export function device(inside: Inside) {
       selectionAsync: async () => {},
     },
     ExponentAccelerometer: { setUpdateInterval() {}, isAvailableAsync: async () => true },
-    Phone: { isAutoRotateOn: async () => true, takeLastCrash: async () => null },
+    Phone: {
+      isAutoRotateOn: async () => true,
+      takeLastCrash: async () => null,
+      hideInRunningApps: async (isHidden: boolean) => {
+        isHiddenInRunningApps = isHidden;
+      },
+    },
     ExpoCrypto: {
       getRandomBytes: (length: number) => crypto.getRandomValues(new Uint8Array(length)),
       getRandomValues: (bytes: Uint8Array<ArrayBuffer>) => void crypto.getRandomValues(bytes),
       randomUUID: () => crypto.randomUUID(),
     },
     ExpoLocalAuthentication: {
-      hasHardwareAsync: async () => false,
-      isEnrolledAsync: async () => false,
-      supportedAuthenticationTypesAsync: async () => [],
+      hasHardwareAsync: async () => true,
+      isEnrolledAsync: async () => true,
+      supportedAuthenticationTypesAsync: async () => [isIos ? 2 : 1], // face, finger
+      authenticateAsync: async () => ({ success: true }),
     },
   };
 
   return {
     modules,
     expo,
-    /** The member goes elsewhere, or comes back. Only iPhones have a state in between. */
-    go(to: 'front' | 'back') {
-      const steps: AppState[] =
-        to === 'front' ? ['active'] : isIos ? ['inactive', 'background'] : ['background'];
+    /** Android shows nothing of the app in the list of running apps. */
+    get isHiddenInRunningApps() {
+      return isHiddenInRunningApps;
+    },
+    /** The member looks at the running apps, goes elsewhere, or comes back. Only iPhones have a state in between. */
+    go(to: 'running apps' | 'back' | 'front') {
+      const away: AppState[] = isIos ? ['inactive', 'background'] : ['background'];
+      const steps: AppState[] = to === 'front' ? ['active'] : to === 'back' ? away : away.slice(0, 1);
       for (const step of steps) {
         state = step;
         inside.emit('appStateDidChange', { app_state: step });

@@ -143,7 +143,9 @@ export function files(inside: Inside) {
         void download(taken(options), task, method, url, taken(headers), done);
       },
       excludeFromBackupKey: async (url: string) => {
-        if (!fs.existsSync(decodeURIComponent(withoutScheme(url)))) throw missing(url);
+        const file = decodeURIComponent(withoutScheme(url));
+        if (!fs.existsSync(file)) throw missing(url);
+        inside.note('left out of the backup', file);
         return true;
       },
       enableProgressReport: (task: string) => void watched.add(task),

@@ -8,6 +8,7 @@ interface Editor {
 }
 
 const isWebView = ({ name }: View) => name === 'RNCWebView';
+const sourceOf = (view: View) => propsOf(view).newSource as { uri?: string; html?: string } | undefined;
 const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
 const htmlOf = ({ text }: Editor) => (text ? `<p>${escaped(text)}</p>` : '');
 
@@ -24,9 +25,9 @@ export function webPages(inside: Inside, views: Views) {
   const tellEvent = (view: View, event: string, data?: unknown) => say(view, { event, data });
 
   const load = (view: View) => {
-    const { newSource } = propsOf(view) as { newSource?: { uri?: string; html?: string } };
+    const source = sourceOf(view);
     const page = {
-      url: newSource?.uri || 'about:blank',
+      url: source?.uri || 'about:blank',
       loading: false,
       title: '',
       canGoBack: false,
@@ -34,7 +35,7 @@ export function webPages(inside: Inside, views: Views) {
     };
     views.tell(view, 'topLoadingStart', { ...page, loading: true, navigationType: 'other' });
     views.tell(view, 'topLoadingFinish', page);
-    if (!newSource?.html?.includes('startEditor(')) return;
+    if (!source?.html?.includes('startEditor(')) return;
     editors.set(view.tag, { text: '', hasFocus: false });
     tellEvent(view, 'ready');
     tellEvent(view, 'dimensions-change', { width: 300, height: 40 });
@@ -81,6 +82,34 @@ export function webPages(inside: Inside, views: Views) {
       inside.later(() => say(view, { id: Number(id), answer: answer(view, editor, name, given) }), 2);
     },
     isEditor: (view: View) => editors.has(view.tag),
+    /** The member presses a link in the page with these words; false when there is none. */
+    pressLink(words: string, url: string): boolean {
+      const page = views.all().findLast(view => isWebView(view) && sourceOf(view)?.html?.includes(words));
+      if (!page) return false;
+      const request = {
+        url,
+        loading: false,
+        title: '',
+        canGoBack: false,
+        canGoForward: false,
+        lockIdentifier: 1,
+      };
+      if (inside.system === 'ios')
+        views.tell(page, 'topShouldStartLoadWithRequest', {
+          ...request,
+          navigationType: 'click',
+          mainDocumentURL: url,
+          isTopFrame: true,
+          hasTargetFrame: true,
+        });
+      // Android's half asks past the view, and leaves out how the page came to it.
+      else
+        inside.call('RNCWebViewMessagingModule', 'onShouldStartLoadWithRequest', {
+          nativeEvent: { ...request, target: page.tag },
+          messagingModuleName: propsOf(page).messagingModuleName,
+        });
+      return true;
+    },
     /** The cursor stands in an editor, and the keyboard is open. */
     get hasFocus() {
       return Array.from(editors.values()).some(editor => editor.hasFocus);

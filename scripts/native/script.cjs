@@ -79,7 +79,7 @@ async function buildScript(name, system) {
     projectRoot: root,
     filename: script,
     code: fs.readFileSync(script, 'utf8'),
-    map: null,
+    map: fs.readFileSync(`${script}.map`, 'utf8'), // without one, its facts go into the script: a quarter more
     minify: true,
   });
   fs.writeFileSync(path.join(folder, 'app.hbc'), compiled.hbc);

@@ -163,7 +163,7 @@ function RowContent({ index, row, list }: Props) {
         {row.rightSideContent}
         {row.hasSwitch ? (
           <Switch
-            aria-label={row.title}
+            accessibilityLabel={row.title} // Android's switch knows no "aria-label"
             {...(colors && {
               trackColor: { true: colors.highlightColor, false: colors.borderColor },
               thumbColor: colors.primaryButtonColor,

@@ -27,7 +27,7 @@ export function SwitchRow({ label, value, onChange }: SwitchRowProps) {
   return (
     <Pressable accessible={false} tabIndex={-1} onPress={() => onChange(!value)} style={styles.row}>
       <Text style={[global.text, styles.text]}>{label}</Text>
-      <AppSwitch colors={colors} aria-label={label} value={value} onValueChange={onChange} />
+      <AppSwitch colors={colors} accessibilityLabel={label} value={value} onValueChange={onChange} />
     </Pressable>
   );
 }

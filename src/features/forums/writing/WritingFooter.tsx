@@ -67,7 +67,7 @@ export function WritingFooter(props: Props) {
           <Text style={[global.text, styles.label]}>{notifyLabel}</Text>
           <AppSwitch
             colors={colors}
-            aria-label={notifyLabel}
+            accessibilityLabel={notifyLabel}
             value={subscribe}
             onValueChange={setSubscribe}
           />
