@@ -36,7 +36,7 @@ test('a member begins a discussion in a forum, and answers in a long one', async
     await button(page, 'Options').click();
     await page.getByText('New discussion').click();
     await button(page, 'Forum, Boats and Rigging').click();
-    await page.getByRole('checkbox', { name: 'Gardens' }).click();
+    await page.getByRole('radio', { name: 'Gardens' }).click();
     await page.getByPlaceholder('Title').fill('Who has a spare spade?');
     await write(page, 'Mine is in two halves, too.');
     await button(page, 'Post').click();

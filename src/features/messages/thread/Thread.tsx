@@ -79,15 +79,19 @@ function useNewestInSight(rows: readonly MessageRow[], keyboardShown: boolean) {
 }
 
 /** A screen reader tells what others write while the conversation is open. */
-function useSpokenNews(newest: ThreadMessage | undefined, context: MessageContext) {
+function useSpokenNews(rows: readonly MessageRow[], context: MessageContext) {
+  const newest = rows[0]?.message;
   const key = newest && keyOf(newest);
-  const lastKey = useRef(key);
+  const isOwn = useAppSelector(({ user }) => newest?.sender_id === user.userObject?.id);
+  const last = useRef({ key, count: rows.length });
   useEffect(() => {
-    if (!newest || key === lastKey.current) return;
-    lastKey.current = key;
-    if (newest.isLiveMessage && !newest.sender_is_you)
+    const before = last.current;
+    last.current = { key, count: rows.length };
+    // Older messages come behind the newest; without the newest, the one before it is no news.
+    const isNews = before.count > 0 && rows.length > before.count && key !== before.key;
+    if (newest && isNews && !isOwn && !newest.sender_is_you)
       announce(spokenNews(threadMessageToViewModel(newest, context)));
-  }, [newest, key, context]);
+  }, [newest, key, rows.length, isOwn, context]);
 }
 
 /** The messages of a conversation, the newest at the bottom; older ones come as the member scrolls up. */
@@ -114,9 +118,8 @@ export function Thread({ thread, navigation, attemptDeepLink, hideKeyboard }: Pr
     }),
     [thread, toViewModel, format, toUserBasedOnSettings, attemptDeepLink, navigation, hideKeyboard],
   );
-  const newest = pages.rows[0]?.message;
   useSpokenNews(
-    newest,
+    pages.rows,
     useMemo(() => ({ thread, toUserBasedOnSettings }), [thread, toUserBasedOnSettings]),
   );
   const renderItem = useCallback(
