@@ -182,7 +182,10 @@ test('albums are opened, renamed, emptied and deleted', async () => {
   const open = (refresh: boolean) =>
     member.ask(fetchAlbumPhotos('all', null, refresh, '', album), 'ALBUM_PHOTOS_FETCH_SUCCESS');
   await open(true);
+  const cover = () => getAlbumsMap(state()).get(String(album))?.media?.medias[0]?.id;
+  const newest = cover();
   await open(false);
+  expect(cover()).toBe(newest);
   const photos = getAlbumPhotoIds(state(), album);
   expect(photos.size).toBe(25);
   await ask(member, true);

@@ -32,6 +32,14 @@ const store: Change<{ response: Pick<NormalizedAlbums, 'entities'> }> = (byId, {
 const replace: Change<{ albumId?: Id; album?: AlbumRecord }> = (byId, { album, albumId = album?.id }) =>
   album && byId.has(String(albumId)) ? byId.set(String(albumId), album) : byId;
 
+/** Further pages come with older photos only: the album keeps its newest, which is its cover. */
+const replacePage: Change<{ album: AlbumRecord; page: number }> = (byId, { album, page }) => {
+  const newest = page > 1 && byId.get(String(album.id))?.media?.medias;
+  return replace(byId, {
+    album: newest && album.media ? { ...album, media: { ...album.media, medias: newest } } : album,
+  });
+};
+
 const remove: Change<{ albumIds: readonly Id[] }> = (byId, { albumIds }) => byId.filterNot(isAmong(albumIds));
 
 const removeMedia: Change<{ albumId: Id; photoIds: readonly Id[] }> = (byId, { albumId, photoIds }) => {
@@ -50,9 +58,7 @@ const changes: Readonly<Record<string, Change<never>>> = {
   [ActionTypes.REFRESH_ALBUMS_CACHE]: store,
   [ActionTypes.PROFILE_ALBUM_PHOTO_UPLOAD_REQUEST_SUCCESS]: replace,
   [ActionTypes.GROUP_ALBUM_PHOTO_UPLOAD_REQUEST_SUCCESS]: replace,
-  [ActionTypes.ALBUM_PHOTOS_FETCH_SUCCESS]: ((byId, { album }) => replace(byId, { album })) satisfies Change<{
-    album?: AlbumRecord;
-  }>,
+  [ActionTypes.ALBUM_PHOTOS_FETCH_SUCCESS]: replacePage,
   [ActionTypes.ALBUM_EDIT_SUCCESS]: ((byId, { albumId, album }) =>
     albumId ? byId.set(String(albumId), album) : byId) satisfies Change<{ albumId?: Id; album: AlbumRecord }>,
   [ActionTypes.PROFILE_ALBUMS_DELETE_SUCCESS]: remove,

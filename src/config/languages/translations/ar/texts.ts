@@ -54,7 +54,7 @@ export const texts = {
   'list.end': 'لقد اطّلعت على كل شيء',
   'select.cancel': 'إلغاء',
   'select.done': 'تم',
-  'actionSheet.camera': 'التقاط صورة',
+  'actionSheet.camera': 'استخدام الكاميرا',
   'actionSheet.gallery': 'اختيار من المعرض',
   'actionSheet.cancel': 'إلغاء',
   'empty.maintenanceModeTitle': 'سنعود حالًا',

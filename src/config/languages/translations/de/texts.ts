@@ -54,7 +54,7 @@ export const texts = {
   'list.end': 'Du bist auf dem neuesten Stand',
   'select.cancel': 'Abbrechen',
   'select.done': 'Fertig',
-  'actionSheet.camera': 'Foto aufnehmen',
+  'actionSheet.camera': 'Kamera verwenden',
   'actionSheet.gallery': 'Aus der Galerie wählen',
   'actionSheet.cancel': 'Abbrechen',
   'empty.maintenanceModeTitle': 'Wir sind gleich wieder da',

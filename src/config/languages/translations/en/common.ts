@@ -78,7 +78,7 @@ export const common = {
   'linking.unsupportedMessage': 'This page doesn’t belong to a course, so the app can’t show it.',
   'select.cancel': 'Cancel',
   'select.done': 'Done',
-  'actionSheet.camera': 'Take a photo',
+  'actionSheet.camera': 'Use the camera',
   'actionSheet.gallery': 'Choose from gallery',
   'actionSheet.cancel': 'Cancel',
   'actionModal.title': 'Options',

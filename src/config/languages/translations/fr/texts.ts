@@ -218,7 +218,7 @@ export const texts = {
     'Cette page ne fait partie d’aucun cours, l’application ne peut donc pas l’afficher.',
   'select.cancel': 'Annuler',
   'select.done': 'OK',
-  'actionSheet.camera': 'Prendre une photo',
+  'actionSheet.camera': 'Utiliser la caméra',
   'actionSheet.gallery': 'Choisir dans la galerie',
   'actionSheet.cancel': 'Annuler',
   'actionModal.title': 'Options',
