@@ -30,7 +30,9 @@ export function useFocusInside(view: RefObject<View | null>) {
     box.addEventListener('keydown', turn);
     return () => {
       box.removeEventListener('keydown', turn);
-      before?.focus({ preventScroll: true });
+      // Who has gone on meanwhile, perhaps to write, stays there.
+      const now = document.activeElement;
+      if (!now || now === document.body || box.contains(now)) before?.focus({ preventScroll: true });
     };
   }, [view]);
 }

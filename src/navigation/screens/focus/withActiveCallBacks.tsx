@@ -20,7 +20,6 @@ import { ScreenBoundary } from '../../ScreenBoundary';
 import type { Screen } from '../../screenRegistry';
 import { getBottomTabBarMaxHeight, hidesTabBar } from '../../tabBarHeight';
 import { ContentUnavailableScreen } from './ContentUnavailableScreen';
-import { OpeningCover } from './OpeningCover';
 import { RestingStore } from './RestingStore';
 import { Visits } from './visits';
 
@@ -115,7 +114,6 @@ export function withActiveCallBacks(
             </Suspense>
           </ScreenBoundary>
         </RestingStore>
-        <OpeningCover />
       </View>
     );
   }
