@@ -12,6 +12,7 @@ export const post = (page: Page, words: string) => page.getByRole('article').fil
 
 /** As a finger does it: hold, then move. */
 export async function drag(page: Page, what: Locator, where: Locator) {
+  await what.hover(); // the page may still be on the move
   const [from, to] = [await what.boundingBox(), await where.boundingBox()];
   if (!from || !to) throw new Error('Nothing to drag there.');
   await page.mouse.move(from.x + 10, from.y + 10);
