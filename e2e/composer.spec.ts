@@ -129,7 +129,7 @@ test('a post that was begun outlives a press on Cancel and the end of the editor
   await page.goto('/');
   await signIn(page, 'maya');
   const editor = await openComposer(page);
-  const cancel = page.getByRole('button', { name: 'Cancel', exact: true });
+  const cancel = page.getByRole('button', { name: 'Cancel', exact: true }).first(); // a closing sheet has one, too
   const question = page.getByText('Leave without posting?');
   await page.keyboard.type('Meet at ');
   await page.getByRole('button', { name: 'Text formats' }).click();

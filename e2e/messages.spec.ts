@@ -14,6 +14,7 @@ const [ben, tomas, clara, kurt] = [
 ] as const;
 
 async function swipeOpen(page: Page, words: string) {
+  await conversation(page, words).hover(); // the list may still be on the move
   const box = await conversation(page, words).boundingBox();
   const y = (box?.y ?? 0) + 30;
   await page.mouse.move(330, y);
