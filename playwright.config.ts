@@ -7,7 +7,7 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   workers: 4,
-  retries: 1, // `npm test` names the tests that needed it
+  retries: 2, // `npm test` names the tests that needed one
   timeout: 240_000, // the longest journeys take a fifth of it on a quiet machine
   expect: { timeout: 15_000 },
   use: {

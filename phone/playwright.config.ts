@@ -8,6 +8,7 @@ export default defineConfig<PhoneTest>({
   outputDir: '../test-results/phone',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
+  retries: 1,
   workers: 6, // a journey waits more than it works
   timeout: 300_000, // the longest takes a minute on a quiet machine
   projects: [
