@@ -8,7 +8,6 @@ import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 
-import { Portal } from '../Portal';
 import { type ToastEntry, toastsStateSelector } from './toastTable';
 
 type Kind = 'error' | 'success' | 'warning';
@@ -75,17 +74,14 @@ export function StoreToasts() {
   }, [entries, store]);
 
   if (shown.length === 0) return null;
-  // Beside the windows, which would cover it elsewhere.
   return (
-    <Portal>
-      <View role="status" style={styles.place}>
-        {shown.map((message, at) => (
-          <View key={at} style={[styles.box, { backgroundColor: toastColors[message.kind].backgroundColor }]}>
-            <Text style={[styles.text, { color: toastColors[message.kind].color }]}>{message.text}</Text>
-          </View>
-        ))}
-      </View>
-    </Portal>
+    <View role="status" style={styles.place}>
+      {shown.map((message, at) => (
+        <View key={at} style={[styles.box, { backgroundColor: toastColors[message.kind].backgroundColor }]}>
+          <Text style={[styles.text, { color: toastColors[message.kind].color }]}>{message.text}</Text>
+        </View>
+      ))}
+    </View>
   );
 }
 
