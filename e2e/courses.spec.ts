@@ -31,8 +31,9 @@ test('a member finds a course, joins it, and comes back to where it goes on', as
   await page.getByRole('button', { name: 'OK', exact: true }).click();
 
   await test.step('a course whose plan and record never agree is asked for once more, not again and again', async () => {
-    for (let screens = 0; screens < 2; screens++)
-      await page.getByRole('button', { name: 'Back' }).last().click();
+    await page.getByRole('button', { name: 'Back' }).last().click();
+    await expect(page.getByRole('button', { name: 'The Reef Knot' })).toHaveCount(0);
+    await page.getByRole('button', { name: 'Back' }).last().click();
     await page.getByText('Courses', { exact: true }).click();
     await page.getByPlaceholder('Search').last().fill('empty');
     await page.getByRole('button', { name: 'The Empty Shed' }).click();

@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import { expect, type Locator, type Page } from '@playwright/test';
 
 /** What members do in every journey. */
 export async function signIn(page: Page, member: string, password = `${member}-pw`) {
@@ -9,6 +9,16 @@ export async function signIn(page: Page, member: string, password = `${member}-p
 }
 
 export const post = (page: Page, words: string) => page.getByRole('article').filter({ hasText: words });
+
+/** The text of the screen on top. Its frame may still be on the move, and a tap can miss it. */
+export async function tapText(page: Page) {
+  const text = page.frameLocator('iframe').last().locator('.ql-editor');
+  await expect(async () => {
+    await text.click();
+    await expect(text).toBeFocused({ timeout: 500 });
+  }).toPass();
+  return text;
+}
 
 /** As a finger does it: hold, then move. */
 export async function drag(page: Page, what: Locator, where: Locator) {

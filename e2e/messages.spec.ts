@@ -13,15 +13,18 @@ const [ben, tomas, clara, kurt] = [
   'It is still there',
 ] as const;
 
-async function swipeOpen(page: Page, words: string) {
-  await conversation(page, words).hover(); // the list may still be on the move
-  const box = await conversation(page, words).boundingBox();
-  const y = (box?.y ?? 0) + 30;
-  await page.mouse.move(330, y);
-  await page.mouse.down();
-  await page.mouse.move(60, y, { steps: 12 });
-  await page.mouse.up();
-}
+/** The list may still be on the move, and a finger can miss the row. */
+const swipeOpen = (page: Page, words: string) =>
+  expect(async () => {
+    await conversation(page, words).hover();
+    const box = await conversation(page, words).boundingBox();
+    const y = (box?.y ?? 0) + 30;
+    await page.mouse.move(330, y);
+    await page.mouse.down();
+    await page.mouse.move(60, y, { steps: 12 });
+    await page.mouse.up();
+    await expect(page.getByRole('button', { name: 'Archive', exact: true })).toBeVisible({ timeout: 1000 });
+  }).toPass();
 
 test('a member finds, archives, marks and deletes conversations', async ({ page, site }) => {
   await page.goto('/');

@@ -1,6 +1,6 @@
 import { posts } from '../site/features/activity/names';
 import { expect, test } from '../site/testing/fixture';
-import { post, signIn } from './member';
+import { post, signIn, tapText } from './member';
 
 const nets = 'sorting the net store';
 
@@ -30,15 +30,14 @@ test('a member reads a thread and answers in it', async ({ page, site }) => {
       return (box?.y ?? 0) + (box?.height ?? 0);
     };
     await expect.poll(end).toBeLessThan(844 - 336);
-    const text = page.frameLocator('iframe').last().locator('.ql-editor');
-    await text.click();
+    await tapText(page);
     await page.keyboard.type('@be');
     await expect(page.getByText('@ben', { exact: true })).toBeVisible();
     await page.getByRole('button', { name: 'Send' }).click({ trial: true });
     await page.getByRole('button', { name: 'Show more' }).last().click();
     await expect(page.getByRole('button', { name: 'Show less' })).toBeInViewport();
     await page.getByRole('button', { name: 'Show less' }).click();
-    await text.click();
+    await tapText(page);
     await page.keyboard.press('ControlOrMeta+A');
     await page.keyboard.press('Delete');
     await page.evaluate(() => window.platformTest?.raise('keyboard', 0));
@@ -74,8 +73,7 @@ test('a member reads a thread and answers in it', async ({ page, site }) => {
   });
 
   await test.step('a refused comment stays where it was written', async () => {
-    const text = page.frameLocator('iframe').last().locator('.ql-editor');
-    await text.click();
+    const text = await tapText(page);
     await page.keyboard.type('No');
     await page.keyboard.press('ControlOrMeta+A');
     await page.keyboard.press('Delete');

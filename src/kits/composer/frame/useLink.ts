@@ -20,9 +20,11 @@ function useReadyEditor(textInputRef: RefObject<TextHandle | null>): EditorHandl
   const [editor, setEditor] = useState<EditorHandle>();
   useEffect(() => {
     if (editor) return undefined;
-    const timer = setInterval(() => {
+    const look = () => {
       if (isEditor(textInputRef.current)) setEditor(textInputRef.current);
-    }, readinessCheck);
+    };
+    look(); // who types at once is heard, too
+    const timer = setInterval(look, readinessCheck);
     return () => clearInterval(timer);
   }, [editor, textInputRef]);
   return editor;
