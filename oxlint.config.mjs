@@ -142,7 +142,12 @@ export default defineConfig({
     {
       files: ['src/features/**', 'src/kits/**', 'src/ui/**', 'src/navigation/**', 'src/content/**'],
       excludeFiles: ['**/*.test.ts', '**/*.test.tsx', 'src/kits/composer/editor/engine.ts'],
-      rules: { 'app/no-raw-colors': 'error' },
+      rules: { 'app/no-raw-colors': 'error', 'app/no-raw-text-sizes': 'error' },
+    },
+    {
+      // Sizes that the site's own pages name.
+      files: ['src/content/html/**', 'src/kits/blocks/**'],
+      rules: { 'app/no-raw-text-sizes': 'off' },
     },
     {
       // The navigators and their own screens draw with ui/ and content/.

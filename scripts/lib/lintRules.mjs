@@ -23,4 +23,20 @@ const noRawColors = {
   },
 };
 
-export default { meta: { name: 'app' }, rules: { 'no-raw-colors': noRawColors } };
+/** A number keeps its size where the customer's typography scales the texts beside it. */
+const noRawTextSizes = {
+  create: context => ({
+    Property: ({ key, value }) => {
+      if (key.name === 'fontSize' && typeof value.value === 'number')
+        context.report({
+          node: value,
+          message: `fontSize ${value.value}: take a text style of the theme (useTheme().global), or calcFontSize(${value.value}), which follows the customer's scale.`,
+        });
+    },
+  }),
+};
+
+export default {
+  meta: { name: 'app' },
+  rules: { 'no-raw-colors': noRawColors, 'no-raw-text-sizes': noRawTextSizes },
+};

@@ -70,7 +70,11 @@ export function removeEmptyValues<R extends object>(
 /** A random id. Not for secrets. */
 export const uuid = (): string => random.uuid();
 
-const unsafeNames = new Set(['__proto__', 'constructor', 'prototype']);
+/** 12 and "12" are one id. */
+export const isSameId = (one: unknown, other: unknown): boolean => String(one) === String(other);
+
+/** Names that no text from outside may set in a record. */
+export const unsafeNames: ReadonlySet<string> = new Set(['__proto__', 'constructor', 'prototype']);
 
 /** Plain records merge, everything else of the source replaces; branches without a change stay the same objects. */
 export function deepMerge<A extends object, B extends object>(

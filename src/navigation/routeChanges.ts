@@ -1,17 +1,10 @@
 import type { Route } from '@react-navigation/native';
 
-type Listener = (before: Route<string> | null, now: Route<string> | null) => void;
+import { createEmitter } from '@/platform/emitter';
 
-const listeners = new Set<Listener>();
+const changes = createEmitter<[before: Route<string> | null, now: Route<string> | null]>();
 
 /** Hears which screen has the focus, after each change. */
-export const onRouteChange = (listener: Listener) => {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-};
+export const onRouteChange = changes.add;
 
-export const tellRouteChange: Listener = (before, now) => {
-  for (const tell of listeners) tell(before, now);
-};
+export const tellRouteChange = changes.emit;

@@ -2,6 +2,7 @@ import { List, type Map } from 'immutable';
 
 import type { AvatarUrls } from '@/api/records/common';
 import type { MemberRecord } from '@/api/records/members';
+import { unsafeNames } from '@/common/records';
 
 import type { AnyAction } from './actions';
 import { ActionTypes } from './actionTypes';
@@ -35,6 +36,10 @@ export const withResetStateOnLogout = <S>(reducer: Reducer<S>, resetState?: S) =
 
 export const withResetStateWithSettings = <S>(reducer: Reducer<S>, resetState?: S) =>
   withReset(isNewSite, reducer, resetState);
+
+/** For what belongs to one member of one site. */
+export const withResets = <S>(reducer: Reducer<S>): Reducer<S> =>
+  withResetStateOnLogout(withResetStateWithSettings(reducer));
 
 export const withResetStateOnActionsProvided = <S>(
   types: readonly string[],
@@ -102,8 +107,6 @@ export const updateUserCover = <M extends Partial<MemberRecord>>(
   url: string | undefined,
   isDefault: boolean,
 ) => ({ ...member, cover_url: url, cover_is_default: isDefault });
-
-const unsafeNames = new Set(['__proto__', 'constructor', 'prototype']);
 
 /** A copy with the value at a dotted path; missing records on the way are made. */
 export function getUpdatedObject<R extends object>(record: R, path: string, value: unknown): R {

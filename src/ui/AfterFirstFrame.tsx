@@ -1,21 +1,19 @@
 import { type ReactNode, useSyncExternalStore } from 'react';
 
+import { createEmitter } from '@/platform/emitter';
+
 let isWaiting = false;
-const listeners = new Set<() => void>();
+const changes = createEmitter<[]>();
 
 /** Until the returned function is called, the app's first frame is being drawn. */
 export function beginFirstFrame(): () => void {
   isWaiting = true;
   return () => {
     isWaiting = false;
-    for (const tell of listeners) tell();
+    changes.emit();
   };
 }
 
-const subscribe = (listener: () => void) => {
-  listeners.add(listener);
-  return () => listeners.delete(listener);
-};
 const isOver = () => !isWaiting;
 
 /**
@@ -23,4 +21,4 @@ const isOver = () => !isWaiting;
  * nothing may move when they come.
  */
 export const AfterFirstFrame = ({ children, before }: { children: ReactNode; before?: ReactNode }) =>
-  useSyncExternalStore(subscribe, isOver) ? children : before;
+  useSyncExternalStore(changes.add, isOver) ? children : before;

@@ -177,7 +177,7 @@ function readValue(value: unknown, kind: Kind): unknown {
  * itself, so that one broken post never empties a list. Fields that no type knows stay: other code may read them.
  * Nothing for what isn't a record of the kind at all.
  */
-export function readAs<T>(type: string, value: unknown): T | undefined {
+function readAs<T>(type: string, value: unknown): T | undefined {
   const kind = kindOf(type);
   const isRecord = kind.record !== undefined && isObject(value);
   return (isRecord ? readFields(value, kind.record ?? '', false) : readValue(value, kind)) as T | undefined;

@@ -9,6 +9,7 @@ import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { tracks } from '@/platform/audio';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
 import { AppImage } from '@/ui/images/AppImage';
 
 import { PlayButton } from '../PlayButton';
@@ -20,11 +21,14 @@ const logo = sourceFromConfigImage({ staticName: 'small-logo.png' });
 const Logo = () => <AppImage source={logo} resizeMode="contain" style={styles.logo} />;
 
 /** Hides the bar; the music goes on. */
-const CloseEntry = ({ hide }: { hide(): void }) => (
-  <Pressable role="button" onPress={hide} style={styles.entry}>
-    <Text style={styles.entryText}>{t('media:closePlayer')}</Text>
-  </Pressable>
-);
+function CloseEntry({ hide }: { hide(): void }) {
+  const { global } = useTheme();
+  return (
+    <Pressable role="button" onPress={hide} style={styles.entry}>
+      <Text style={[global.text, styles.entryText]}>{t('media:closePlayer')}</Text>
+    </Pressable>
+  );
+}
 
 /** What plays while the member moves on through the app. */
 export function TrackPlayerBar() {
@@ -84,5 +88,5 @@ const styles = StyleSheet.create({
   icon: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   logo: { width: 30, height: 30 },
   entry: { flex: 1, minHeight: 44, marginStart: 16, justifyContent: 'center' },
-  entryText: { color: '#fff', fontSize: 16, textAlign: 'center' },
+  entryText: { color: '#fff', textAlign: 'center' },
 });

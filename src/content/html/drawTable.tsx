@@ -8,11 +8,10 @@ import { isReadBackwards } from './direction';
 import type { HtmlElement } from './dom';
 import { lookOf, type TextLook } from './htmlStyle';
 import type { Painter, Place } from './painter';
-import { type Cell, columnWidths, readTable } from './tables';
+import { type Cell, columnWidths, readTable, sum } from './tables';
 
 const padding = 8;
 const letterWidth = 0.55; // of a usual letter, as a share of its height
-const sum = (widths: readonly number[]) => widths.reduce((all, width) => all + width, 0);
 
 /** Opens at the column that is read first. */
 function SidewaysTable({ isBackwards, children }: { isBackwards: boolean; children: ReactNode }) {

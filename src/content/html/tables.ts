@@ -88,7 +88,7 @@ const widestPicture = (node: HtmlNode): number => {
   return Math.max(0, ...node.children.map(widestPicture));
 };
 
-const sum = (widths: readonly number[]) => widths.reduce((all, width) => all + width, 0);
+export const sum = (widths: readonly number[]) => widths.reduce((all, width) => all + width, 0);
 
 /**
  * Widths as a browser would choose them: as wide as the texts if there is room, never narrower than a word.

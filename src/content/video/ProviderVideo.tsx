@@ -82,7 +82,7 @@ export function ProviderVideo({ info, page, id, width, autoPlay, videoCallback }
     return (
       <View style={[frame, global.offlineVideoContainer]}>
         <Icon fontIconName="wifi-slash" weight={400} size={25} tintColor="#fff" />
-        <Text style={[global.text, styles.notice]}>{t('videos:notAvailableOffline')}</Text>
+        <Text style={[global.smallText, styles.notice]}>{t('videos:notAvailableOffline')}</Text>
       </View>
     );
   const needsPress = !autoPlay && info.provider !== 'wistia' && !(device.os === 'ios' && isTabletOrIPad());
@@ -110,5 +110,5 @@ export function ProviderVideo({ info, page, id, width, autoPlay, videoCallback }
 
 const styles = StyleSheet.create({
   frame: { maxWidth: '100%', alignSelf: 'center', overflow: 'hidden', backgroundColor: '#000' },
-  notice: { color: '#fff', fontSize: 12, textAlign: 'center', marginTop: 8, paddingHorizontal: 20 },
+  notice: { color: '#fff', textAlign: 'center', marginTop: 8, paddingHorizontal: 20 },
 });

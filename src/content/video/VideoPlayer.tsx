@@ -151,7 +151,7 @@ export function VideoPlayer(props: VideoPlayerProps) {
         <View style={[StyleSheet.absoluteFill, styles.middle, styles.letThrough]}>
           <PlayButton isPlaying={isPlaying} size={36} onPress={toggle} style={styles.play} />
           {hasFailed ? (
-            <Text role="alert" style={[global.text, styles.notice]}>
+            <Text role="alert" style={[global.smallText, styles.notice]}>
               {t(online ? 'videos:failed' : 'videos:notAvailableOffline')}
             </Text>
           ) : null}
@@ -159,7 +159,7 @@ export function VideoPlayer(props: VideoPlayerProps) {
       ) : null}
       {isVisible && isWanted && time.duration > 0 ? (
         <View style={[styles.bar, timeDirection]}>
-          <Text style={styles.time}>{clockOf(time.position)}</Text>
+          <Text style={[global.smallText, styles.time]}>{clockOf(time.position)}</Text>
           <Slider
             accessibilityLabel={t('videos:position')}
             value={time.position}
@@ -179,7 +179,7 @@ export function VideoPlayer(props: VideoPlayerProps) {
               video.current?.seek(position);
             }}
           />
-          <Text style={styles.time}>{clockOf(time.duration)}</Text>
+          <Text style={[global.smallText, styles.time]}>{clockOf(time.duration)}</Text>
           {hasFullscreen ? (
             <IconButton
               icon={{ fontIconName: 'expand', weight: 400 }}
@@ -211,7 +211,6 @@ const styles = StyleSheet.create({
   },
   notice: {
     color: 'white',
-    fontSize: 12,
     textAlign: 'center',
     marginTop: 8,
     paddingVertical: 4,
@@ -229,7 +228,7 @@ const styles = StyleSheet.create({
     gap: 8,
     backgroundColor: 'rgba(0,0,0,0.35)',
   },
-  time: { color: 'white', fontSize: 12, fontVariant: ['tabular-nums'] },
+  time: { color: 'white', fontVariant: ['tabular-nums'] },
   slider: { flex: 1, minWidth: 0, height: 44 },
   fullscreen: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 });

@@ -25,7 +25,7 @@ const reportHeight = watchHeight(
 );
 
 /** The page's own reports: a height, 0 for one that can't be used; nothing for messages of other kinds. */
-export function readHeight(message: string): number | undefined {
+function readHeight(message: string): number | undefined {
   let record: unknown;
   try {
     record = JSON.parse(message);

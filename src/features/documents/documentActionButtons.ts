@@ -1,6 +1,6 @@
+import { glyph } from '@/common/iconVariants';
 import { t } from '@/config/languages/i18n';
 import { shareToFiles } from '@/content/files/shareToFiles';
-import { glyph } from '@/kits/posts/itemActions';
 import { sharing } from '@/platform/sharing';
 import type { DocumentViewModel } from '@/store/viewModels/media';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';

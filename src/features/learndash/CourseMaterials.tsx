@@ -95,7 +95,7 @@ function useMaterialLinks(navigation: ScreenNavigation, t: Translate) {
 export function CourseMaterials(props: Props) {
   const { materials, hookApi, navigation, tagsStyles, baseFontStyle, global, colors, t } = props;
   const { progress, onLinkPress } = useMaterialLinks(navigation, t);
-  const size = { fontSize: 16 };
+  const size = { fontSize: baseFontStyle(16).fontSize };
   const materialsStyles: HtmlStyles = {
     ...tagsStyles,
     p: { ...size, marginTop: 0, marginBottom: 16, color: colors.textColor },

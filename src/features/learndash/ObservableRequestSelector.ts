@@ -8,6 +8,7 @@ import type { HeaderValues } from '@/api/request';
 import type { Id } from '@/common/records';
 import type { Query } from '@/hooks/define';
 import { asObservable } from '@/store/createEpic';
+import type { Dependencies } from '@/store/epic';
 import { getSiteId } from '@/store/site/sites';
 import type { RootState } from '@/store/state';
 
@@ -115,3 +116,6 @@ export class ObservableRequestSelector {
     );
   }
 }
+
+export const requestsOf = (state: RootState, { getApi }: Dependencies) =>
+  new ObservableRequestSelector(state, getApi(state.config));

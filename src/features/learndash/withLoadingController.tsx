@@ -23,12 +23,12 @@ interface FailureProps {
 }
 
 function Failure({ text, onRetry }: FailureProps) {
-  const { global, colors } = useTheme();
+  const { global, colors, calcFontSize } = useTheme();
   return (
     <View role="alert" style={[styles.page, { backgroundColor: colors.bodyBg }]}>
       <Text style={[global.text, styles.text, { color: colors.warningColor }]}>{text}</Text>
       <AppTouchableOpacity onPress={onRetry} style={styles.retry}>
-        <Text style={[global.link, styles.retryText]}>{t('common:retry')}</Text>
+        <Text style={[global.link, { fontSize: calcFontSize(20) }]}>{t('common:retry')}</Text>
       </AppTouchableOpacity>
     </View>
   );
@@ -82,5 +82,4 @@ const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: GUTTER },
   text: { textAlign: 'center' },
   retry: { minHeight: 44, minWidth: 88, marginTop: GUTTER, alignItems: 'center', justifyContent: 'center' },
-  retryText: { fontSize: 20 },
 });

@@ -66,7 +66,7 @@ export function AddOption({ poll, isHidden }: Props) {
         />
       </View>
       {isDouble ? (
-        <Text role="alert" style={[global.text, styles.error, { color: colors.warningColor }]}>
+        <Text role="alert" style={[global.textMeta, styles.error, { color: colors.warningColor }]}>
           {t('polls:duplicateError')}
         </Text>
       ) : null}
@@ -77,5 +77,5 @@ export function AddOption({ poll, isHidden }: Props) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', borderWidth: 1, borderRadius: 8, paddingEnd: 8 },
   input: { flex: 1, minHeight: 48, paddingHorizontal: 12, outlineStyle: 'solid', outlineWidth: 0 },
-  error: { marginTop: 4, fontSize: 13 },
+  error: { marginTop: 4 },
 });

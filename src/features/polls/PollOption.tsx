@@ -56,7 +56,7 @@ export function PollCheckBoxItem(props: Props) {
   const isAuthors = author !== undefined && Number(adder?.id) === Number(author);
   const isGuests = isOwn && !isOwnPoll; // added by this member to another one's poll
   const adderName = !isOwn && !isAuthors ? adder?.name : undefined;
-  const small = [global.text, styles.small, { color: colors.descLightTextColor }];
+  const small = [global.smallText, { color: colors.descLightTextColor }];
 
   return (
     <View style={[styles.option, { borderColor: colors.borderColor }, props.style]}>
@@ -147,7 +147,6 @@ const styles = StyleSheet.create({
   },
   round: { borderRadius: 50 },
   texts: { flex: 1 },
-  small: { fontSize: 12 },
   title: { flexShrink: 1, writingDirection: 'auto' },
   share: { flexDirection: 'row', alignItems: 'center', minHeight: 44, minWidth: 44, paddingEnd: 8 },
   delete: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },

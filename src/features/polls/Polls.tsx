@@ -26,10 +26,10 @@ const utc = (date: string) =>
   date && !/[zZ]|[+-]\d\d:?\d\d$/.test(date) ? `${date.replace(' ', 'T')}Z` : date;
 
 export function PollFooter({ poll }: { poll: PollViewModel }) {
-  const { global, colors } = useTheme();
+  const { global } = useTheme();
   const left = poll.endDate ? ` · ${transformDuration(utc(poll.endDate), t)}` : '';
   return (
-    <Text style={[global.text, styles.footer, { color: colors.descLightTextColor }]}>
+    <Text style={global.regularText}>
       {t('polls:votes', { count: poll.totalVotes })}
       {left}
     </Text>
@@ -136,5 +136,4 @@ const styles = StyleSheet.create({
   waiting: { minHeight: DEVICE_HEIGHT / 3, alignItems: 'center', justifyContent: 'center' },
   question: { fontWeight: '600', ...ownSide },
   options: { gap: 8 },
-  footer: { fontSize: 13 },
 });

@@ -78,7 +78,7 @@ function Form({ id, form, onSuccess, scrollTo }: FormProps) {
           style={styles.field}
         >
           {field.label ? (
-            <Text style={[global.text, styles.label]}>
+            <Text style={global.text}>
               {field.label}
               {field.isRequired ? <Text style={{ color: colors.warningColor }}> *</Text> : null}
             </Text>
@@ -86,7 +86,7 @@ function Form({ id, form, onSuccess, scrollTo }: FormProps) {
           <SurveyField field={field} entries={entries} answer={answer} />
           {field.description ? <Text style={global.textSmall}>{field.description}</Text> : null}
           {errors[field.id] ? (
-            <Text role="alert" style={[styles.error, { color: colors.warningColor }]}>
+            <Text role="alert" style={[global.smallText, { color: colors.warningColor }]}>
               {errors[field.id]}
             </Text>
           ) : null}
@@ -124,6 +124,4 @@ const styles = StyleSheet.create({
   form: { paddingHorizontal: 15, paddingVertical: 20, gap: 20 },
   centred: { textAlign: 'center' },
   field: { gap: 8 },
-  label: { fontSize: 16 },
-  error: { fontSize: 10 },
 });

@@ -22,7 +22,7 @@ interface SaidProps {
 
 /** Who has said something, and what, in a bubble. */
 export function Said({ name, picture = '', date, html, isAnswer = false }: SaidProps) {
-  const { global, colors } = useTheme();
+  const { global, colors, calcFontSize } = useTheme();
   const fill = isAnswer ? colors.bodyFrontBg : shadeColor(colors.primaryColor, 0.2);
   return (
     <View>
@@ -41,7 +41,10 @@ export function Said({ name, picture = '', date, html, isAnswer = false }: SaidP
         </Svg>
       </View>
       <View style={[styles.bubble, { backgroundColor: fill }]}>
-        <SiteText html={html} style={[global.text, styles.words]} />
+        <SiteText
+          html={html}
+          style={[global.text, { fontSize: calcFontSize(17), lineHeight: calcFontSize(22) }]}
+        />
       </View>
     </View>
   );
@@ -86,7 +89,6 @@ const styles = StyleSheet.create({
   tip: { marginStart: 10 },
   answerTip: { marginEnd: 6, alignSelf: 'flex-end' },
   bubble: { padding: 12, borderRadius: 10 },
-  words: { fontSize: 17, lineHeight: 22 },
   answers: { gap: GUTTER },
   folded: { display: 'none' },
   toggle: { minWidth: 44, minHeight: 44, alignSelf: 'flex-end', justifyContent: 'center' },

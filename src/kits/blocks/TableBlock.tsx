@@ -19,7 +19,7 @@ const widest = 0.7 * windowWidth; // column
 const textFields = ['color', 'textTransform', 'fontSize', 'fontWeight', 'letterSpacing', 'textDecoration'];
 
 /** Rows in which something stands. */
-export const filledRows = (rows: BlockData['rows'] = []): TableRow[] =>
+const filledRows = (rows: BlockData['rows'] = []): TableRow[] =>
   Object.values(rows).filter(({ columns }) => columns?.some(cell => cell.render));
 
 interface RowsProps extends BlockComponentProps {

@@ -5,7 +5,6 @@ import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 /** The line in which comments are written, below a list of them. */
 export const commentComposerStyles = StyleSheet.create({
   textInput: {
-    fontSize: 16,
     minHeight: 22,
     maxHeight: DEVICE_HEIGHT / 4,
     borderWidth: 0,

@@ -5,6 +5,7 @@ import { CustomHTML } from '@/content/html/CustomHTML';
 import type { HtmlStyles } from '@/content/html/htmlStyle';
 import { aTagRenderer } from '@/content/html/renderers/links';
 import type { Linking } from '@/navigation/links/useLinking';
+import { useTheme } from '@/store/useTheme';
 import type { CommentViewModel } from '@/store/viewModels/articles';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
@@ -36,14 +37,21 @@ interface HeaderProps {
   navigateToUserProfile?(): void;
 }
 
-export const CommentHeader = (props: HeaderProps) => (
-  <View style={props.nameDateContainerStyle}>
-    <ItemTitle global={props.global} style={styles.name} onPress={props.navigateToUserProfile}>
-      {props.commentVM.authorName}
-    </ItemTitle>
-    <Text style={props.global.itemMeta}>{props.commentVM.date}</Text>
-  </View>
-);
+export function CommentHeader({ global, commentVM, ...props }: HeaderProps) {
+  const { calcFontSize } = useTheme();
+  return (
+    <View style={props.nameDateContainerStyle}>
+      <ItemTitle
+        global={global}
+        style={[styles.name, { fontSize: calcFontSize(15) }]}
+        onPress={props.navigateToUserProfile}
+      >
+        {commentVM.authorName}
+      </ItemTitle>
+      <Text style={global.itemMeta}>{commentVM.date}</Text>
+    </View>
+  );
+}
 
 interface ContentProps {
   commentVM: CommentViewModel;
@@ -68,5 +76,5 @@ export const CommentContent = (props: ContentProps) => (
 
 const styles = StyleSheet.create({
   avatar: { alignSelf: 'flex-start' },
-  name: { fontSize: 15, flexShrink: 1 },
+  name: { flexShrink: 1 },
 });

@@ -24,7 +24,7 @@ export const defaultLabels = {
   button_click_here_to_continue: 'Click Here to Continue',
 };
 
-export const defaultPermalinks: Names = {
+const defaultPermalinks: Names = {
   courses: 'courses',
   lessons: 'lessons',
   topics: 'topic',

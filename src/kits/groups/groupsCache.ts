@@ -5,7 +5,7 @@ import type { GroupRecord } from '@/api/records/groups';
 import { parseIntSafe } from '@/common/records';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
-import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+import { withResets } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 type Id = number | string;
@@ -178,7 +178,7 @@ function reduce(state = initialCache, action: AnyAction): GroupsCacheState {
   return byId === state.byId ? state : { byId };
 }
 
-export const groupsCache = withResetStateOnLogout(withResetStateWithSettings(reduce));
+export const groupsCache = withResets(reduce);
 
 const noGroups: GroupsById = Map();
 /** A build without the community features has no groups. */

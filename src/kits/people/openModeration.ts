@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from 'react';
 
 import type { ReportItemType } from '@/api/records/moderation';
+import { createEmitter } from '@/platform/emitter';
 
 export type ReportKind = Exclude<ReportItemType, 'user_report'> | 'member';
 
@@ -17,22 +18,16 @@ export type ModerationSheet =
   | { kind: 'waiting' }; // for what opens as soon as the site answers
 
 let sheet: ModerationSheet | null = null;
-const listeners = new Set<() => void>();
+const changes = createEmitter<[]>();
 
 const set = (next: ModerationSheet | null) => {
   sheet = next;
-  for (const tell of listeners) tell();
-};
-const subscribe = (listener: () => void) => {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
+  changes.emit();
 };
 export const readOpenSheet = () => sheet;
 
 /** One sheet for the whole app, over all screens and over the photo viewer. */
-export const useOpenSheet = () => useSyncExternalStore(subscribe, readOpenSheet, readOpenSheet);
+export const useOpenSheet = () => useSyncExternalStore(changes.add, readOpenSheet, readOpenSheet);
 export const openSheet: (next: ModerationSheet) => void = set;
 /** A late end of one sheet leaves another one alone that has been opened since. */
 export const closeSheet = (shown = sheet) => {

@@ -1,7 +1,7 @@
 import type { MemberPermissionsRecord } from '@/api/records/members';
 import { NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { type AnyAction, isAction } from '@/store/actions';
-import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+import { withResets } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 /** What the site may grant a member. */
@@ -47,7 +47,7 @@ function reduce(state = initialPermissions, action: AnyAction): PermissionsState
   return state;
 }
 
-export const permissions = withResetStateOnLogout(withResetStateWithSettings(reduce));
+export const permissions = withResets(reduce);
 
 export const memberHasPermission =
   ({ permissions: state }: Pick<RootState, 'permissions'>) =>

@@ -1,4 +1,5 @@
 import type { PlatformSettingsRecord } from '@/api/records/settings';
+import { glyph } from '@/common/iconVariants';
 import type { Thunk } from '@/store/epic';
 import { Settings } from '@/store/platformSettingNames';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
@@ -21,7 +22,6 @@ import { BuddyPressScopes, defaultFilter } from './vocabulary';
 type Config = ActionConfig<ActivityViewModel>;
 type Button = ActionButtonSpec<ActivityViewModel>;
 
-export const glyph = (fontIconName: string): GlyphRecord => ({ fontIconName, weight: 400 });
 const always = () => true;
 
 /** An action that only opens something: the screen's own handler does the rest. */

@@ -8,7 +8,7 @@ import type { NavigationTarget } from '../types';
 type RegisterFlow = ReturnType<typeof whenToBuyOnRegister>;
 
 /** The app's own scheme, as the site writes it into its e-mails. */
-export const appScheme = () =>
+const appScheme = () =>
   `${(device.os === 'ios' ? buildConfig.bundleid : buildConfig.package_name).replaceAll('.', '')}://`;
 
 export const isAppSchemeLink = (url: string) => url.includes(appScheme());

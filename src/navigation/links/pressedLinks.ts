@@ -1,28 +1,21 @@
 import { useSyncExternalStore } from 'react';
 
+import { createEmitter } from '@/platform/emitter';
+
 const waiting = new Set<symbol>();
-const listeners = new Set<() => void>();
-
-const subscribe = (listener: () => void) => {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-};
-
-function tell() {
-  for (const listener of listeners) listener();
-}
+const changes = createEmitter<[]>();
 
 /** A link was pressed whose goal isn't known yet; the result ends the wait. */
 export function linkPressed() {
   const wait = Symbol('link');
   waiting.add(wait);
-  tell();
+  changes.emit();
   return () => {
-    if (waiting.delete(wait)) tell();
+    if (waiting.delete(wait)) changes.emit();
   };
 }
 
 const isAnyWaiting = () => waiting.size > 0;
 
 /** Whether any screen's reader waits for a link to open. */
-export const useIsLinkWaiting = () => useSyncExternalStore(subscribe, isAnyWaiting, isAnyWaiting);
+export const useIsLinkWaiting = () => useSyncExternalStore(changes.add, isAnyWaiting, isAnyWaiting);

@@ -26,7 +26,13 @@ export const ClosedLabel = ({ t, colors, global, containerStyle, contentStyle }:
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'center', marginTop: 20 },
-  pill: { flexDirection: 'row', alignItems: 'center', height: 24, borderRadius: 12, paddingHorizontal: 10 },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 24,
+    borderRadius: 12,
+    paddingHorizontal: 10,
+  },
   icon: { width: 13, height: 13, marginEnd: 5 },
   text: { textTransform: 'capitalize' },
 });

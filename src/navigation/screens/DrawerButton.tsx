@@ -6,6 +6,7 @@ import type { ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useAppSelector } from '@/store/hooks';
+import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { badgeText, unreadCount } from '@/ui/header/NotificationIcon';
 import { Icon } from '@/ui/icons/Icon';
@@ -21,6 +22,7 @@ const menu = { fontIconName: 'align-justify', weight: 400 };
 /** Opens the drawer that a customer's code may have put around the app; without one there is no button. */
 export function DrawerButton(props: Props) {
   const { navigation, colors, iconColor } = props;
+  const { global } = useTheme();
   const newNotificationsCount = useAppSelector(state => unreadCount(state, 'notifications'));
   const online = useAppSelector(state => state.network.online);
   if (!online || !navigation.openDrawer) return null;
@@ -49,7 +51,9 @@ export function DrawerButton(props: Props) {
       {newNotificationsCount > 0 ? (
         <View style={[styles.ring, { borderColor: colors.headerBg }]}>
           <View style={[styles.pill, { backgroundColor: badge.backgroundColor }]}>
-            <Text style={[styles.count, { color: badge.color }]}>{badgeText(newNotificationsCount)}</Text>
+            <Text style={[global.tabBarText, styles.count, { color: badge.color }]}>
+              {badgeText(newNotificationsCount)}
+            </Text>
           </View>
         </View>
       ) : null}
@@ -69,5 +73,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  count: { fontSize: 10, lineHeight: 13 },
+  count: { lineHeight: 13 },
 });

@@ -62,7 +62,9 @@ function ProfileSheet({
           style={[styles.signOut, { backgroundColor: colors.secondaryButtonBg }]}
         >
           <Icon icon={powerIcon} size={20} tintColor={labelColor} />
-          <Text style={[styles.signOutText, { color: labelColor }]}>{t('settings:logout')}</Text>
+          <Text style={[global.title, styles.signOutText, { color: labelColor }]}>
+            {t('settings:logout')}
+          </Text>
           {isLoggingOut ? <ActivityIndicator size="small" color={labelColor} /> : null}
         </AppButton>
       </View>
@@ -156,5 +158,5 @@ const styles = StyleSheet.create({
   avatar: { marginBottom: 14 },
   name: { marginBottom: 6 },
   signOut: { width: 200, height: 42 },
-  signOutText: { fontSize: 18, marginHorizontal: 8 },
+  signOutText: { marginHorizontal: 8 },
 });

@@ -56,11 +56,11 @@ export function StandInScreen({ navigation, route }: Props) {
       <Header global={global} headerLeft={backButton({ navigation, headerColor: colors.headerIconColor })} />
       <View style={styles.content}>
         <Icon icon={icon} size={56} tintColor={colors.descLightTextColor} />
-        <Text role="heading" style={[global.boldText, styles.title]}>
+        <Text role="heading" style={[global.screenTitle, styles.text]}>
           {t('common:notBuiltTitle')}
         </Text>
-        <Text style={[global.regularText, styles.text]}>{t('common:notBuiltMessage')}</Text>
-        <Text testID="route" style={[styles.route, { color: colors.descLightTextColor }]}>
+        <Text style={[global.text, styles.text]}>{t('common:notBuiltMessage')}</Text>
+        <Text testID="route" style={[global.textMeta, styles.route]}>
           {[baseRouteName(route.name), shortParams(route.params)].filter(Boolean).join('\n')}
         </Text>
       </View>
@@ -72,7 +72,6 @@ export function StandInScreen({ navigation, route }: Props) {
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   content: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, gap: 12 },
-  title: { fontSize: 20, textAlign: 'center' },
-  text: { fontSize: 16, textAlign: 'center' },
-  route: { fontSize: 12, lineHeight: 18, textAlign: 'center', marginTop: 16 },
+  text: { textAlign: 'center' },
+  route: { textAlign: 'center', marginTop: 16 },
 });

@@ -1,6 +1,6 @@
 import type { Unsubscribe } from '../types';
 
-export const pullNeeded = 70; // px that a finger draws the list down
+const pullNeeded = 70; // px that a finger draws the list down
 const resistance = 0.5;
 const offeredFor = 3000; // ms
 

@@ -7,7 +7,7 @@ import { SCROLL_RANGE } from '../scroll';
 export const fade = { duration: 300, easing: Easing.inOut(Easing.ease) };
 
 /** Points of scroll at which the search row has gone and a border may appear. */
-export const BORDER_SCROLL = 36 + 2 * GUTTER;
+const BORDER_SCROLL = 36 + 2 * GUTTER;
 
 /** How far a bar goes that leaves with the scroll. On iOS a strip stays behind the status bar. */
 export const leavingDistance = (hasIsland: boolean): number =>

@@ -12,6 +12,7 @@ import {
 
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { type ExternalCodeSetup, getHookApiByName } from '@/hooks/registry';
+import { useTheme } from '@/store/useTheme';
 
 import { EmptyList, type EmptyText } from '../loaders/EmptyList';
 import { groupsOf, type SettingsGroup } from './listGroups';
@@ -74,6 +75,7 @@ function Group({
 /** Rows in groups, as settings have them. The children only describe them: `Header`, `Item`, or a node of its own. */
 export function SettingsList(props: Props) {
   const { ListComponent = ScrollView, emptyText, loading = false } = props;
+  const { global } = useTheme();
   const api = getHookApiByName(props.hookApi) as
     | Pick<RowSettings, 'TabTitleComponent' | 'TabArrowComponent'>
     | undefined;
@@ -81,7 +83,7 @@ export function SettingsList(props: Props) {
     backgroundColor: props.backgroundColor ?? 'white',
     borderColor: props.borderColor ?? 'black',
     defaultItemSize: props.defaultItemSize ?? 60,
-    defaultTitleStyle: props.defaultTitleStyle ?? styles.title,
+    defaultTitleStyle: props.defaultTitleStyle ?? global.text,
     defaultTitleInfoPosition: props.defaultTitleInfoPosition,
     colors: props.colors,
     TabTitleComponent: api?.TabTitleComponent,
@@ -113,7 +115,6 @@ SettingsList.Header = SettingsListHeader;
 SettingsList.Item = SettingsListItem;
 
 const styles = StyleSheet.create({
-  title: { fontSize: 16 },
   header: { marginBottom: 10 },
   separator: { flexDirection: 'row' },
   inset: { width: 18, height: StyleSheet.hairlineWidth },

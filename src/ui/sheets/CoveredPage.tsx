@@ -2,20 +2,15 @@ import { createContext, type ReactNode, useContext, useEffect, useSyncExternalSt
 import { StyleSheet } from 'react-native';
 
 import { Layer } from '@/platform/dialogs/Layer';
+import { createEmitter } from '@/platform/emitter';
 
 const InsidePage = createContext(false);
-const listeners = new Set<() => void>();
+const changes = createEmitter<[]>();
 let open = 0; // dialogs over the page
 
 const count = (change: 1 | -1) => {
   open += change;
-  for (const tell of listeners) tell();
-};
-const subscribe = (listener: () => void) => {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
+  changes.emit();
 };
 const isCovered = () => open > 0;
 
@@ -33,7 +28,7 @@ export function useCoverOverPage() {
 export function CoveredPage({ children }: { children?: ReactNode }) {
   return (
     <InsidePage value>
-      <Layer isCovered={useSyncExternalStore(subscribe, isCovered, isCovered)} style={styles.page}>
+      <Layer isCovered={useSyncExternalStore(changes.add, isCovered, isCovered)} style={styles.page}>
         {children}
       </Layer>
     </InsidePage>

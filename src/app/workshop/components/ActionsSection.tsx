@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import face from '@/assets/img/small-logo.png';
+import { glyph } from '@/common/iconVariants';
 import { t } from '@/config/languages/i18n';
 import { useTheme } from '@/store/useTheme';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
@@ -11,8 +12,6 @@ import { AppModal } from '@/ui/modals/AppModal';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
 import { Section } from './Section';
-
-const glyph = (fontIconName: string) => ({ fontIconName, weight: 400 });
 
 export function ActionsSection() {
   const { global, colors } = useTheme();

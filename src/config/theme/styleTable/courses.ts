@@ -53,7 +53,7 @@ export function courseStyles({
     courseContentBoxItem: { ...row, height: 60 },
     courseRoundBoxItem: { ...row, height: 50 },
     courseRoundBoxItemText: text(16, c.textColor),
-    courseRoundBoxItemCount: text(14, c.descLightTextColor),
+    courseRoundBoxItemCount: text(13, c.descLightTextColor),
     courseRoundBoxSeparator: { height: hairline, backgroundColor: c.borderColor },
     courseStatusTagText: text(12, c.whiteColor, 'semiBold'),
     courseItem: { ...row, padding: 12 },
@@ -103,12 +103,12 @@ export function courseStyles({
     lessonSingleScreenBlockContainer: contentBlock,
     learnTopicSingleScreenBlockContainer: contentBlock,
 
-    quizQuestionText: text(18, c.textColor, 'medium'),
+    quizQuestionText: text(17, c.textColor, 'medium'),
     quizInput: { height: 36, borderBottomWidth: 1, borderBottomColor: c.borderColor },
     quizResultButton: wideButton,
     quizResultButtonLabel: uncoloured(16, 'semiBold'),
-    quizCheckTitle: text(18, c.headingsColor, 'semiBold'),
-    quizQuestionStatus: text(14, c.descTextColor, 'medium'),
+    quizCheckTitle: text(17, c.headingsColor, 'semiBold'),
+    quizQuestionStatus: text(13, c.descTextColor, 'medium'),
     quizCheckMessage: text(15, c.textColor),
     checkDialogButton: text(16, c.primaryColor, 'semiBold'),
     quizResultsTitle: text(24, c.headingsColor, 'bold'),
@@ -133,7 +133,7 @@ export function courseStyles({
     quizSubmitButtonLoading: {},
     quizSingleScreenBlockContainer: contentBlock,
 
-    courseIapErrorText: text(14, c.warningColor),
+    courseIapErrorText: text(13, c.warningColor),
     courseFooterPriceText: text(17, c.textColor, 'semiBold'),
     productDescription: text(15, c.descTextColor),
     iapSelectProductTitle: text(20, c.headingsColor, 'semiBold'),
@@ -144,6 +144,6 @@ export function courseStyles({
     iapProductPriceDescription: text(13, c.descTextColor),
     iapCollapsableProductPriceDescription: text(12, c.descTextColor),
     iapProductMissingPriceDescription: text(13, c.descLightTextColor),
-    iapPurchasedLabel: text(14, c.successColor, 'semiBold'),
+    iapPurchasedLabel: text(13, c.successColor, 'semiBold'),
   });
 }

@@ -31,7 +31,10 @@ export function createStyler({ colors, fixed, derived, typography, fonts, overla
     tint: shadeColor,
     /** A weaker colour for texts that matter less. */
     faint: (color: string, strength: number) => faintOnPages(color, strength, colors),
-    /** A text in the body's font: size before scaling, colour, weight, and what else the style holds. */
+    /**
+     * A text in the body's font: size before scaling, colour, weight, and what else the style holds.
+     * New styles take a size of 12, 13, 15, 16, 17, 20, 24 or 28; the others stay, as customers' code builds on them.
+     */
     text: (size: number, color: string, weight: FontWeightName = 'regular', more?: TextStyle): TextStyle => {
       const style = fonts.setBodyFont({ size, color, weight: FontWeights[weight] });
       return more ? { ...style, ...more } : style;

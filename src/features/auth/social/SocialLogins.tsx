@@ -40,13 +40,17 @@ interface DividerProps {
   label: string;
 }
 
-const DividerWithTextComponent = ({ borderColor, textColor, label }: DividerProps) => (
-  <View style={styles.divider}>
-    <View style={[styles.line, { backgroundColor: borderColor }]} />
-    <Text style={[styles.dividerText, { color: textColor }]}>{label}</Text>
-    <View style={[styles.line, { backgroundColor: borderColor }]} />
-  </View>
-);
+function DividerWithTextComponent({ borderColor, textColor, label }: DividerProps) {
+  const { global } = useTheme();
+  const line = <View style={[styles.line, { backgroundColor: borderColor }]} />;
+  return (
+    <View style={styles.divider}>
+      {line}
+      <Text style={[global.regularText, styles.dividerText, { color: textColor }]}>{label}</Text>
+      {line}
+    </View>
+  );
+}
 
 const small = 50; // points
 const gap = 10;
@@ -59,7 +63,7 @@ function toRows(providers: readonly SocialProvider[], width: number) {
 
 /** Signing in with an account that the member has elsewhere. */
 export function SocialLogins({ isSignUp = false, socialLoginRequested, isSocialLoginAllowed }: Props) {
-  const { colors } = useTheme();
+  const { global, colors } = useTheme();
   const { width } = useWindowDimensions();
   const [service, setService] = useState<SocialProvider>();
   const providers = useAppSelector(state => getSocialProviders(state, buildConfig), shallowEqual);
@@ -115,7 +119,7 @@ export function SocialLogins({ isSignUp = false, socialLoginRequested, isSocialL
           rtlStyleFix="handled"
         />
         {providers.length < 3 ? (
-          <Text numberOfLines={1} style={[styles.label, { color: colors.textColor }]}>
+          <Text numberOfLines={1} style={[global.itemTitle, styles.label]}>
             {providers.length === 1 ? t(names[provider]) : name}
           </Text>
         ) : null}
@@ -141,7 +145,7 @@ const styles = StyleSheet.create({
   block: { marginVertical: 20, gap: 20 },
   divider: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   line: { flex: 1, minWidth: 12, height: 1 },
-  dividerText: { flexShrink: 1, textAlign: 'center', fontSize: 15, marginHorizontal: 10 },
+  dividerText: { flexShrink: 1, textAlign: 'center', marginHorizontal: 10 },
   rows: { gap: GUTTER },
   row: { flexDirection: 'row', justifyContent: 'center', gap },
   button: {
@@ -155,5 +159,5 @@ const styles = StyleSheet.create({
   },
   wide: { flex: 1, paddingHorizontal: 8 },
   small: { width: small },
-  label: { flexShrink: 1, fontSize: 17, fontWeight: FontWeights.bold },
+  label: { flexShrink: 1, fontWeight: FontWeights.bold },
 });

@@ -100,7 +100,6 @@ export function BlogReplyScreen({ navigation, route }: Props) {
 
 const styles = StyleSheet.create({
   input: {
-    fontSize: 16,
     minHeight: 40,
     maxHeight: DEVICE_HEIGHT / 4,
     padding: GUTTER,

@@ -16,7 +16,7 @@ export const filters = ['all'] as const;
 type Id = number | string;
 /** A list that was opened from a post keeps its posts under that post's id. */
 type Slots = Map<string, List<number>>;
-export const noSlot = 'none';
+const noSlot = 'none';
 export const slotOf = (relatedPostId: Id | undefined) => String(relatedPostId ?? noSlot);
 
 interface BlogList extends FilterListState {

@@ -32,13 +32,17 @@ interface DetailsProps {
   textStyle: { color: string };
 }
 
-export const RenderBlogDetails = ({ blog, globalStyle, animatedOpacity, textStyle }: DetailsProps) => (
-  <Animated.View style={animatedOpacity}>
-    <Text role="heading" numberOfLines={4} style={[globalStyle.screenTitle, styles.title, textStyle]}>
-      {decodeHtmlEntities(blog.title)}
-    </Text>
-  </Animated.View>
-);
+export function RenderBlogDetails({ blog, globalStyle, animatedOpacity, textStyle }: DetailsProps) {
+  const { calcFontSize } = useTheme();
+  const size = { fontSize: calcFontSize(26), lineHeight: calcFontSize(33) };
+  return (
+    <Animated.View style={animatedOpacity}>
+      <Text role="heading" numberOfLines={4} style={[globalStyle.screenTitle, size, textStyle]}>
+        {decodeHtmlEntities(blog.title)}
+      </Text>
+    </Animated.View>
+  );
+}
 
 interface AuthorProps {
   blog: BlogViewModel;
@@ -162,7 +166,6 @@ export function PostHeader(props: Props) {
 
 const styles = StyleSheet.create({
   block: { marginTop: NAV_HEIGHT + 10, marginHorizontal: GUTTER, marginBottom: 14 },
-  title: { fontSize: 26, lineHeight: 33 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', marginTop: 16 },
   author: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10 },
   names: { flex: 1 },

@@ -90,5 +90,5 @@ export function SchedulePost({ scheduleDateTime, setScheduleDateTime, selectedGr
 
 const styles = StyleSheet.create({
   bottom: { flex: 1, justifyContent: 'flex-end', pointerEvents: 'box-none' },
-  sheet: { width: DEVICE_WIDTH, borderTopStartRadius: 14, borderTopEndRadius: 14 },
+  sheet: { width: DEVICE_WIDTH, borderTopStartRadius: 15, borderTopEndRadius: 15 },
 });

@@ -1,6 +1,7 @@
 import type { ForumRecord, TopicRecord } from '@/api/records/forums';
 import type { MemberRecord } from '@/api/records/members';
 import type { PlatformSettingsRecord } from '@/api/records/settings';
+import { glyph } from '@/common/iconVariants';
 import { isUserAdmin } from '@/kits/groups/rights';
 import { Settings } from '@/store/platformSettingNames';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
@@ -12,8 +13,6 @@ import { onTopic } from '../topic/operations';
 import { subscribeForum, unsubscribeForum } from './forumActions';
 
 type Report<R> = (id: number | undefined, record: R) => void;
-
-const icon = (fontIconName: string, weight = 400) => ({ fontIconName, weight });
 
 /** Sites with the older way of mailing have a switch of its own for it. */
 const hasSubscriptions = (settings: PlatformSettingsRecord): boolean =>
@@ -31,7 +30,7 @@ const topicSubscribeConfig: ActionConfig<TopicRecord> = {
       check: ({ action_states: states }) => states?.subscribed && states.open,
       buttons: [
         {
-          icon: icon('hand-pointer'),
+          icon: glyph('hand-pointer'),
           label: 'forums:unsubscribe',
           doFunction: topic => onTopic('unsubscribe', topic),
           getError: ({ topics }) => topics.unsubscribe.error,
@@ -42,7 +41,7 @@ const topicSubscribeConfig: ActionConfig<TopicRecord> = {
       check: ({ action_states: states }) => !states?.subscribed && states?.open,
       buttons: [
         {
-          icon: icon('hand-pointer'),
+          icon: glyph('hand-pointer'),
           label: 'forums:subscribe',
           doFunction: topic => onTopic('subscribe', topic),
           getError: ({ topics }) => topics.subscribe.error,
@@ -58,7 +57,7 @@ const topicFavoriteConfig: ActionConfig<TopicRecord> = {
       check: ({ action_states: states }) => states?.favorited && states.open,
       buttons: [
         {
-          icon: icon('star', 300),
+          icon: glyph('star', 300),
           label: 'forums:unfavorite',
           doFunction: topic => onTopic('unfavourite', topic),
           getError: ({ singleTopic }) => singleTopic.unfavouriteErrorMessageCode,
@@ -69,7 +68,7 @@ const topicFavoriteConfig: ActionConfig<TopicRecord> = {
       check: ({ action_states: states }) => !states?.favorited && states?.open,
       buttons: [
         {
-          icon: icon('star'),
+          icon: glyph('star'),
           label: 'forums:favorite',
           doFunction: topic => onTopic('favourite', topic),
           getError: ({ singleTopic }) => singleTopic.favouriteErrorMessageCode,
@@ -102,7 +101,7 @@ const forumSubscribeConfig = (isAdmin: boolean): ActionConfig<ForumRecord> => ({
       check: ({ action_states: states, user_permission: may }) => states?.subscribed && may?.show_topics,
       buttons: [
         {
-          icon: icon('hand-pointer'),
+          icon: glyph('hand-pointer'),
           label: 'forums:unsubscribe',
           doFunction: unsubscribeForum,
           getError: ({ forums }) => forums.unsubscribe.error,
@@ -113,7 +112,7 @@ const forumSubscribeConfig = (isAdmin: boolean): ActionConfig<ForumRecord> => ({
       check: ({ is_closed: isClosed }) => isAdmin || !isClosed,
       buttons: [
         {
-          icon: icon('hand-pointer'),
+          icon: glyph('hand-pointer'),
           label: 'forums:subscribe',
           doFunction: subscribeForum,
           getError: ({ forums }) => forums.subscribe.error,
@@ -129,7 +128,7 @@ const createDiscussionConfig = (createDiscussion: () => void): ActionConfig<Foru
       check: ({ user_permission: may }) => may?.create_topic,
       buttons: [
         {
-          icon: icon('plus'),
+          icon: glyph('plus'),
           label: 'forums:createDiscussion',
           isNavigation: true,
           doFunction: () => createDiscussion,

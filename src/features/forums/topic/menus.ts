@@ -1,10 +1,9 @@
 import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
+import { glyph } from '@/common/iconVariants';
 import { navigateToReport } from '@/kits/people/navigateToReport';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 
 import { onReply, onTopic, type ReplyOperation, type TopicOperation } from './operations';
-
-const icon = (fontIconName: string) => ({ fontIconName, weight: 400 });
 
 type Row<R> = ActionButtonSpec<R> | false | null | undefined;
 const offered = <R>(rows: readonly Row<R>[]) => rows.filter(row => Boolean(row)) as ActionButtonSpec<R>[];
@@ -14,7 +13,7 @@ const topicRow = (
   label: string,
   operation: TopicOperation,
 ): ActionButtonSpec<TopicRecord> => ({
-  icon: icon(iconName),
+  icon: glyph(iconName),
   label,
   isNavigation: true, // the sheet gives way to what changes on the screen
   doFunction: topic => onTopic(operation, topic),
@@ -28,20 +27,20 @@ export function topicMenu(
 ): ActionButtonSpec<TopicRecord>[] {
   const { current_user_permissions: may = {}, action_states: is = {} } = topic;
   const report: ActionButtonSpec<TopicRecord> = {
-    icon: icon('flag'),
+    icon: glyph('flag'),
     label: topic.report_button_text || 'profile:filterReport',
     isNavigation: true,
     doFunction: ({ id }) => navigateToReport('forum_topic')(id, topic),
   };
   return offered([
-    may.edit && { icon: icon('edit'), label: 'topic:edit', isNavigation: true, doFunction: edit },
+    may.edit && { icon: glyph('edit'), label: 'topic:edit', isNavigation: true, doFunction: edit },
     may.moderate &&
       (is.open ? topicRow('sign-out', 'topic:close', 'close') : topicRow('sign-out', 'topic:open', 'open')),
     may.moderate &&
       (is.sticky
         ? topicRow('thumbtack', 'topic:unstick', 'unstick')
         : topicRow('thumbtack', 'topic:stick', 'stick')),
-    may.moderate && { icon: icon('copy'), label: 'topic:merge', isNavigation: true, doFunction: merge },
+    may.moderate && { icon: glyph('copy'), label: 'topic:merge', isNavigation: true, doFunction: merge },
     may.moderate &&
       (is.spam
         ? topicRow('exclamation-triangle', 'topic:unspam', 'unspamTopic')
@@ -56,7 +55,7 @@ const replyRow = (
   label: string,
   operation: ReplyOperation,
 ): ActionButtonSpec<ReplyRecord> => ({
-  icon: icon(iconName),
+  icon: glyph(iconName),
   label,
   isNavigation: true,
   doFunction: reply => onReply(operation, reply),
@@ -69,9 +68,9 @@ export function replyMenu(
 ): ActionButtonSpec<ReplyRecord>[] {
   const { current_user_permissions: may = {}, action_states: is = {} } = reply;
   return offered([
-    may.edit && { icon: icon('edit'), label: 'topic:edit', isNavigation: true, doFunction: edit },
-    may.move && { icon: icon('arrows'), label: 'topic:move', isNavigation: true, doFunction: move },
-    may.split && { icon: icon('split'), label: 'topic:split', isNavigation: true, doFunction: split },
+    may.edit && { icon: glyph('edit'), label: 'topic:edit', isNavigation: true, doFunction: edit },
+    may.move && { icon: glyph('arrows'), label: 'topic:move', isNavigation: true, doFunction: move },
+    may.split && { icon: glyph('split'), label: 'topic:split', isNavigation: true, doFunction: split },
     may.spam &&
       !is.trash &&
       (is.spam
@@ -79,7 +78,7 @@ export function replyMenu(
         : replyRow('exclamation-triangle', 'topic:spam', 'spamReply')),
     reply.can_report &&
       !reply.reported && {
-        icon: icon('flag'),
+        icon: glyph('flag'),
         label: reply.report_button_text || 'profile:filterReport',
         isNavigation: true,
         doFunction: ({ id }) => navigateToReport('forum_reply')(id, reply),

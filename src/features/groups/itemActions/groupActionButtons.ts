@@ -1,4 +1,5 @@
 import type { MemberPermissionsRecord } from '@/api/records/members';
+import { glyph } from '@/common/iconVariants';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { groupJoinRequest } from '@/kits/groups/groupActions';
@@ -21,15 +22,13 @@ interface Options {
   can_subscribed?: unknown;
 }
 
-const icon = (fontIconName: string, weight = 400) => ({ fontIconName, weight });
-
 const subscribeGroup = ({ can_subscribed: isOffered }: Options): Config => ({
   flow: [
     {
       check: ({ isMember, isGroupSubcribed }) => isOffered && isMember && isGroupSubcribed,
       buttons: [
         {
-          icon: icon('bell-slash'),
+          icon: glyph('bell-slash'),
           label: 'forums:unsubscribe',
           doFunction: ({ subscribedId: id, title }) => ({
             type: ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_REQUESTED,
@@ -45,7 +44,7 @@ const subscribeGroup = ({ can_subscribed: isOffered }: Options): Config => ({
       check: ({ isMember, isGroupSubcribed }) => isOffered && isMember && !isGroupSubcribed,
       buttons: [
         {
-          icon: icon('bell'),
+          icon: glyph('bell'),
           label: 'forums:subscribe',
           doFunction: ({ id, title }) => ({
             type: ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_ADD_REQUESTED,
@@ -68,13 +67,13 @@ const groupMembershipConfig = ({ permissions: { can_join_group: mayJoin } }: Opt
         inviteId && status === 'private' && canJoin && mayJoin !== false,
       buttons: [
         {
-          icon: icon('plus'),
+          icon: glyph('plus'),
           label: 'group:acceptInvite',
           doFunction: ({ id, inviteId }) => groupInviteModify('accept', id, inviteId || 0),
           getError: ({ groupInvites }) => groupInvites.modify.acceptError,
         },
         {
-          icon: icon('times', 300),
+          icon: glyph('times', 300),
           label: 'group:cancelInvite',
           danger: true,
           doFunction: ({ id, inviteId }) => groupInviteModify('cancel', id, inviteId || 0),
@@ -93,7 +92,7 @@ const groupMembershipConfig = ({ permissions: { can_join_group: mayJoin } }: Opt
         mayJoin,
       buttons: [
         {
-          icon: icon('user-plus'),
+          icon: glyph('user-plus'),
           label: 'group:requestMembership',
           doFunction: ({ id }) => groupRequestCreateRequest(id),
           getError: ({ groupRequests }) => groupRequests.createError,
@@ -104,7 +103,7 @@ const groupMembershipConfig = ({ permissions: { can_join_group: mayJoin } }: Opt
       check: ({ inviteId, requestId, status }) => !inviteId && requestId && status === 'private' && mayJoin,
       buttons: [
         {
-          icon: icon('times', 300),
+          icon: glyph('times', 300),
           label: 'group:cancelMembershipRequest',
           doFunction: ({ id, requestId }) => groupRequestModifyRequest('cancel', id, requestId),
           getError: ({ groupRequests }) => groupRequests.modifyError,
@@ -121,7 +120,7 @@ const joinGroupConfig = ({ permissions: { can_join_group: mayJoin } }: Options):
         !isMember && canJoin && mayJoin !== false && (status !== 'private' || isProfileIncluded),
       buttons: [
         {
-          icon: icon('user-plus'),
+          icon: glyph('user-plus'),
           label: 'group:join',
           doFunction: ({ id }) => groupJoinRequest(id, 'join_group'),
           getError: ({ socialGroups }) => socialGroups.joinError,
@@ -132,7 +131,7 @@ const joinGroupConfig = ({ permissions: { can_join_group: mayJoin } }: Options):
       check: ({ isMember }) => isMember,
       buttons: [
         {
-          icon: icon('sign-out'),
+          icon: glyph('sign-out'),
           label: 'group:leave',
           doFunction: ({ id }) => groupJoinRequest(id, 'leave_group'),
           getError: ({ socialGroups }) => socialGroups.joinError,

@@ -2,13 +2,13 @@ import { CommonActions } from '@react-navigation/native';
 import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { glyph } from '@/common/iconVariants';
 import { parseIntSafe } from '@/common/records';
 import { i18n, t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
 import { dotted } from '@/config/theme/rtl';
 import type { Id } from '@/kits/files/mediaRecords';
-import { glyph } from '@/kits/posts/itemActions';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { useAppSelector } from '@/store/hooks';
@@ -74,7 +74,7 @@ export function AlbumRow({ albumId, navigation }: Props) {
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
-        <Text role="heading" numberOfLines={1} style={[global.text, styles.title]}>
+        <Text role="heading" numberOfLines={1} style={[global.title, styles.title]}>
           {album.title}
         </Text>
         <Text numberOfLines={1} style={[global.textSmall, { color: colors.descLightTextColor }]}>
@@ -97,6 +97,6 @@ export function AlbumRow({ albumId, navigation }: Props) {
 const styles = StyleSheet.create({
   row: { height: albumRowHeight, flexDirection: 'row', alignItems: 'center', paddingHorizontal: GUTTER },
   texts: { flex: 1, gap: 2 },
-  title: { fontSize: 18, fontWeight: FontWeights.semiBold },
+  title: { fontWeight: FontWeights.semiBold },
   options: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 });

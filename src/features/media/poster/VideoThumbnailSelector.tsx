@@ -20,7 +20,7 @@ interface Props {
 
 /** The frames that the site has taken out of the video. */
 export function VideoThumbnailSelector({ posters, isLoading, selectedId, onSelect }: Props) {
-  const { global } = useTheme();
+  const { global, baseFontStyle } = useTheme();
   const pager = useRef<PagerHandle>(null);
   const [page, setPage] = useState(() =>
     Math.max(
@@ -77,7 +77,7 @@ export function VideoThumbnailSelector({ posters, isLoading, selectedId, onSelec
         ))}
       </Pager>
       <View style={styles.counter}>
-        <Text style={styles.count}>{`${page + 1}/${posters.length}`}</Text>
+        <Text style={[baseFontStyle(17), styles.count]}>{`${page + 1}/${posters.length}`}</Text>
       </View>
       {posters.length > 1 ? (
         <View style={styles.arrows}>
@@ -107,7 +107,7 @@ const styles = StyleSheet.create({
     borderRadius: 6,
     backgroundColor: shade,
   },
-  count: { fontSize: 17, color: 'white' },
+  count: { color: 'white' },
   arrows: { position: 'absolute', bottom: 10, end: 10, flexDirection: 'row', gap: 10 },
   arrow: {
     width: 60,

@@ -81,7 +81,7 @@ function ButtonRow({ activity, ...props }: Props & { activity: ActivityWithComme
   return (
     <View style={containerStyle}>
       {item.comment_closed_notice ? (
-        <Text style={[global.text, styles.notice]}>{item.comment_closed_notice}</Text>
+        <Text style={[global.regularText, styles.notice]}>{item.comment_closed_notice}</Text>
       ) : null}
       <ActivityButtons
         item={item}
@@ -105,7 +105,7 @@ function ButtonRow({ activity, ...props }: Props & { activity: ActivityWithComme
 
 const styles = StyleSheet.create({
   spinner: { marginTop: 20 },
-  notice: { marginTop: 30, color: 'white', fontSize: 15, fontWeight: '600', textAlign: 'center' },
+  notice: { marginTop: 30, color: 'white', fontWeight: '600', textAlign: 'center' },
   buttons: { marginTop: 4, paddingHorizontal: 15 },
   ofGuests: { marginTop: 40 },
 });

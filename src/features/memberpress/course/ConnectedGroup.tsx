@@ -47,12 +47,17 @@ function useMembership({
 }
 
 function Membership({ group, onClick }: Pick<Props, 'group' | 'onClick'>) {
-  const { global, colors } = useTheme();
+  const { global, colors, calcFontSize } = useTheme();
   const isJoining = useAppSelector(state => state.socialGroups.joinLoading);
   const [isPressed, setPressed] = useState(false);
   if (isPressed && !isJoining) setPressed(false);
   const membership = useMembership(group);
-  const look = { isSecondary: true, global, labelStyle: styles.label, style: styles.button };
+  const look = {
+    isSecondary: true,
+    global,
+    labelStyle: { fontSize: calcFontSize(14) },
+    style: styles.button,
+  };
   if (group.is_member)
     return <AppButton {...look} label={group.role || t('common:member')} onPress={() => onClick(group)} />;
   if (!membership) return null;
@@ -129,5 +134,4 @@ const styles = StyleSheet.create({
   cover: { width: 88, height: 88, borderRadius: 8 },
   texts: { flex: 1, gap: 6 },
   button: { alignSelf: 'flex-start', minHeight: 44, height: 'auto', borderRadius: 22, paddingHorizontal: 14 },
-  label: { fontSize: 14 },
 });

@@ -62,7 +62,7 @@ function StatusBox({ item, accessible }: Pick<ItemProps, 'item' | 'accessible'>)
 
 /** An item slides out from under those above it. */
 function TopicItem({ item, index, isOpen, isFresh, isNext, accessible, onPress }: ItemProps) {
-  const { global, colors } = useTheme();
+  const { global, colors, calcFontSize } = useTheme();
   const opacity = useSharedValue(isFresh ? 0 : 1);
   const offset = useSharedValue(isFresh ? -(index + 1) * rowHeight : 0);
   useEffect(() => {
@@ -98,7 +98,7 @@ function TopicItem({ item, index, isOpen, isFresh, isNext, accessible, onPress }
           style={[
             global.heading,
             styles.title,
-            { fontSize: 15 },
+            { fontSize: calcFontSize(15, 'appHeadings') },
             isNext && { color: colors.primaryColor },
             !accessible && styles.dimmed,
           ]}
@@ -118,7 +118,7 @@ interface SectionProps {
 }
 
 function SectionHead({ title, open }: { title: string; open: { readonly value: number } }) {
-  const { global, colors } = useTheme();
+  const { global, colors, calcFontSize } = useTheme();
   const tinting = useAnimatedStyle(() => ({
     color: interpolateColor(open.value, [0, 1], [colors.textColor, colors.primaryColor]),
   }));
@@ -127,7 +127,9 @@ function SectionHead({ title, open }: { title: string; open: { readonly value: n
   }));
   return (
     <>
-      <Animated.Text style={[global.heading, styles.title, styles.sectionTitle, tinting]}>
+      <Animated.Text
+        style={[global.heading, styles.title, { fontSize: calcFontSize(17, 'appHeadings') }, tinting]}
+      >
         {title}
       </Animated.Text>
       <Animated.View style={turning}>
@@ -263,7 +265,6 @@ const styles = StyleSheet.create({
   section: { borderBottomWidth: StyleSheet.hairlineWidth },
   last: { borderBottomWidth: 0, marginBottom: GUTTER },
   head: { minHeight: 56, gap: 10 },
-  sectionTitle: { fontSize: 17 },
   items: { borderTopWidth: StyleSheet.hairlineWidth },
   item: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 52, padding: 8 },
   next: { borderRadius: 8, marginBottom: GUTTER / 2 },

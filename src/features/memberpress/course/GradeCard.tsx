@@ -51,7 +51,7 @@ function Ungraded({ kind }: { kind: GradeKind }) {
   return (
     <Text
       style={[
-        global.textMeta,
+        global.smallText,
         styles.badge,
         { color, borderColor: color, backgroundColor: shadeColor(color, 0.1) },
       ]}
@@ -129,7 +129,6 @@ const styles = StyleSheet.create({
   cell: { flex: 1, gap: 4 },
   badge: {
     width: 80,
-    fontSize: 12,
     textAlign: 'center',
     borderWidth: 0.5,
     borderRadius: 4,

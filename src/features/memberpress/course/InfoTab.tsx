@@ -54,7 +54,7 @@ function Description({ courseVM, navigation }: Pick<CourseTabProps, 'courseVM' |
 
 function Author({ courseVM, navigation }: Pick<CourseTabProps, 'courseVM' | 'navigation'>) {
   const { avatar, name, username, id } = courseVM.author;
-  const { global, colors } = useTheme();
+  const { global, colors, calcFontSize } = useTheme();
   const toUser = useToUserBasedOnSettings(navigation);
   // Sites say so with the number; what they haven't set comes as a text.
   const isShown = useAppSelector(({ mplms }) => mplms.settings.data?.['remove-instructor-link'] === 0);
@@ -76,7 +76,7 @@ function Author({ courseVM, navigation }: Pick<CourseTabProps, 'courseVM' | 'nav
           isSecondary
           global={global}
           label={t('common:viewProfile')}
-          labelStyle={styles.pillLabel}
+          labelStyle={{ fontSize: calcFontSize(14) }}
           style={styles.pill}
           onPress={() => toUser(undefined, { id: Number(id) })}
         />
@@ -169,7 +169,6 @@ const styles = StyleSheet.create({
   },
   names: { flex: 1 },
   pill: { height: 'auto', minHeight: 44, borderRadius: 22, paddingHorizontal: 10 },
-  pillLabel: { fontSize: 14 },
   groupsHead: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
   grow: { flex: 1 },
   seeAll: { minHeight: 44, justifyContent: 'center' },

@@ -44,13 +44,13 @@ interface TitleProps {
 
 /** What is studied, and how much of the course is done. */
 export function StudyTitle({ place, icon, title, barHeight, meta, children }: TitleProps) {
-  const { global, colors } = useTheme();
+  const { global, colors, calcFontSize } = useTheme();
   return (
     <View style={[styles.block, styles.line, { borderColor: colors.borderColor }]}>
       {title ? (
         <View style={styles.row}>
           <Icon icon={icon} size={24} tintColor={colors.textIconColor} rtlStyleFix="handled" />
-          <Text role="heading" style={[global.boldText, styles.title]}>
+          <Text role="heading" style={[global.boldText, styles.title, { fontSize: calcFontSize(22) }]}>
             {title}
           </Text>
         </View>
@@ -67,5 +67,5 @@ const styles = StyleSheet.create({
   back: { width: DEVICE_WIDTH * 0.8 },
   block: { gap: 8, padding: GUTTER },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  title: { flex: 1, fontSize: 22 },
+  title: { flex: 1 },
 });

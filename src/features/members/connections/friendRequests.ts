@@ -2,6 +2,7 @@ import { List, Map } from 'immutable';
 import { createSelector } from 'reselect';
 
 import type { FriendshipRecord } from '@/api/records/members';
+import { isSameId } from '@/common/records';
 import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -42,8 +43,6 @@ declare module '@/store/state' {
   }
 }
 
-const isSame = (one: unknown, other: unknown) => String(one) === String(other);
-
 function byId(state: FriendRequestsState['byId'] = Map(), action: AnyAction) {
   if (isAction(action, 'FRIEND_REQUESTS_FETCH_SUCCESS'))
     return state.merge(action.friendRequests.map(request => [String(request.id), request]));
@@ -58,7 +57,7 @@ function ids(state: List<number> = List(), action: AnyAction): List<number> {
     return withPage(state, page, action.refresh);
   }
   return isAction(action, 'FRIEND_REQUEST_MODIFY_SUCCESS')
-    ? state.filter(id => !isSame(id, action.friendRequestId))
+    ? state.filter(id => !isSameId(id, action.friendRequestId))
     : state;
 }
 

@@ -12,14 +12,13 @@ import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { Animated, Easing, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { Pager } from '@/platform/controls';
-import type { PagerHandle } from '@/platform/controls/types';
 import { AppAlert } from '@/platform/dialogs';
 import { keyboard } from '@/platform/keyboard';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { FilterRow, type FilterRowProps } from '@/ui/filters/FilterRow';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
-import { type SimplePagerHandle, SimpleViewPager } from '@/ui/lists/SimpleViewPager';
+import { SimpleViewPager } from '@/ui/lists/SimpleViewPager';
 
 import { addRepeater, profileInfoRequest } from '../fields/fieldActions';
 import { isFetchingXProfileInfo, removeEmptyFieldGroups } from '../fields/xProfile';
@@ -37,6 +36,7 @@ import {
 import { ProfileGroup } from './ProfileGroup';
 import { RepeaterList } from './RepeaterList';
 import { useFailure } from './useFailure';
+import { useGroupPages } from './useGroupPages';
 import { useGroupSaves } from './useGroupSaves';
 import { useRearranging } from './useRearranging';
 
@@ -56,6 +56,19 @@ export interface FieldSetTabs extends FilterRowProps<GroupName, number | undefin
 }
 
 const fold = { duration: 300, easing: Easing.inOut(Easing.ease) };
+
+function FoldingTabs({ isFolded, ...tabs }: FieldSetTabs & { isFolded: boolean }) {
+  const height = useSharedValue(LIST_FILTER_HEIGHT);
+  useEffect(() => {
+    height.set(withTiming(isFolded ? 0 : LIST_FILTER_HEIGHT, fold));
+  }, [height, isFolded]);
+  const folding = useAnimatedStyle(() => ({ height: height.value }));
+  return (
+    <Animated.View style={[styles.chips, folding]}>
+      <FilterRow {...tabs} />
+    </Animated.View>
+  );
+}
 
 /** Goes from under whatever lies above it by now. */
 function leave(navigation: ScreenNavigation, source: string | undefined) {
@@ -77,11 +90,10 @@ export function EditXprofile(props: Props) {
   const known = useAppSelector(state => removeEmptyFieldGroups(state, userId));
   const groups = useMemo(() => hooks.editProfileFieldSets(known), [hooks, known]);
 
-  const [selectedId, select] = useState<number>();
   const [updates, setUpdates] = useState<ById<ById<EditValue>>>({});
   const [errors, setErrors] = useState<ById<FieldErrors>>({});
   const { rearranged, ...arranging } = useRearranging(known, userId);
-  const selected = groups.find(({ id }) => id === selectedId) ?? groups[0];
+  const { selected, pager, note, turnTo } = useGroupPages(groups, arranging.cancel);
   const isRepeating = Boolean(selected?.repeater_enabled);
 
   const [isAsked, setAsked] = useState(false);
@@ -99,22 +111,6 @@ export function EditXprofile(props: Props) {
   }, []);
   useFailure(error => AppAlert.alert(t('common:errorAlertTitle'), error));
 
-  const pager = useRef<PagerHandle & SimplePagerHandle>(null);
-  const [turn, setTurn] = useState<{ to: number }>(); // the page of the chip that was pressed last
-  useEffect(() => {
-    if (!turn) return;
-    if (pager.current?.setPageWithoutAnimation) pager.current.setPageWithoutAnimation(turn.to);
-    else pager.current?.setPage(turn.to);
-  }, [turn]);
-  const show = (group: ProfileGroupRecord | undefined) => {
-    if (!group || group.id === selected?.id) return;
-    select(group.id);
-    arranging.cancel();
-  };
-  const turnTo = (at: number) => {
-    show(groups[at]);
-    setTurn({ to: at });
-  };
   const press = ({ id }: GroupName) => {
     const at = groups.findIndex(group => group.id === id);
     if (!isBusy && at >= 0) turnTo(at);
@@ -180,11 +176,6 @@ export function EditXprofile(props: Props) {
     previous.current = { props, state };
   });
 
-  const height = useSharedValue(LIST_FILTER_HEIGHT);
-  useEffect(() => {
-    height.set(withTiming(rearranged.isOn ? 0 : LIST_FILTER_HEIGHT, fold));
-  }, [height, rearranged.isOn]);
-  const folding = useAnimatedStyle(() => ({ height: height.value }));
   const tabs = hooks.editProfileFieldSetsFilter({
     filters: groups.map(({ id, name }) => ({ id, name })),
     selectedFilter: selected?.id,
@@ -235,8 +226,7 @@ export function EditXprofile(props: Props) {
       )}
     </View>
   ));
-  const turned = ({ nativeEvent }: { nativeEvent: { position: number } }) =>
-    show(groups[nativeEvent.position]);
+  const turned = ({ nativeEvent }: { nativeEvent: { position: number } }) => note(nativeEvent.position);
   return (
     <EditingFrame
       navigation={navigation}
@@ -246,9 +236,7 @@ export function EditXprofile(props: Props) {
       isKnown={groups.length > 0}
       retry={isAsked && !isBusy ? load : undefined}
     >
-      <Animated.View style={[styles.chips, folding]}>
-        <FilterRow {...tabs} />
-      </Animated.View>
+      <FoldingTabs {...tabs} isFolded={rearranged.isOn} />
       {isViewingAs ? (
         <SimpleViewPager ref={pager} style={styles.page} onPageSelected={turned}>
           {pages}

@@ -20,14 +20,14 @@ interface OfMember {
 
 /** Lies over the lower edge of the picture. */
 export function XProfileUserType({ user }: OfMember & { styles: object }) {
-  const { colors } = useTheme();
+  const { global, colors } = useTheme();
   const { backgroundColor, color } = labelled(
     user.labelBgColor || colors.primaryColor,
     user.labelColor || colors.whiteColor,
   );
   return (
     <View style={[styles.type, { backgroundColor }]}>
-      <Text numberOfLines={1} style={[styles.typeText, { color }]}>
+      <Text numberOfLines={1} style={[global.tabBarText, styles.typeText, { color }]}>
         {user.type}
       </Text>
     </View>
@@ -116,7 +116,7 @@ const styles = StyleSheet.create({
     paddingVertical: 4,
     paddingHorizontal: 10,
   },
-  typeText: { fontSize: 10, fontWeight: 'bold', textTransform: 'uppercase' },
+  typeText: { fontWeight: 'bold', textTransform: 'uppercase' },
   follows: { flexDirection: 'row', gap: 40, marginTop: 20 },
   follow: { alignItems: 'center' },
   networks: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', marginTop: 20 },

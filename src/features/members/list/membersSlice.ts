@@ -11,7 +11,7 @@ import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState } from '@/store/listState';
 import { createListTransform } from '@/store/persistence/transforms';
-import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+import { withResets } from '@/store/reducerHelpers';
 import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/simpleLoadingReducer';
 import { createDetailsReducer, type DetailsState } from '@/ui/filters/directoryDetails';
 
@@ -104,6 +104,6 @@ const reduce = combineSlices<MembersState>({
 });
 
 /** Lists of members. The records themselves are in the cache that all features share. */
-export const members = withResetStateOnLogout(withResetStateWithSettings(reduce));
+export const members = withResets(reduce);
 
 export const persistorTransform = createListTransform(filters, true);

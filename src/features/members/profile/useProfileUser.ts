@@ -1,4 +1,5 @@
 import type { MemberRecord } from '@/api/records/members';
+import { isSameId } from '@/common/records';
 import { getUsersMap } from '@/kits/people/users/usersCache';
 import type { ProfileMember } from '@/navigation/profileAction';
 import { useAppSelector } from '@/store/hooks';
@@ -12,8 +13,6 @@ interface Props {
   userId?: Id;
 }
 
-const isSame = (one: unknown, other: unknown) => String(one) === String(other);
-
 /** Whose profile a screen shows: the member it was opened with, as the app knows them by now; else one's own. */
 export function selectUser(state: RootState, { route, userId }: Props, param: string): Member | undefined {
   const users = getUsersMap(state);
@@ -26,6 +25,6 @@ export function selectUser(state: RootState, { route, userId }: Props, param: st
 export function useProfileUser(props: Props) {
   const chosen = useAppSelector(state => selectUser(state, props, 'user'));
   const self = useAppSelector(state => state.user.userObject);
-  const isOwnAccount = chosen?.id !== undefined && isSame(chosen.id, self?.id);
+  const isOwnAccount = chosen?.id !== undefined && isSameId(chosen.id, self?.id);
   return { user: (isOwnAccount ? self : chosen) as ProfileMember | undefined, isOwnAccount };
 }

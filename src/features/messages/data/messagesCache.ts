@@ -3,7 +3,7 @@ import { Map } from 'immutable';
 import type { Thread } from '@/kits/messages/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
-import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+import { withResets } from '@/store/reducerHelpers';
 
 import { withLiveMessage } from './liveMerge';
 import { isEmptied } from './messagesSlice';
@@ -59,4 +59,4 @@ function reduce(state: MessagesCacheState = { byId: Map() }, action: AnyAction):
   return byId === state.byId ? state : { byId };
 }
 
-export const messagesCache = withResetStateOnLogout(withResetStateWithSettings(reduce));
+export const messagesCache = withResets(reduce);

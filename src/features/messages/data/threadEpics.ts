@@ -16,6 +16,7 @@ import {
 
 import type { ThreadRecord } from '@/api/records/messages';
 import { errorToAction } from '@/common/errors';
+import { isSameId } from '@/common/records';
 import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
 import {
   actionThreadFail,
@@ -55,8 +56,6 @@ const failing =
   (creator: (message: string) => AnyAction) =>
   <E>(answer: Observable<E>) =>
     answer.pipe(catchError((error: unknown) => of(errorToAction(error, creator))));
-const isSame = (one: unknown, other: unknown) => String(one) === String(other);
-
 const isUnread = (thread: Pick<ThreadRecord, 'unread_count'> | undefined) => Number(thread?.unread_count) > 0;
 
 interface Answered {
@@ -104,7 +103,7 @@ export const loadThread: Epic = (actions, { getState }, dependencies) =>
       const isMarked = isUnread(getMessageById(getState())(String(threadId)));
       // What comes live while the site answers may be missing in the answer.
       const meanwhile = actions.pipe(
-        filter(on('LIVE_MESSAGE_RECEIVED_AFTER_AJAX', ({ threadId: place }) => isSame(place, threadId))),
+        filter(on('LIVE_MESSAGE_RECEIVED_AFTER_AJAX', ({ threadId: place }) => isSameId(place, threadId))),
         scan((all: readonly AnyAction[], action) => [...all, action], []),
         startWith([]),
       );
@@ -112,7 +111,7 @@ export const loadThread: Epic = (actions, { getState }, dependencies) =>
         withLatestFrom(meanwhile),
         mergeMap(([response, added]) => {
           const { threadId: openId, lastLoadedTimestamp: last } = getState().thread.currentMessages;
-          const isPassed = isSame(openId, id) && last !== lastLoadedTimestamp;
+          const isPassed = isSameId(openId, id) && last !== lastLoadedTimestamp;
           if (!refresh && isPassed) return EMPTY; // a refresh has come in between: this page would leave a gap
           const answered = { response, refresh, heldCount: data.size, isByMember, isMarked };
           return from([...afterLoading(answered, getState(), dependencies), ...added]);
@@ -167,7 +166,7 @@ export const actionThread: Epic = (actions, store, dependencies) =>
         mergeMap((response): Observable<AnyAction> => {
           const done = actionThreadSuccess(response, name, value);
           if (isEmptied(done)) leaveThread(store.getState(), dependencies.navigationService, id);
-          const isOpen = isSame(store.getState().thread.currentId, id);
+          const isOpen = isSameId(store.getState().thread.currentId, id);
           const isReloaded = isOpen && name === 'delete_messages' && Number(response.message_id) > 0;
           return isReloaded ? of(done, threadRequested(id)) : of(done);
         }),

@@ -1,6 +1,7 @@
 import { List, Map } from 'immutable';
 
 import type { RecipientRecord } from '@/api/records/messages';
+import { isSameId } from '@/common/records';
 import { hashOf } from '@/kits/messages/messageHash';
 import type { Id, ThreadActionName, ThreadMessage } from '@/kits/messages/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
@@ -64,9 +65,8 @@ declare module '@/store/state' {
   }
 }
 
-const isSame = (one: unknown, other: unknown) => String(one) === String(other);
 /** An answer that another conversation is open for must not show there. */
-const isFor = (threadId: Id | null, id: Id | undefined) => threadId === null || isSame(threadId, id);
+const isFor = (threadId: Id | null, id: Id | undefined) => threadId === null || isSameId(threadId, id);
 
 const noMessages: CurrentMessages = {
   data: List(),
@@ -105,7 +105,7 @@ function withSent(state: CurrentMessages, action: ActionOf<'MESSAGE_NEW_SUCCESS'
 
 function currentMessages(state: CurrentMessages = noMessages, action: AnyAction): CurrentMessages {
   if (isAction(action, 'MESSAGE_SET_THREAD'))
-    return isSame(action.id, state.threadId) ? state : { ...noMessages, threadId: action.id };
+    return isSameId(action.id, state.threadId) ? state : { ...noMessages, threadId: action.id };
   if (isAction(action, 'THREAD_LOADING') && isFor(state.threadId, action.threadId))
     return { ...state, loadingState: action.refresh ? 'refreshing' : 'loading' };
   if (isAction(action, 'THREAD_SUCCESS')) return withThread(state, action);
@@ -114,7 +114,7 @@ function currentMessages(state: CurrentMessages = noMessages, action: AnyAction)
   if (isAction(action, 'MESSAGE_NEW_SUCCESS')) return withSent(state, action);
   if (isAction(action, 'LIVE_MESSAGE_RECEIVED_AFTER_AJAX')) {
     const { threadId, afterAjaxResponse: stored } = action;
-    const at = isSame(threadId, state.threadId) ? placeOf(state.data.toArray(), stored) : -1;
+    const at = isSameId(threadId, state.threadId) ? placeOf(state.data.toArray(), stored) : -1;
     const { message, hash } = stored;
     return at < 0 ? state : { ...state, data: state.data.insert(at, { ...message, hash }) };
   }
@@ -149,7 +149,7 @@ function withRecipients(
 
 function currentRecipients(state: RecipientsState = noRecipients, action: AnyAction): RecipientsState {
   if (isAction(action, 'MESSAGE_SET_THREAD'))
-    return isSame(action.id, state.threadId) ? state : { ...noRecipients, threadId: action.id };
+    return isSameId(action.id, state.threadId) ? state : { ...noRecipients, threadId: action.id };
   if (isAction(action, 'THREAD_RECIPIENTS_LOADING'))
     return { ...state, loadingState: action.refresh ? 'refreshing' : 'loading' };
   if (isAction(action, 'THREAD_RECIPIENTS_SUCCESS')) return withRecipients(state, action);
@@ -157,7 +157,7 @@ function currentRecipients(state: RecipientsState = noRecipients, action: AnyAct
     return { ...state, loadingState: 'idle', errorMessage: action.error };
   if (isAction(action, 'ACTION_THREAD_SUCCESS', 'THREAD_SUCCESS')) {
     const { id, recipients_count: count } = action.response;
-    return id !== undefined && count !== undefined && isSame(id, state.threadId)
+    return id !== undefined && count !== undefined && isSameId(id, state.threadId)
       ? { ...state, recipientsCount: count - 1 }
       : state;
   }

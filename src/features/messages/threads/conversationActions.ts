@@ -1,4 +1,5 @@
 import type { PlatformSettingsRecord } from '@/api/records/settings';
+import { glyph } from '@/common/iconVariants';
 import { actionThreadRequested, deleteThreadRequested } from '@/kits/messages/messageActions';
 import type { ThreadActionName } from '@/kits/messages/records';
 import { navigateToReport } from '@/kits/people/navigateToReport';
@@ -10,7 +11,6 @@ import type { ThreadViewModel } from '../data/threadViewModel';
 
 type Config = ActionConfig<ThreadViewModel>;
 
-const icon = (fontIconName: string) => ({ fontIconName, weight: '400' });
 const act = (name: ThreadActionName, value?: number) => ({
   doFunction: ({ id }: ThreadViewModel) => actionThreadRequested(id, name, value),
   getError: (state: { thread: { actionThread: { error: unknown } } }) => state.thread.actionThread.error,
@@ -21,11 +21,11 @@ const readState: Config = {
   flow: [
     {
       check: ({ unread }) => !unread,
-      buttons: [{ label: 'messages:markUnread', icon: icon('eye-slash'), ...act('unread', 1) }],
+      buttons: [{ label: 'messages:markUnread', icon: glyph('eye-slash'), ...act('unread', 1) }],
     },
     {
       check: ({ unread }) => unread,
-      buttons: [{ label: 'messages:markRead', icon: icon('eye'), ...act('unread', 0) }],
+      buttons: [{ label: 'messages:markRead', icon: glyph('eye'), ...act('unread', 0) }],
     },
   ],
 };
@@ -35,11 +35,11 @@ const archive: Config = {
   flow: [
     {
       check: ({ is_hidden: isHidden }) => isHidden === false,
-      buttons: [{ label: 'messages:archive', icon: icon('download'), ...act('hide_thread', 1) }],
+      buttons: [{ label: 'messages:archive', icon: glyph('download'), ...act('hide_thread', 1) }],
     },
     {
       check: ({ is_hidden: isHidden }) => isHidden === true,
-      buttons: [{ label: 'messages:unArchive', icon: icon('upload'), ...act('hide_thread', 0) }],
+      buttons: [{ label: 'messages:unArchive', icon: glyph('upload'), ...act('hide_thread', 0) }],
     },
   ],
 };
@@ -52,7 +52,7 @@ const deleteOwn: Config = {
       buttons: [
         {
           label: 'messages:deleteMessages',
-          icon: icon('trash'),
+          icon: glyph('trash'),
           confirmMessage: 'messages:deleteYours',
           ...act('delete_messages'),
         },
@@ -69,7 +69,7 @@ const deleteWhole: Config = {
       buttons: [
         {
           label: 'messages:deleteConversation',
-          icon: icon('trash'),
+          icon: glyph('trash'),
           danger: true,
           confirmMessage: 'messages:deleteAll',
           doFunction: ({ id }) => deleteThreadRequested(id),
@@ -87,7 +87,9 @@ const viewMembers = (openMembers: () => void): Config => ({
   flow: [
     {
       check: hasSeveral,
-      buttons: [{ label: 'members:viewText', icon: icon('users'), isNavigation: true, onPress: openMembers }],
+      buttons: [
+        { label: 'members:viewText', icon: glyph('users'), isNavigation: true, onPress: openMembers },
+      ],
     },
   ],
 });
@@ -99,7 +101,7 @@ const blockMembers = (chooseWhomToBlock: () => void): Config => ({
       buttons: [
         {
           label: 'profile:filterBlockMembers',
-          icon: icon('cancel'),
+          icon: glyph('cancel'),
           isNavigation: true,
           onPress: chooseWhomToBlock,
         },
@@ -110,7 +112,7 @@ const blockMembers = (chooseWhomToBlock: () => void): Config => ({
       buttons: [
         {
           label: 'profile:filterBlockMember',
-          icon: icon('cancel'),
+          icon: glyph('cancel'),
           isNavigation: true,
           doFunction:
             ({ otherRecipientsList: [other] }) =>
@@ -133,7 +135,7 @@ const reportMember: Config = {
       buttons: [
         {
           label: 'messages:reportMember',
-          icon: icon('flag'),
+          icon: glyph('flag'),
           isNavigation: true,
           doFunction:
             ({ otherRecipientsList: [other] }) =>

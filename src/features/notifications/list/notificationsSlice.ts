@@ -1,4 +1,5 @@
 import type { NotificationRecord } from '@/api/records/notifications';
+import { isSameId } from '@/common/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { type LoadingState, pagesLeft } from '@/store/listState';
 import {
@@ -50,7 +51,6 @@ const createInitialState = (): NotificationsState => ({
   receivedNotification: null,
 });
 
-const isSame = (one: unknown, other: unknown) => String(one) === String(other);
 const tabOf = (cache: ByTab<Records>, filter: string): Records => cache[filter] ?? [];
 
 /** A tab holds a notification once: what comes anew takes the place of what was there. */
@@ -80,7 +80,7 @@ function afterLeaving(state: NotificationsState, filter: string, cache: ByTab<Re
 const removeFrom = (state: NotificationsState, filter: string, id: unknown): NotificationsState =>
   afterLeaving(state, filter, {
     ...state.cache,
-    [filter]: tabOf(state.cache, filter).filter(record => !isSame(record.id, id)),
+    [filter]: tabOf(state.cache, filter).filter(record => !isSameId(record.id, id)),
   });
 
 function addPage(
@@ -135,7 +135,7 @@ function answerRequest(
   return {
     ...state,
     cache: filter === 'unread' ? addNotificationsToTab('read', cache, [notification]) : cache,
-    performingActionIds: state.performingActionIds.filter(id => !isSame(id, notification.id)),
+    performingActionIds: state.performingActionIds.filter(id => !isSameId(id, notification.id)),
   };
 }
 
@@ -174,7 +174,7 @@ function list(state = createInitialState(), action: AnyAction): NotificationsSta
     return {
       ...state,
       notificationChangeErrorMessageCode: action.e,
-      performingActionIds: state.performingActionIds.filter(id => !isSame(id, action.id)),
+      performingActionIds: state.performingActionIds.filter(id => !isSameId(id, action.id)),
     };
   if (isAction(action, 'ON_RECEIVE_NOTIFICATION'))
     return { ...createInitialState(), receivedNotification: action.notification };

@@ -6,12 +6,11 @@ import {
   filter,
   map,
   mergeMap,
-  type Observable,
   switchMap,
   takeUntil,
 } from 'rxjs';
 
-import { type AnyAction, isAction } from '@/store/actions';
+import { isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Epic } from '@/store/epic';
 import type { RootState } from '@/store/state';
@@ -19,11 +18,8 @@ import type { RootState } from '@/store/state';
 import { notificationsRequested } from '../list/notificationActions';
 import { allMessages, takeFirstMessage } from './messageSources';
 import { onReceiveNewNotification } from './onReceiveNewNotification';
-import { onlyWhenFirebaseIsOn } from './pushGate';
+import { onlyWhenFirebaseIsOn, siteChange } from './pushGate';
 import type { PushRecord } from './pushRecord';
-
-const siteChange = (actions: Observable<AnyAction>) =>
-  actions.pipe(filter(action => isAction(action, 'SITES_WILL_CHANGE')));
 
 /** A message that can't be handled leaves the others alone. */
 const handle = (getState: () => RootState) => (record: PushRecord) =>

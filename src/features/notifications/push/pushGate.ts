@@ -1,8 +1,9 @@
-import { EMPTY, type MonoTypeOperatorFunction } from 'rxjs';
+import { EMPTY, filter, type MonoTypeOperatorFunction, type Observable } from 'rxjs';
 
 import { isEnabledForPlatform } from '@/config/build/predicates';
 import type { BuildConfig } from '@/config/build/types';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { type AnyAction, isAction } from '@/store/actions';
 
 export const isPushOn = ({ push_notifications: push, firebase }: BuildConfig): boolean =>
   isEnabledForPlatform(push) &&
@@ -15,3 +16,7 @@ export const onlyWhenFirebaseIsOn =
   <T>(buildConfig: BuildConfig): MonoTypeOperatorFunction<T> =>
   source =>
     isPushOn(buildConfig) ? source : EMPTY;
+
+/** The app is about to leave this site for another one. */
+export const siteChange = (actions: Observable<AnyAction>) =>
+  actions.pipe(filter(action => isAction(action, 'SITES_WILL_CHANGE')));

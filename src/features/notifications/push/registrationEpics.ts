@@ -9,7 +9,6 @@ import {
   ignoreElements,
   map,
   mergeMap,
-  type Observable,
   of,
   switchMap,
   take,
@@ -20,18 +19,15 @@ import type { BuildConfig } from '@/config/build/types';
 import { device } from '@/platform/device';
 import { messaging, notifications } from '@/platform/messaging';
 import { requestNotificationPermission } from '@/platform/permissions/requests';
-import { type AnyAction, isAction, makeAction } from '@/store/actions';
+import { isAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Epic } from '@/store/epic';
 
 import { deleteDevice, registerDevice, registerPushToken, updateDevice } from './deviceRequests';
 import { deleteDevice as forgetDevice, firebaseInitialized, saveDevice } from './pushActions';
 import { LOCAL_NOTIFICATION_CHANNEL, PUSH_CHANNEL } from './pushChannel';
-import { onlyWhenFirebaseIsOn } from './pushGate';
+import { onlyWhenFirebaseIsOn, siteChange } from './pushGate';
 import { renewToken, tokenObservable } from './pushTokens';
-
-const siteChange = (actions: Observable<AnyAction>) =>
-  actions.pipe(filter(action => isAction(action, 'SITES_WILL_CHANGE')));
 
 const shared = { importance: 'high', vibrate: true } as const;
 const channels = ({ app_name: name }: Pick<BuildConfig, 'app_name'>) => [

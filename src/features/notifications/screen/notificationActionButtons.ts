@@ -1,3 +1,4 @@
+import { glyph } from '@/common/iconVariants';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 import { filterActions } from '@/ui/itemActions/filterActions';
@@ -5,8 +6,6 @@ import { filterActions } from '@/ui/itemActions/filterActions';
 import { isChangeable, type NotificationViewModel } from './notificationViewModel';
 
 type Config = ActionConfig<NotificationViewModel>;
-
-const glyph = (fontIconName: string) => ({ fontIconName, weight: 400 });
 
 const linkAction = (onLinkPress: () => void): Config => ({
   permissionField: 'link_url',

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 
+import { glyph } from '@/common/iconVariants';
 import { t } from '@/config/languages/i18n';
 import type { SettingsEntry } from '@/hooks/apis/settingsScreenApi';
 import type { RouteName } from '@/navigation/routes';
@@ -19,8 +20,6 @@ export interface Offer {
   takesBugReports: boolean;
   isRated: boolean;
 }
-
-const glyph = (fontIconName: string, weight = 400) => ({ fontIconName, weight });
 
 type Preferences = '' | 'email only' | 'web + push + email';
 

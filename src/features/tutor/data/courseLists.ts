@@ -9,7 +9,7 @@ import { combineSlices } from '@/store/combineSlices';
 import { createListReducers } from '@/store/listReducers';
 import type { FilterListState, NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
-import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+import { withResets, withResetStateOnLogout } from '@/store/reducerHelpers';
 
 /** The orders of the list of all courses; each has its own pages. */
 export const filters = ['newest_first', 'oldest_first', 'course_title_az', 'course_title_za'] as const;
@@ -36,9 +36,6 @@ export interface OwnedCourses extends NestedListState {
 }
 
 export type CoursesState = Record<CourseOrder, CourseList> & { categories: TermList; tags: TermList };
-
-const withResets = <S>(reducer: (state: S | undefined, action: AnyAction) => S) =>
-  withResetStateOnLogout(withResetStateWithSettings(reducer));
 
 const createOrder = (order: CourseOrder) =>
   withResets(

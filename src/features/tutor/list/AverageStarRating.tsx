@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { parseIntSafe } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
+import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 
 interface Props {
@@ -24,6 +25,7 @@ const stars = [1, 2, 3, 4, 5];
 export function AverageStarRating(props: Props) {
   const { averageRating = 0, iconSize = 12, fillColor, unFillColor, count = 0, editable = false } = props;
   const { showText, showCount, onChange, globalStyles } = props;
+  const { calcFontSize } = useTheme();
   const rating = Number.parseFloat(String(averageRating)) || 0;
   const solid = parseIntSafe(rating);
   const spoken = t('course:ratingValue', { rating: rating.toFixed(1) });
@@ -65,10 +67,14 @@ export function AverageStarRating(props: Props) {
         </View>
       )}
       {showText && averageRating ? (
-        <Text style={[globalStyles.textMeta, styles.value]}>{rating.toFixed(1)}</Text>
+        <Text style={[globalStyles.textMeta, styles.beside, { fontSize: calcFontSize(15) }]}>
+          {rating.toFixed(1)}
+        </Text>
       ) : null}
       {showCount && count ? (
-        <Text style={[globalStyles.textMeta, styles.count]}>({t('course:ratings', { count })})</Text>
+        <Text style={[globalStyles.textMeta, styles.beside, { fontSize: calcFontSize(14) }]}>
+          ({t('course:ratings', { count })})
+        </Text>
       ) : null}
     </View>
   );
@@ -77,6 +83,5 @@ export function AverageStarRating(props: Props) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   target: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  value: { fontSize: 15, marginStart: 4 },
-  count: { fontSize: 14, marginStart: 4 },
+  beside: { marginStart: 4 },
 });

@@ -3,7 +3,7 @@ import { Map, Set } from 'immutable';
 import { isEqual } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
-import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+import { withResets } from '@/store/reducerHelpers';
 
 import { directory, type DirectoryState, initialDirectory } from './directoryState';
 import type { AppPage } from './pageActions';
@@ -71,7 +71,7 @@ function reduce(state = initialState, action: AnyAction): BlockDataState {
   return next === state.directory ? state : { ...state, directory: next };
 }
 
-export const blockData = withResetStateOnLogout(withResetStateWithSettings(reduce));
+export const blockData = withResets(reduce);
 
 export const persistorTransform = {
   beforeWrite: ({ cache }: BlockDataState) => ({ cache: cache.toObject() }),

@@ -3,7 +3,7 @@ import { Map } from 'immutable';
 import type { BlockRecord } from '@/api/records/pages';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
-import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+import { withResets } from '@/store/reducerHelpers';
 
 import { BlockTypes } from './blockTypes';
 
@@ -23,9 +23,6 @@ declare module '@/store/state' {
     blockLoadableDataError: Map<string, { errorCode: number | string }>;
   }
 }
-
-const reset = <S>(reducer: (state: S | undefined, action: AnyAction) => S) =>
-  withResetStateOnLogout(withResetStateWithSettings(reducer));
 
 const isLoading = (action: AnyAction) =>
   isAction(action, 'BLOCK_CONTENT_DATA_LOADING', 'GROUP_BLOCK_CONTENT_DATA_LOADING') && action;
@@ -54,7 +51,7 @@ const withoutTopic = (state: Records, gone: Id): Records =>
       : entry,
   );
 
-export const blockLoadableDataCache = reset((state: Records = Map(), action) => {
+export const blockLoadableDataCache = withResets((state: Records = Map(), action) => {
   const success = isSuccess(action);
   if (success) {
     const { blockId, block, response } = success;
@@ -66,7 +63,7 @@ export const blockLoadableDataCache = reset((state: Records = Map(), action) => 
   return typeof gone === 'number' ? withoutTopic(state, gone) : state;
 });
 
-export const blockLoadableDataLoading = reset(
+export const blockLoadableDataLoading = withResets(
   (state: Map<string, { isLoading: boolean }> = Map(), action) => {
     const loading = isLoading(action);
     if (loading) return state.set(loading.blockId, { isLoading: loading.isLoaderDisplayed === true });
@@ -75,7 +72,7 @@ export const blockLoadableDataLoading = reset(
   },
 );
 
-export const blockLoadableDataError = reset(
+export const blockLoadableDataError = withResets(
   (state: Map<string, { errorCode: number | string }> = Map(), action) => {
     const loading = isLoading(action);
     if (loading) return state.delete(loading.blockId);

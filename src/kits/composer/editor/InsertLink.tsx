@@ -97,7 +97,7 @@ export function InsertLink({ ref, onDone, onCancel }: Props) {
 
 const styles = StyleSheet.create({
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center', pointerEvents: 'box-none' },
-  card: { width: '86%', maxWidth: 400, borderRadius: 14, padding: 16, gap: 8 },
+  card: { width: '86%', maxWidth: 400, borderRadius: 16, padding: 16, gap: 8 },
   title: { fontWeight: '600', textAlign: 'center' },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 8 },
   button: { minWidth: 64, height: 44, alignItems: 'center', justifyContent: 'center' },

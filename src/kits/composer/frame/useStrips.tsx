@@ -88,7 +88,8 @@ export function useStrips(props: CreatePostProps, { attachments, selectedGif, li
   );
   const documents = useMemo(
     () => ({
-      defaultLocalFilesRenderer: () => renderLocalFiles(fxFilesLocal, handleLocalFileRemove, retryDocument),
+      defaultLocalFilesRenderer: () =>
+        renderLocalFiles(fxFilesLocal, handleLocalFileRemove, retryDocument, global),
       defaultUploadedFilesRenderer: () => renderUploadedFiles(fxFiles, handleFileRemove, global),
     }),
     [fxFilesLocal, fxFiles, handleFileRemove, handleLocalFileRemove, retryDocument, global],

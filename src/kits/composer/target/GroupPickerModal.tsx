@@ -109,7 +109,7 @@ const styles = StyleSheet.create({
   search: { padding: GUTTER },
   list: { minHeight: DEVICE_HEIGHT / 2, paddingHorizontal: GUTTER },
   waiting: { padding: 16 },
-  nothing: { textAlign: 'center', fontSize: 16, padding: 16 },
+  nothing: { textAlign: 'center', padding: 16 },
   row: { paddingVertical: 10, gap: 12, borderBottomWidth: StyleSheet.hairlineWidth },
   picture: { borderRadius: 13 },
 });

@@ -73,9 +73,9 @@ export function renderPreview({
       {image ? <AppImage source={{ uri: image }} resizeMode="cover" style={styles.image} /> : null}
       {close}
       <View style={styles.texts}>
-        <Text style={[global.text, styles.host]}>{getFormattedUrl(getHostUrl(url)).toUpperCase()}</Text>
-        <Text style={[global.text, styles.title]}>{preview.title}</Text>
-        <Text style={[global.text, styles.description]}>{preview.description}</Text>
+        <Text style={[global.textMeta, styles.host]}>{getFormattedUrl(getHostUrl(url)).toUpperCase()}</Text>
+        <Text style={[global.itemTitle, ownSide]}>{preview.title}</Text>
+        <Text style={[global.smallText, ownSide]}>{preview.description}</Text>
       </View>
     </View>
   );
@@ -86,7 +86,5 @@ const styles = StyleSheet.create({
   card: { margin: 10, borderWidth: 1, borderRadius: 10, overflow: 'hidden' },
   image: { width: '100%', height: 210 },
   texts: { padding: 12, gap: 4 },
-  host: { fontSize: 13, fontWeight: '700' },
-  title: { fontSize: 17, fontWeight: '700', ...ownSide },
-  description: { fontSize: 12, ...ownSide },
+  host: { fontWeight: '700' },
 });

@@ -11,6 +11,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { Piece } from '@/kits/pieces';
 import type { ScreenNavigation } from '@/navigation/types';
 import { Picture } from '@/platform/pictures';
+import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
 import { ProgressRing } from '@/ui/ProgressRing';
@@ -69,26 +70,24 @@ interface LocalVideoProps {
   retry?(): void;
 }
 
-const VideoUploadPreview = ({
-  pr,
-  progressColor,
-  textStyle,
-  t,
-  path,
-  handleVideoRemove,
-  retry,
-}: LocalVideoProps) => (
-  <Tile
-    style={[styles.video, styles.centred]}
-    onRemove={() => handleVideoRemove(path, 'uri')}
-    onRetry={retry}
-  >
-    <ProgressRing size={VIDEO_PROGESS_SIZE} thickness={3} progress={pr / 100} color={progressColor}>
-      <Icon fontIconName="video" weight={400} tintColor="white" size={18} />
-    </ProgressRing>
-    <Text style={[textStyle, styles.progress]}>{t('videos:uploadProgress', { progress: pr })}</Text>
-  </Tile>
-);
+function VideoUploadPreview(props: LocalVideoProps) {
+  const { pr, progressColor, t, path } = props;
+  const { calcFontSize } = useTheme();
+  return (
+    <Tile
+      style={[styles.video, styles.centred]}
+      onRemove={() => props.handleVideoRemove(path, 'uri')}
+      onRetry={props.retry}
+    >
+      <ProgressRing size={VIDEO_PROGESS_SIZE} thickness={3} progress={pr / 100} color={progressColor}>
+        <Icon fontIconName="video" weight={400} tintColor="white" size={18} />
+      </ProgressRing>
+      <Text style={[props.textStyle, styles.progress, { fontSize: calcFontSize(12) }]}>
+        {t('videos:uploadProgress', { progress: pr })}
+      </Text>
+    </Tile>
+  );
+}
 
 type Finished = ImmutableMap<string, boolean>;
 
@@ -172,6 +171,7 @@ export const renderLocalFiles = (
   documents: readonly PickedDocument[],
   remove: (document: PickedDocument) => void,
   retryOf: RetryOf<PickedDocument>,
+  global: GlobalStyles,
 ): ReactNode =>
   documents.map(document => {
     const { uri, name } = document;
@@ -184,7 +184,7 @@ export const renderLocalFiles = (
         onRemove={() => remove(document)}
         onRetry={retry}
       >
-        <Text style={styles.fileName}>{shortened(name)}</Text>
+        <Text style={[global.smallText, styles.fileName]}>{shortened(name)}</Text>
         {retry ? null : <Busy />}
       </Tile>
     );
@@ -204,7 +204,7 @@ export const renderUploadedFiles = (
         name={name}
         onRemove={() => remove(document)}
       >
-        <Text style={[global.textMeta, styles.fileName]}>{shortened(name)}</Text>
+        <Text style={[global.smallText, styles.fileName]}>{shortened(name)}</Text>
       </Tile>
     );
   });
@@ -228,7 +228,7 @@ const styles = StyleSheet.create({
   video: { width: VIDEO_PREVIEW_WIDTH, height: VIDEO_PREVIEW_HEIGHT, backgroundColor: BLACK_COLOR },
   centred: { alignItems: 'center', justifyContent: 'center' },
   busy: { ...StyleSheet.absoluteFill, backgroundColor: '#00000055' },
-  progress: { marginTop: 4, fontSize: 11, color: 'white' },
+  progress: { marginTop: 4, color: 'white' },
   badge: {
     width: 40,
     height: 40,
@@ -237,5 +237,5 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     backgroundColor: '#00000088',
   },
-  fileName: { padding: 6, fontSize: 11, textAlign: 'center' },
+  fileName: { padding: 6, textAlign: 'center' },
 });

@@ -70,8 +70,8 @@ const styles = StyleSheet.create({
     maxWidth: '92%',
     paddingVertical: 3,
     paddingHorizontal: 8,
-    borderTopEndRadius: 6,
-    borderBottomEndRadius: 6,
+    borderTopEndRadius: 10,
+    borderBottomEndRadius: 10,
   },
   bottom: { position: 'absolute', bottom: 0, start: 0, end: 0 },
 });

@@ -3,7 +3,6 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
-import { FontWeights } from '@/config/theme/fontWeights';
 import { layoutOf, tileHeightOf } from '@/kits/posts/components/media/tiles';
 import { VideoPlaceholder } from '@/kits/posts/components/media/VideoPlaceholder';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -49,7 +48,7 @@ function useLoneHeight(media: ShownMedia | undefined): number {
 /** The photos, or the videos, of a message or of a talk; a press opens the viewer with all of them. */
 export function ImageCollection(props: Props) {
   const { item, navigation, containerStyle, showActionButtons, pressDisabled = false } = props;
-  const { colors } = useTheme();
+  const { global, colors } = useTheme();
   const openImages = useOpenImageCollection();
   const [isVideo] = useState(() => (item.videos?.length ?? 0) > 0);
   const images = (isVideo ? item.videos : item.media) ?? [];
@@ -120,7 +119,7 @@ export function ImageCollection(props: Props) {
             )}
             {hidden > 0 && index === tiles.length - 1 ? (
               <View style={styles.more}>
-                <Text style={styles.count}>+{hidden}</Text>
+                <Text style={global.restCount}>+{hidden}</Text>
               </View>
             ) : null}
           </AppTouchableWithoutFeedback>
@@ -142,5 +141,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: 'rgba(0,0,0,0.4)',
   },
-  count: { color: 'white', fontSize: 18, fontWeight: FontWeights.semiBold },
 });

@@ -1,5 +1,7 @@
 import { useState, useSyncExternalStore } from 'react';
 
+import { createEmitter } from '@/platform/emitter';
+
 /** Customers' rules may refuse without words. */
 export interface FieldRules {
   required?: string | boolean; // what is said about an empty field
@@ -25,8 +27,7 @@ function faultOf({ required, validate }: FieldRules, value: unknown): string | u
 export function createHostForm() {
   const values = new Map<string, unknown>();
   const errors = new Map<string, string>();
-  const listeners = new Set<() => void>();
-  const tell = () => listeners.forEach(listener => listener());
+  const { add: subscribe, emit: tell } = createEmitter<[]>();
 
   const entriesOf = (id: string) =>
     [...values].flatMap(([name, value]) =>
@@ -36,10 +37,7 @@ export function createHostForm() {
     );
 
   return {
-    subscribe(listener: () => void) {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
+    subscribe,
     getValue: (name: string) => values.get(name),
     setValue(name: string, value: unknown) {
       values.set(name, value);

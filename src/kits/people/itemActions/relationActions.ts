@@ -1,3 +1,4 @@
+import { glyph } from '@/common/iconVariants';
 import type { MemberViewModel } from '@/store/viewModels/members';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 
@@ -10,8 +11,6 @@ interface Options {
   isProfile?: boolean; // ending a relation takes a second press, in a sheet
 }
 
-const icon = (fontIconName: string, weight = 400) => ({ fontIconName, weight });
-
 /** What the next step of a connection is, as far as the two have come. */
 export const friendshipConfig = ({ isProfile }: Options = {}): Config => ({
   permissionField: 'someonelse',
@@ -20,13 +19,13 @@ export const friendshipConfig = ({ isProfile }: Options = {}): Config => ({
       check: ({ friendStatus }) => friendStatus === 'is_friend',
       buttons: [
         {
-          icon: icon('user-minus'),
+          icon: glyph('user-minus'),
           label: 'members:remove',
           doFunction: ({ id }) => removeFriend(id),
           getError: ({ friendRequests }) => friendRequests.remove.error,
           ...(isProfile && {
             opensBottomSheet: true,
-            actionIcon: icon('user'),
+            actionIcon: glyph('user'),
             actionLabel: 'members:connected',
           }),
         },
@@ -36,7 +35,7 @@ export const friendshipConfig = ({ isProfile }: Options = {}): Config => ({
       check: ({ friendStatus }) => friendStatus === 'not_friends',
       buttons: [
         {
-          icon: icon('user-plus'),
+          icon: glyph('user-plus'),
           label: 'members:add',
           doFunction: ({ id }) => friendRequestCreate(id),
           getError: ({ friendRequests }) => friendRequests.create.error,
@@ -47,7 +46,7 @@ export const friendshipConfig = ({ isProfile }: Options = {}): Config => ({
       check: ({ friendStatus }) => friendStatus === 'pending',
       buttons: [
         {
-          icon: icon('user-times'),
+          icon: glyph('user-times'),
           label: 'members:cancel',
           doFunction: ({ friendshipId, id }) => friendRequestModify(friendshipId, id, 'cancel'),
           getError: ({ friendRequests }) => friendRequests.modify.cancelError,
@@ -58,13 +57,13 @@ export const friendshipConfig = ({ isProfile }: Options = {}): Config => ({
       check: ({ friendStatus }) => friendStatus === 'awaiting_response',
       buttons: [
         {
-          icon: icon('user-check'),
+          icon: glyph('user-check'),
           label: 'members:accept',
           doFunction: ({ friendshipId, id }) => friendRequestModify(friendshipId, id, 'accept'),
           getError: ({ friendRequests }) => friendRequests.modify.acceptError,
         },
         {
-          icon: icon('user-slash'),
+          icon: glyph('user-slash'),
           label: 'members:reject',
           doFunction: ({ friendshipId, id }) => friendRequestModify(friendshipId, id, 'reject'),
           getError: ({ friendRequests }) => friendRequests.modify.cancelError,
@@ -82,7 +81,7 @@ export const followMemberConfig = ({ isProfile }: Options = {}): Config => ({
       check: ({ isFollowing }) => isFollowing === false,
       buttons: [
         {
-          icon: icon('star', 500),
+          icon: glyph('star', 500),
           label: 'members:follow',
           doFunction: ({ id }) => memberFollowRequest(id, 'follow'),
           getError: ({ members }) => members.follow.error,
@@ -93,13 +92,13 @@ export const followMemberConfig = ({ isProfile }: Options = {}): Config => ({
       check: ({ isFollowing }) => isFollowing === true,
       buttons: [
         {
-          icon: icon('bullhorn', 300),
+          icon: glyph('bullhorn', 300),
           label: 'members:unfollow',
           doFunction: ({ id }) => memberFollowRequest(id, 'unfollow'),
           getError: ({ members }) => members.follow.error,
           ...(isProfile && {
             opensBottomSheet: true,
-            actionIcon: icon('star', 500),
+            actionIcon: glyph('star', 500),
             actionLabel: 'members:following',
           }),
         },

@@ -3,6 +3,7 @@ import { EMPTY, filter, mergeMap, of } from 'rxjs';
 import { type Cancelable, toCancelable } from '@/api/cancelable';
 import type { MemberRecord } from '@/api/records/members';
 import { errorToAction, getErrorMessage } from '@/common/errors';
+import { isSameId } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { getUserFailure, getUserSuccess } from '@/kits/session/userActions';
 import { toUserBasedOnSettings } from '@/navigation/links/shortcuts';
@@ -41,8 +42,6 @@ export const getAnyUser = createEpic({
   },
 });
 
-const isSame = (one: unknown, other: unknown) => String(one) === String(other);
-
 const ownPosts = new Set<string>([
   ActionTypes.NEW_TOPIC_SUCCESS,
   ActionTypes.NEW_REPLY_SUCCESS,
@@ -54,7 +53,7 @@ function staleMember(action: AnyAction, { auth }: RootState): Id | undefined {
   const ownId = auth.user?.user_id;
   if (isAction(action, 'GET_USER_REQUESTED')) return action.id;
   if (ownPosts.has(action.type)) return ownId;
-  return action.type === ActionTypes.MEMBER_PROFILE_INFO_REQUEST && isSame(action.userId, ownId)
+  return action.type === ActionTypes.MEMBER_PROFILE_INFO_REQUEST && isSameId(action.userId, ownId)
     ? ownId
     : undefined;
 }

@@ -3,12 +3,7 @@ import { Map } from 'immutable';
 import type { MemberRecord } from '@/api/records/members';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
-import {
-  updateUserAvatars,
-  updateUserCover,
-  withResetStateOnLogout,
-  withResetStateWithSettings,
-} from '@/store/reducerHelpers';
+import { updateUserAvatars, updateUserCover, withResets } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import { updateMemberFromAction } from './updateMember';
@@ -141,7 +136,7 @@ function reduce(state = initialCache, action: AnyAction): UsersCacheState {
   return byId === state.byId ? state : { byId };
 }
 
-export const usersCache = withResetStateOnLogout(withResetStateWithSettings(reduce));
+export const usersCache = withResets(reduce);
 
 const nobody: UsersById = Map();
 export const getUsersMap = (state: Partial<Pick<RootState, 'usersCache'>>): UsersById =>

@@ -1,7 +1,7 @@
 import { Map, Set } from 'immutable';
 
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+import { withResets } from '@/store/reducerHelpers';
 
 import type { NormalizedActivities } from '../normalized';
 import type { CachedActivity } from '../records';
@@ -160,4 +160,4 @@ function reduce(state: ActivitiesCacheState = initialState, action: AnyAction): 
   return byId === state.byId && failed === state.failed ? state : { ...state, byId, failed };
 }
 
-export const activitiesCache = withResetStateOnLogout(withResetStateWithSettings(reduce));
+export const activitiesCache = withResets(reduce);

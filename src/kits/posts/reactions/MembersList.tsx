@@ -28,11 +28,12 @@ interface Props<E extends Entry> extends PageState {
 }
 
 function MemberType({ member }: { member: MemberRecord }) {
+  const { global } = useTheme();
   const [type] = Object.values(member.member_types ?? {});
   if (!member.link || !type) return null;
   const { color, 'background-color': backgroundColor } = type.label_colors ?? {};
   return (
-    <Text numberOfLines={1} style={[styles.type, { color, backgroundColor }]}>
+    <Text numberOfLines={1} style={[global.smallText, styles.type, { color, backgroundColor }]}>
       {type.labels?.singular_name}
     </Text>
   );
@@ -117,7 +118,6 @@ const styles = StyleSheet.create({
     paddingVertical: 3,
     borderRadius: 40,
     overflow: 'hidden',
-    fontSize: 12,
     fontWeight: '500',
     textTransform: 'capitalize',
   },

@@ -5,6 +5,7 @@ import type { ReactionEmotionRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
 import { Animated, useAnimatedStyle, useSharedValue, withSpring, withTiming } from '@/platform/animation';
 import { backButton } from '@/platform/backButton';
+import { useTheme } from '@/store/useTheme';
 import { ReactionIcon } from '@/ui/icons/ReactionIcon';
 import { Portal } from '@/ui/Portal';
 
@@ -17,6 +18,7 @@ interface EmotionProps {
 }
 
 function ReactionItem({ data, isScaled, onPress }: EmotionProps) {
+  const { global } = useTheme();
   const growth = useSharedValue(0);
   useEffect(() => {
     growth.set(withSpring(isScaled ? 1 : 0));
@@ -28,7 +30,7 @@ function ReactionItem({ data, isScaled, onPress }: EmotionProps) {
   return (
     <Pressable role="menuitem" aria-label={data.icon_text} onPress={onPress} style={styles.emotion}>
       <Animated.View aria-hidden style={[styles.name, naming]}>
-        <Text numberOfLines={1} style={styles.nameText}>
+        <Text numberOfLines={1} style={[global.smallText, styles.nameText]}>
           {data.icon_text}
         </Text>
       </Animated.View>
@@ -119,5 +121,5 @@ const styles = StyleSheet.create({
     paddingVertical: 3,
     backgroundColor: 'black',
   },
-  nameText: { color: 'white', fontSize: 12, textAlign: 'center', textTransform: 'capitalize' },
+  nameText: { color: 'white', textAlign: 'center', textTransform: 'capitalize' },
 });

@@ -1,23 +1,19 @@
 import { useSyncExternalStore } from 'react';
 
+import { createEmitter } from '@/platform/emitter';
+
 // Lists hold still while a member chooses a reaction.
 let isVisible = false;
-const listeners = new Set<() => void>();
+const changes = createEmitter<[]>();
 
 export function setReactionVisibility(next: boolean): void {
   if (next === isVisible) return;
   isVisible = next;
-  for (const tell of listeners) tell();
+  changes.emit();
 }
 
-const subscribe = (listener: () => void) => {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-};
 const read = () => isVisible;
 
 export const useReactonsVisible = (): { reactonsState: boolean } => ({
-  reactonsState: useSyncExternalStore(subscribe, read, read),
+  reactonsState: useSyncExternalStore(changes.add, read, read),
 });

@@ -49,7 +49,7 @@ interface Offer {
   showAllPosts: boolean;
 }
 
-export function topicChoices({ topics, isRequired, isProfile, showAllPosts }: Offer): TopicOption[] {
+function topicChoices({ topics, isRequired, isProfile, showAllPosts }: Offer): TopicOption[] {
   const offered = [...topics]
     .filter(topic => showAllPosts || topic.can_post)
     .map(({ name, slug, topic_id, is_global_activity }) => ({ name, slug, topic_id, is_global_activity }));

@@ -26,7 +26,7 @@ const isSubscription = (product: Partial<IapProduct>) =>
   subscriptions.includes(listingOf(product).store_product_type ?? '');
 
 /** Names what the button does, by what the product is. */
-export function buyLabelKey(product: Partial<IapProduct>, entry: StoreProduct, testMode: boolean): string {
+function buyLabelKey(product: Partial<IapProduct>, entry: StoreProduct, testMode: boolean): string {
   if (entry.type === 'free') return 'productsScreen:confirmLabel';
   if (testMode) return 'productsScreen:testPurchaseLabel';
   return isSubscription(product) ? 'productsScreen:subscribeLabel' : 'productsScreen:purchaseLabel';

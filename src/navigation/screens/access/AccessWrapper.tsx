@@ -37,7 +37,7 @@ interface Props {
 }
 
 /** Where the member gets access; the purchase brings back to the tab of the given item. */
-export function accessRoute(
+function accessRoute(
   message: RestrictContentRecord,
   initialItem: MenuItemRecord | undefined,
 ): RouteRequest | undefined {

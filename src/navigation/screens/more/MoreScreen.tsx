@@ -304,7 +304,7 @@ export default withAnimatedhandler({
 })(MoreScreenContent) as Screen;
 
 const styles = StyleSheet.create({
-  title: { fontSize: 32 }, // as the large titles of the other tabs
+  title: { fontSize: 32 }, // oxlint-disable-line app/no-raw-text-sizes -- as the large titles of the other tabs
   list: { flex: 1 },
   content: { paddingHorizontal: GUTTER },
   end: { height: 30 },

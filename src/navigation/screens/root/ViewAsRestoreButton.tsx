@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
   text: { flexShrink: 1 },
   picture: { padding: 1, borderRadius: 13, backgroundColor: '#fff' },
   spinner: { position: 'absolute', right: 16 },
-  card: { marginTop: 'auto', marginHorizontal: 16, padding: 20, borderRadius: 14, backgroundColor: '#fff' },
+  card: { marginTop: 'auto', marginHorizontal: 16, padding: 20, borderRadius: 16, backgroundColor: '#fff' },
   buttons: { flexDirection: 'row', gap: 12 },
   button: { flex: 1 },
 });

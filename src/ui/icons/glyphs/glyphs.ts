@@ -1,5 +1,7 @@
 import { useSyncExternalStore } from 'react';
 
+import { createEmitter } from '@/platform/emitter';
+
 import { glyphs as early } from './early';
 import { glyphNames } from './names';
 import type { GlyphTable } from './types';
@@ -11,7 +13,7 @@ export const glyphMap: Readonly<Record<string, true>> = Object.fromEntries(
 
 let others: GlyphTable | undefined;
 let isAsked = false;
-const listeners = new Set<() => void>();
+const changes = createEmitter<[]>();
 
 function loadOthers() {
   if (isAsked) return;
@@ -19,7 +21,7 @@ function loadOthers() {
   import('./others').then(
     module => {
       others = module.glyphs;
-      for (const tell of listeners) tell();
+      changes.emit();
     },
     () => {
       isAsked = false; // Offline at that moment: the next icon asks again.
@@ -27,17 +29,11 @@ function loadOthers() {
   );
 }
 
-const subscribe = (listener: () => void) => {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-};
 const getOthers = () => others;
 
 /** Drawings of a glyph; nothing for a moment when it isn't among those that travel with the first screen. */
 export function useGlyph(name: string): readonly [lined: string, filled: string] | undefined {
-  const loaded = useSyncExternalStore(subscribe, getOthers, getOthers);
+  const loaded = useSyncExternalStore(changes.add, getOthers, getOthers);
   const glyph = early[name] ?? loaded?.[name];
   if (!glyph && glyphMap[name]) loadOthers();
   return glyph;

@@ -4,6 +4,7 @@ import type { Translate } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { dotted } from '@/config/theme/rtl';
+import { useTheme } from '@/store/useTheme';
 import {
   groupMembersCountTranslation,
   groupStatusTranslation,
@@ -22,11 +23,12 @@ export interface GroupDetailsProps {
 /** Who the group is: its name, what kind of group, how many belong to it. */
 export function GroupDetailsComponent(props: GroupDetailsProps) {
   const { group, headerStyle, showGroupType, showGroupPrivacy, global, t } = props;
+  const { calcFontSize } = useTheme();
   const status = groupStatusTranslation(t, group, showGroupType, showGroupPrivacy);
   const centred = headerStyle === 'centered' && styles.centred;
   return (
     <View style={styles.details}>
-      <Text role="heading" style={[global.textHeaderTitle, styles.title, centred]}>
+      <Text role="heading" style={[global.textHeaderTitle, { fontSize: calcFontSize(24) }, centred]}>
         {group.title}
       </Text>
       <Text style={[global.textHeaderMeta, centred]}>
@@ -38,6 +40,5 @@ export function GroupDetailsComponent(props: GroupDetailsProps) {
 
 const styles = StyleSheet.create({
   details: { paddingHorizontal: GUTTER, paddingTop: 16, gap: 4 },
-  title: { fontSize: 24 },
   centred: { textAlign: 'center' },
 });

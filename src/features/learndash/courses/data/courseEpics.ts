@@ -4,12 +4,11 @@ import type { CourseRecord, LessonRecord } from '@/api/records/learndash';
 import { errorToAction, errorToActionWithMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
-import type { Dependencies, Epic } from '@/store/epic';
+import type { Epic } from '@/store/epic';
 import { newestOf, on } from '@/store/requests';
-import type { RootState } from '@/store/state';
 
 import { latestAnswer } from '../../latestAnswer';
-import { ObservableRequestSelector } from '../../ObservableRequestSelector';
+import { requestsOf } from '../../ObservableRequestSelector';
 import {
   courseDetailsFail,
   courseDetailsLoading,
@@ -38,9 +37,6 @@ import {
   getLessonAssociatedCookie,
   getLessonCompletionCookie,
 } from './watchedCookies';
-
-const requestsOf = (state: RootState, { getApi }: Dependencies) =>
-  new ObservableRequestSelector(state, getApi(state.config));
 
 const isCourseWanted = (action: AnyAction) =>
   isAction(action, 'SINGLE_COURSE_LOAD_REQUEST') ||

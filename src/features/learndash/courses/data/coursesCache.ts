@@ -4,7 +4,7 @@ import type { CourseRecord } from '@/api/records/learndash';
 import type { AnyAction } from '@/store/actions';
 import type { ActionOf } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
-import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
+import { withResets } from '@/store/reducerHelpers';
 
 import type { CourseReference, NormalizedCourses } from './courseActions';
 
@@ -87,4 +87,4 @@ function reduce(state = initialCache, action: AnyAction): CoursesCacheState {
   return byId === state.byId ? state : { byId };
 }
 
-export const coursesCache = withResetStateOnLogout(withResetStateWithSettings(reduce));
+export const coursesCache = withResets(reduce);

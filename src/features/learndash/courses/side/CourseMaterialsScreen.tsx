@@ -23,7 +23,7 @@ interface MaterialsProps {
 
 /** Each paragraph is an entry of its own. */
 function Materials({ materials, onLinkPress }: MaterialsProps) {
-  const { global, colors, baseFontStyle } = useTheme();
+  const { global, colors, baseFontStyle, calcFontSize } = useTheme();
   const entry = {
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: colors.borderColor,
@@ -32,7 +32,7 @@ function Materials({ materials, onLinkPress }: MaterialsProps) {
     paddingEnd: 32,
     marginTop: 0,
     marginBottom: 0,
-    fontSize: 16,
+    fontSize: calcFontSize(16),
   };
   return (
     <View style={[global.courseRoundBox, styles.box]}>

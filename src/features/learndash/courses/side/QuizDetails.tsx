@@ -45,10 +45,8 @@ const quizFlags = ({ settings }: Pick<QuizRecord, 'settings'>) => {
 const toTwoDigits = (value = 0) => `${Math.round(value * 100) / 100}%`;
 
 /** Points for the score that passes, of a quiz with so many points: 7 and 80 % give 5. */
-export const passingPoints = ({
-  possible_points: possible = 0,
-  passing_percentage: mark = 0,
-}: QuizResultRecord) => Math.trunc(Math.round(possible * mark) / 100) || 0;
+const passingPoints = ({ possible_points: possible = 0, passing_percentage: mark = 0 }: QuizResultRecord) =>
+  Math.trunc(Math.round(possible * mark) / 100) || 0;
 
 const hasCategories = ({ result, quizVM }: Part) =>
   Boolean(quizVM.showCategoryScore) && (result.cats?.length ?? 0) > 0;

@@ -5,6 +5,7 @@ import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { dialogs } from '@/platform/dialogs';
+import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 
@@ -21,16 +22,15 @@ interface StepsProps {
   blockType?: BlockType;
   count: number;
   completedSteps: number;
-  colors: ThemeColors;
   t: Translate;
 }
 
-const ProgressStep = ({ blockType, count, completedSteps, colors, t }: StepsProps) =>
-  blockType === 'lesson' && count > 0 ? (
-    <Text style={[styles.steps, { color: colors.descLightTextColor }]}>
-      {t('courses:stepsOutOf', { completedSteps, count })}
-    </Text>
+function ProgressStep({ blockType, count, completedSteps, t }: StepsProps) {
+  const { global } = useTheme();
+  return blockType === 'lesson' && count > 0 ? (
+    <Text style={[global.itemMeta, styles.steps]}>{t('courses:stepsOutOf', { completedSteps, count })}</Text>
   ) : null;
+}
 
 interface RowProps {
   item: TreeItem;
@@ -122,7 +122,7 @@ export function Item(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  steps: { textAlign: 'center', fontSize: 13 },
+  steps: { textAlign: 'center' },
   caret: { width: 44, minHeight: 44, marginHorizontal: -12, alignItems: 'center', justifyContent: 'center' },
   icon: { width: 20 },
   closed: { opacity: 0.45 },

@@ -29,7 +29,7 @@ const bridge = tryCatchBlock(
 );
 
 /** The text of one gap, if the message tells of one. */
-export function readGapMessage(message: string): [gap: string, text: string] | undefined {
+function readGapMessage(message: string): [gap: string, text: string] | undefined {
   try {
     const { type, inputName, inputValue } = JSON.parse(message) as Record<string, unknown>;
     return type === messageType ? [String(inputName), String(inputValue)] : undefined;

@@ -16,7 +16,7 @@ const domVisitors = { onElement: elementDomTempering(width) };
 
 /** Help with a question, for those who ask for it. */
 export function QuestionHint({ question: { hint } }: QuestionHintProps) {
-  const { global, colors } = useTheme();
+  const { global, colors, calcFontSize } = useTheme();
   const [isOpen, setOpen] = useState(false);
   if (!hint) return null;
   return (
@@ -26,7 +26,7 @@ export function QuestionHint({ question: { hint } }: QuestionHintProps) {
           source={{ html: prepareHtml(hint) }}
           allowedAllTags
           contentWidth={width}
-          baseStyle={[global.content, styles.text]}
+          baseStyle={[global.content, { fontSize: calcFontSize(13), lineHeight: calcFontSize(19) }]}
           domVisitors={domVisitors}
           containerStyle={styles.hint}
         />
@@ -44,7 +44,6 @@ export function QuestionHint({ question: { hint } }: QuestionHintProps) {
 
 const styles = StyleSheet.create({
   column: { flexGrow: 1, justifyContent: 'flex-end', alignItems: 'center' },
-  text: { fontSize: 13, lineHeight: 19 },
   hint: { alignSelf: 'stretch' },
   button: {
     minHeight: 44,

@@ -44,7 +44,7 @@ interface ArcProps extends Pick<Look, 'quizVM' | 'result'> {
 
 /** Inside the ring: the share of right answers, around it the average of all members. */
 export function ArcContent({ quizVM, result, size, progress }: ArcProps) {
-  const { global, colors } = useTheme();
+  const { global, colors, calcFontSize } = useTheme();
   const [whole, fraction] = percentTexts(progress > 0 ? countAnswers(result) : { correct: 0, total: 0 });
   return (
     <View style={[StyleSheet.absoluteFill, styles.middle]}>
@@ -58,9 +58,9 @@ export function ArcContent({ quizVM, result, size, progress }: ArcProps) {
           />
         </View>
       ) : null}
-      <Text style={[global.quizResultsTitle, styles.whole]}>
+      <Text style={[global.quizResultsTitle, { fontSize: calcFontSize(50) }]}>
         {whole}
-        <Text style={styles.fraction}>{`${fraction}%`}</Text>
+        <Text style={{ fontSize: calcFontSize(24) }}>{`${fraction}%`}</Text>
       </Text>
     </View>
   );
@@ -198,8 +198,6 @@ export const QuizCompleteButton = ({ showContinue, onCompleteButtonClick, global
 const styles = StyleSheet.create({
   middle: { alignItems: 'center', justifyContent: 'center' },
   inner: { position: 'absolute', opacity: 0.19, borderRadius: 100 },
-  whole: { fontSize: 50 },
-  fraction: { fontSize: 24 },
   centred: { textAlign: 'center', marginTop: 20 },
   block: { alignSelf: 'stretch', marginTop: 20 },
   score: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 30 },

@@ -140,7 +140,7 @@ function QuestionOverview({ question, place, attempt }: Omit<Props, 'navigation'
 /** `isWide`: what stands around it has its margins already. */
 function QuestionHead({ question, place, attempt, navigation, isWide }: Props & { isWide: boolean }) {
   const { quizVM } = place;
-  const { global } = useTheme();
+  const { global, calcFontSize } = useTheme();
   const { title, titleNative, category } = questionToViewModel(question, place.quizId);
   const hasCategory = Boolean(quizVM.showCategory && category);
   const hasPoints = Boolean(quizVM.showPoints && question.points !== undefined);
@@ -158,7 +158,11 @@ function QuestionHead({ question, place, attempt, navigation, isWide }: Props & 
       />
       {hasCategory || hasPoints ? (
         <View style={styles.facts}>
-          {hasCategory ? <Text style={[global.categoryTagInner, styles.fact]}>{category}</Text> : null}
+          {hasCategory ? (
+            <Text style={[global.categoryTagInner, styles.fact, { fontSize: calcFontSize(15) }]}>
+              {category}
+            </Text>
+          ) : null}
           {hasPoints ? (
             <Text style={[global.pointTitle, styles.points]}>
               {t('quiz:pointsCount', { count: parseIntSafe(question.points) })}
@@ -374,7 +378,7 @@ const styles = StyleSheet.create({
   rows: { paddingEnd: 10 },
   overview: { marginBottom: GUTTER },
   facts: { flexDirection: 'row', alignItems: 'center', marginTop: 10 },
-  fact: { fontSize: 15, flexShrink: 1 },
+  fact: { flexShrink: 1 },
   points: { marginStart: 'auto' },
   sides: { paddingHorizontal: GUTTER },
   halfSides: { paddingHorizontal: GUTTER / 2 },

@@ -44,7 +44,7 @@ export const QuizScreenHeader = ({ global, backToCourse, prevNext, style }: Head
 );
 
 /** Which quiz of the course it is; on a card, which question. */
-export function subtitleOf(props: Omit<TitleProps, 'backToCourse' | 'prevNext' | 'renderQuizTimer'>): string {
+function subtitleOf(props: Omit<TitleProps, 'backToCourse' | 'prevNext' | 'renderQuizTimer'>): string {
   const { quiz, currentSwiperPosition, questions, quizOrder, quizTotalCount, labels, t } = props;
   if (currentSwiperPosition > 0 && !quiz.hideQuestionPositionOverview)
     return t('quiz:questionCount', {

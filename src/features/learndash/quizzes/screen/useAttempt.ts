@@ -4,11 +4,10 @@ import type { TextInput } from 'react-native';
 import type { QuizQuestionRecord, QuizResultRecord } from '@/api/records/learndash';
 import { concatNativeContent } from '@/common/nativeContent';
 import { t } from '@/config/languages/i18n';
-import { inSentence, useLearnDashLabels } from '@/kits/courses/labels';
 import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
 import { dialogs } from '@/platform/dialogs';
 import { keyboard } from '@/platform/keyboard';
-import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import { useAppDispatch } from '@/store/hooks';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
@@ -16,22 +15,17 @@ import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { untouched } from '../answers/answerStates';
 import { useEssayUploads } from '../answers/useEssayUploads';
 import { attemptToSave, orderToSave, resumeAttempt, reviewEntryOf } from '../autosave';
-import {
-  quizAnswerStateChanged,
-  quizCompleteRequested,
-  quizReset,
-  quizSaveRequested,
-  quizStartRequested,
-} from '../quizActions';
+import { quizAnswerStateChanged, quizReset, quizSaveRequested } from '../quizActions';
 import { type QuestionState, quizMode } from '../types';
 import type { CountdownHandle } from './CountdownTimer';
 import { useFormValues } from './quizForm';
 import { useAutosave } from './useAutosave';
 import { useCheck } from './useCheck';
-import { useFilesFirst } from './useFilesFirst';
+import { useHandIn } from './useHandIn';
 import type { QuizPlace } from './useQuizPlace';
 import { useReviewMarks } from './useReviewMarks';
 import { useSpentTime } from './useSpentTime';
+import { useStart } from './useStart';
 
 interface Outcome {
   result: QuizResultRecord;
@@ -42,13 +36,9 @@ interface Outcome {
 export function useAttempt(place: QuizPlace) {
   const { quizId, courseId, quiz, quizVM, questions, questionsState, completed, quizStartLoading } = place;
   const dispatch = useAppDispatch();
-  const store = useAppStore();
-  const { labels } = useLearnDashLabels();
-  const online = useAppSelector(state => state.network.online);
   const { keyboardShown } = useKeyboard();
   const form = useFormValues();
   const time = useSpentTime(place);
-  const now = useLatest(place);
 
   const [card, setCard] = useState(0); // 0: the introduction, k: the question of index k
   const [outcome, setOutcome] = useState<Outcome | null>(null);
@@ -78,35 +68,7 @@ export function useAttempt(place: QuizPlace) {
     review.note(question.index - 1, reviewEntryOf(result));
   });
 
-  const hasStarted = useRef(false);
-  const start = () => {
-    hasStarted.current = true;
-    setTimeOver(false);
-    dispatch(
-      quizStartRequested({
-        id: quizId,
-        form: form.read(),
-        random_order: quizVM.quizSavedQuestionOrder,
-        quizAssociatedIds: place.quizAssociatedIds,
-        quizAssociatedCookie: place.quizAssociatedCookie,
-      }),
-    );
-  };
-
-  // Some attempts begin without a press: the next try, one that was left while its time ran, or as the site wants it.
-  const isWanted = place.takeAgain || time.before > 0 || Boolean(quizVM.autoStart);
-  const mayStart = online && !place.loading && !place.isRefused && quiz.settings !== undefined;
-  const startAlone = useLatest(() => {
-    const isRefreshing = store.getState().singleQuiz?.loading.has(String(quizId));
-    if (hasStarted.current || isRefreshing) return;
-    if (place.takeAgain) dispatch(quizReset());
-    start();
-  });
-  useEffect(() => {
-    if (isWanted && mayStart) startAlone.current();
-  }, [isWanted, mayStart, startAlone]);
-
-  const enter = useLatest(() => {
+  const enter = () => {
     const { quizSaving, quizSavingTimeout, questionRandom, quizSavedQuestionRandom, quizSavedAnswers } =
       quizVM;
     const resumed = resumeAttempt(quizSavedAnswers, questions);
@@ -117,15 +79,14 @@ export function useAttempt(place: QuizPlace) {
     }
     setCard(resumed?.card ?? 1);
     countdown.current?.startTick();
+  };
+  const start = useStart(place, {
+    form,
+    hasTimeRun: time.before > 0,
+    onStart: () => setTimeOver(false),
+    onReady: enter,
+    onRefusal: () => countdown.current?.stopTick(),
   });
-  const wasStarting = useRef(quizStartLoading);
-  useEffect(() => {
-    const isOver = wasStarting.current && !quizStartLoading;
-    wasStarting.current = quizStartLoading;
-    if (!isOver || !hasStarted.current) return;
-    if (now.current.questions.length > 0) enter.current();
-    else countdown.current?.stopTick();
-  }, [quizStartLoading, enter, now]);
 
   const closeSheets = () => {
     for (const sheet of [feedback, summary, finalSummary]) sheet.current?.close();
@@ -161,55 +122,18 @@ export function useAttempt(place: QuizPlace) {
   const back = () => {
     if (!place.completing) setCard(before => Math.max(before - 1, 1));
   };
-  const complete = () => {
-    if (place.completing) return;
-    autosave.stop(); // a later one would bring the attempt back to life
-    dispatch(
-      quizCompleteRequested({
-        quizId,
-        answers: Object.fromEntries(questionsState?.map(({ apiAnswer }) => apiAnswer) ?? []),
-        spentSeconds: time.read(),
-        form: form.read(),
-        quizAssociatedIds: place.quizAssociatedIds,
-        course: { id: courseId },
-      }),
-    );
-  };
-  const names = {
-    question: labels.question,
-    questions: inSentence(labels.questions),
-    quiz: inSentence(labels.quiz),
-  };
-  const submitNow = (isTimeOver: boolean) => {
-    if (quizVM.formActivated && Number(quizVM.formShowPosition) === 1) {
+  const { submit, complete, isCompleting } = useHandIn(place, {
+    form,
+    readTime: time.read,
+    isTimeOver: isTimeOver && !outcome,
+    show: setCard,
+    onEndForm() {
       closeSheets();
       setEndFormOpen(true);
       countdown.current?.stopTick();
-      return;
-    }
-    const isMissing = questions.some(({ index }) => !questionsState?.get(index)?.questionCompleted);
-    if (quizVM.showReviewQuestion && quizVM.forcingQuestionSolve && isMissing && !isTimeOver) {
-      dialogs.alert(
-        t('quiz:forceQuestionAnswerInOverviewTitle', names),
-        t('quiz:forceQuestionAnswerInOverviewMessage', names),
-      );
-      return;
-    }
-    complete();
-  };
-  const { isWaiting, handIn: submit } = useFilesFirst({
-    states: questionsState,
-    show: setCard,
-    submit: submitNow,
+    },
+    onComplete: autosave.stop, // a later one would bring the attempt back to life
   });
-  const isCompleting = place.completing || isWaiting;
-  // The answers go out at once, or as soon as there is a connection again.
-  const handInLate = useLatest(() => {
-    if (now.current.questions.length > 0 && !outcome) submit(true);
-  });
-  useEffect(() => {
-    if (isTimeOver && online) handInLate.current();
-  }, [isTimeOver, online, handInLate]);
 
   const endQuestions = () => {
     if (isCompleting) return;

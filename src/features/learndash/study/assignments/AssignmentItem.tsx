@@ -39,7 +39,9 @@ const AssignmentCommentButton = ({ count, ...props }: ButtonProps & { count: num
     pressHandler={props.pressHandler}
     accessibilityLabel={`${t('assignment:comments')}: ${count}`}
     touchableStyle={[styles.button, props.containerStyle]}
-    renderText={() => <Text style={[styles.count, { color: props.tintColor }]}>{count}</Text>}
+    renderText={() => (
+      <Text style={[props.global.textMeta, styles.count, { color: props.tintColor }]}>{count}</Text>
+    )}
   />
 );
 
@@ -185,7 +187,7 @@ const styles = StyleSheet.create({
     minWidth: 44,
     minHeight: 44,
   },
-  count: { fontSize: 13, marginStart: 5 },
+  count: { marginStart: 5 },
   dots: { transform: [{ rotate: '90deg' }] },
   status: { paddingHorizontal: 10, paddingVertical: 3 },
   statusText: { fontWeight: 'bold' },

@@ -75,7 +75,7 @@ function UploadRow({ upload, cancel }: { upload: UploadState; cancel(): void }) 
 }
 
 /** A member may hand in so many files; where nobody looks at them, one in any case. */
-export const mayHandIn = (present: number, { grading_type: rules }: AssignmentUploadRecord): boolean =>
+const mayHandIn = (present: number, { grading_type: rules }: AssignmentUploadRecord): boolean =>
   Number(rules?.upload_limit_count ?? 0) > present || (rules?.auto_approve === true && present === 0);
 
 interface Props {

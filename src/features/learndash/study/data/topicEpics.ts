@@ -3,9 +3,8 @@ import { catchError, concat, filter, map, mergeMap, type Observable, of } from '
 import type { LearnTopicRecord } from '@/api/records/learndash';
 import { errorToAction } from '@/common/errors';
 import { isAction } from '@/store/actions';
-import type { Dependencies, Epic } from '@/store/epic';
+import type { Epic } from '@/store/epic';
 import { on } from '@/store/requests';
-import type { RootState } from '@/store/state';
 
 import {
   singleTopicFailure,
@@ -17,10 +16,7 @@ import {
 } from '../../courses/data/topicActions';
 import { getCourseAssociatedCookie, getTopicCompletionCookie } from '../../courses/data/watchedCookies';
 import { latestAnswer } from '../../latestAnswer';
-import { ObservableRequestSelector } from '../../ObservableRequestSelector';
-
-const requestsOf = (state: RootState, { getApi }: Dependencies) =>
-  new ObservableRequestSelector(state, getApi(state.config));
+import { requestsOf } from '../../ObservableRequestSelector';
 
 /** The next topic may still be closed: that takes nothing from this one. */
 const orNone = (next: Observable<LearnTopicRecord>) => next.pipe(catchError(() => of(undefined)));

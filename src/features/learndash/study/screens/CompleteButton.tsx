@@ -48,5 +48,5 @@ export function CompleteButton(props: Props) {
 const styles = StyleSheet.create({
   button: { flexDirection: 'row', gap: 8, width: '100%', borderTopWidth: StyleSheet.hairlineWidth },
   resting: { opacity: 0.5 },
-  label: { fontSize: 16, fontWeight: '600' },
+  label: { fontWeight: '600' },
 });

@@ -21,7 +21,7 @@ interface BoxProps {
 }
 
 function FileBox({ file, onPress, onRemove }: BoxProps) {
-  const { global, colors } = useTheme();
+  const { global, colors, calcFontSize } = useTheme();
   const ground = { backgroundColor: colors.lightGreyColor };
   if (!file)
     return (
@@ -40,7 +40,7 @@ function FileBox({ file, onPress, onRemove }: BoxProps) {
       ) : (
         <>
           <Icon fontIconName="file-doc" weight={500} size={25} tintColor={colors.textIconColor} />
-          <Text numberOfLines={1} style={[global.textMeta, styles.name]}>
+          <Text numberOfLines={1} style={[global.textMeta, styles.name, { fontSize: calcFontSize(10) }]}>
             {file.name}
           </Text>
         </>
@@ -127,7 +127,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   picture: { width: 75, height: 75 },
-  name: { fontSize: 10, maxWidth: 65 },
+  name: { maxWidth: 65 },
   remove: {
     position: 'absolute',
     top: 5,

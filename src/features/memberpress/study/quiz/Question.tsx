@@ -36,7 +36,7 @@ interface Props extends InputProps {
 type HeaderProps = Pick<Props, 'question' | 'index' | 'total' | 'review'>;
 
 function QuestionHeader({ question, index, total, review }: HeaderProps) {
-  const { global } = useTheme();
+  const { global, calcFontSize } = useTheme();
   const { labels } = useLearnDashLabels();
   const { type, text, required } = question;
   const { min, max } = essayLimits(question);
@@ -45,7 +45,7 @@ function QuestionHeader({ question, index, total, review }: HeaderProps) {
       <Text style={global.textMeta}>
         {t('quiz:questionCount', { current: index + 1, total, question: labels.question })}
       </Text>
-      <Text role="heading" style={[global.heading, styles.title]}>
+      <Text role="heading" style={[global.heading, { fontSize: calcFontSize(20, 'appHeadings') }]}>
         {text}
         {type === 'essay' && max > 0 ? ` ${t('quiz:essayLimit', { from: min, to: max })}` : ''}
         {required ? ' * ' : ''}
@@ -64,10 +64,10 @@ interface BoxProps {
 }
 
 function Box({ title, lines, color }: BoxProps) {
-  const { global } = useTheme();
+  const { global, calcFontSize } = useTheme();
   return (
     <View style={[styles.box, { borderColor: color }]}>
-      <Text style={[global.textMeta, styles.boxTitle]}>{title}</Text>
+      <Text style={[global.textMeta, styles.boxTitle, { fontSize: calcFontSize(12) }]}>{title}</Text>
       {lines.map((line, at) => (
         <Text key={at} style={global.text}>
           {line}
@@ -116,8 +116,7 @@ export function Question({ index, total, error, ...input }: Props) {
 const styles = StyleSheet.create({
   question: { gap: 12 },
   header: { gap: 4, marginBottom: 4 },
-  title: { fontSize: 20 },
   box: { gap: 4, borderWidth: 1, borderRadius: 6, padding: 10 },
-  boxTitle: { fontSize: 12, fontWeight: FontWeights.bold },
+  boxTitle: { fontWeight: FontWeights.bold },
   error: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 });

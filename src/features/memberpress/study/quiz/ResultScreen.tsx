@@ -21,7 +21,7 @@ const unchanged = () => undefined;
 
 /** How a quiz went: the grade, each answer, and the way to another try. */
 export function ResultScreen({ navigation, route }: { navigation: StudyNavigation; route: QuizRoute }) {
-  const { global, colors } = useTheme();
+  const { global, colors, calcFontSize } = useTheme();
   const { place, quiz, isLoading, hasFailed, load, leave } = useQuiz(navigation, route);
   const given = useMemo(() => storedAnswers(quiz?.answers), [quiz?.answers]);
   const retakes = quiz && retakesOf(quiz);
@@ -47,7 +47,7 @@ export function ResultScreen({ navigation, route }: { navigation: StudyNavigatio
       barHeight={6}
       meta={
         quiz ? (
-          <Text style={[global.semiboldText, styles.grade]}>
+          <Text style={[global.semiboldText, { fontSize: calcFontSize(12) }]}>
             {t('assignment:grade')} {quiz.score_summary}
           </Text>
         ) : null
@@ -104,7 +104,6 @@ export function ResultScreen({ navigation, route }: { navigation: StudyNavigatio
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  grade: { fontSize: 12 },
   retake: { minHeight: 44, justifyContent: 'center', alignSelf: 'flex-start' },
   top: { marginTop: -GUTTER, marginHorizontal: -GUTTER },
   content: { gap: 2 * GUTTER, padding: GUTTER },

@@ -112,5 +112,5 @@ const styles = StyleSheet.create({
   content: { padding: GUTTER, paddingBottom: 60 },
   section: { marginTop: 22 },
   rows: { borderRadius: 10, overflow: 'hidden' },
-  title: { flex: 1, fontSize: 16, paddingVertical: 8 },
+  title: { flex: 1, paddingVertical: 8 },
 });

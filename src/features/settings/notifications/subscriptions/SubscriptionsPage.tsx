@@ -2,6 +2,7 @@ import { useCallback, useEffect, useEffectEvent } from 'react';
 import { type ListRenderItemInfo, StyleSheet, View } from 'react-native';
 
 import type { SubscriptionRecord } from '@/api/records/notifications';
+import { glyph } from '@/common/iconVariants';
 import { t } from '@/config/languages/i18n';
 import { LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
 import type { Linking } from '@/navigation/links/useLinking';
@@ -37,8 +38,6 @@ const emptyIcons: Readonly<Record<string, string | undefined>> = {
   group: 'user-friends-alt-slash',
 };
 const usualIcon = 'comment-square-slash';
-const glyph = (fontIconName: string) => ({ fontIconName, weight: 400 });
-
 /** What the member follows of the chosen kind. */
 function SubscriptionsList(props: Props & { filter: string }) {
   const { filter, attemptDeepLink, navigation } = props;

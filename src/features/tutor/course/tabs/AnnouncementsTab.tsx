@@ -17,11 +17,11 @@ import { TabList } from '../../TabList';
 import type { CourseTabProps } from '../types';
 
 function Annoucement({ announcement }: { announcement: TutorAnnouncementRecord }) {
-  const { global, colors } = useTheme();
+  const { global, colors, calcFontSize } = useTheme();
   const { title, content, date, author } = tutorAnnoucementToWidgetItemVM(announcement);
   return (
     <View style={[styles.card, { borderColor: colors.borderColor }]}>
-      <SiteText html={title} style={[global.semiboldText, styles.title]} />
+      <SiteText html={title} style={[global.semiboldText, { fontSize: calcFontSize(20) }]} />
       <View style={styles.person}>
         <AppAvatar size={32} source={{ uri: author.avatarUrl ?? '' }} name={author.name} />
         <Text style={global.textMeta}>{t('common:by')}</Text>
@@ -66,7 +66,6 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     borderRadius: 10,
   },
-  title: { fontSize: 20 },
   person: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   name: { flexShrink: 1 },
 });

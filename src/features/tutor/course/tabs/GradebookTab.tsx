@@ -24,12 +24,14 @@ const scoreText = (key: string, score?: number | string, total?: number | string
   score && total ? t(key, { score, total }) : undefined;
 
 function FinalGrade({ grade }: { grade: NonNullable<TutorGradebookRecord['final_grade']> }) {
-  const { global, colors } = useTheme();
+  const { global, colors, calcFontSize } = useTheme();
   const score = scoreText('course:final_grade', grade.gradepoint_only, grade.gradescale);
   return (
     <View style={styles.final}>
       <View style={[styles.disc, { backgroundColor: grade.color }]}>
-        <Text style={[global.title, styles.finalGrade, { color: colors.whiteColor }]}>{grade.gradename}</Text>
+        <Text style={[global.title, { fontSize: calcFontSize(36), color: colors.whiteColor }]}>
+          {grade.gradename}
+        </Text>
       </View>
       <View style={styles.texts}>
         <Text style={global.text}>{t('course:final_grade_text')}</Text>
@@ -100,7 +102,6 @@ export function GradebookTab({ courseId, tabIndex, navigation }: CourseTabProps 
 const styles = StyleSheet.create({
   final: { flexDirection: 'row', alignItems: 'center', gap: GUTTER, padding: GUTTER, paddingTop: 0 },
   disc: { width: 80, height: 80, borderRadius: 40, alignItems: 'center', justifyContent: 'center' },
-  finalGrade: { fontSize: 36 },
   texts: { flex: 1, gap: 2 },
   row: {
     flexDirection: 'row',

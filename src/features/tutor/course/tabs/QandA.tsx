@@ -21,7 +21,7 @@ import { QuestionEditor } from './QuestionEditor';
 
 /** What members ask about the course, and what they are answered. */
 export function QandA({ courseId, tabIndex }: CourseTabProps & TabPageProps) {
-  const { global, colors } = useTheme();
+  const { global, colors, calcFontSize } = useTheme();
   const dispatch = useAppDispatch();
   const scrollToEnd = useScrollToEnd();
   // The ground reaches down to the bar below the tabs.
@@ -43,7 +43,7 @@ export function QandA({ courseId, tabIndex }: CourseTabProps & TabPageProps) {
         isQuietWhenEmpty
         ListHeaderComponent={
           <View style={styles.head}>
-            <Text role="heading" style={[global.boldText, styles.title]}>
+            <Text role="heading" style={[global.boldText, { fontSize: calcFontSize(22) }]}>
               {t('qna:title')}
             </Text>
             <QuestionEditor
@@ -71,5 +71,4 @@ export function QandA({ courseId, tabIndex }: CourseTabProps & TabPageProps) {
 const styles = StyleSheet.create({
   page: { flexGrow: 1, paddingHorizontal: GUTTER },
   head: { gap: 10, marginBottom: GUTTER },
-  title: { fontSize: 22 },
 });

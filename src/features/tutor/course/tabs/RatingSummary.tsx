@@ -37,16 +37,18 @@ function RatingItem({ star, rating }: { star: (typeof stars)[number]; rating: Ra
 
 /** What members think of a course, in numbers. */
 export function RatingSummary({ rating = {}, hasReviews }: { rating?: Rating; hasReviews: boolean }) {
-  const { global, colors } = useTheme();
+  const { global, colors, calcFontSize } = useTheme();
   const average = Number.parseFloat(String(rating.rating_avg ?? 0)) || 0;
   return (
     <View style={[styles.box, { borderColor: colors.borderColor }, !hasReviews && styles.end]}>
-      <Text role="heading" style={[global.title, styles.title]}>
+      <Text role="heading" style={[global.title, { fontSize: calcFontSize(22) }]}>
         {decodeHtmlEntities(t('course:review_title'))}
       </Text>
       <View style={styles.average}>
         <View>
-          <Text style={[global.title, styles.number]}>{average.toFixed(1)}</Text>
+          <Text style={[global.title, { fontSize: calcFontSize(50), lineHeight: calcFontSize(60) }]}>
+            {average.toFixed(1)}
+          </Text>
           <AverageStarRating
             averageRating={rating.rating_avg || 0}
             iconSize={16}
@@ -76,9 +78,7 @@ const styles = StyleSheet.create({
     borderTopEndRadius: 10,
   },
   end: { borderBottomStartRadius: 10, borderBottomEndRadius: 10 },
-  title: { fontSize: 22 },
   average: { flexDirection: 'row', alignItems: 'flex-end', gap: GUTTER },
-  number: { fontSize: 50, lineHeight: 60 },
   total: { flex: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 });

@@ -50,6 +50,7 @@ function Review({ review, isLast }: { review: TutorReviewRecord; isLast: boolean
           {status === 'hold' ? (
             <Text
               style={[
+                global.smallText,
                 styles.pending,
                 { color: colors.warningColor, backgroundColor: shadeColor(colors.warningColor, 0.2) },
               ]}
@@ -140,6 +141,6 @@ const styles = StyleSheet.create({
   person: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   names: { flex: 1 },
   stars: { alignItems: 'flex-end', gap: 4 },
-  pending: { fontSize: 12, paddingHorizontal: 8, paddingVertical: 2, borderRadius: 8, overflow: 'hidden' },
+  pending: { paddingHorizontal: 8, paddingVertical: 2, borderRadius: 8, overflow: 'hidden' },
   button: { margin: GUTTER },
 });

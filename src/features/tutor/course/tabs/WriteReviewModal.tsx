@@ -20,7 +20,7 @@ interface Props {
 
 /** Stars and words for a course. What was written stays until the screen is left. */
 export function WriteReviewModal({ visible, loading, userReview, onClose, onSubmit }: Props) {
-  const { global, colors } = useTheme();
+  const { global, colors, calcFontSize } = useTheme();
   const [rating, setRating] = useState(0);
   const [review, setReview] = useState('');
   const [known, setKnown] = useState<TutorReviewRecord>();
@@ -44,7 +44,7 @@ export function WriteReviewModal({ visible, loading, userReview, onClose, onSubm
       left={{ label: t('common:cancel'), onPress: onClose }}
       right={{ label: t('common:submit'), loading, onPress: submit }}
     >
-      <Text role="heading" style={[global.title, styles.title]}>
+      <Text role="heading" style={[global.title, styles.centred, { fontSize: calcFontSize(28) }]}>
         {t('course:rate_course_message')}
       </Text>
       <Text style={global.text}>{t('course:select_rating')}</Text>
@@ -75,7 +75,7 @@ export function WriteReviewModal({ visible, loading, userReview, onClose, onSubm
 }
 
 const styles = StyleSheet.create({
-  title: { fontSize: 28, textAlign: 'center' },
+  centred: { textAlign: 'center' },
   field: {
     width: '100%',
     height: 150,

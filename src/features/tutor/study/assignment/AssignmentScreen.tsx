@@ -159,7 +159,7 @@ const labels = {
 
 function AssignmentPage({ navigation, route }: Props) {
   const { assignmentId, courseId } = route.params;
-  const { global, colors } = useTheme();
+  const { global, colors, calcFontSize } = useTheme();
   const dispatch = useAppDispatch();
   const { byId, loading, errorMessage } = useAppSelector(state => getTutor(state).assignment);
   const record = byId.get(assignmentId);
@@ -195,7 +195,14 @@ function AssignmentPage({ navigation, route }: Props) {
           </View>
         }
       />
-      <Text role="heading" style={[global.boldText, styles.title, { backgroundColor: colors.bodyFrontBg }]}>
+      <Text
+        role="heading"
+        style={[
+          global.boldText,
+          styles.title,
+          { fontSize: calcFontSize(22), backgroundColor: colors.bodyFrontBg },
+        ]}
+      >
         {title}
       </Text>
       <Separator />
@@ -262,7 +269,7 @@ export const AssignmentScreen = (props: Props) => (
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   back: { marginStart: 10 },
-  title: { fontSize: 22, paddingHorizontal: GUTTER, paddingBottom: 10 },
+  title: { paddingHorizontal: GUTTER, paddingBottom: 10 },
   content: { gap: GUTTER, padding: GUTTER },
   part: { gap: 10 },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44 },

@@ -109,7 +109,7 @@ function CommentItem({ comment, lessonId }: { comment: TutorCommentRecord; lesso
 
 /** What members say of the lesson. */
 export function Comments({ lesson, tabIndex }: LessonTabProps & TabPageProps) {
-  const { global, colors } = useTheme();
+  const { global, colors, calcFontSize } = useTheme();
   const dispatch = useAppDispatch();
   const lessonId = String(lesson.id);
   const { comments, errorMessage } = useAppSelector(state => getTutor(state).lessons);
@@ -125,7 +125,7 @@ export function Comments({ lesson, tabIndex }: LessonTabProps & TabPageProps) {
       style={[styles.page, { backgroundColor: colors.bodyBg }]}
       ListHeaderComponent={
         <View style={styles.head}>
-          <Text role="heading" style={[global.boldText, styles.title]}>
+          <Text role="heading" style={[global.boldText, { fontSize: calcFontSize(22) }]}>
             {t('lesson:join_conversation')}
           </Text>
           <Editor lessonId={lessonId} />
@@ -140,7 +140,6 @@ export function Comments({ lesson, tabIndex }: LessonTabProps & TabPageProps) {
 const styles = StyleSheet.create({
   page: { flexGrow: 1, padding: GUTTER },
   head: { gap: GUTTER, marginBottom: GUTTER },
-  title: { fontSize: 22 },
   editor: { gap: GUTTER },
   input: {
     height: 100,

@@ -35,11 +35,11 @@ interface Props {
 
 /** The lesson's name, and how much of the course is done. */
 function CourseHeaderTitle({ lesson, place }: { lesson: Lesson; place: CourseItemPlace }) {
-  const { global, colors } = useTheme();
+  const { global, colors, calcFontSize } = useTheme();
   const { done, total, percent } = progressOf(place.items);
   return (
     <View style={[styles.head, { backgroundColor: colors.bodyFrontBg }]}>
-      <Text role="heading" style={[global.boldText, styles.title]}>
+      <Text role="heading" style={[global.boldText, { fontSize: calcFontSize(22) }]}>
         {decodeHtmlEntities(lesson.title || place.current?.title)}
       </Text>
       {place.courseVM.progression?.total_count ? (
@@ -91,5 +91,4 @@ export function LessonScreen({ navigation, route }: Props) {
 const styles = StyleSheet.create({
   fill: { flex: 1, overflow: 'hidden' },
   head: { gap: 4, paddingHorizontal: GUTTER, paddingBottom: 10 },
-  title: { fontSize: 22 },
 });

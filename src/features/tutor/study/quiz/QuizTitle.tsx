@@ -15,9 +15,7 @@ export function QuizTitle({ quiz, currentObject }: { quiz: Quiz; currentObject?:
       paddingTop={0}
       paddingBottom={0}
       beforeTitle={
-        <Text style={[global.courseHeaderSubTitle, { color: colors.textColor, fontSize: 15 }]}>
-          {t('quiz:quiz')}
-        </Text>
+        <Text style={[global.courseHeaderSubTitle, { color: colors.textColor }]}>{t('quiz:quiz')}</Text>
       }
       title={decodeHtmlEntities(quiz.title || currentObject?.title)}
       global={global}

@@ -29,7 +29,7 @@ export const getBlanks = (text = '', onlyBlanks = false): string[] =>
 const shuffledWhenAsked = ['single_choice', 'multiple_choice', 'matching', 'image_matching'];
 
 /** The answers as this member finds them. */
-export function arrangeAnswers({ question, answers }: TutorQuizQuestion): readonly Answer[] {
+function arrangeAnswers({ question, answers }: TutorQuizQuestion): readonly Answer[] {
   const { question_type: type, question_settings: settings } = question;
   const isShuffled =
     type === 'ordering' || (shuffledWhenAsked.includes(type) && settings?.randomize_question === '1');

@@ -205,7 +205,11 @@ export const ActivityContentComment = memo(function ActivityContentComment(props
               </View>
             ) : null}
             {reactions.isReactionsEnabled ? (
-              <Hint id={item.id} component={component} textStyle={styles.hint} />
+              <Hint
+                id={item.id}
+                component={component}
+                textStyle={[styles.hint, { fontSize: theme.calcFontSize(13) }]}
+              />
             ) : null}
           </View>
         </View>
@@ -256,7 +260,7 @@ const styles = StyleSheet.create({
   gif: { marginBottom: 10 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginTop: -4, marginBottom: -10 }, // wide for fingers, close to the eye
   summary: { flexShrink: 1, maxWidth: 120, marginStart: 8 },
-  hint: { textAlign: 'auto', fontSize: 13, fontWeight: '400' },
+  hint: { textAlign: 'auto', fontWeight: '400' },
   dot: { marginStart: 3, marginEnd: 5 },
   header: { flex: 1 },
   headerInner: { alignSelf: 'flex-start' },

@@ -50,7 +50,7 @@ const marks = {
 };
 
 /** Pins belong to the first feed, those of groups to their group. */
-export const isPinShown = (
+const isPinShown = (
   { is_pinned, component, isGroupPost }: Pick<ActivityViewModel, 'is_pinned' | 'component' | 'isGroupPost'>,
   { isGroupScreen, activitiesFilter }: Pick<ActivityHeaderProps, 'isGroupScreen' | 'activitiesFilter'>,
 ): boolean =>

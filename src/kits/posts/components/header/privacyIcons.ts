@@ -1,6 +1,5 @@
+import { glyph } from '@/common/iconVariants';
 import type { GlyphRecord } from '@/ui/icons/Icon';
-
-const glyph = (fontIconName: string): GlyphRecord => ({ fontIconName, weight: 400 });
 
 const ofPrivacy: Readonly<Record<string, GlyphRecord>> = {
   media: glyph('globe'),

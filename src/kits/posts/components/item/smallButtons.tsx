@@ -15,12 +15,12 @@ interface Props {
 interface Look {
   icon: { fontIconName: string; weight: number };
   iconSize: number;
-  fontSize: number;
+  labelSize: number;
   gap: number;
   inset: number;
 }
 
-function SmallButton({ icon, iconSize, fontSize, gap, inset, ...props }: Props & Look) {
+function SmallButton({ icon, iconSize, labelSize, gap, inset, ...props }: Props & Look) {
   const { global, colors, calcFontSize } = useTheme();
   const { lightMode, tintColor = lightMode ? 'white' : colors.textIconColor } = props;
   return (
@@ -35,7 +35,7 @@ function SmallButton({ icon, iconSize, fontSize, gap, inset, ...props }: Props &
           style={[
             global.activityCount,
             styles.label,
-            { fontSize: calcFontSize(fontSize), marginStart: gap },
+            { fontSize: calcFontSize(labelSize), marginStart: gap },
             lightMode && styles.light,
           ]}
         >
@@ -58,8 +58,8 @@ export const ActivityDiscussionButton = ({
   <SmallButton
     {...props}
     {...(props.size === 'small'
-      ? { iconSize: 24, fontSize: 13, gap: 5, inset: 12 }
-      : { iconSize: 28, fontSize: 20, gap: 8, inset: 0 })}
+      ? { iconSize: 24, labelSize: 13, gap: 5, inset: 12 }
+      : { iconSize: 28, labelSize: 20, gap: 8, inset: 0 })}
     icon={joinDiscussion ? discussionIcon : quickReplyIcon}
   />
 );
@@ -69,8 +69,8 @@ export const ActivityViewPostButton = (props: Props) => (
   <SmallButton
     {...props}
     {...(props.size === 'small'
-      ? { iconSize: 17, fontSize: 13, gap: 6, inset: 12 }
-      : { iconSize: 26, fontSize: 20, gap: 8, inset: 0 })}
+      ? { iconSize: 17, labelSize: 13, gap: 6, inset: 12 }
+      : { iconSize: 26, labelSize: 20, gap: 8, inset: 0 })}
     icon={arrowIcon}
   />
 );

@@ -15,7 +15,7 @@ const plain = (html: string) =>
     .replace(/\s+/g, ' ')
     .trim();
 
-export const spokenText = (item: ActivityViewModel): string =>
+const spokenText = (item: ActivityViewModel): string =>
   [
     plain(stripActivityTags(item.action)),
     item.isSchedulePost ? item.scheduleDate : item.dateRecorded,

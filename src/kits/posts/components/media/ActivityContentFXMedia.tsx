@@ -4,12 +4,12 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 import { shallowEqual } from 'react-redux';
 
 import { t } from '@/config/languages/i18n';
-import { FontWeights } from '@/config/theme/fontWeights';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
+import { useTheme } from '@/store/useTheme';
 import { AppTouchableWithoutFeedback } from '@/ui/buttons/AppTouchableWithoutFeedback';
 import { type ImageCollectionProps, useOpenImageCollection } from '@/ui/modals/imageCollection';
 
@@ -45,6 +45,7 @@ const cachedMedia =
 /** Pictures or videos of a post as a small collage; a press opens the viewer with all of them. */
 export const ActivityContentFXMedia = memo(function ActivityContentFXMedia(props: Props) {
   const { item, maxWidth, navigation, containerStyle, isComment = false } = props;
+  const { global } = useTheme();
   const newer = useAppSelector(cachedMedia(item), shallowEqual);
   const openImages = useOpenImageCollection();
 
@@ -111,7 +112,7 @@ export const ActivityContentFXMedia = memo(function ActivityContentFXMedia(props
             )}
             {isCovered ? (
               <View style={[styles.more, tile.corners]}>
-                <Text style={styles.count}>+{hidden}</Text>
+                <Text style={global.restCount}>+{hidden}</Text>
               </View>
             ) : null}
           </AppTouchableWithoutFeedback>
@@ -157,5 +158,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: 'rgba(0,0,0,0.4)',
   },
-  count: { color: 'white', fontSize: 18, fontWeight: FontWeights.semiBold },
 });

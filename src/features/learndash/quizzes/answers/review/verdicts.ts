@@ -18,7 +18,7 @@ const textAt = (list: unknown, place: number): string => {
   return typeof entry === 'string' || typeof entry === 'number' ? String(entry) : '';
 };
 
-export const isRightAt = (answer: Verdict, place: number): boolean =>
+const isRightAt = (answer: Verdict, place: number): boolean =>
   answer?.sentItemsCorrect === true || entryAt(answer?.sentItemsCorrect, place) === true;
 
 const markOf = (answer: Verdict, place: number, hasMarks: boolean): Marked => {

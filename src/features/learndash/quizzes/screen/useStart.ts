@@ -1,0 +1,63 @@
+import { useEffect, useRef } from 'react';
+
+import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import { useLatest } from '@/ui/sharedHooks/useLatest';
+
+import { quizReset, quizStartRequested } from '../quizActions';
+import type { useFormValues } from './quizForm';
+import type { QuizPlace } from './useQuizPlace';
+
+interface Attempt {
+  form: ReturnType<typeof useFormValues>;
+  hasTimeRun: boolean; // in an earlier visit
+  onStart(): void;
+  onReady(): void; // the questions are here
+  onRefusal(): void;
+}
+
+/**
+ * Begins an attempt. Some begin without a press: the next try, one that was left while its time ran, or as the site
+ * wants it.
+ */
+export function useStart(place: QuizPlace, attempt: Attempt) {
+  const { quizId, quiz, quizVM, quizStartLoading, takeAgain } = place;
+  const dispatch = useAppDispatch();
+  const store = useAppStore();
+  const online = useAppSelector(state => state.network.online);
+
+  const hasStarted = useRef(false);
+  const start = () => {
+    hasStarted.current = true;
+    attempt.onStart();
+    dispatch(
+      quizStartRequested({
+        id: quizId,
+        form: attempt.form.read(),
+        random_order: quizVM.quizSavedQuestionOrder,
+        quizAssociatedIds: place.quizAssociatedIds,
+        quizAssociatedCookie: place.quizAssociatedCookie,
+      }),
+    );
+  };
+
+  const isWanted = takeAgain || attempt.hasTimeRun || Boolean(quizVM.autoStart);
+  const mayStart = online && !place.loading && !place.isRefused && quiz.settings !== undefined;
+  const startAlone = useLatest(() => {
+    const isRefreshing = store.getState().singleQuiz?.loading.has(String(quizId));
+    if (hasStarted.current || isRefreshing) return;
+    if (takeAgain) dispatch(quizReset());
+    start();
+  });
+  useEffect(() => {
+    if (isWanted && mayStart) startAlone.current();
+  }, [isWanted, mayStart, startAlone]);
+
+  const end = useLatest(() => (place.questions.length > 0 ? attempt.onReady() : attempt.onRefusal()));
+  const wasStarting = useRef(quizStartLoading);
+  useEffect(() => {
+    const isOver = wasStarting.current && !quizStartLoading;
+    wasStarting.current = quizStartLoading;
+    if (isOver && hasStarted.current) end.current();
+  }, [quizStartLoading, end]);
+  return start;
+}
