@@ -62,6 +62,18 @@ const kits = {
   ],
 };
 
+/** Pages are drawn with the app's own parts: a text field looks the same on all of them. */
+const pagePaths = [
+  ...kits.paths,
+  {
+    name: 'react-native',
+    importNames: ['TextInput'],
+    allowTypeImports: true,
+    message: 'Members write in a Field (src/ui/inputs/Field.tsx), plain where the page itself is written.',
+  },
+];
+const pathsOf = floor => (floor === 'kits' || floor === 'features' ? pagePaths : kits.paths);
+
 const upstairs = floor =>
   floors.slice(floor + 1).length === 0
     ? []
@@ -113,7 +125,7 @@ export default defineConfig({
           'error',
           name === 'platform'
             ? { patterns: upstairs(floor) }
-            : { paths: kits.paths, patterns: [...kits.patterns, ...upstairs(floor)] },
+            : { paths: pathsOf(name), patterns: [...kits.patterns, ...upstairs(floor)] },
         ],
       },
     })),
@@ -123,7 +135,7 @@ export default defineConfig({
         'no-restricted-imports': [
           'error',
           {
-            paths: kits.paths,
+            paths: pagePaths,
             patterns: [...kits.patterns, ...upstairs(floors.indexOf('features')), ...neighbours(depth)],
           },
         ],

@@ -28,7 +28,6 @@ test('a member settles who sees what, where links open, and deletes the account'
     await open('No'); // leaving would lose the choice
     await open('Save');
     await expect(page.getByText('Successfully updated')).toBeVisible();
-    await page.waitForTimeout(500); // no finger is quicker than the form learns that it is saved
     await back();
   });
 

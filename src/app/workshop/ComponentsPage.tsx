@@ -1,6 +1,7 @@
 import { ActionsSection } from './components/ActionsSection';
 import { ButtonsSection } from './components/ButtonsSection';
 import { ChoicesSection } from './components/ChoicesSection';
+import { FormSection } from './components/FormSection';
 import { IconsSection } from './components/IconsSection';
 import { InputsSection } from './components/InputsSection';
 import { PickersSection } from './components/PickersSection';
@@ -16,6 +17,7 @@ export default function ComponentsPage() {
       <ButtonsSection />
       <ActionsSection />
       <SheetsSection />
+      <FormSection />
       <InputsSection />
       <ChoicesSection />
       <PickersSection />

@@ -1,5 +1,5 @@
 import type { ReactNode, RefObject } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
 import { formatDate } from '@/common/dates';
@@ -17,6 +17,7 @@ import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableWithoutFeedback } from '@/ui/buttons/AppTouchableWithoutFeedback';
 import { Icon } from '@/ui/icons/Icon';
+import { Field } from '@/ui/inputs/Field';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 
@@ -81,15 +82,14 @@ function TitleField({
     ? `${t('activities:postTitle')} (${t('common:required')})`
     : t('activities:postTitleOptional');
   return (
-    <TextInput
-      aria-label={placeholder}
+    <Field
+      isPlain
       maxLength={80}
       readOnly={isLocked}
       value={title}
       onChangeText={setTitle}
       placeholder={placeholder}
       placeholderTextColor={shadeColor(colors.textColor, 0.6)}
-      underlineColorAndroid="transparent"
       style={[baseFontStyle(20), styles.title, { color: colors.textColor }]}
     />
   );
@@ -164,7 +164,7 @@ const styles = StyleSheet.create({
   content: { flexGrow: 1, paddingBottom: 5 * GUTTER },
   whole: { flexGrow: 1, padding: GUTTER, cursor: 'auto' },
   text: { marginTop: 12 },
-  title: { marginTop: 12, minHeight: 44, outlineStyle: 'solid', outlineWidth: 0 },
+  title: { marginTop: 12, minHeight: 44 },
   strip: { paddingEnd: GUTTER },
   fixed: { flexGrow: 0, marginTop: 8 },
 });

@@ -1,12 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { textRTLStyleFix } from '@/config/theme/rtl';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import type { PollViewModel } from '@/store/viewModels/polls';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { Field } from '@/ui/inputs/Field';
 
 import { LIMIT_OPTION_TEXT, pollOptionAddRequested } from './pollActions';
 
@@ -43,10 +43,10 @@ export function AddOption({ poll, isHidden }: Props) {
   return (
     <View>
       <View style={[styles.row, { borderColor }]}>
-        <TextInput
+        <Field
+          isPlain
           value={text}
           placeholder={t('polls:addOption')}
-          placeholderTextColor={colors.descLightTextColor}
           onChangeText={next => {
             if (next.length > LIMIT_OPTION_TEXT) return;
             setDouble(false);
@@ -54,7 +54,7 @@ export function AddOption({ poll, isHidden }: Props) {
           }}
           onFocus={() => setFocused(true)}
           onBlur={() => setFocused(false)}
-          style={[global.text, styles.input, textRTLStyleFix()]}
+          style={styles.input}
         />
         <IconButton
           icon={{ fontIconName: 'plus', fontIconVariant: 'round-filled' }}
@@ -76,6 +76,6 @@ export function AddOption({ poll, isHidden }: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', borderWidth: 1, borderRadius: 8, paddingEnd: 8 },
-  input: { flex: 1, minHeight: 48, paddingHorizontal: 12, outlineStyle: 'solid', outlineWidth: 0 },
+  input: { flex: 1, minHeight: 48, paddingHorizontal: 12 },
   error: { marginTop: 4 },
 });

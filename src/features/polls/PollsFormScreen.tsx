@@ -5,7 +5,7 @@ import {
   usePreventRemove,
 } from '@react-navigation/native';
 import { type ReactNode, useRef, useState } from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
@@ -16,9 +16,10 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Header } from '@/ui/header/Header';
+import { SaveButton } from '@/ui/header/SaveButton';
 import { Icon } from '@/ui/icons/Icon';
 import { AppDropDown } from '@/ui/inputs/AppDropDown';
-import { AppInput, type InputHandle } from '@/ui/inputs/AppInput';
+import { Field, fieldBox } from '@/ui/inputs/Field';
 import { SortableInput } from '@/ui/inputs/SortableInput';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
@@ -75,7 +76,7 @@ interface OptionsProps {
 function Options({ options, change }: OptionsProps) {
   const { global, colors } = useTheme();
   const memberId = useAppSelector(state => state.user.userObject?.id);
-  const inputs = useRef(new Map<string, InputHandle>());
+  const inputs = useRef(new Map<string, TextInput>());
   const focusAfter = (index: number) => {
     const next = options[index + 1];
     if (next) inputs.current.get(next.value)?.focus();
@@ -91,21 +92,20 @@ function Options({ options, change }: OptionsProps) {
         disabled={!mayRemove(options)}
         pressHandler={() => change(removeOption(options, item.value))}
       />
-      <AppInput
-        ref={(input: InputHandle | null) => {
+      <Field
+        ref={input => {
           if (input) inputs.current.set(item.value, input);
           else inputs.current.delete(item.value);
         }}
         value={item.option_title}
         placeholder={t('polls:option')}
-        disableLabelAnimation
         autoCapitalize="none"
         autoCorrect={false}
         returnKeyType={index < options.length - 1 ? 'next' : 'done'}
         submitBehavior="submit"
         onSubmitEditing={() => focusAfter(index)}
         onChangeText={title => change(renameOption(options, item.value, title))}
-        inputWrapStyle={styles.input}
+        style={styles.input}
       />
       <Icon fontIconName="grip-v" weight={400} tintColor={colors.descLightTextColor} size={20} />
     </View>
@@ -133,7 +133,8 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
   const { screen = 'activity', pollId, groupId } = params;
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
-  const { global, colors } = useTheme();
+  const theme = useTheme();
+  const { global } = theme;
   const record = useAppSelector(state => (pollId ? state.polls.data.get(pollId) : undefined));
   const loading = useAppSelector(({ polls }) => polls.createing || polls.updating);
   const success = useAppSelector(({ polls }) => polls.error === null);
@@ -171,7 +172,6 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
     if (isSending) ask(CommonActions.goBack());
     else navigation.dispatch(CommonActions.goBack());
   };
-  const isReady = isComplete(form);
   const boxes = [
     ['allowMultiple', 'polls:settingOptionToChooseMultiple'],
     ['allowNew', 'polls:settingOptionForAddNewMember'],
@@ -193,25 +193,22 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
           </Text>
         }
         headerRight={
-          isSending ? (
-            <ActivityIndicator color={colors.headerIconColor} />
-          ) : (
-            <AppTouchableOpacity hitSlop={10} disabled={!isReady} onPress={send}>
-              <Text style={[global.headerText, !isReady && styles.disabled]}>{t('common:done')}</Text>
-            </AppTouchableOpacity>
-          )
+          <SaveButton
+            label={t('common:done')}
+            isSaving={isSending}
+            isDisabled={!isComplete(form)}
+            save={send}
+          />
         }
       />
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.body}>
         <Section title="polls:askQuestion">
-          <AppInput
+          <Field
             value={form.question}
             placeholder={t('polls:questionPlaceHolder')}
-            disableLabelAnimation
             autoCapitalize="none"
             autoCorrect={false}
             onChangeText={question => change({ question })}
-            inputWrapStyle={styles.input}
           />
         </Section>
         <Section title="polls:options">
@@ -233,6 +230,7 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
             value={String(form.duration)}
             isDisabled={record?.status === 'published'}
             onChange={(days: string) => change({ duration: Number(days) })}
+            dropDownStyle={fieldBox(theme)}
           />
         </Section>
       </ScrollView>
@@ -241,7 +239,6 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
 }
 
 const styles = StyleSheet.create({
-  disabled: { opacity: 0.5 },
   screen: { flex: 1 },
   body: { padding: GUTTER, paddingBottom: 100, gap: 24 },
   section: { gap: 10 },
@@ -249,5 +246,5 @@ const styles = StyleSheet.create({
   options: { maxHeight: DEVICE_HEIGHT / 3 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingBottom: 10 },
   settled: { opacity: 0.5 },
-  input: { flex: 1, height: 50 },
+  input: { flex: 1 },
 });

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import type { SurveyFieldRecord } from '@/api/records/account';
 import { stripHTMLTags } from '@/common/text';
@@ -11,6 +11,7 @@ import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppDropDown } from '@/ui/inputs/AppDropDown';
 import { CustomDateTimePicker } from '@/ui/inputs/CustomDateTimePicker';
+import { Field, fieldBox } from '@/ui/inputs/Field';
 import { GradientScrollView } from '@/ui/lists/GradientScrollView';
 
 import { choicesOf, type Entries, inputsOf, kindOf } from './answers';
@@ -26,20 +27,18 @@ interface Props {
 const textOf = (entries: Entries, key: string | number) => String(entries[key] ?? '');
 
 function TextField({ field, entries, answer, isLong }: Props & { isLong: boolean }) {
-  const { global, colors } = useTheme();
   const { id, type, inputType, label, placeholder } = field;
   return (
-    <TextInput
+    <Field
       aria-label={label}
       value={textOf(entries, id)}
       onChangeText={text => answer(id, text)}
       placeholder={isLong ? placeholder : inputType === 'text' ? undefined : label}
-      placeholderTextColor={colors.descLightTextColor}
       autoCorrect={isLong}
       autoCapitalize={isLong ? 'sentences' : 'none'}
       keyboardType={type === 'number' ? 'decimal-pad' : 'default'}
       multiline={isLong}
-      style={[global.text, styles.input, isLong && styles.long, { borderColor: colors.borderColor }]}
+      style={isLong && styles.long}
     />
   );
 }
@@ -47,7 +46,8 @@ function TextField({ field, entries, answer, isLong }: Props & { isLong: boolean
 const wallClock = 'YYYY-MM-DDTHH:mm:ss.SSS';
 
 function DateField({ field: { id, placeholder }, entries, answer }: Props) {
-  const { global, colors } = useTheme();
+  const theme = useTheme();
+  const { global, colors } = theme;
   const language = useAppSelector(state => state.config.language) ?? 'en';
   const text = placeholder || t('common:selectDate');
   return (
@@ -61,7 +61,7 @@ function DateField({ field: { id, placeholder }, entries, answer }: Props) {
       placeholderText={text}
       emptyText={text}
       textStyle={global.text}
-      style={[styles.input, styles.date, { borderColor: colors.borderColor }]}
+      style={[fieldBox(theme), styles.date]}
     />
   );
 }
@@ -141,6 +141,7 @@ function Boxes({ field, entries, answer }: Props) {
 }
 
 function Select({ field, entries, answer }: Props) {
+  const theme = useTheme();
   const choices = choicesOf(field);
   const texts = [t('common:selectNoneOption'), ...choices.map(({ text }) => text)];
   return (
@@ -148,6 +149,7 @@ function Select({ field, entries, answer }: Props) {
       value={choices.findIndex(({ value }) => value === entries[field.id]) + 1}
       options={Object.fromEntries(texts.entries())}
       onChange={key => answer(field.id, choices[Number(key) - 1]?.value ?? '')}
+      dropDownStyle={fieldBox(theme)}
       pickerStyle={{ container: { width: DEVICE_WIDTH - 60 } }}
     />
   );
@@ -196,9 +198,8 @@ export function SurveyField(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  input: { minHeight: 46, paddingHorizontal: 12, borderWidth: StyleSheet.hairlineWidth, borderRadius: 6 },
-  long: { height: 100, paddingVertical: 10, textAlignVertical: 'top' },
-  date: { minWidth: 200, justifyContent: 'center' },
+  long: { minHeight: 100 },
+  date: { minWidth: 200 },
   group: { gap: 6, marginBottom: 8 },
   cell: {
     minWidth: 60,

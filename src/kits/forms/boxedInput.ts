@@ -14,6 +14,6 @@ export const boxedInput = (theme: FormTheme, calcFontSize: (size: number) => num
 });
 
 const styles = StyleSheet.create({
-  box: { height: 'auto', minHeight: 50, borderRadius: 12, borderBottomWidth: 0, overflow: 'hidden' },
+  box: { height: 'auto', minHeight: 50, borderRadius: 10, borderBottomWidth: 0, overflow: 'hidden' },
   text: { height: 'auto', minHeight: 50, paddingTop: 0, paddingBottom: 0, paddingStart: 14 },
 });

@@ -5,8 +5,8 @@ import { t } from '@/config/languages/i18n';
 import { AppAlert } from '@/platform/dialogs';
 
 /**
- * Asks before a screen goes with what has been typed in it, whichever way the member leaves. The question goes when there
- * is nothing left to lose: its answer must not close the screen below.
+ * Asks before a screen goes with what has been typed in it, whichever way the member leaves. Once there is nothing left
+ * to lose the question goes, and the member gets where they were going: a save can end while they press "Back".
  */
 export function useLeaveGuard(
   isUnsaved: boolean,
@@ -14,19 +14,28 @@ export function useLeaveGuard(
   onLeave?: () => void,
 ): void {
   const navigation = useNavigation();
-  const takeBack = useRef<() => void>(undefined);
+  const question = useRef<{ takeBack(then?: () => void): void; leave(): void }>(undefined);
   usePreventRemove(isUnsaved, ({ data }) => {
-    takeBack.current?.();
-    takeBack.current = AppAlert.ask(t(`${area}:unsavedTitle`), t(`${area}:unsavedMessage`), [
+    const leave = () => navigation.dispatch(data.action);
+    question.current?.takeBack();
+    const takeBack = AppAlert.ask(t(`${area}:unsavedTitle`), t(`${area}:unsavedMessage`), [
       { text: t('common:no'), style: 'cancel' },
       {
         text: t('common:yes'),
         onPress() {
           onLeave?.();
-          navigation.dispatch(data.action);
+          leave();
         },
       },
     ]);
+    question.current = { takeBack, leave };
   });
-  useEffect(() => (isUnsaved ? () => takeBack.current?.() : undefined), [isUnsaved]);
+  useEffect(() => {
+    const asked = question.current;
+    if (isUnsaved || !asked) return;
+    // Many forms close by themselves when they are done: another step back would close the screen below.
+    const goOn = () => navigation.isFocused() && asked.leave();
+    asked.takeBack(() => setTimeout(goOn));
+  }, [isUnsaved, navigation]);
+  useEffect(() => () => question.current?.takeBack(), []);
 }

@@ -84,7 +84,7 @@ export const requestAlert = (...[title, message, given, options]: Parameters<Dia
     beside,
     back: beside ?? closingButton(buttons),
   });
-  return () => closeDialog(id);
+  return (then?: () => void) => closeDialog(id, then);
 };
 
 export const requestText: Dialogs['prompt'] = ({ title, initial = '', ending, ok, cancel }) =>

@@ -28,8 +28,11 @@ export interface Dialogs {
     buttons?: readonly DialogButton[], // none: one button "OK"
     options?: { cancelable?: boolean; onDismiss?(): void },
   ): void;
-  /** An alert that can be taken back by what it answers with: a phone's own stays until a button is pressed. */
-  ask(title: string, message: string, buttons: readonly DialogButton[]): () => void;
+  /**
+   * An alert that can be taken back by what it answers with: a phone's own stays until a button is pressed. `then`
+   * follows if it hadn't been answered yet.
+   */
+  ask(title: string, message: string, buttons: readonly DialogButton[]): (then?: () => void) => void;
   /** Tells of a refused permission and offers the way to the app's page in the system settings. */
   openSettingsAlert(title: string, message?: string): void;
   prompt(question: Question): Promise<string | null>; // null: cancelled

@@ -1,20 +1,23 @@
 import { ActivityIndicator, StyleSheet, Text } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { barTextScale, DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 
 import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
 
 interface Props {
-  isSaving: boolean;
+  label?: string; // what finishes this form; without it "Save"
+  isSaving?: boolean;
   isDisabled?: boolean;
   save(): void;
 }
 
-/** Saves a form from its header. */
-export function SaveButton({ isSaving, isDisabled = false, save }: Props) {
+/** Finishes a form from its header. */
+export function SaveButton({ label = t('profile:save'), isSaving = false, isDisabled = false, save }: Props) {
   const { global, colors } = useTheme();
-  if (isSaving) return <ActivityIndicator size="small" color={colors.headerIconColor} />;
+  if (isSaving)
+    return <ActivityIndicator size="small" color={colors.headerIconColor} style={styles.button} />;
   return (
     <AppTouchableOpacity
       role="button"
@@ -22,7 +25,9 @@ export function SaveButton({ isSaving, isDisabled = false, save }: Props) {
       onPress={save}
       style={[styles.button, isDisabled && styles.disabled]}
     >
-      <Text style={global.textHeaderActionButton}>{t('profile:save')}</Text>
+      <Text numberOfLines={1} maxFontSizeMultiplier={barTextScale} style={[global.headerText, styles.label]}>
+        {label}
+      </Text>
     </AppTouchableOpacity>
   );
 }
@@ -30,4 +35,5 @@ export function SaveButton({ isSaving, isDisabled = false, save }: Props) {
 const styles = StyleSheet.create({
   button: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   disabled: { opacity: 0.5 },
+  label: { maxWidth: DEVICE_WIDTH * 0.26 }, // beside the title: room for “Speichern”
 });

@@ -1,8 +1,10 @@
 import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { useTheme } from '@/store/useTheme';
 import { AppCheckbox } from '@/ui/inputs/AppCheckbox';
 import { AppRadios } from '@/ui/inputs/AppRadios';
+import { CheckBox } from '@/ui/inputs/Check';
 import { SegmentedControl } from '@/ui/inputs/SegmentedControl';
 
 import { Section } from './Section';
@@ -55,9 +57,16 @@ export function ChoicesSection() {
         onPress={() => undefined}
         tintColor={colors.primaryColor}
       />
+      <View style={styles.marks}>
+        {[false, true].map(isMarked => (
+          <CheckBox key={String(isMarked)} isChecked={isMarked} tintColor={colors.primaryColor} />
+        ))}
+      </View>
       <AppRadios {...look} radios={tides} selected={[0]} />
       <AppRadios {...look} radios={tides} multiselect numbered />
       <AppRadios {...look} radios={answered} answerMode />
     </Section>
   );
 }
+
+const styles = StyleSheet.create({ marks: { flexDirection: 'row', gap: 16 } });

@@ -5,7 +5,7 @@ import { AppInput, type AppInputProps } from '@/ui/inputs/AppInput';
 
 import { Section } from './Section';
 
-function Field({ value: atStart = '', ...field }: AppInputProps) {
+function Input({ value: atStart = '', ...field }: AppInputProps) {
   const { global, colors, calcFontSize } = useTheme();
   const [value, setValue] = useState(atStart);
   return (
@@ -26,18 +26,18 @@ function Field({ value: atStart = '', ...field }: AppInputProps) {
 }
 
 export const InputsSection = () => (
-  <Section title="Text fields">
-    <Field placeholder="Your name" autoComplete="name" />
-    <Field placeholder="Town" value="Aberdeen" />
-    <Field
+  <Section title="Text fields of the sign-in pages">
+    <Input placeholder="Your name" autoComplete="name" />
+    <Input placeholder="Town" value="Aberdeen" />
+    <Input
       placeholder="Password"
       value="winter-rose"
       secureTextEntry
       secureToggle
       autoComplete="current-password"
     />
-    <Field placeholder="About you" multiline numberOfLines={5} />
-    <Field placeholder="With an icon" icon={{ fontIconName: 'search', weight: 400 }} />
-    <Field placeholder="Not editable" value="Fixed" editable={false} />
+    <Input placeholder="About you" multiline numberOfLines={5} />
+    <Input placeholder="With an icon" icon={{ fontIconName: 'search', weight: 400 }} />
+    <Input placeholder="Not editable" value="Fixed" editable={false} />
   </Section>
 );

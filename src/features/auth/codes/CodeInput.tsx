@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import type { FormTheme } from '@/kits/forms/formThemes';
 import { languages } from '@/platform/languages';
 import { useTheme } from '@/store/useTheme';
+import { Field } from '@/ui/inputs/Field';
 
 interface Props {
   value: string;
@@ -37,7 +38,8 @@ export function CodeInput({ value, length, onChange, theme, label }: Props) {
           </Text>
         </View>
       ))}
-      <TextInput
+      <Field
+        isPlain
         aria-label={label}
         testID="code_input"
         keyboardType="number-pad"

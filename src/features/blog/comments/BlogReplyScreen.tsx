@@ -1,6 +1,6 @@
 import { CommonActions } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
-import { StyleSheet, TextInput } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
@@ -11,7 +11,7 @@ import type { TextHandle } from '@/kits/composer/types';
 import type { ScreenNavigation } from '@/navigation/types';
 import { AppAlert } from '@/platform/dialogs';
 import { useAppSelector } from '@/store/hooks';
-import { useTheme } from '@/store/useTheme';
+import { Field } from '@/ui/inputs/Field';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
 interface HeaderProps {
@@ -38,7 +38,6 @@ interface ComposerProps {
 
 /** A comment on a page of its own, which closes when it has been sent. */
 export function BlogCreatePost({ submit, navigation, createLoading, createSuccess }: ComposerProps) {
-  const { global, colors } = useTheme();
   const { text, setText } = useRichText('');
   const editor = useRef<TextHandle>(null);
   const wasSent = useRef(createSuccess);
@@ -62,15 +61,15 @@ export function BlogCreatePost({ submit, navigation, createLoading, createSucces
         <>
           <BlogCommentHeader navigation={navigation} handleSubmit={send} submitLoading={createLoading} />
           <KeyboardAwareScrollView>
-            <TextInput
+            <Field
+              isPlain
               multiline
               autoFocus
               value={text}
               onChangeText={setText}
               onFocus={onInputFocus}
               placeholder={t('blog:replyPlaceholder')}
-              placeholderTextColor={colors.descLightTextColor}
-              style={[global.text, styles.input]}
+              style={styles.input}
             />
           </KeyboardAwareScrollView>
         </>
@@ -103,7 +102,5 @@ const styles = StyleSheet.create({
     minHeight: 40,
     maxHeight: DEVICE_HEIGHT / 4,
     padding: GUTTER,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
 });

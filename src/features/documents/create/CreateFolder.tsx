@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
@@ -9,6 +9,7 @@ import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { useTheme } from '@/store/useTheme';
+import { Field } from '@/ui/inputs/Field';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
 import { DocumentPrivacySelect } from './DocumentPrivacySelect';
@@ -21,7 +22,7 @@ export interface CreateProps {
 
 /** Names a folder and says who may see it. */
 export function CreateFolder({ navigation, route }: CreateProps) {
-  const { global, colors } = useTheme();
+  const { colors } = useTheme();
   const { folderId, groupId, afterSuccess } = route.params ?? {};
   const { isBusy, isSending, isDone, create } = useCreation(navigation, afterSuccess);
   const [title, setTitle] = useState('');
@@ -43,15 +44,13 @@ export function CreateFolder({ navigation, route }: CreateProps) {
         navigation={navigation}
       />
       <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
-        <TextInput
+        <Field
           multiline
           autoFocus
           value={title}
           onChangeText={setTitle}
           placeholder={t('documents:createNewFolderPlaceholder')}
-          placeholderTextColor={colors.descLightTextColor}
-          aria-label={t('documents:createNewFolderPlaceholder')}
-          style={[global.text, styles.input]}
+          style={styles.input}
         />
         <DocumentPrivacySelect onSelectPrivacy={setPrivacy} />
       </KeyboardAwareScrollView>
@@ -62,5 +61,5 @@ export function CreateFolder({ navigation, route }: CreateProps) {
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   content: { padding: GUTTER, gap: 16 },
-  input: { minHeight: 44, maxHeight: DEVICE_HEIGHT / 4, outlineStyle: 'solid', outlineWidth: 0 },
+  input: { minHeight: 50, maxHeight: DEVICE_HEIGHT / 4 },
 });

@@ -7,7 +7,7 @@ import { t } from '@/config/languages/i18n';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { replyToViewModel } from '@/store/viewModels/forums';
-import { AppInput } from '@/ui/inputs/AppInput';
+import { Field } from '@/ui/inputs/Field';
 
 import { moveExit, moveReply, type MoveReplyArgs, splitExit, splitReply, splitStart } from './regroupActions';
 import { DestinationRow, keepAll, KeptSwitches, RegroupPage, SwitchRow } from './RegroupPage';
@@ -38,7 +38,7 @@ const emptyTexts = { split: 'topic:noOtherTopicsSplit', move: 'topic:noOtherTopi
 /** Where a reply goes: into a new discussion, or into another one. */
 function RegroupReply({ navigation, route, kind, isSending, isDone, send, children }: FormProps) {
   const { topic, reply, prefix } = route.params;
-  const { global, colors } = useTheme();
+  const { global } = useTheme();
   const destinations = useDestinations(topic.id);
   const [isNew, setNew] = useState(true);
   const [title, setTitle] = useState(`${prefix} ${decodeHtmlEntities(topic.title.rendered)}`);
@@ -67,19 +67,14 @@ function RegroupReply({ navigation, route, kind, isSending, isDone, send, childr
     >
       <SwitchRow label={t('topic:newTopic')} value={isNew} onChange={setNew} />
       {isNew ? (
-        <AppInput
+        <Field
+          label={t('topic:newTopicLabel')}
           value={title}
           onChangeText={setTitle}
-          placeholder={t('topic:newTopicLabel')}
           autoCapitalize="none"
           autoCorrect
           returnKeyType="next"
           submitBehavior="submit"
-          bodyColor={colors.bodyFrontBg}
-          focusColor={colors.highlightColor}
-          blurColor={colors.borderColor}
-          labelStyle={global.itemMeta}
-          style={global.text}
         />
       ) : (
         <DestinationRow

@@ -1,6 +1,6 @@
 import { CommonActions } from '@react-navigation/native';
 import { useRef, useState } from 'react';
-import { StyleSheet, TextInput } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import type { ForumRecord, TopicRecord } from '@/api/records/forums';
@@ -19,6 +19,7 @@ import { isPlatformSettingEnabled } from '@/store/platformSettings';
 import type { RootState } from '@/store/state';
 import { useTheme } from '@/store/useTheme';
 import { IntercomButton } from '@/ui/buttons/IntercomButton';
+import { Field } from '@/ui/inputs/Field';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 
 import { newTopic, newTopicExit, newTopicStart, type WrittenTopic } from '../forum/newTopicActions';
@@ -146,9 +147,9 @@ function AddTopic({ navigation, route }: Props) {
         autoFocus: false,
         isTitled: form.title !== formOf(params).title,
         children: (
-          <TextInput
+          <Field
+            isPlain
             autoFocus
-            aria-label={t('addTopic:topicLabel')}
             autoCapitalize="sentences"
             returnKeyType="next"
             submitBehavior="submit"
@@ -157,7 +158,6 @@ function AddTopic({ navigation, route }: Props) {
             onChangeText={title => change({ title })}
             placeholder={t('addTopic:topicLabel')}
             placeholderTextColor={shadeColor(colors.textColor, 0.6)}
-            underlineColorAndroid="transparent"
             style={[baseFontStyle(20), styles.title, { color: colors.textColor }]}
           />
         ),
@@ -192,6 +192,6 @@ export const AddTopicScreen = (props: Props) => (
 );
 
 const styles = StyleSheet.create({
-  title: { minHeight: 44, marginBottom: 8, outlineStyle: 'solid', outlineWidth: 0 },
+  title: { minHeight: 44, marginBottom: 8 },
   help: { right: 'auto', left: 20, bottom: 10 },
 });

@@ -1,10 +1,11 @@
 import { useRef, useState } from 'react';
-import { ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { Field } from '@/ui/inputs/Field';
 
 import { isTagEnd, withTag } from './tags';
 
@@ -33,14 +34,14 @@ export function TagInput({ value, onChange }: Props) {
       <View style={styles.row}>
         <Icon fontIconName="tag" weight={400} size={20} tintColor={colors.textIconColor} />
         <Text style={global.text}>{t('addTopic:tags')}:</Text>
-        <TextInput
+        <Field
+          isPlain
           ref={field}
           aria-label={t('addTopic:tags')}
           autoCapitalize="none"
           autoCorrect={false}
           returnKeyType="next"
           submitBehavior="submit"
-          underlineColorAndroid="transparent"
           value={typed}
           onChangeText={text => (isTagEnd(text) ? add(text.slice(0, -1)) : setTyped(text))}
           onSubmitEditing={() => add(typed)}
@@ -48,7 +49,7 @@ export function TagInput({ value, onChange }: Props) {
           onKeyPress={({ nativeEvent }) => {
             if (nativeEvent.key === 'Backspace' && typed === '' && value.length > 0) remove(value.length - 1);
           }}
-          style={[global.text, styles.field]}
+          style={styles.field}
         />
       </View>
       {value.length > 0 ? (
@@ -78,7 +79,7 @@ export function TagInput({ value, onChange }: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
-  field: { flex: 1, minHeight: 44, outlineStyle: 'solid', outlineWidth: 0 },
+  field: { flex: 1, minHeight: 44 },
   chips: { gap: 8, paddingBottom: 10 },
   chip: { flexDirection: 'row', gap: 6 },
 });

@@ -14,7 +14,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { ManageFrame } from '@/ui/header/ManageFrame';
-import { AppInput } from '@/ui/inputs/AppInput';
+import { Field } from '@/ui/inputs/Field';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
@@ -33,7 +33,7 @@ const farewell = 500; // ms in which the member sees that the invitations are on
 /** Those who have been chosen, and a few words to them. */
 export function SubmitInvite({ navigation, route: { params } }: Props) {
   const { groupId, createForm } = params;
-  const { global, colors, calcFontSize } = useTheme();
+  const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
   const { isFocused } = useNavigation();
   const group = useAppSelector(state => getGroupsMap(state).get(String(groupId))) ?? params.group;
@@ -91,17 +91,12 @@ export function SubmitInvite({ navigation, route: { params } }: Props) {
             </PersonRow>
           ))
           .toArray()}
-        <AppInput
+        <Field
           value={message}
           placeholder={t('group:inviteMessagePlaceholder')}
-          disableLabelAnimation
           multiline
-          fluidHeight
           onChangeText={setMessage}
-          blurColor={colors.borderColor}
-          focusColor={colors.primaryColor}
-          inputWrapStyle={styles.side}
-          style={[styles.message, { color: colors.textColor, fontSize: calcFontSize(16) }]}
+          style={styles.side}
         />
         <AppButton
           global={global}
@@ -119,5 +114,4 @@ const styles = StyleSheet.create({
   body: { paddingVertical: 10, paddingBottom: 40 },
   remove: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   side: { marginHorizontal: GUTTER, marginTop: 16 },
-  message: { minHeight: 110, textAlignVertical: 'top' },
 });

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
@@ -11,7 +11,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import { AppCheckbox } from '@/ui/inputs/AppCheckbox';
-import { AppInput, type InputHandle } from '@/ui/inputs/AppInput';
+import { Field } from '@/ui/inputs/Field';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { ListFailure } from '@/ui/lists/ListFailure';
 
@@ -29,8 +29,7 @@ const firstPages = ['edit-details', 'group-settings']; // whatever the site offe
 
 /** Name and description of a group; for a new one it is the first step. */
 export function Details({ navigation, route: { params = {} } }: Props) {
-  const { global, colors, calcFontSize } = useTheme();
-  const inputStyle = { color: colors.textColor, fontSize: calcFontSize(16) };
+  const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
   const goOn = useNextStep(navigation, 'details');
   const [ownId, setOwnId] = useState(params.groupId); // once created here, it is this group that is changed
@@ -42,7 +41,7 @@ export function Details({ navigation, route: { params = {} } }: Props) {
   const [form, setForm] = useState(emptyForm);
   const [kept, setKept] = useState(emptyForm); // what the site has
   const change = (next: Partial<DetailsForm>) => setForm(before => ({ ...before, ...next }));
-  const description = useRef<InputHandle>(null);
+  const description = useRef<TextInput>(null);
 
   const { groupId } = params;
   useEffect(() => {
@@ -104,38 +103,29 @@ export function Details({ navigation, route: { params = {} } }: Props) {
         <ActivityIndicator color={colors.textIconColor} style={styles.waiting} />
       ) : (
         <KeyboardAwareScrollView extraScrollHeight={100} contentContainerStyle={styles.body}>
-          <View>
+          <View style={styles.field}>
             <Text style={global.itemTitle}>
               {t('group:groupName')} <Text style={global.itemMeta}>({t('common:required')})</Text>
             </Text>
-            <AppInput
+            <Field
               value={form.name}
               placeholder={t('common:enter', { item: withinSentence(t('group:groupName')) })}
-              disableLabelAnimation
               autoCapitalize="none"
               autoCorrect
               returnKeyType="next"
               submitBehavior="submit"
               onSubmitEditing={() => description.current?.focus()}
               onChangeText={name => change({ name })}
-              blurColor={colors.borderColor}
-              focusColor={colors.primaryColor}
-              style={inputStyle}
             />
           </View>
-          <View>
+          <View style={styles.field}>
             <Text style={global.itemTitle}>{t('group:groupDescription')}</Text>
-            <AppInput
+            <Field
               ref={description}
               value={form.description}
               placeholder={t('common:enter', { item: withinSentence(t('group:groupDescription')) })}
-              disableLabelAnimation
               multiline
-              fluidHeight
               onChangeText={text => change({ description: text })}
-              blurColor={colors.borderColor}
-              focusColor={colors.primaryColor}
-              style={[styles.description, inputStyle]}
             />
           </View>
           {form.notifyMembers.map(({ label, isChecked }, index) => (
@@ -160,5 +150,5 @@ export function Details({ navigation, route: { params = {} } }: Props) {
 const styles = StyleSheet.create({
   waiting: { marginTop: 40 },
   body: { padding: GUTTER, paddingTop: 24, gap: 28 },
-  description: { minHeight: 150, textAlignVertical: 'top' },
+  field: { gap: 8 },
 });

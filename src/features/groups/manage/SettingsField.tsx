@@ -6,6 +6,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppCheckbox } from '@/ui/inputs/AppCheckbox';
 import { AppDropDown } from '@/ui/inputs/AppDropDown';
 import { AppRadios } from '@/ui/inputs/AppRadios';
+import { fieldBox } from '@/ui/inputs/Field';
 
 import { choicesOf, optionsOf } from './settingsAnswers';
 
@@ -16,7 +17,8 @@ interface Props {
 
 /** One field of a group's settings; kinds that the app doesn't know are sent back as they came. */
 export function SettingsField({ field, answer }: Props) {
-  const { global, colors, calcFontSize } = useTheme();
+  const theme = useTheme();
+  const { global, colors, calcFontSize } = theme;
   const { type, label = '', value, description } = field;
   const help = description ? <Text style={global.itemAltDesc}>{description}</Text> : null;
   if (type === 'heading') return <Text style={global.itemTitle}>{label}</Text>;
@@ -41,6 +43,7 @@ export function SettingsField({ field, answer }: Props) {
           value={String(value ?? '')}
           placeholder={t('common:select', { item: label })}
           onChange={(chosen: string) => answer(chosen)}
+          dropDownStyle={fieldBox(theme)}
         />
       </View>
     );

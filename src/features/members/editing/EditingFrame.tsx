@@ -8,6 +8,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { backButton } from '@/ui/buttons/backButton';
 import { BarTitle } from '@/ui/header/BarTitle';
 import { Header } from '@/ui/header/Header';
+import { SaveButton } from '@/ui/header/SaveButton';
 import { ListFailure } from '@/ui/lists/ListFailure';
 
 interface Props {
@@ -18,15 +19,6 @@ interface Props {
   isKnown: boolean; // there is something to edit
   retry?: () => void; // after it couldn't be loaded
   children: ReactNode;
-}
-
-function TextButton({ label, onPress }: Props['action']) {
-  const { global } = useTheme();
-  return (
-    <AppTouchableOpacity role="button" onPress={onPress} style={styles.button}>
-      <Text style={global.headerTextButton}>{t(label)}</Text>
-    </AppTouchableOpacity>
-  );
 }
 
 /** A page of the profile's editor. */
@@ -40,17 +32,17 @@ export function EditingFrame({ navigation, action, cancel, isBusy, isKnown, retr
         style={global.headerBorder}
         headerLeft={
           cancel ? (
-            <TextButton label="common:cancel" onPress={cancel} />
+            <AppTouchableOpacity role="button" onPress={cancel} style={styles.button}>
+              <Text style={global.headerTextButton}>{t('common:cancel')}</Text>
+            </AppTouchableOpacity>
           ) : (
             backButton({ navigation, headerColor, text: t('common:back') })
           )
         }
         headerTitle={<BarTitle>{t('profile:editXprofile')}</BarTitle>}
         headerRight={
-          isBusy ? (
-            <ActivityIndicator size="small" color={headerColor} style={styles.button} />
-          ) : isKnown ? (
-            <TextButton {...action} />
+          isBusy || isKnown ? (
+            <SaveButton label={t(action.label)} isSaving={isBusy} save={action.onPress} />
           ) : null
         }
       />

@@ -8,15 +8,13 @@ import { RichTextProvider, useRichText } from '@/kits/composer/editor/richText';
 import { RichTextEditor } from '@/kits/composer/editor/RichTextEditor';
 import { RichTextToolbar } from '@/kits/composer/editor/RichTextToolbar';
 import type { EditorHandle } from '@/kits/composer/editor/types';
-import { boxedInput } from '@/kits/forms/boxedInput';
-import { getFormTheme } from '@/kits/forms/formThemes';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { RouteName } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 import { ManageFrame } from '@/ui/header/ManageFrame';
-import { AppInput } from '@/ui/inputs/AppInput';
+import { Field } from '@/ui/inputs/Field';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
 import { useSendInvites } from './useSendInvites';
@@ -70,7 +68,6 @@ function InviteMessage({ navigation, route: { params } }: Props) {
       ...(subject && { email_subject: subject }),
       ...(contentEditEnabled && content && { email_content: content }),
     });
-  const look = boxedInput(getFormTheme(colors), calcFontSize);
   const size = calcFontSize(16);
   return (
     <ManageFrame
@@ -80,18 +77,13 @@ function InviteMessage({ navigation, route: { params } }: Props) {
     >
       <KeyboardAwareScrollView ref={page} contentContainerStyle={styles.body}>
         {subjectEditEnabled ? (
-          <View style={styles.field}>
-            <Text style={global.profileInputLabel}>{t('emailInvites:subjectTitle')}</Text>
-            <AppInput
-              {...look}
-              multiline
-              autoCapitalize="sentences"
-              aria-label={t('emailInvites:subjectTitle')}
-              value={subject}
-              onChangeText={setSubject}
-              style={[look.style, styles.subject]}
-            />
-          </View>
+          <Field
+            label={t('emailInvites:subjectTitle')}
+            multiline
+            value={subject}
+            onChangeText={setSubject}
+            style={styles.subject}
+          />
         ) : null}
         {contentEditEnabled ? (
           <View style={styles.field}>
@@ -137,7 +129,7 @@ export const EmailInviteMessageScreen = (props: Props) => (
 const styles = StyleSheet.create({
   body: { padding: GUTTER, gap: 24, paddingBottom: 40 },
   field: { gap: 8 },
-  subject: { paddingTop: 14, paddingBottom: 14 },
+  subject: { minHeight: 80 },
   frame: { borderRadius: 12, padding: 14, overflow: 'hidden' },
   tools: { minHeight: 48 },
 });

@@ -1,8 +1,7 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { boxedInput } from '@/kits/forms/boxedInput';
 import { getInputPlaceholder } from '@/kits/forms/fields/placeholders';
 import { getFormTheme } from '@/kits/forms/formThemes';
 import { useTheme } from '@/store/useTheme';
@@ -10,7 +9,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { type ModalOption, OptionsModal } from '@/ui/filters/OptionsModal';
 import { Icon } from '@/ui/icons/Icon';
-import { AppInput, type AppInputProps, type InputHandle } from '@/ui/inputs/AppInput';
+import { Field, type FieldProps } from '@/ui/inputs/Field';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 
 import type { Marks, Recipient } from './recipients';
@@ -23,11 +22,18 @@ interface Props {
   onRemove?(): void;
 }
 
-function Field({ isWrong, ...input }: AppInputProps & { isWrong?: boolean }) {
-  const { colors, calcFontSize } = useTheme();
+function MarkedField({ isWrong, ...input }: FieldProps & { isWrong?: boolean }) {
+  const { colors } = useTheme();
   return (
     <View>
-      <AppInput {...boxedInput(getFormTheme(colors), calcFontSize)} {...input} aria-invalid={isWrong} />
+      <Field
+        isPlain
+        autoCorrect={false}
+        autoCapitalize="none"
+        {...input}
+        aria-invalid={isWrong}
+        style={styles.input}
+      />
       {isWrong ? (
         <View style={styles.mark}>
           <Icon fontIconName="exclamation" weight={400} size={22} tintColor={colors.warningColor} />
@@ -41,7 +47,7 @@ function Field({ isWrong, ...input }: AppInputProps & { isWrong?: boolean }) {
 export function RecipientRow({ recipient, marks, types, onChange, onRemove }: Props) {
   const { global, colors } = useTheme();
   const [isChoosing, setChoosing] = useState(false);
-  const email = useRef<InputHandle>(null);
+  const email = useRef<TextInput>(null);
   const look = getFormTheme(colors);
   const chosen = types.find(({ value }) => value === recipient.profileType);
   const close = () => setChoosing(false);
@@ -63,7 +69,7 @@ export function RecipientRow({ recipient, marks, types, onChange, onRemove }: Pr
         ) : null}
       </View>
       <View style={[styles.box, { backgroundColor: look.backgroundColor }]}>
-        <Field
+        <MarkedField
           value={recipient.name}
           placeholder={getInputPlaceholder(t('emailInvites:name'), undefined, t)}
           autoCapitalize="words"
@@ -73,7 +79,7 @@ export function RecipientRow({ recipient, marks, types, onChange, onRemove }: Pr
           onChangeText={name => onChange({ name })}
           isWrong={marks?.name}
         />
-        <Field
+        <MarkedField
           ref={email}
           value={recipient.email}
           placeholder={getInputPlaceholder(t('emailInvites:email'), undefined, t)}
@@ -113,7 +119,8 @@ export function RecipientRow({ recipient, marks, types, onChange, onRemove }: Pr
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44 },
   remove: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
-  box: { borderRadius: 12 },
+  box: { borderRadius: 10 },
+  input: { minHeight: 50, paddingHorizontal: 14 },
   mark: { position: 'absolute', end: 14, top: 0, bottom: 0, justifyContent: 'center', pointerEvents: 'none' },
   type: { flexDirection: 'row', alignItems: 'center', minHeight: 50, paddingHorizontal: 14 },
   typeText: { flex: 1 },

@@ -1,13 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
-import { type ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
+import { type ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
-import { textRTLStyleFix } from '@/config/theme/rtl';
 import type { ReportParams } from '@/kits/people/openModeration';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
+import { Field } from '@/ui/inputs/Field';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { ListSpinner } from '@/ui/lists/ListSpinner';
@@ -65,7 +65,7 @@ function useSending({ reportParams, close }: Props, showErrors: (errors: readonl
 /** Tells the site's moderators about a member, or about something that a member has published. */
 export function ReportModal(props: Props) {
   const { reportParams, ...sheet } = props;
-  const { global, colors } = useTheme();
+  const { global } = useTheme();
   const scroller = useRef<ScrollView>(null);
   const { keyboardShown } = useKeyboard();
   const [chosen, setChosen] = useState<string>();
@@ -113,21 +113,14 @@ export function ReportModal(props: Props) {
           ) : null}
           <ReportCategories categories={categories} selected={category} onSelect={setChosen} />
           {category === otherCategory ? (
-            <TextInput
+            <Field
               autoFocus
               multiline
               maxLength={longestNote}
               value={note}
               onChangeText={setNote}
               placeholder={t('report:reportOtherPlaceholder')}
-              aria-label={t('report:reportOtherPlaceholder')}
-              placeholderTextColor={colors.descLightTextColor}
-              style={[
-                global.text,
-                styles.note,
-                { borderColor: colors.borderColor },
-                textRTLStyleFix({ textAlign: 'right' }),
-              ]}
+              style={styles.note}
             />
           ) : null}
         </KeyboardAwareScrollView>
@@ -146,11 +139,5 @@ const styles = StyleSheet.create({
     minHeight: 96,
     marginHorizontal: GUTTER,
     marginBottom: GUTTER,
-    padding: 12,
-    borderWidth: 1,
-    borderRadius: 10,
-    textAlignVertical: 'top',
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
 });

@@ -1,6 +1,6 @@
 import { CommonActions } from '@react-navigation/native';
 import { useState } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
@@ -13,6 +13,7 @@ import { AppAlert } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
+import { Field } from '@/ui/inputs/Field';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
@@ -21,7 +22,6 @@ import { appFeedbackRequest } from './feedbackActions';
 import {
   createRequestPayload,
   feedbackErrors,
-  type FeedbackField,
   type FeedbackType,
   type FeedbackValues,
   getAppFeedbackParams,
@@ -33,49 +33,9 @@ interface ScreenProps {
   route: { params?: { isMainNavigator?: boolean; isMoreNavigator?: boolean } };
 }
 
-interface FieldProps {
-  field: FeedbackField;
-  value: string;
-  error?: string;
-  onChange(text: string): void;
-}
-
-function Field({ field: { type, label, placeholder }, value, error, onChange }: FieldProps) {
-  const { global, colors } = useTheme();
-  const isEmail = type === 'email';
-  return (
-    <View style={global.formItemContainer}>
-      <Text style={[global.profileInputLabel, styles.label]}>{label}</Text>
-      <TextInput
-        aria-label={label}
-        value={value}
-        onChangeText={onChange}
-        placeholder={placeholder}
-        placeholderTextColor={colors.descLightTextColor}
-        multiline={!isEmail}
-        inputMode={isEmail ? 'email' : 'text'}
-        autoComplete={isEmail ? 'email' : 'off'}
-        autoCapitalize={isEmail ? 'none' : 'sentences'}
-        underlineColorAndroid="transparent"
-        style={[
-          global.formInput,
-          global.formInputText,
-          !isEmail && global.formTextArea,
-          styles.input,
-          { borderColor: colors.borderColor },
-        ]}
-      />
-      {error ? (
-        <Text role="alert" style={[global.settingsFormErrorText, styles.error]}>
-          {error}
-        </Text>
-      ) : null}
-    </View>
-  );
-}
-
 const names = getAppFeedbackParams(device.os);
 const nothing: FeedbackValues = {};
+const emailInput = { inputMode: 'email', autoComplete: 'email', autoCapitalize: 'none' } as const;
 
 /** Sends the form; what was typed stays until the site has taken it. */
 function useSubmission({ navigation }: ScreenProps, onSent: () => void) {
@@ -134,16 +94,18 @@ function AppFeedback({ type, title, ...screen }: ScreenProps & { type: FeedbackT
         navigation={navigation}
       />
       <KeyboardAwareScrollView contentContainerStyle={styles.body}>
-        {fields.map(field => (
+        {fields.map(({ id, type: fieldType, label, placeholder }) => (
           <Field
-            key={field.id}
-            field={field}
-            value={values[field.id] ?? ''}
-            error={errors[field.id]}
-            onChange={text => {
-              setValues(before => ({ ...before, [field.id]: text }));
-              setErrors(before => ({ ...before, [field.id]: '' }));
+            key={id}
+            label={label}
+            placeholder={placeholder}
+            value={values[id] ?? ''}
+            error={errors[id]}
+            onChangeText={text => {
+              setValues(before => ({ ...before, [id]: text }));
+              setErrors(before => ({ ...before, [id]: '' }));
             }}
+            {...(fieldType === 'email' ? emailInput : { multiline: true, autoComplete: 'off' })}
           />
         ))}
         <Attachment namespace={namespace} file={file} onChange={setFile} />
@@ -161,8 +123,5 @@ export const ReportBugScreen = (props: ScreenProps) => (
 );
 
 const styles = StyleSheet.create({
-  body: { padding: GUTTER, paddingBottom: 100 },
-  label: { marginBottom: 8 },
-  input: { borderWidth: 1 },
-  error: { marginTop: 5 },
+  body: { padding: GUTTER, paddingBottom: 100, gap: 24 },
 });

@@ -5,7 +5,7 @@ import { FontWeights } from '@/config/theme/fontWeights';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
-import { Icon } from '@/ui/icons/Icon';
+import { CheckBox } from '@/ui/inputs/Check';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 
 import { FormScreen, type FormScreenProps } from './FormScreen';
@@ -23,9 +23,7 @@ function TickRow({ label, isOn, onPress }: { label: string; isOn: boolean; onPre
       style={[styles.row, { backgroundColor: colors.bodyBg }]}
     >
       <Text style={[global.text, styles.label]}>{label}</Text>
-      <View style={[styles.mark, { borderColor: colors.textIconColor }]}>
-        {isOn ? <Icon fontIconName="check" weight={200} size={19} tintColor={colors.highlightColor} /> : null}
-      </View>
+      <CheckBox isChecked={isOn} tintColor={colors.highlightColor} />
     </AppTouchableOpacity>
   );
 }
@@ -79,12 +77,4 @@ const styles = StyleSheet.create({
     borderRadius: 10,
   },
   label: { flex: 1, fontWeight: FontWeights.medium },
-  mark: {
-    width: 22,
-    height: 22,
-    borderRadius: 11,
-    borderWidth: 1.5,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
 });

@@ -1,10 +1,10 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
-import { AppInput, type InputHandle } from '@/ui/inputs/AppInput';
+import { Field } from '@/ui/inputs/Field';
 import { AppModal } from '@/ui/modals/AppModal';
 
 import type { TextRange } from './types';
@@ -30,7 +30,7 @@ export function InsertLink({ ref, onDone, onCancel }: Props) {
   const [title, setTitle] = useState('');
   const [url, setUrl] = useState('');
   const [rangeText, setRange] = useState(nowhere);
-  const address = useRef<InputHandle>(null);
+  const address = useRef<TextInput>(null);
   useImperativeHandle(ref, () => ({
     setModalVisible(isWanted, nextTitle, nextUrl, range) {
       if (nextTitle) setTitle(nextTitle);
@@ -51,7 +51,7 @@ export function InsertLink({ ref, onDone, onCancel }: Props) {
     setTitle('');
     setUrl('');
   };
-  const fields = { disableLabelAnimation: true, autoCapitalize: 'none', submitBehavior: 'submit' } as const;
+  const fields = { autoCapitalize: 'none', submitBehavior: 'submit' } as const;
   return (
     <AppModal
       visible={isVisible}
@@ -65,7 +65,7 @@ export function InsertLink({ ref, onDone, onCancel }: Props) {
           <Text role="heading" style={[global.text, styles.title]}>
             {t('common:insertLink')}
           </Text>
-          <AppInput
+          <Field
             {...fields}
             autoFocus
             value={title}
@@ -73,7 +73,7 @@ export function InsertLink({ ref, onDone, onCancel }: Props) {
             onChangeText={setTitle}
             onSubmitEditing={() => address.current?.focus()}
           />
-          <AppInput
+          <Field
             {...fields}
             ref={address}
             value={url}

@@ -11,6 +11,7 @@ import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Header as HeaderBar } from '@/ui/header/Header';
+import { SaveButton } from '@/ui/header/SaveButton';
 import { Icon } from '@/ui/icons/Icon';
 import { tellOffline } from '@/ui/toasts/tellOffline';
 
@@ -53,7 +54,12 @@ function DefaultHeaderRight(props: RightProps) {
   };
   if (rightButtonType === 'secondary')
     return (
-      <AppTouchableOpacity role="button" onPress={post} style={[global.headerRightButton, styles.row]}>
+      <AppTouchableOpacity
+        role="button"
+        hitSlop={8}
+        onPress={post}
+        style={[global.headerRightButton, styles.row]}
+      >
         <Text maxFontSizeMultiplier={barTextScale} style={global.headerRightButtonText}>
           {postLabel}
         </Text>
@@ -63,19 +69,7 @@ function DefaultHeaderRight(props: RightProps) {
   return (
     <View style={styles.row}>
       {headerRightOptions?.()}
-      {submitLoading ? (
-        <ActivityIndicator size="small" color={colors.headerIconColor} />
-      ) : (
-        <AppTouchableOpacity role="button" disabled={isDisabled} hitSlop={10} onPress={post}>
-          <Text
-            numberOfLines={1}
-            maxFontSizeMultiplier={barTextScale}
-            style={[global.headerText, styles.label, isDisabled && styles.disabled]}
-          >
-            {postLabel}
-          </Text>
-        </AppTouchableOpacity>
-      )}
+      <SaveButton label={postLabel} isSaving={submitLoading} isDisabled={isDisabled} save={post} />
     </View>
   );
 }
@@ -154,6 +148,5 @@ export function Header(props: Props) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   arrow: { width: 24, height: 24 },
-  disabled: { opacity: 0.5 },
   label: { maxWidth: DEVICE_WIDTH * 0.26 }, // beside the title: room for “Abbrechen”
 });

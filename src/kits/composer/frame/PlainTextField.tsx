@@ -1,8 +1,8 @@
 import type { RefObject } from 'react';
-import { StyleSheet, TextInput } from 'react-native';
+import { StyleSheet, type TextInput } from 'react-native';
 
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
-import { useTheme } from '@/store/useTheme';
+import { Field } from '@/ui/inputs/Field';
 
 import type { TextHandle } from '../types';
 import { replaceText } from './textHandle';
@@ -16,9 +16,9 @@ interface Props {
 
 /** The text of forms that know no formats. The composer reads it when the member sends. */
 export function PlainTextField({ textInputRef, placeholder, onFocus, onChangeText }: Props) {
-  const { global, colors } = useTheme();
   return (
-    <TextInput
+    <Field
+      isPlain
       ref={textInputRef as RefObject<(TextInput & { text?: string }) | null>}
       multiline
       autoFocus
@@ -28,9 +28,7 @@ export function PlainTextField({ textInputRef, placeholder, onFocus, onChangeTex
         onChangeText?.(text);
       }}
       placeholder={placeholder}
-      placeholderTextColor={colors.descLightTextColor}
-      aria-label={placeholder}
-      style={[global.text, styles.input]}
+      style={styles.input}
     />
   );
 }
@@ -40,7 +38,5 @@ const styles = StyleSheet.create({
     minHeight: 80,
     maxHeight: DEVICE_HEIGHT / 4,
     textAlignVertical: 'top',
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
 });

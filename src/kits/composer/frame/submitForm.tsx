@@ -3,7 +3,7 @@ import {
   ActivityIndicator,
   type StyleProp,
   StyleSheet,
-  TextInput,
+  type TextInput,
   type TextStyle,
   View,
   type ViewStyle,
@@ -25,6 +25,7 @@ import {
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+import { Field } from '@/ui/inputs/Field';
 import { useOrientation } from '@/ui/sharedHooks/useOrientation';
 
 import { useRichText } from '../editor/richText';
@@ -174,21 +175,20 @@ function InlineComposer({ settings, options }: { settings: Settings; options: Co
                 `}
               />
             ) : (
-              <TextInput
+              <Field
+                isPlain
                 ref={textInputRef as RefObject<(TextInput & PlainTextHandle) | null>}
                 multiline
                 editable={!settings.createLoading}
                 autoFocus={settings.autoFocus}
-                style={[global.text, styles.input, settings.styles?.textInput]}
+                style={[styles.input, settings.styles?.textInput]}
                 placeholder={placeholder}
-                placeholderTextColor={colors.descLightTextColor}
-                underlineColorAndroid="transparent"
                 value={isExpanded || isFocused ? text : shortened(text)}
                 onChangeText={setText}
                 onFocus={() => setFocused(true)}
               />
             )}
-            <TextInput ref={focusHolder} value="" aria-hidden tabIndex={-1} style={styles.focusHolder} />
+            <Field isPlain ref={focusHolder} value="" aria-hidden tabIndex={-1} style={styles.focusHolder} />
           </View>
           <View style={styles.send}>
             {settings.createLoading ? (

@@ -1,9 +1,10 @@
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
+import { Field } from '@/ui/inputs/Field';
 
 interface Props {
   text: string;
@@ -13,10 +14,10 @@ interface Props {
 }
 
 export function EditDescription({ text, setText, onCancel, onDone }: Props) {
-  const { global, colors } = useTheme();
+  const { global } = useTheme();
   return (
     <View style={styles.form}>
-      <TextInput
+      <Field
         multiline
         autoFocus
         autoCorrect={false}
@@ -24,9 +25,6 @@ export function EditDescription({ text, setText, onCancel, onDone }: Props) {
         value={text}
         onChangeText={setText}
         placeholder={t('documents:description')}
-        placeholderTextColor={colors.descLightTextColor}
-        aria-label={t('documents:description')}
-        style={[global.text, styles.input, { borderColor: colors.primaryColor }]}
       />
       <View style={styles.buttons}>
         <AppButton
@@ -44,15 +42,6 @@ export function EditDescription({ text, setText, onCancel, onDone }: Props) {
 
 const styles = StyleSheet.create({
   form: { padding: GUTTER, gap: GUTTER },
-  input: {
-    height: 150,
-    padding: 12,
-    borderWidth: 1,
-    borderRadius: 8,
-    textAlignVertical: 'top',
-    outlineStyle: 'solid',
-    outlineWidth: 0,
-  },
   buttons: { flexDirection: 'row', gap: 12 },
   button: { flex: 1 },
 });

@@ -135,8 +135,6 @@ function CheckRow(props: ItemProps & { option: FormOption; isFirst: boolean }) {
       uncheckedTextStyle={{ color: theme.placeholderColor }}
       tintColor={theme.tint}
       inactiveTint={theme.inactiveTint}
-      fontIconName="checkbox"
-      boxStyle={styles.tick}
       style={[styles.row, !props.isFirst && [styles.line, { borderTopColor: colors.borderColor }]]}
     />
   );
@@ -170,8 +168,6 @@ export function SingleCheckbox(props: ItemProps) {
         labelStyle={[global.formInputText, { color: theme.textColor }]}
         tintColor={theme.tint}
         inactiveTint={theme.inactiveTint}
-        fontIconName="checkbox"
-        boxStyle={styles.tick}
         style={styles.row}
       />
     </View>
@@ -182,6 +178,5 @@ const styles = StyleSheet.create({
   box: { ...inBox, borderRadius: 10, paddingHorizontal: 14 },
   list: { borderRadius: 10, overflow: 'hidden' },
   row: { minHeight: 48, paddingHorizontal: 16, marginBottom: 0, borderRadius: 0 },
-  tick: { borderRadius: 5 }, // round ones take one answer of several
   line: { borderTopWidth: StyleSheet.hairlineWidth },
 });

@@ -1,6 +1,6 @@
 import { CommonActions } from '@react-navigation/native';
 import { useState } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
@@ -18,6 +18,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import { Icon } from '@/ui/icons/Icon';
+import { Field, fieldBox } from '@/ui/inputs/Field';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
 import { BottomButton } from './BottomButton';
@@ -35,7 +36,8 @@ const permissions: Record<TopicPermission, string> = {
 /** A new topic, or one that gets another name or other people who may post in it. */
 export function CreateTopic({ navigation, route }: TopicScreenProps) {
   const { group, topic } = route.params;
-  const { global, colors } = useTheme();
+  const theme = useTheme();
+  const { global, colors } = theme;
   const dispatch = useAppDispatch();
   const naming = useAppSelector(state => isPlatformSettingEnabled(state)(Settings.GROUP_TOPIC_OPTIONS_TYPE));
   const [name, setName] = useState(titleTrim(topic?.name));
@@ -54,7 +56,6 @@ export function CreateTopic({ navigation, route }: TopicScreenProps) {
     dispatch(topic ? updateTopicRequest(group.id, topic.topic_id, data) : createTopicRequest(group.id, data));
     navigation.dispatch(CommonActions.goBack());
   };
-  const box = [styles.field, { borderColor: colors.borderColor, backgroundColor: colors.bodyFrontBg }];
   return (
     <ManageFrame
       navigation={navigation}
@@ -64,14 +65,13 @@ export function CreateTopic({ navigation, route }: TopicScreenProps) {
       <KeyboardAwareScrollView contentContainerStyle={styles.page}>
         <Text style={global.itemTitle}>{t('group:manageTopicsName')}</Text>
         {naming === 'create_own_topics' ? (
-          <TextInput
+          <Field
             value={name}
             onChangeText={setName}
             editable={!isFixed}
             aria-label={t('group:manageTopicsName')}
             placeholder={t('group:manageTopicsNamePlaceholder')}
-            placeholderTextColor={colors.searchPlaceholderColor}
-            style={[box, global.text, styles.input]}
+            style={styles.field}
           />
         ) : (
           <AppTouchableOpacity
@@ -81,7 +81,7 @@ export function CreateTopic({ navigation, route }: TopicScreenProps) {
               keyboard.dismiss();
               setPicking(true);
             }}
-            style={box}
+            style={[fieldBox(theme), styles.field, styles.row]}
           >
             <Text style={[global.text, styles.name]}>{name}</Text>
             {isFixed ? (
@@ -114,16 +114,8 @@ export function CreateTopic({ navigation, route }: TopicScreenProps) {
 
 const styles = StyleSheet.create({
   page: { padding: GUTTER },
-  field: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    minHeight: 48,
-    marginTop: 8,
-    paddingHorizontal: 12,
-    borderWidth: 1,
-    borderRadius: 10,
-  },
-  input: { outlineStyle: 'solid', outlineWidth: 0 },
+  field: { marginTop: 8 },
+  row: { flexDirection: 'row', alignItems: 'center' },
   name: { flex: 1 },
   next: { marginTop: 24 },
 });

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
@@ -10,6 +10,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { ChoiceSheet } from '@/ui/inputs/ChoiceSheet';
+import { Field } from '@/ui/inputs/Field';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 
 import { ChoiceRow } from './ChoiceRow';
@@ -40,7 +41,7 @@ export function NamePicker({ visible, mayInvent, onPick, onClose }: Props) {
       bar={
         <View>
           <BottomSheetHeader title={t('group:manageTopicsSearch')} global={global} onClose={onClose} />
-          <TextInput
+          <Field
             autoFocus
             autoCapitalize="none"
             autoCorrect={false}
@@ -48,8 +49,7 @@ export function NamePicker({ visible, mayInvent, onPick, onClose }: Props) {
             onChangeText={setSearchTerm}
             aria-label={t('group:manageTopicsSearch')}
             placeholder={t('common:searchPlaceholder')}
-            placeholderTextColor={colors.searchPlaceholderColor}
-            style={[global.text, styles.search, { backgroundColor: colors.bodyBg }]}
+            style={styles.search}
           />
           <Text style={[global.itemMeta, styles.note]}>{t('group:manageTopicsGlobalTopics')}</Text>
         </View>
@@ -71,15 +71,7 @@ export function NamePicker({ visible, mayInvent, onPick, onClose }: Props) {
 }
 
 const styles = StyleSheet.create({
-  search: {
-    height: 44,
-    borderRadius: 10,
-    paddingHorizontal: 12,
-    marginHorizontal: GUTTER,
-    marginTop: 12,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
-  },
+  search: { marginHorizontal: GUTTER, marginTop: 12 },
   note: { marginHorizontal: GUTTER, marginVertical: 10 },
   rows: { paddingHorizontal: GUTTER },
   add: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 52 },

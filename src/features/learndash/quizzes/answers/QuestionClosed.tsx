@@ -111,17 +111,7 @@ export function QuestionClosed(props: AnswerInputProps) {
     const html = fillGaps(texts, gap => field(gap, first.length, first[gap] ?? ''));
     return { html: isWebView ? wrapQuestionHtml(html, css) : html };
   }, [texts, first, isWebView, css]);
-  const renderers = useMemo(
-    () => ({
-      input: inputRenderer(inputChange, {
-        ...styles.gap,
-        borderColor: colors.borderColor,
-        color: colors.textColor,
-        backgroundColor: colors.bodyBg,
-      }),
-    }),
-    [inputChange, colors],
-  );
+  const renderers = useMemo(() => ({ input: inputRenderer(inputChange, styles.gap) }), [inputChange]);
   const renderersProps = {
     a: {
       onPress: (event: unknown, url: string) => void linking.current.attemptDeepLink(false)(event, url),
@@ -153,5 +143,5 @@ export function QuestionClosed(props: AnswerInputProps) {
 
 const styles = StyleSheet.create({
   webView: { backgroundColor: 'transparent' },
-  gap: { minHeight: 44, paddingHorizontal: 8, marginVertical: 4, borderWidth: 1 },
+  gap: { minHeight: 44, paddingHorizontal: 8, marginVertical: 4 },
 });

@@ -1,5 +1,5 @@
 import { type ComponentType, type PropsWithChildren, useCallback, useMemo, useState } from 'react';
-import { type StyleProp, StyleSheet, TextInput, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
 import type { Translate } from '@/common/text';
 import { t as translate } from '@/config/languages/i18n';
@@ -8,6 +8,7 @@ import { getHookApiByName } from '@/hooks/registry';
 import { keyboard } from '@/platform/keyboard';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableWithoutFeedback } from '@/ui/buttons/AppTouchableWithoutFeedback';
+import { Field } from '@/ui/inputs/Field';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import type { QuestionViewModel, TextInputProps } from '../types';
@@ -34,17 +35,16 @@ const FreeAnswerComponent = (props: FieldProps) => {
   return (
     <Wrapper onPress={wrapperOnPress} style={look.wrapperStyle}>
       <View style={look.containerStyle}>
-        <TextInput
+        <Field
+          isPlain
           multiline
           defaultValue={defaultValue}
           onChangeText={onChangeText}
           placeholder={t('quiz:writeHere')}
           placeholderTextColor={look.placeholderTextColor}
-          aria-label={t('quiz:writeHere')}
           autoComplete="off"
           spellCheck={false}
           autoCorrect={false}
-          underlineColorAndroid="transparent"
           style={look.inputStyle}
         />
       </View>

@@ -7,9 +7,9 @@ import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 import { AppCheckbox } from '@/ui/inputs/AppCheckbox';
 import { AppDropDown } from '@/ui/inputs/AppDropDown';
-import { AppInput, type AppInputProps } from '@/ui/inputs/AppInput';
 import { AppRadios } from '@/ui/inputs/AppRadios';
 import { CustomDateTimePicker } from '@/ui/inputs/CustomDateTimePicker';
+import { Field, fieldBox, type FieldProps as InputProps } from '@/ui/inputs/Field';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 
 import type { QuizFormProps } from '../types';
@@ -28,37 +28,25 @@ interface FieldProps {
   onChange(entered: string | boolean): void;
 }
 
-const kinds: Readonly<Record<string, AppInputProps>> = {
+const kinds: Readonly<Record<string, InputProps>> = {
   text: {},
-  textarea: { multiline: true, numberOfLines: 5, style: { textAlignVertical: 'top' } },
+  textarea: { multiline: true },
   number: { keyboardType: 'numeric' },
   email: { keyboardType: 'email-address', autoCapitalize: 'none' },
 };
 
 function TextField({ field, onChange }: FieldProps) {
-  const { global, colors, calcFontSize } = useTheme();
   const [text, setText] = useState('');
-  const { inputPlaceholderColor, inputFocusBorderColor, inputBorderColor, inputIconColor } =
-    colors.authInputColors;
-  const { style, ...kind } = kinds[field.type] ?? {};
   return (
-    <AppInput
-      {...kind}
+    <Field
+      {...kinds[field.type]}
+      label={field.fieldname}
       value={text}
       onChangeText={next => {
         setText(next);
         onChange(next);
       }}
-      placeholder={field.fieldname}
-      placeholderTextColor={inputPlaceholderColor}
       autoCorrect={false}
-      focusColor={inputFocusBorderColor}
-      blurColor={inputBorderColor}
-      tintColor={inputIconColor}
-      bodyColor={colors.bodyFrontBg}
-      labelStyle={global.inputLabel}
-      calcFontSize={calcFontSize}
-      style={[global.input, style]}
     />
   );
 }
@@ -69,6 +57,7 @@ function TickField({ field, onChange }: FieldProps) {
 }
 
 function SelectField({ field, onChange }: FieldProps) {
+  const theme = useTheme();
   // A record would bring texts that are numbers into another order.
   const texts = [...new Set(field.data)];
   return (
@@ -78,14 +67,16 @@ function SelectField({ field, onChange }: FieldProps) {
       options={Object.fromEntries(['', ...texts].map((text, key) => [key, text]))}
       onChange={key => onChange(texts[Number(key) - 1] ?? '')}
       placeholder={t('common:selectNoneOption')}
+      labelStyle={theme.global.profileInputLabel}
+      dropDownStyle={fieldBox(theme)}
+      style={styles.choice}
     />
   );
 }
 
-const Caption = ({ field }: { field: FormField }) => {
-  const { global, colors } = useTheme();
-  return <Text style={[global.text, { color: colors.descTextColor }]}>{field.fieldname}</Text>;
-};
+const Caption = ({ field }: { field: FormField }) => (
+  <Text style={useTheme().global.profileInputLabel}>{field.fieldname}</Text>
+);
 
 function RadioField({
   field,
@@ -118,12 +109,13 @@ function DateField({
   date: DateParts;
   onChange(date: DateParts): void;
 }) {
-  const { global, colors } = useTheme();
+  const theme = useTheme();
+  const { global, colors } = theme;
   const language = useAppSelector(state => state.config.language);
   return (
     <View style={styles.choice}>
       <Caption field={field} />
-      <View style={[styles.date, { borderColor: colors.borderColor }]}>
+      <View style={[fieldBox(theme), styles.date]}>
         <CustomDateTimePicker
           oldValue={dateOf(date)}
           handleDateInput={picked => onChange(datePartsOf(picked))}
@@ -188,7 +180,7 @@ export function QuizForm(props: QuizFormProps) {
   return (
     <View style={{ paddingBottom: keyboardShown ? keyboardHeight : 50 }}>
       {fields.map(field => (
-        <View key={field.id} style={global.inputWrap}>
+        <View key={field.id} style={[global.inputWrap, styles.field]}>
           {invalidFields.includes(String(field.id)) ? problem(t('quiz:requiredField')) : null}
           {draw(field)}
           {invalidEmails.includes(String(field.id)) ? problem(t('quiz:wrongEmail')) : null}
@@ -199,9 +191,10 @@ export function QuizForm(props: QuizFormProps) {
 }
 
 const styles = StyleSheet.create({
-  choice: { gap: 8, marginTop: 12 },
+  field: { gap: 4 },
+  choice: { gap: 8 },
   option: { minHeight: 44, alignItems: 'center' },
   optionText: { flexGrow: 0, flexBasis: 'auto', marginEnd: 8 },
-  date: { flexDirection: 'row', alignItems: 'center', minHeight: 48, borderBottomWidth: 1 },
+  date: { flexDirection: 'row', alignItems: 'center' },
   picker: { flex: 1 },
 });

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { QuizRecord } from '@/api/records/learndash';
 import { t } from '@/config/languages/i18n';
@@ -15,6 +15,7 @@ import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
 import { Header } from '@/ui/header/Header';
+import { Field } from '@/ui/inputs/Field';
 
 import { popToCourse, useRefusalAlert } from '../../courses/refusal';
 import { useStepClicks } from '../../courses/useStepClicks';
@@ -201,7 +202,8 @@ function LoadedQuiz({ params, navigation }: LoadedProps) {
   const isOpen = !contentAccessError;
   return (
     <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
-      <TextInput
+      <Field
+        isPlain
         ref={attempt.refs.focusHolder}
         aria-hidden
         tabIndex={-1}

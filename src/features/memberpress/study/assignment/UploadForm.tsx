@@ -1,4 +1,4 @@
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { documentFilename } from '@/common/files';
 import { t } from '@/config/languages/i18n';
@@ -10,6 +10,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
+import { Field } from '@/ui/inputs/Field';
 
 import type { MpAssignmentViewModel } from '../../data/viewModels';
 import { pickWork } from './pickWork';
@@ -91,16 +92,14 @@ export function UploadForm({ assignment, editable, file, link, setFile, setLink 
           {!file && takesLinks ? (
             <>
               <Text style={global.textAltMedium}>{t('assignment:link')}</Text>
-              <TextInput
-                accessibilityLabel={t('assignment:link')}
+              <Field
+                aria-label={t('assignment:link')}
                 placeholder="https://"
-                placeholderTextColor={colors.descLightTextColor}
                 autoCapitalize="none"
                 autoCorrect={false}
                 inputMode="url"
                 value={link}
                 onChangeText={setLink}
-                style={[global.text, styles.link, { borderColor: colors.borderColor }]}
               />
             </>
           ) : null}
@@ -138,6 +137,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  link: { height: 50, borderWidth: 1, borderRadius: 10, paddingHorizontal: 10 },
   before: { marginHorizontal: 0, marginTop: GUTTER / 2 },
 });

@@ -1,30 +1,29 @@
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
+import { Field } from '@/ui/inputs/Field';
 
 import type { InputProps } from './inputProps';
 import { blankAnswers, blankLines, essayLimits, listOf, putAt, textOf } from './questions';
 
 /** An answer in the member's own words: a line, or an essay. */
 export function FreeText({ question, value, save, review }: InputProps) {
-  const { global, colors } = useTheme();
+  const { global } = useTheme();
   const isEssay = question.type === 'essay';
   const { max } = essayLimits(question);
   const text = textOf(value);
   return (
     <View style={styles.answer}>
-      <TextInput
+      <Field
         multiline={isEssay}
-        accessibilityLabel={question.text}
+        aria-label={question.text}
         placeholder={t(isEssay ? 'quiz:writeHere' : 'quiz:writeAnswer')}
-        placeholderTextColor={colors.descLightTextColor}
         maxLength={isEssay && max > 0 ? max : undefined}
         editable={!review}
         value={text}
         onChangeText={save}
-        style={[global.text, styles.field, isEssay && styles.essay, { borderColor: colors.borderColor }]}
       />
       {isEssay && max > 0 ? (
         <Text style={global.textMeta}>{t('quiz:characters', { count: text.length })}</Text>
@@ -52,13 +51,13 @@ export function FillBlank({ question, value, save, review }: InputProps) {
                 {part.trim()}
               </Text>
             ) : (
-              <TextInput
+              <Field
                 key={at}
-                accessibilityLabel={t('quiz:gapLabel', { number: part + 1, total: right.length })}
+                aria-label={t('quiz:gapLabel', { number: part + 1, total: right.length })}
                 editable={!review}
                 value={given[part] ?? ''}
                 onChangeText={text => save(putAt(given, part, text))}
-                style={[global.text, styles.field, styles.blank, { borderColor: frame(part) }]}
+                style={[styles.blank, review && { borderColor: frame(part) }]}
               />
             ),
           )}
@@ -70,8 +69,6 @@ export function FillBlank({ question, value, save, review }: InputProps) {
 
 const styles = StyleSheet.create({
   answer: { gap: 8 },
-  field: { minHeight: 48, borderWidth: 1, borderRadius: 10, paddingHorizontal: 10 },
-  essay: { height: 150, paddingVertical: 10, textAlignVertical: 'top' },
   sentence: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -79,5 +76,5 @@ const styles = StyleSheet.create({
     gap: 6,
     paddingBottom: GUTTER / 2,
   },
-  blank: { width: 120, minWidth: 100, maxWidth: '100%' },
+  blank: { width: 120, paddingHorizontal: 8, minWidth: 100, maxWidth: '100%' },
 });

@@ -2,13 +2,13 @@ import { useCallback } from 'react';
 import { type ListRenderItemInfo, StyleSheet, Text, View } from 'react-native';
 
 import type { GroupMemberRecord } from '@/api/records/members';
-import { shadeColor } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { SaveButton } from '@/ui/header/SaveButton';
 import { Icon } from '@/ui/icons/Icon';
 import { AppFlatList } from '@/ui/lists/AppFlatList';
 import { ListFailure } from '@/ui/lists/ListFailure';
@@ -65,7 +65,6 @@ export function GroupMessages(props: Props) {
     ),
     [groupId, isFixed],
   );
-  const nextColor = chosenCount > 0 ? colors.headerIconColor : shadeColor(colors.headerIconColor, 0.5);
   return (
     <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
       {props.hideNavigationHeader ? null : (
@@ -73,17 +72,7 @@ export function GroupMessages(props: Props) {
           navigation={navigation}
           title={props.hideTitle ? undefined : t(screenTitle)}
           hideBackButton={props.hideBackButton}
-          right={
-            <AppTouchableOpacity
-              role="button"
-              aria-disabled={chosenCount === 0}
-              hitSlop={12}
-              onPress={next}
-              style={styles.next}
-            >
-              <Text style={[global.headerTextButton, { color: nextColor }]}>{t('group:next')}</Text>
-            </AppTouchableOpacity>
-          }
+          right={<SaveButton label={t('group:next')} isDisabled={chosenCount === 0} save={next} />}
         />
       )}
       {showSearch ? (
@@ -141,7 +130,6 @@ export function GroupMessages(props: Props) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  next: { minWidth: 44, minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
   search: { marginHorizontal: GUTTER, marginTop: 12 },
   titleRow: {
     flexDirection: 'row',

@@ -1,10 +1,11 @@
 import { type RefObject, useState } from 'react';
-import { StyleSheet, Text, TextInput } from 'react-native';
+import { StyleSheet, Text, type TextInput } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { Field } from '@/ui/inputs/Field';
 
 import { nameOf, type Recipient } from './suggestions';
 
@@ -47,7 +48,8 @@ export function Tags({ chosen, query, input, setQuery, remove }: Props) {
           </AppTouchableOpacity>
         );
       })}
-      <TextInput
+      <Field
+        isPlain
         ref={input}
         aria-label={t('messages:sendToLabel')}
         testID="recipients_search"
@@ -59,8 +61,7 @@ export function Tags({ chosen, query, input, setQuery, remove }: Props) {
           setQuery(text);
         }}
         onKeyPress={({ nativeEvent }) => pressKey(nativeEvent.key)}
-        underlineColorAndroid="transparent"
-        style={[global.text, styles.input, last && query === '' && styles.unused]}
+        style={[styles.input, last && query === '' && styles.unused]}
       />
     </>
   );
@@ -83,8 +84,6 @@ const styles = StyleSheet.create({
     minHeight: 44,
     marginVertical: -6,
     paddingVertical: 0,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
   unused: { flexBasis: 24, minWidth: 24 }, // no line of its own before anything is written
 });

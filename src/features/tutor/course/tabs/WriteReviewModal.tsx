@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, Text, TextInput } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
 import type { TutorReviewRecord } from '@/api/records/tutor';
 import { t } from '@/config/languages/i18n';
 import { AppAlert } from '@/platform/dialogs';
 import { keyboard } from '@/platform/keyboard';
 import { useTheme } from '@/store/useTheme';
+import { Field } from '@/ui/inputs/Field';
 
 import { AskingSheet } from '../../AskingSheet';
 import { AverageStarRating } from '../../list/AverageStarRating';
@@ -57,18 +58,16 @@ export function WriteReviewModal({ visible, loading, userReview, onClose, onSubm
         unFillColor={colors.highlightColor}
         globalStyles={global}
       />
-      <TextInput
+      <Field
         multiline
         numberOfLines={5}
         value={review}
         onChangeText={setReview}
         placeholder={t('course:write_review')}
-        placeholderTextColor={colors.descLightTextColor}
-        aria-label={t('course:write_review')}
         autoCorrect={false}
         autoCapitalize="sentences"
         returnKeyType="done"
-        style={[global.text, styles.field, { borderColor: colors.borderColor }]}
+        style={styles.field}
       />
     </AskingSheet>
   );
@@ -76,12 +75,5 @@ export function WriteReviewModal({ visible, loading, userReview, onClose, onSubm
 
 const styles = StyleSheet.create({
   centred: { textAlign: 'center' },
-  field: {
-    width: '100%',
-    height: 150,
-    padding: 12,
-    textAlignVertical: 'top',
-    borderWidth: 1,
-    borderRadius: 10,
-  },
+  field: { width: '100%' },
 });

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import type { TutorCommentRecord } from '@/api/records/tutor';
 import { getErrorMessage } from '@/common/errors';
@@ -11,6 +11,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+import { Field } from '@/ui/inputs/Field';
 import { createUnsent } from '@/ui/sharedHooks/createUnsent';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 import type { TabPageProps } from '@/ui/tabs/AnimatedTabs';
@@ -25,7 +26,7 @@ const useUnsentComment = createUnsent<{ text: string; wasOnItsWay: boolean }>();
 
 /** Writes a comment or a reply. What couldn't be sent comes back. */
 function Editor({ lessonId, replyId }: { lessonId: Id; replyId?: Id }) {
-  const { global, colors } = useTheme();
+  const { global } = useTheme();
   const dispatch = useAppDispatch();
   const { commentPostLoading: loading, commentPostError: error } = useAppSelector(
     state => getTutor(state).lessons,
@@ -60,14 +61,12 @@ function Editor({ lessonId, replyId }: { lessonId: Id; replyId?: Id }) {
   return (
     <AuthWrapper>
       <View style={styles.editor}>
-        <TextInput
+        <Field
           multiline
-          accessibilityLabel={t('lesson:write_comment')}
           placeholder={t('lesson:write_comment')}
-          placeholderTextColor={colors.descLightTextColor}
           value={text}
           onChangeText={setText}
-          style={[global.text, styles.input, { borderColor: colors.borderColor }]}
+          style={styles.input}
         />
         <AppButton
           global={global}
@@ -141,12 +140,6 @@ const styles = StyleSheet.create({
   page: { flexGrow: 1, padding: GUTTER },
   head: { gap: GUTTER, marginBottom: GUTTER },
   editor: { gap: GUTTER },
-  input: {
-    height: 100,
-    padding: GUTTER,
-    textAlignVertical: 'top',
-    borderWidth: StyleSheet.hairlineWidth,
-    borderRadius: 10,
-  },
+  input: { minHeight: 100 },
   item: { marginBottom: GUTTER },
 });

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { fromPhp } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
@@ -8,13 +8,14 @@ import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { isTabletOrIPad } from '@/platform/device';
 import { useTheme } from '@/store/useTheme';
 import { AppImage } from '@/ui/images/AppImage';
+import { Field } from '@/ui/inputs/Field';
 
 import { getBlanks, idsIn, isBlank, picturesIn, putAt } from './answers';
 import type { InputProps } from './inputProps';
 
 /** A longer text in the member's own words. */
 export function FreeText({ quiz, question, value, save }: InputProps) {
-  const { global, colors } = useTheme();
+  const { global } = useTheme();
   const { question_type: type, question_title: title } = question.question;
   const limit = Number.parseInt(
     String(
@@ -27,17 +28,16 @@ export function FreeText({ quiz, question, value, save }: InputProps) {
   const text = typeof value === 'string' ? value : '';
   return (
     <View style={styles.list}>
-      <TextInput
+      <Field
         multiline
-        accessibilityLabel={decodeHtmlEntities(title)}
+        aria-label={decodeHtmlEntities(title)}
         placeholder={t('quiz:writeHere')}
-        placeholderTextColor={colors.descLightTextColor}
         maxLength={limit > 0 ? limit : undefined}
         returnKeyType="done"
         submitBehavior="blurAndSubmit"
         value={text}
         onChangeText={save}
-        style={[global.text, styles.field, styles.tall, { borderColor: colors.borderColor }]}
+        style={styles.tall}
       />
       {limit > 0 ? (
         <Text style={global.textMeta}>{t('quiz:charactersRemaining', { count: limit - text.length })}</Text>
@@ -64,7 +64,7 @@ function useFields(count: number) {
 
 /** A sentence whose blanks are filled in. */
 export function FillBlank({ question, value, save }: InputProps) {
-  const { global, colors } = useTheme();
+  const { global } = useTheme();
   const parts = getBlanks(question.answers[0]?.answer_title);
   const total = parts.filter(isBlank).length;
   const fieldAt = useFields(total);
@@ -79,13 +79,13 @@ export function FillBlank({ question, value, save }: InputProps) {
           );
         const number = parts.slice(0, at + 1).filter(isBlank).length;
         return (
-          <TextInput
+          <Field
             key={at}
             {...fieldAt(number - 1)}
-            accessibilityLabel={t('quiz:gapLabel', { number, total })}
+            aria-label={t('quiz:gapLabel', { number, total })}
             value={String(idsIn(value)[at] ?? '')}
             onChangeText={text => save(putAt(idsIn(value), at, text))}
-            style={[global.text, styles.field, styles.blank, { borderColor: colors.borderColor }]}
+            style={styles.blank}
           />
         );
       })}
@@ -97,7 +97,6 @@ const cellWidth = DEVICE_WIDTH / (isTabletOrIPad() ? 4 : 2) - 2 * GUTTER;
 
 /** A text to each picture. */
 export function ImageAnswering({ question, value, save }: InputProps) {
-  const { global, colors } = useTheme();
   const { answers } = question;
   const fieldAt = useFields(answers.length);
   return (
@@ -109,14 +108,12 @@ export function ImageAnswering({ question, value, save }: InputProps) {
             resizeMode="contain"
             style={styles.cellPicture}
           />
-          <TextInput
+          <Field
             {...fieldAt(at)}
-            accessibilityLabel={t('quiz:gapLabel', { number: at + 1, total: answers.length })}
+            aria-label={t('quiz:gapLabel', { number: at + 1, total: answers.length })}
             placeholder={t('quiz:writeAnswer')}
-            placeholderTextColor={colors.descLightTextColor}
             value={picturesIn(value)[at]?.value ?? ''}
             onChangeText={text => save(putAt(picturesIn(value), at, { id, value: text }))}
-            style={[global.text, styles.field, styles.short, { borderColor: colors.borderColor }]}
           />
         </View>
       ))}
@@ -126,13 +123,11 @@ export function ImageAnswering({ question, value, save }: InputProps) {
 
 const styles = StyleSheet.create({
   list: { gap: 8 },
-  field: { borderWidth: 1, borderRadius: 10, paddingHorizontal: 10 },
-  tall: { height: 200, paddingVertical: 10, textAlignVertical: 'top' },
+  tall: { minHeight: 200 },
   sentence: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6 },
   words: { marginVertical: GUTTER / 2 },
-  blank: { height: 44, minWidth: 100, maxWidth: '100%', marginVertical: GUTTER / 2 },
+  blank: { minWidth: 100, maxWidth: '100%', marginVertical: GUTTER / 2 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: GUTTER },
   cell: { width: cellWidth, gap: 8 },
   cellPicture: { width: cellWidth, aspectRatio: 16 / 9 },
-  short: { height: 50 },
 });
