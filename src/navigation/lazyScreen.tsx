@@ -1,10 +1,20 @@
-import { type ComponentType, useEffect, useState } from 'react';
+import { type ComponentType, useCallback, useEffect, useState } from 'react';
 
+import { network } from '@/platform/network';
 import { loadLateReducers } from '@/store/lateReducers';
 
 import { FailedScreen } from './FailedScreen';
 import { LayerBoundary } from './ScreenBoundary';
 import type { Screen } from './screenRegistry';
+
+/** Runs the task once the connection has come back, if there is none now. */
+function onReconnected(task: () => void) {
+  let wasOffline = false;
+  return network.subscribe(({ connected }) => {
+    if (connected && wasOffline) task();
+    wasOffline = connected === false;
+  });
+}
 
 /**
  * A component whose code loads when it is first drawn. React's own `lazy` would draw it at low priority, and begin anew
@@ -32,6 +42,9 @@ function loadedLate<P extends object>(
         },
       );
     }, [tries.begun]);
+    const hasFailed = tries.failed === tries.begun;
+    const retry = useCallback(() => setTries(({ begun, failed }) => ({ begun: begun + 1, failed })), []);
+    useEffect(() => (hasFailed ? onReconnected(retry) : undefined), [hasFailed, retry]);
     if (Drawn && isNeeded) return <Drawn {...props} />;
     if (Drawn)
       return (
@@ -39,8 +52,7 @@ function loadedLate<P extends object>(
           <Drawn {...props} />
         </LayerBoundary>
       );
-    if (isNeeded && tries.failed === tries.begun)
-      return <FailedScreen onRetry={() => setTries({ begun: tries.begun + 1, failed: tries.failed })} />;
+    if (isNeeded && hasFailed) return <FailedScreen onRetry={retry} />;
     return Waiting ? <Waiting /> : null;
   };
 }

@@ -29,6 +29,13 @@ export function getCurrentRoute(state: State | Nested | null | undefined): Route
   return route?.state ? getCurrentRoute(route.state) : ((route ?? null) as Route<string> | null);
 }
 
+/** How many screens lie below the one in focus. */
+export function getDepth(state: State | undefined): number {
+  if (!state?.routes.length) return 0;
+  const index = state.index ?? state.routes.length - 1;
+  return (state.type === 'stack' ? index : 0) + getDepth(state.routes[index]?.state);
+}
+
 /** Navigation for code that is no screen. A request made too early waits for the navigator if it asks to. */
 export class NavigationService {
   readonly itsService = true;

@@ -1,4 +1,4 @@
-import { device } from '@/platform/device';
+import { device, isTabletOrIPad } from '@/platform/device';
 
 /** Measured once, when the app starts; in points. A later rotation changes none of them. */
 const isIos = device.os === 'ios';
@@ -19,6 +19,12 @@ export const NAV_HEIGHT_EXPENDED = NAV_HEIGHT + EXPEND_HEIGHT;
 export const DEVICE_WIDTH = device.iPad ? Math.min(width, height) : width;
 export const DEVICE_HEIGHT = device.iPad ? Math.max(width, height) : height;
 export const ACTIVITY_ITEM_IPAD_TABLET_MAX_WIDTH = DEVICE_WIDTH / 1.4;
+
+/** What there is to read keeps to the column that posts have: the width, and the style for the content of a page. */
+export const READING_WIDTH = isTabletOrIPad() ? ACTIVITY_ITEM_IPAD_TABLET_MAX_WIDTH : DEVICE_WIDTH;
+export const readingColumn = isTabletOrIPad()
+  ? ({ width: '100%', maxWidth: READING_WIDTH, alignSelf: 'center' } as const)
+  : undefined;
 
 const hasIosNotch = isIos && device.notch;
 export const BOTTOM_SAFE_AREA = hasIosNotch ? 45 : 20;

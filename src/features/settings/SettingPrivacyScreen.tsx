@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { GUTTER } from '@/config/theme/dimensions';
+import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import type { BackButtonOptions } from '@/ui/buttons/backButton';
@@ -40,4 +40,4 @@ export function SettingPrivacyScreen({ navigation }: { navigation: BackButtonOpt
   );
 }
 
-const styles = StyleSheet.create({ content: { flex: 1, padding: GUTTER } });
+const styles = StyleSheet.create({ content: { ...readingColumn, flex: 1, padding: GUTTER } });

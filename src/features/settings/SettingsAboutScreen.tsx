@@ -4,7 +4,7 @@ import { buildConfig } from '@/config/build/buildConfig';
 import { isTestApp } from '@/config/build/predicates';
 import { appCodeVersion } from '@/config/codeVersion';
 import { t } from '@/config/languages/i18n';
-import { GUTTER } from '@/config/theme/dimensions';
+import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { isUserAdmin } from '@/kits/groups/rights';
@@ -54,6 +54,6 @@ export function SettingsAboutScreen({ navigation }: { navigation: BackButtonOpti
 }
 
 const styles = StyleSheet.create({
-  content: { padding: GUTTER },
+  content: { ...readingColumn, padding: GUTTER },
   site: { marginTop: 16, textAlign: 'center' },
 });

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { GUTTER } from '@/config/theme/dimensions';
+import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import { dialogs } from '@/platform/dialogs';
 import {
   getLinkHandlingSetting,
@@ -69,6 +69,6 @@ export function SettingsLinkHandlingScreen({ navigation }: { navigation: BackBut
 }
 
 const styles = StyleSheet.create({
-  content: { paddingHorizontal: GUTTER },
+  content: { ...readingColumn, paddingHorizontal: GUTTER },
   message: { marginTop: 16, marginBottom: 8, marginStart: 4 },
 });

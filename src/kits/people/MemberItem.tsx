@@ -7,6 +7,7 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
+import { getGamipressBadgesSettings } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
 import type { GamipressBadgeData } from '@/store/viewModels/gamipress';
 import type { MemberViewModel } from '@/store/viewModels/members';
@@ -16,6 +17,8 @@ import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { getProfileImageSource, usePictureSettings } from '@/ui/avatars/memberPictures';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+import { RowLine } from '@/ui/lists/RowLine';
+import { WaitingRows } from '@/ui/lists/WaitingRows';
 
 interface Props {
   item: MemberViewModel;
@@ -25,6 +28,16 @@ interface Props {
   line?: string; // in place of the usual one below the name
   showLoader?: boolean; // what was chosen is being done
   lastItem?: boolean; // no line below
+}
+
+const avatarSize = 64;
+const gap = 14;
+
+/** Members who are on their way. */
+export function WaitingMembers() {
+  const { membersList } = useAppSelector(getGamipressBadgesSettings);
+  const hasBadges = Object.values(membersList).some(Boolean);
+  return <WaitingRows width={avatarSize} rowHeight={hasBadges ? 101 : 88} />;
 }
 
 /** A member in a list: picture, name, what there is to say in a line, and what can be done. */
@@ -37,13 +50,13 @@ export function MemberItem({ item, actions, badges, navigation, line, showLoader
   const usual = settings[Settings.ENABLE_MEMBER_TYPE_DISPLAY] ? item.type : displayUserName(item.nicename);
   const detail = line || usual;
   return (
-    <View style={[styles.row, !lastItem && styles.line, { borderColor: colors.borderColor }]}>
+    <View style={styles.row}>
       <AppTouchableOpacity
         accessibilityLabel={[item.fullname, detail].filter(Boolean).join(', ')}
         onPress={item.onClick}
         style={styles.member}
       >
-        <AppAvatar size={64} source={source} onlineStatusId={item.id} />
+        <AppAvatar size={avatarSize} source={source} onlineStatusId={item.id} />
         <View style={styles.texts}>
           <Text numberOfLines={1} style={global.boxTitle}>
             {item.fullname}
@@ -69,18 +82,14 @@ export function MemberItem({ item, actions, badges, navigation, line, showLoader
           />
         )}
       </AuthWrapper>
+      {lastItem ? null : <RowLine inset={avatarSize + gap} />}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    marginHorizontal: GUTTER,
-  },
-  line: { borderBottomWidth: StyleSheet.hairlineWidth },
-  member: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 14, paddingVertical: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: GUTTER },
+  member: { flex: 1, flexDirection: 'row', alignItems: 'center', gap, paddingVertical: 12 },
   texts: { flex: 1, alignItems: 'flex-start', gap: 3 }, // names of any script stand beside the picture
   more: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
 });

@@ -24,6 +24,7 @@ import { LoadMoreButton } from './LoadMoreButton';
 import { rowWindow } from './rowWindow';
 import { useListEnd } from './useListEnd';
 import { useRefreshFailure } from './useRefreshFailure';
+import { WaitingRows } from './WaitingRows';
 
 type FromToolkit<T> = Omit<
   VirtualizedListProps<T>,
@@ -47,6 +48,7 @@ export interface AppListProps<T> extends FromToolkit<T>, Omit<RefreshProps, 'onR
   renderItem?: VirtualizedListProps<T>['renderItem'];
   ListComponent?: unknown; // a list of the toolkit's kind, or one that takes animated values
   ListFooterComponent?: ReactElement | null; // in place of the spinner
+  waiting?: ReactElement; // in place of the usual grey rows, until the first page comes
   contentContainerStyleForAndroidContentOffsetFix?: ViewStyle;
   emptyText?: EmptyText;
   global: GlobalStyles;
@@ -82,6 +84,7 @@ export function AppList<T>(props: AppListProps<T>): ReactElement {
     keyExtractor = rowKey,
     ListComponent = VirtualizedList,
     ListFooterComponent,
+    waiting = <WaitingRows />,
     contentContainerStyleForAndroidContentOffsetFix,
     contentContainerStyle,
     emptyText,
@@ -138,7 +141,9 @@ export function AppList<T>(props: AppListProps<T>): ReactElement {
     isBusy: Boolean(loading || refreshing),
     hasMore,
   });
+  const isWaiting = ends.empty === 'waiting';
   const notice = (kind: typeof ends.empty) => {
+    if (kind === 'waiting') return waiting;
     if (kind === 'failed') return <ListFailure t={t} onRetry={() => onRetry?.()} />;
     return kind && emptyText ? <EmptyList global={global} emptyText={emptyText} online={online} /> : null;
   };
@@ -167,7 +172,7 @@ export function AppList<T>(props: AppListProps<T>): ReactElement {
     ref: list,
     data: data ?? noRows,
     sections,
-    hideRefreshControlOnLiveEvents: hideRefreshControlOnLiveEvents && isAnswered,
+    hideRefreshControlOnLiveEvents: isWaiting || (hideRefreshControlOnLiveEvents && isAnswered),
     getItem: rowAt,
     getItemCount: rowCount,
     keyExtractor,

@@ -11,6 +11,7 @@ test.each([
   ['a button for the next page', { data: [1], loaded: true, enableManualLoad: true }, { footer: 'more' }],
   ['its last page', { data: [1], loaded: true, enableManualLoad: true, isLastPage: true }, nothing],
   ['nothing yet', { data: [], loaded: false }, nothing],
+  ['nothing yet, while it asks', { data: [], refreshing: true }, { empty: 'waiting' }],
   ['nothing on the site', { data: List(), loaded: true }, { empty: 'nothing' }],
   ['nothing, while it asks again', { data: [], loaded: true, refreshing: true }, nothing],
   ['nothing, while the member pulls', { data: [], loaded: true, pullRefreshing: true }, nothing],

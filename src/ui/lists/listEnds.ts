@@ -17,7 +17,7 @@ export interface ListSituation {
 }
 
 export interface ListEnds {
-  empty: Notice | null;
+  empty: Notice | 'waiting' | null;
   footer: Notice | 'failedPage' | 'more' | 'loading' | null;
 }
 
@@ -33,11 +33,13 @@ export function listEnds(list: ListSituation): ListEnds {
     if (hasError && !isBusy) return 'failed';
     return loaded && hasEmptyText ? 'nothing' : null;
   })();
+  const isWaiting = isEmpty && refreshing === true && !loaded && !loading;
   const footer = (): ListEnds['footer'] => {
     if (markers && notice) return notice;
     if (!isEmpty && hasError && !isBusy) return 'failedPage';
     if (list.enableManualLoad && loaded && !list.isLastPage) return 'more';
     return loading ? 'loading' : null;
   };
-  return { empty: markers || list.pullRefreshing ? null : notice, footer: footer() };
+  const empty = isWaiting ? 'waiting' : notice;
+  return { empty: markers || list.pullRefreshing ? null : empty, footer: footer() };
 }

@@ -27,6 +27,15 @@ interface Props extends Measures {
   navigation?: { isFocused(): boolean };
 }
 
+/** What a placeholder of a feature's own rows is given. */
+export interface WaitingProps {
+  colors: ThemeColors;
+  global: GlobalStyles;
+  navigation?: { isFocused(): boolean };
+  count?: number;
+  delay?: number; // ms; without one it shows at once
+}
+
 const fontSizeOf = (style: unknown) => StyleSheet.flatten(style as TextStyle).fontSize ?? 16;
 
 /** As large as what will come in its place. */

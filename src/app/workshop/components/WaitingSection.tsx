@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { FadingPreviewLoader } from '@/kits/composer/uploads/FadingPreviewLoader';
 import { useTheme } from '@/store/useTheme';
+import { WaitingRows } from '@/ui/lists/WaitingRows';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
 import { ContentPlaceholder, SmallContentPlaceholder } from '@/ui/loaders/ContentPlaceholder';
 import { EmptyList } from '@/ui/loaders/EmptyList';
@@ -33,6 +34,7 @@ export function WaitingSection() {
           <FadingLoader {...look} type="metaTextLine" />
         </View>
       </View>
+      <WaitingRows count={2} />
       <FadingPreviewLoader {...look} />
       <ContentPlaceholder global={global} base={colors.headingsColor} resolveDelay={60_000} />
       <SmallContentPlaceholder global={global} base={colors.headingsColor} style={styles.line}>

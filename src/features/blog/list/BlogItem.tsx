@@ -3,6 +3,7 @@ import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { BookmarkButton } from '@/kits/blog/BookmarkButton';
 import { AccessAuthWrapper } from '@/navigation/screens/access/AccessAuthWrapper';
@@ -19,8 +20,9 @@ import type { BlogViewModel } from '@/store/viewModels/articles';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
+import { RowLine } from '@/ui/lists/RowLine';
 
-import { rowMargin, rowStyles } from './rowStyles';
+import { rowGap, rowMargin, rowStyles } from './rowStyles';
 
 export type BlogListItem = BlogViewModel & { onClick(): void };
 
@@ -86,7 +88,7 @@ function Comments({ item, global, colors }: Pick<Props, 'item' | 'global' | 'col
 /** A post in a list: picture, title, author, and what there is to say below. */
 export function BlogItem(props: Props) {
   const { item, global, colors, allowBookmark, bookmarkActions, isSavedItems = false, navigation } = props;
-  const { height } = StyleSheet.flatten<ViewStyle>(global.blogItemImageStyle);
+  const { width, height } = StyleSheet.flatten<ViewStyle>(global.blogItemImageStyle);
   const removal = useRemoval(Number(height) + rowMargin, () => bookmarkActions(item));
   const title = decodeHtmlEntities(item.title);
   const comments = item.allowComments ? t('blog:commentCount', { count: Number(item.commentCount) }) : '';
@@ -125,6 +127,7 @@ export function BlogItem(props: Props) {
               />
             </View>
           ) : null}
+          <RowLine inset={Number(width) + rowGap} below={rowMargin / 2} />
         </View>
       </AccessAuthWrapper>
     </Animated.View>
@@ -133,9 +136,9 @@ export function BlogItem(props: Props) {
 
 const styles = StyleSheet.create({
   removing: { overflow: 'hidden' },
-  post: { flex: 1, flexDirection: 'row', gap: 14 },
+  post: { flex: 1, flexDirection: 'row', gap: rowGap },
   picture: { width: '100%', height: '100%' },
   icon: { alignItems: 'center', justifyContent: 'center' },
   meta: { flex: 1, flexDirection: 'row', alignItems: 'flex-end', gap: 5, paddingEnd: 40 },
-  bookmark: { position: 'absolute', end: -7, bottom: -7 },
+  bookmark: { position: 'absolute', end: GUTTER - 7, bottom: -7 },
 });

@@ -1,21 +1,13 @@
 import { StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 
-import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
-import { FadingLoader } from '@/ui/loaders/FadingLoader';
+import { RowLine } from '@/ui/lists/RowLine';
+import { FadingLoader, type WaitingProps } from '@/ui/loaders/FadingLoader';
 import { useIsDue } from '@/ui/sharedHooks/useIsDue';
 
-import { rowStyles } from './rowStyles';
-
-interface Props {
-  colors: ThemeColors;
-  global: GlobalStyles;
-  navigation?: { isFocused(): boolean };
-  count?: number;
-  delay?: number; // ms; without one it shows at once
-}
+import { rowGap, rowMargin, rowStyles } from './rowStyles';
 
 /** Posts that are on their way. */
-export function FadingBlogItem({ count = 1, delay, ...look }: Props) {
+export function FadingBlogItem({ count = 1, delay, ...look }: WaitingProps) {
   if (!useIsDue(delay)) return null;
   const { width, height, borderRadius } = StyleSheet.flatten<ViewStyle>(look.global.blogItemImageStyle);
   const line = StyleSheet.flatten<TextStyle>(look.global.blogItemTitle).fontSize;
@@ -37,6 +29,7 @@ export function FadingBlogItem({ count = 1, delay, ...look }: Props) {
             <View style={styles.space} />
             <FadingLoader {...block} type="metaTextLine" width="40%" />
           </View>
+          <RowLine inset={Number(width) + rowGap} below={rowMargin / 2} />
         </View>
       ))}
     </View>

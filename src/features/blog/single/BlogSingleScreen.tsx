@@ -6,6 +6,7 @@ import type { PostRecord } from '@/api/records/blog';
 import type { SettingsRecord } from '@/api/records/settings';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import { readingColumn } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getBlogCache } from '@/kits/blog/blogCache';
@@ -168,6 +169,7 @@ function BlogSingle({ navigation, route, blogId }: Props) {
             showsVerticalScrollIndicator={false}
             scrollEventThrottle={1}
             onScroll={onScroll}
+            contentContainerStyle={readingColumn}
           >
             <PostHeader
               blog={blog}

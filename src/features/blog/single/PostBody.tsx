@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 
 import type { BlockRecord } from '@/api/records/pages';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER, READING_WIDTH } from '@/config/theme/dimensions';
 import { DynamicBlocks } from '@/content/webViews/DynamicBlocks';
 import { buildEmbedUrlHeaders, buildPostEmbedUrl } from '@/content/webViews/embedUrls';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -39,7 +39,7 @@ function NativeBody({
   return (
     <BlocksList
       blocks={blocks}
-      width={DEVICE_WIDTH - 40}
+      width={READING_WIDTH - 40}
       scrollEnabled={false}
       isContent
       navigation={navigation}
@@ -107,7 +107,7 @@ export function PostBody({ blog, navigation, attemptDeepLink, onShouldStartLoadW
         fonts={config.styles.fonts}
         tagsStyles={tagsStyles}
         baseFontStyle={baseFontStyle}
-        computedWidth={DEVICE_WIDTH - 16}
+        computedWidth={READING_WIDTH - 16}
         onShouldStartLoadWithRequest={onShouldStartLoadWithRequest}
       />
       <HookComponent Custom={api.AfterBlogSingleBody} {...around} />

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { READING_WIDTH } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { pictures } from '@/platform/pictures';
 import type { Size } from '@/platform/types';
 
-/** As wide as the phone; upright pictures leave room for the text beside them. */
-export function coverHeight({ width, height }: Size, window = DEVICE_WIDTH): number {
+/** As wide as the page; upright pictures leave room for the text beside them. */
+export function coverHeight({ width, height }: Size, window = READING_WIDTH): number {
   if (!width || !height) return 0;
   return height > width ? Math.min(height, window - 40) : (Math.min(width, window) * height) / width;
 }

@@ -10,8 +10,12 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { BubbleIcon } from '@/ui/filters/BubbleIcon';
 import { Icon } from '@/ui/icons/Icon';
 import { SvgDrawing } from '@/ui/icons/SvgDrawing';
+import { RowLine } from '@/ui/lists/RowLine';
 
 import { displayName, nameLength, truncate } from '../names';
+
+const iconSize = 34;
+const gap = 14;
 
 interface IconProps {
   document: Pick<DocumentViewModel, 'type' | 'extension' | 'svgIcon'>;
@@ -56,9 +60,9 @@ export function DocumentItem({ viewModel, formatDateFunc, isGroup, onPress }: Pr
       role="button"
       accessibilityLabel={[name, meta].join(', ')}
       onPress={onPress}
-      style={[styles.row, { borderBottomColor: colors.borderColor }]}
+      style={styles.row}
     >
-      <DocumentIcon document={viewModel} size={34} />
+      <DocumentIcon document={viewModel} size={iconSize} />
       <View style={styles.texts}>
         <Text numberOfLines={1} style={isFolder ? global.folderTitle : global.documentTitle}>
           {isFolder ? name : truncate(name, length)}
@@ -78,6 +82,7 @@ export function DocumentItem({ viewModel, formatDateFunc, isGroup, onPress }: Pr
           <Icon fontIconName="angle-right" weight={400} size={20} tintColor={colors.textIconColor} />
         </>
       ) : null}
+      <RowLine inset={iconSize + gap} />
     </AppTouchableOpacity>
   );
 }
@@ -86,11 +91,10 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 14,
+    gap,
     minHeight: 68,
     paddingVertical: 12,
-    marginHorizontal: GUTTER,
-    borderBottomWidth: StyleSheet.hairlineWidth,
+    paddingHorizontal: GUTTER,
   },
   texts: { flex: 1, gap: 2 },
 });

@@ -14,6 +14,7 @@ import { documentToViewModel } from '@/store/viewModels/media';
 import type { HeaderProps } from '@/ui/header/ScrollHeader';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
+import { WaitingRows } from '@/ui/lists/WaitingRows';
 
 import { getDocumentById } from '../data/documentsCache';
 import { navigateToFolder } from '../folder/navigateToFolder';
@@ -70,6 +71,7 @@ function DocumentRow({ cacheId, isGroup, navigation, open }: RowProps) {
 
 const emptyIcon = { fontIconName: 'folder-alt-slash', weight: 400 };
 const keyExtractor = (key: string) => key;
+const waiting = <WaitingRows width={34} radius={4} rowHeight={68} />;
 
 /** Documents and folders. A folder opens as a screen, a document in a sheet. */
 export function DocumentsList({ folderId = 0, isGroup = false, ...props }: Props) {
@@ -92,7 +94,8 @@ export function DocumentsList({ folderId = 0, isGroup = false, ...props }: Props
           ...list,
           keyExtractor,
           renderItem,
-          emptyText: { title: t('empty:documentsTitle'), icon: emptyIcon },
+          waiting,
+          emptyText: { title: t('empty:documentsTitle'), text: t('empty:documentsText'), icon: emptyIcon },
         })}
       />
       {sheet}

@@ -62,6 +62,7 @@ export function ForumsListPure(props: Props) {
   );
   const emptyText = {
     title: t('empty:forumsTitle'),
+    text: t('empty:forumsText'),
     icon: { fontIconName: 'comments-slash', weight: 400 },
   };
   return (

@@ -13,6 +13,7 @@ import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Icon } from '@/ui/icons/Icon';
+import { RowLine } from '@/ui/lists/RowLine';
 
 interface Props {
   topic: TopicViewModel;
@@ -23,6 +24,8 @@ interface Props {
   t: Translate;
 }
 
+const avatarSize = 42;
+const gap = 14;
 const mark = 2; // points at the edge, coloured for pinned and closed discussions
 const pin = { fontIconName: 'thumbtack', weight: 400 };
 
@@ -40,7 +43,7 @@ export function TopicItem({ topic, record, formatDateFunc, actionButtons, styles
         onPress={topic.toSingle}
         style={styles.topic}
       >
-        <AppAvatar size={42} source={avatar} name={author.name} />
+        <AppAvatar size={avatarSize} source={avatar} name={author.name} />
         <View style={styles.texts}>
           <Text numberOfLines={2} style={global.itemTitle}>
             {title}
@@ -62,7 +65,7 @@ export function TopicItem({ topic, record, formatDateFunc, actionButtons, styles
         </AuthWrapper>
         {sticky ? <Icon icon={pin} size={20} tintColor={colors.textIconColor} /> : null}
       </View>
-      <View style={[styles.line, { backgroundColor: colors.borderColor }]} />
+      <RowLine inset={avatarSize + gap - mark} />
     </View>
   );
 }
@@ -75,15 +78,8 @@ const styles = StyleSheet.create({
     borderStartWidth: mark,
     borderStartColor: 'transparent',
   },
-  topic: { flex: 1, flexDirection: 'row', gap: 14, paddingVertical: 14 },
+  topic: { flex: 1, flexDirection: 'row', gap, paddingVertical: 14 },
   texts: { flex: 1, gap: 4 },
   side: { width: 44, alignItems: 'center', paddingTop: 4 },
   more: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  line: {
-    position: 'absolute',
-    bottom: 0,
-    start: GUTTER - mark + 42 + 14,
-    end: 0,
-    height: StyleSheet.hairlineWidth,
-  },
 });

@@ -18,6 +18,7 @@ import { topicToViewModel } from '@/store/viewModels/forums';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { ListPureProps } from '@/ui/lists/listPureProps';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
+import { WaitingRows } from '@/ui/lists/WaitingRows';
 
 import { topicActionButtons } from './itemActions';
 import { getTopicsMap } from './topicCache';
@@ -82,6 +83,7 @@ const TopicRow = memo(function TopicRow({ id, isFirst, showForum, navigation }: 
 });
 
 const keyExtractor = (id: number) => String(id);
+const waiting = <WaitingRows width={42} rowHeight={86} />;
 
 /** Discussions, page by page; each screen brings the list that is shown. */
 export function TopicsListPure(props: TopicsListProps) {
@@ -100,7 +102,7 @@ export function TopicsListPure(props: TopicsListProps) {
   return (
     <ListPure
       {...props}
-      getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText, ...listProps })}
+      getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, emptyText, ...listProps })}
     />
   );
 }

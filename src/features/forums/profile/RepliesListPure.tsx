@@ -98,6 +98,7 @@ export function RepliesListPure(props: Props) {
   );
   const emptyText = {
     title: t('empty:repliesTitle'),
+    text: t('empty:repliesText'),
     icon: { fontIconName: 'comments', weight: 400 },
   };
   return <ListPure {...props} getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })} />;

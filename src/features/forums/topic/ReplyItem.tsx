@@ -7,7 +7,7 @@ import { filterContentCss } from '@/common/html';
 import { stripHTMLTags } from '@/common/text';
 import { getReferer } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER, READING_WIDTH } from '@/config/theme/dimensions';
 import { iframeRender } from '@/content/html/renderers/iframeRender';
 import { aTagRenderer } from '@/content/html/renderers/links';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -92,7 +92,7 @@ function Reply({ record, isFirst, isPending, context }: Omit<Props, 'id'> & { re
   const { depth, author, actionStates } = reply;
   const isNested = depth > 1;
   const indent = indents[Math.min(depth, 3)] ?? 0;
-  const width = DEVICE_WIDTH - 2 * GUTTER - indent - avatarSizeOf(isNested) - gap;
+  const width = READING_WIDTH - 2 * GUTTER - indent - avatarSizeOf(isNested) - gap;
   const content = formatTextForDisplay(filterContentCss(reply.content));
   const attachmentMarginTop = !content || isLong(content) ? 16 : 8;
   return (

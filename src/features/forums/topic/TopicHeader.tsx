@@ -6,7 +6,7 @@ import { formatDate } from '@/common/dates';
 import { filterContentCss } from '@/common/html';
 import { getReferer } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER, READING_WIDTH } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { dotted } from '@/config/theme/rtl';
 import { renderPreviewData } from '@/content/html/renderPreviewData';
@@ -40,7 +40,7 @@ interface Props {
   attemptDeepLink: Linking['attemptDeepLink'];
 }
 
-const width = DEVICE_WIDTH - 2 * GUTTER;
+const width = READING_WIDTH - 2 * GUTTER;
 const longText = 400; // characters
 
 interface TopicReplyProps {

@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { TopicRecord } from '@/api/records/forums';
 import { t } from '@/config/languages/i18n';
-import { GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { GUTTER, NAV_HEIGHT, readingColumn } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { isUserAdmin } from '@/kits/groups/rights';
 import { useLinking } from '@/navigation/links/useLinking';
@@ -146,6 +146,7 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
           setTimeout(() => list.current?.scrollToIndex({ index, animated: true, viewPosition: 0.5 }), 100);
         }}
         contentContainerStyle={{
+          ...readingColumn,
           paddingTop: NAV_HEIGHT,
           paddingBottom: correctBottomSafeArea(insets.bottom),
         }}

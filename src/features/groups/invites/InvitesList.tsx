@@ -41,7 +41,6 @@ export function InvitesList<T extends { id: number }>(props: Props<T>) {
   const isLoaded = props.getLastLoadedPage(filter) > 0;
   const state = props.getLoadingState(filter);
   const isAnswered = props.getIsAnswered?.(filter) ?? true;
-  const isFirst = state === 'refreshing' && !isLoaded;
   const hooks = getExternalCodeSetup().filterScreenApiHooks;
   const given = { ...props, searchTerm, global, colors, t };
   return (
@@ -67,8 +66,8 @@ export function InvitesList<T extends { id: number }>(props: Props<T>) {
         keyExtractor={keyExtractor}
         renderItem={renderItem}
         loaded={isLoaded}
-        loading={state === 'loading' || isFirst}
-        refreshing={state === 'refreshing' && !isFirst}
+        loading={state === 'loading'}
+        refreshing={state === 'refreshing'}
         isLastPage={props.getIsLastPage(filter)}
         errorMessage={props.getErrorMessage(filter)}
         isAnswered={isAnswered}

@@ -6,6 +6,7 @@ import { useTheme } from '@/store/useTheme';
 import type { MemberViewModel } from '@/store/viewModels/members';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { getProfileImageSource, usePictureSettings } from '@/ui/avatars/memberPictures';
+import { RowLine } from '@/ui/lists/RowLine';
 
 interface Props {
   member: Pick<MemberViewModel, 'fullname' | 'avatar_urls'>;
@@ -20,11 +21,13 @@ export function PersonAvatar({ member, size = 40 }: Pick<Props, 'member' | 'size
   return <AppAvatar size={size} source={getProfileImageSource({ avatar_urls: urls }, pictures)} />;
 }
 
+const gap = 12;
+
 /** Somebody who may be invited, or is. */
-export function PersonRow({ member, size, line, children }: Props) {
-  const { global, colors } = useTheme();
+export function PersonRow({ member, size = 40, line, children }: Props) {
+  const { global } = useTheme();
   return (
-    <View style={[styles.row, { borderColor: colors.borderColor }]}>
+    <View style={styles.row}>
       <PersonAvatar member={member} size={size} />
       <View style={styles.texts}>
         <Text numberOfLines={1} style={global.itemName}>
@@ -33,6 +36,7 @@ export function PersonRow({ member, size, line, children }: Props) {
         {line}
       </View>
       {children}
+      <RowLine inset={size + gap} />
     </View>
   );
 }
@@ -41,11 +45,10 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 12,
+    gap,
     minHeight: 60,
-    marginHorizontal: GUTTER,
+    paddingHorizontal: GUTTER,
     paddingVertical: 8,
-    borderBottomWidth: StyleSheet.hairlineWidth,
   },
   texts: { flex: 1, alignItems: 'flex-start', gap: 4 },
 });

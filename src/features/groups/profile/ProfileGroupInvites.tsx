@@ -11,6 +11,7 @@ import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { groupInviteToViewModel, groupToViewModel } from '@/store/viewModels/groups';
 import { ListPure } from '@/ui/lists/ListPure';
+import { WaitingRows } from '@/ui/lists/WaitingRows';
 
 import { useInvites } from '../invites/useInvites';
 import { groupInviteActionButtons } from '../itemActions/inviteActionButtons';
@@ -59,6 +60,7 @@ const InviteRow = memo(function InviteRow({ invite, index, open }: RowProps) {
 });
 
 const keyExtractor = ({ id }: GroupInviteRecord) => String(id);
+const waiting = <WaitingRows width={64} radius={12} rowHeight={104} />;
 
 /** Groups that would like to have the member. */
 export function ProfileGroupInvites(props: ListScreenProps & { userId: number }) {
@@ -72,14 +74,18 @@ export function ProfileGroupInvites(props: ListScreenProps & { userId: number })
     [open],
   );
   const emptyText = useMemo(
-    () => ({ title: t('empty:groupInvites'), icon: { fontIconName: 'user-friends-slash', weight: 300 } }),
+    () => ({
+      title: t('empty:groupInvites'),
+      text: t('empty:groupInvitesText'),
+      icon: { fontIconName: 'user-friends-slash', weight: 300 },
+    }),
     [],
   );
   return (
     <ListPure
       {...props}
       {...invites}
-      getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })}
+      getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, emptyText })}
     />
   );
 }

@@ -17,6 +17,7 @@ import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Icon } from '@/ui/icons/Icon';
+import { RowLine } from '@/ui/lists/RowLine';
 
 import { GroupActionSheetWrapper } from './GroupActionSheetWrapper';
 import { GroupPicture } from './GroupPicture';
@@ -35,6 +36,8 @@ export interface GroupItemProps {
   colors: ThemeColors;
 }
 
+const pictureSize = 64;
+const gap = 14;
 const check = { fontIconName: 'check', weight: 400 };
 
 function Role({ item, actions, t, global, colors }: GroupItemProps) {
@@ -82,7 +85,7 @@ export function GroupItem(props: GroupItemProps) {
   const { inviterName = '', inviteDate = '', inviteTime = '' } = item;
   const meta = dotted([groupStatusTranslation(t, item), groupMembersCountTranslation(t, item)]);
   return (
-    <View style={[styles.row, { borderColor: colors.borderColor }]}>
+    <View style={styles.row}>
       <Pressable
         aria-hidden
         tabIndex={-1}
@@ -91,7 +94,7 @@ export function GroupItem(props: GroupItemProps) {
       />
       {props.disableGroupAvatarUpload ? null : (
         <View aria-hidden style={styles.shown}>
-          <GroupPicture group={item} />
+          <GroupPicture group={item} size={pictureSize} />
         </View>
       )}
       <View style={styles.column}>
@@ -112,6 +115,7 @@ export function GroupItem(props: GroupItemProps) {
         </AppTouchableOpacity>
         {item.isMember && !isInvite ? <Role {...props} /> : actions.length > 0 ? <Ways {...props} /> : null}
       </View>
+      <RowLine inset={props.disableGroupAvatarUpload ? 0 : pictureSize + gap} />
     </View>
   );
 }
@@ -119,14 +123,13 @@ export function GroupItem(props: GroupItemProps) {
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
-    gap: 14,
-    marginHorizontal: GUTTER,
+    gap,
+    paddingHorizontal: GUTTER,
     paddingTop: 14,
     paddingBottom: 10,
-    borderBottomWidth: StyleSheet.hairlineWidth,
   },
   // The whole row opens the group, but for the controls that lie on it. Readers and keyboards find its name.
-  area: { position: 'absolute', top: 0, bottom: 0, start: -GUTTER, end: -GUTTER },
+  area: { position: 'absolute', top: 0, bottom: 0, start: 0, end: 0 },
   shown: { pointerEvents: 'none' },
   column: { flex: 1, pointerEvents: 'box-none', justifyContent: 'center', minHeight: 68 },
   texts: { gap: 3 },

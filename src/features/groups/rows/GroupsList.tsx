@@ -17,6 +17,7 @@ import { useTheme } from '@/store/useTheme';
 import { groupToViewModel } from '@/store/viewModels/groups';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
+import { WaitingRows } from '@/ui/lists/WaitingRows';
 
 import { groupActionButtons } from '../itemActions/groupActionButtons';
 import { GroupItem } from './GroupItem';
@@ -57,6 +58,7 @@ const GroupRow = memo(function GroupRow({ id, index, open }: { id: number; index
 });
 
 const keyExtractor = (id: number) => String(id);
+const waiting = <WaitingRows width={64} radius={12} rowHeight={104} />;
 
 /** Groups of any list, with what the member can do about them. */
 export function GroupsList(props: GroupsListProps) {
@@ -80,6 +82,7 @@ export function GroupsList(props: GroupsListProps) {
   const emptyText = useMemo(
     () => ({
       title: t(filter === 'my-groups' ? 'empty:groupsMembershiptTitle' : 'empty:groupsInvitationsTitle'),
+      text: t(filter === 'my-groups' ? 'empty:groupsMembershipText' : 'empty:groupsText'),
       icon: { fontIconName: 'user-friends-slash', weight: 300 },
       iconColor: colors.borderColor,
     }),
@@ -88,7 +91,7 @@ export function GroupsList(props: GroupsListProps) {
   return (
     <ListPure
       {...props}
-      getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText, ...listProps })}
+      getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, emptyText, ...listProps })}
     />
   );
 }

@@ -89,7 +89,7 @@ export function AlbumsList({ owner, ownerId, isOwnAccount, mayCreate, ...props }
         ...list,
         keyExtractor,
         renderItem,
-        emptyText: { title: t('empty:albumsTitle'), icon: emptyIcon },
+        emptyText: { title: t('empty:albumsTitle'), text: t('empty:albumsText'), icon: emptyIcon },
       })}
     />
   );

@@ -134,9 +134,14 @@ export function PhotosGrid(props: Props) {
   const emptyText = useMemo(
     () =>
       onlyVideos
-        ? { title: t('empty:videosTitle'), icon: { fontIconName: 'video-slash', weight: 400 } }
+        ? {
+            title: t('empty:videosTitle'),
+            text: t('empty:videosText'),
+            icon: { fontIconName: 'video-slash', weight: 400 },
+          }
         : {
             title: t(isAlbum ? 'empty:mediaTitle' : 'empty:photosTitle'),
+            text: t('empty:photosText'),
             icon: { fontIconName: 'image-slash', weight: 400 },
           },
     [onlyVideos, isAlbum],

@@ -9,6 +9,7 @@ import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import { device } from '@/platform/device';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
+import { WaitingRows } from '@/ui/lists/WaitingRows';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { CourseRow } from './CourseRow';
@@ -23,6 +24,7 @@ interface Props extends ListScreenProps, ListGetters {
 }
 
 const keyExtractor = (id: number) => String(id);
+const waiting = <WaitingRows width={150} height={84} radius={14} rowHeight={104} />;
 
 /** Courses of any list. */
 export function CoursesListPure(props: Props) {
@@ -48,7 +50,7 @@ export function CoursesListPure(props: Props) {
       disableSubFilters={false}
       holdSearchAnimationWhileRefreshing={false}
       stickyFilters={!hideFilters && device.os !== 'android'}
-      getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })}
+      getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, emptyText })}
     />
   );
 }

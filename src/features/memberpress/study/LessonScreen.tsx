@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { getErrorMessage } from '@/common/errors';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { GUTTER } from '@/config/theme/dimensions';
+import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { AppAlert } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -127,5 +127,5 @@ export function LessonScreen({ navigation, route }: Props) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  content: { padding: GUTTER },
+  content: { ...readingColumn, padding: GUTTER },
 });

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 import { PixelRatio, StyleSheet, View } from 'react-native';
 
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER, READING_WIDTH } from '@/config/theme/dimensions';
 import { DynamicBlocks } from '@/content/webViews/DynamicBlocks';
 import { buildCourseEmbedUrl, buildEmbedUrlHeaders } from '@/content/webViews/embedUrls';
 import { ContentBlocks } from '@/kits/courses/ContentBlocks';
@@ -21,7 +21,7 @@ interface Props {
   url?: string; // of the site's own page, for what isn't made of blocks
 }
 
-const width = DEVICE_WIDTH - 2 * GUTTER;
+const width = READING_WIDTH - 2 * GUTTER;
 const height = PixelRatio.roundToNearestPixel((width * 9) / 16);
 
 function SitePage({ url }: { url: string }) {

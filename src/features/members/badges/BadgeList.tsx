@@ -37,7 +37,11 @@ export function BadgeList<T extends { id?: number }>({ screen, title, emptyText,
       screenTitle={title ?? screenTitle ?? params?.item?.label}
       headerProps={headerProps}
       user={(params?.user ?? self) as ProfileOwner | null}
-      emptyText={{ title: emptyText, icon: { fontIconName: 'award-slash', weight: 200 } }}
+      emptyText={{
+        title: emptyText,
+        text: t('empty:badgesText'),
+        icon: { fontIconName: 'award-slash', weight: 200 },
+      }}
     />
   );
 }

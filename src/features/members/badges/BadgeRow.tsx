@@ -1,8 +1,10 @@
 import type { ReactNode } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 
+import { GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { AppImage } from '@/ui/images/AppImage';
+import { RowLine } from '@/ui/lists/RowLine';
 
 interface Props {
   image?: string;
@@ -32,23 +34,24 @@ export function BadgeRow({ image, size, isRound = true, onWidth, children }: Pro
         onLayout={
           onWidth && (({ nativeEvent }: LayoutChangeEvent) => onWidth(Math.floor(nativeEvent.layout.width)))
         }
-        style={[styles.texts, { borderColor: colors.borderColor }]}
+        style={styles.texts}
       >
         {children}
       </View>
+      <RowLine inset={size + gap} />
     </View>
   );
 }
 
+const gap = 15;
 const cornerRadius = 5;
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 15, marginHorizontal: 20, marginTop: 15 },
+  row: { flexDirection: 'row', gap, paddingHorizontal: GUTTER, paddingTop: 15 },
   square: { borderRadius: cornerRadius },
   texts: {
     flex: 1,
     gap: 4,
     justifyContent: 'center',
     paddingBottom: 15,
-    borderBottomWidth: StyleSheet.hairlineWidth,
   },
 });

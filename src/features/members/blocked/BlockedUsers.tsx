@@ -27,7 +27,11 @@ export function BlockedUsers(props: ListScreenProps) {
       tabId="blocked_users"
       user={(props.route.params?.user ?? self) as ProfileOwner | null}
       renderItem={renderBlockedUser}
-      emptyText={{ title: t('empty:blockedMembers'), icon: { fontIconName: 'user-slash', weight: 400 } }}
+      emptyText={{
+        title: t('empty:blockedMembers'),
+        text: t('empty:blockedMembersText'),
+        icon: { fontIconName: 'user-slash', weight: 400 },
+      }}
     />
   );
 }

@@ -8,6 +8,7 @@ import { useListGetters } from '@/kits/lists/useListGetters';
 import { fetchFriendRequests } from '@/kits/people/connectionActions';
 import { friendshipRequestActionButtons } from '@/kits/people/itemActions/memberActionButtons';
 import { ListedMember } from '@/kits/people/ListedMember';
+import { WaitingMembers } from '@/kits/people/MemberItem';
 import { getUsersMap } from '@/kits/people/users/usersCache';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -46,6 +47,7 @@ const RequestRow = memo(function RequestRow({ id, index, open, navigation }: Row
 });
 
 const keyExtractor = ({ id }: FriendshipRecord) => String(id);
+const waiting = <WaitingMembers />;
 
 /** Members who would like to be connected, each with the answers. */
 export function FriendRequestsList(props: ListScreenProps) {
@@ -83,7 +85,7 @@ export function FriendRequestsList(props: ListScreenProps) {
         fetchRequest={fetchRequest}
         filter={filter}
         data={data}
-        getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })}
+        getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, emptyText })}
       />
     </FilterBarContext>
   );

@@ -7,6 +7,7 @@ import type { ListScreenProps } from '@/kits/lists/types';
 import { memberActionButtons } from '@/kits/people/itemActions/memberActionButtons';
 import { ListedMember } from '@/kits/people/ListedMember';
 import { profileTypesRequested } from '@/kits/people/memberActions';
+import { WaitingMembers } from '@/kits/people/MemberItem';
 import { getUsersMap } from '@/kits/people/users/usersCache';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -49,6 +50,7 @@ const MemberRow = memo(function MemberRow({ id, index, isLast, open, isInProfile
 });
 
 const keyExtractor = (id: number) => String(id);
+const waiting = <WaitingMembers />;
 
 interface Props extends ListScreenProps, ListGetters {
   filter: string;
@@ -82,8 +84,14 @@ export function MembersListPure(props: Props) {
     [last, open, isInProfile, navigation],
   );
   const emptyText = useMemo(
-    () => ({ title: t('empty:membersTitle'), icon: { fontIconName: 'user-friends-slash', weight: 300 } }),
-    [],
+    () => ({
+      title: t('empty:membersTitle'),
+      text: t(isInProfile ? 'empty:connectionsText' : 'empty:noResultsText'),
+      icon: { fontIconName: 'user-friends-slash', weight: 300 },
+    }),
+    [isInProfile],
   );
-  return <ListPure {...props} getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })} />;
+  return (
+    <ListPure {...props} getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, emptyText })} />
+  );
 }

@@ -14,11 +14,15 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import { Icon } from '@/ui/icons/Icon';
 import { ListFailure } from '@/ui/lists/ListFailure';
+import { RowLine } from '@/ui/lists/RowLine';
 import { makeScrollViewRefreshFromProps } from '@/ui/refresh';
 import { defaultLayoutAnimation } from '@/ui/toasts/Toast';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
 import { emailInviteRevoke, emailInvitesRequest } from './inviteActions';
+
+const pictureSize = 64;
+const gap = 14;
 
 function EmailInviteItem({ invite }: { invite: EmailInviteRecord }) {
   const { global, colors } = useTheme();
@@ -27,8 +31,8 @@ function EmailInviteItem({ invite }: { invite: EmailInviteRecord }) {
   const isRevoking = useAppSelector(state => state.emailInvites.revokingIds.has(String(invite.id)));
   const mayRevoke = !invite['invitee-status'] && Boolean(invite['revoke-invite']);
   return (
-    <View style={[styles.row, { borderColor: colors.borderColor }]}>
-      <Icon fontIconName="user-avatar" weight={400} size={64} tintColor={colors.textIconColor} />
+    <View style={styles.row}>
+      <Icon fontIconName="user-avatar" weight={400} size={pictureSize} tintColor={colors.textIconColor} />
       <View style={styles.texts}>
         <Text style={global.boxTitle}>{invite.name}</Text>
         <Text style={global.textMeta}>{invite.email}</Text>
@@ -51,6 +55,7 @@ function EmailInviteItem({ invite }: { invite: EmailInviteRecord }) {
           </AppTouchableOpacity>
         ) : null}
       </View>
+      <RowLine inset={pictureSize + gap} />
     </View>
   );
 }
@@ -113,13 +118,7 @@ export function EmailInvitesSentScreen({ navigation }: { navigation: ScreenNavig
 
 const styles = StyleSheet.create({
   body: { paddingBottom: 40 },
-  row: {
-    flexDirection: 'row',
-    gap: 14,
-    paddingVertical: 16,
-    marginHorizontal: GUTTER,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-  },
+  row: { flexDirection: 'row', gap, paddingVertical: 16, paddingHorizontal: GUTTER },
   texts: { flex: 1, gap: 4, alignItems: 'flex-start' },
   date: { fontWeight: FontWeights.medium },
   revoke: {

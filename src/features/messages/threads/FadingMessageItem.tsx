@@ -1,31 +1,16 @@
-import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { GUTTER } from '@/config/theme/dimensions';
-import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
-import { FadingLoader } from '@/ui/loaders/FadingLoader';
+import { FadingLoader, type WaitingProps } from '@/ui/loaders/FadingLoader';
+import { useIsDue } from '@/ui/sharedHooks/useIsDue';
 
 import { dotGap } from './dotGap';
-
-interface Props {
-  colors: ThemeColors;
-  global: GlobalStyles;
-  navigation?: object;
-  count?: number;
-  delay?: number; // ms; without one it shows at once
-}
 
 const duration = 3000; // ms
 
 /** Conversations that are on their way. */
-export function FadingMessageItem({ count, delay, global, colors }: Props) {
-  const [isShown, setShown] = useState(delay === undefined);
-  useEffect(() => {
-    if (delay === undefined) return undefined;
-    const timer = setTimeout(() => setShown(true), delay);
-    return () => clearTimeout(timer);
-  }, [delay]);
-  if (!isShown) return null;
+export function FadingMessageItem({ count, delay, global, colors }: Omit<WaitingProps, 'navigation'>) {
+  if (!useIsDue(delay)) return null;
   const look = { global, colors, duration };
   return Array.from({ length: count ?? 1 }, (_, index) => (
     <View key={index} style={[styles.row, (count === undefined || index < count - 1) && global.bottomBorder]}>

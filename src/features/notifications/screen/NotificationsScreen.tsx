@@ -6,7 +6,7 @@ import type { NotificationRecord } from '@/api/records/notifications';
 import { formatDate } from '@/common/dates';
 import { FontManager } from '@/config/fonts/FontManager';
 import { t } from '@/config/languages/i18n';
-import { NAV_HEIGHT, NAV_HEIGHT_EXPENDED } from '@/config/theme/dimensions';
+import { NAV_HEIGHT, NAV_HEIGHT_EXPENDED, readingColumn } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useLinking } from '@/navigation/links/useLinking';
 import { navigateAction } from '@/navigation/navigateAction';
@@ -181,7 +181,7 @@ export function NotificationsScreen(props: Props) {
         onScroll={onScroll}
         scrollEventThrottle={16}
         progressViewOffset={headerHeight}
-        {...getTabBarAvoidingStyle(route, { paddingTop: headerHeight + 8 })}
+        {...getTabBarAvoidingStyle(route, { ...readingColumn, paddingTop: headerHeight + 8 })}
         global={global}
         t={t}
         loaded={requests.loaded}
@@ -193,7 +193,11 @@ export function NotificationsScreen(props: Props) {
         onRefresh={requests.refresh}
         onEndReached={requests.loadMore}
         onEndReachedThreshold={0.4}
-        emptyText={{ title: t('empty:notificationsTitle'), icon: emptyIcon }}
+        emptyText={{
+          title: t('empty:notificationsTitle'),
+          text: t('empty:notificationsText'),
+          icon: emptyIcon,
+        }}
         {...api.notificationsListProps({ notifications: records })}
       />
       {hideNavigationHeader ? null : (

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
-import { GUTTER } from '@/config/theme/dimensions';
+import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { Header } from '@/kits/composer/frame/ComposerHeader';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -123,5 +123,5 @@ export const ReportBugScreen = (props: ScreenProps) => (
 );
 
 const styles = StyleSheet.create({
-  body: { padding: GUTTER, paddingBottom: 100, gap: 24 },
+  body: { ...readingColumn, padding: GUTTER, paddingBottom: 100, gap: 24 },
 });

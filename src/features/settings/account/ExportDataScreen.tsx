@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '@/config/languages/i18n';
-import { GUTTER } from '@/config/theme/dimensions';
+import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
@@ -56,7 +56,7 @@ export function ExportDataScreen({ navigation, route }: Props) {
 }
 
 const styles = StyleSheet.create({
-  content: { alignItems: 'center', padding: GUTTER },
+  content: { ...readingColumn, alignItems: 'center', padding: GUTTER },
   message: { textAlign: 'center', marginTop: 5, lineHeight: 24 },
   button: { marginTop: 20, paddingHorizontal: 20, borderRadius: 12 },
 });

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '@/config/languages/i18n';
+import { readingColumn } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { useTheme } from '@/store/useTheme';
@@ -57,7 +58,7 @@ export function FormScreen(props: Props) {
         extraScrollHeight={20}
         showsVerticalScrollIndicator={false}
         style={{ backgroundColor: props.backgroundColor ?? colors.bodyFrontBg }}
-        contentContainerStyle={{ paddingBottom: correctBottomSafeArea(insets.bottom) + 10 }}
+        contentContainerStyle={[readingColumn, { paddingBottom: correctBottomSafeArea(insets.bottom) + 10 }]}
       >
         {form.data ? props.children : hasFailed ? <ListFailure t={t} onRetry={load} /> : props.waiting}
       </KeyboardAwareScrollView>

@@ -3,7 +3,7 @@ import { type ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '@/config/languages/i18n';
-import { GUTTER, NAV_HEIGHT, NAV_HEIGHT_EXPENDED } from '@/config/theme/dimensions';
+import { GUTTER, NAV_HEIGHT, NAV_HEIGHT_EXPENDED, readingColumn } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import type { SettingsEntry } from '@/hooks/apis/settingsScreenApi';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -112,7 +112,7 @@ function Settings(props: SettingsProps) {
         ref={list}
         onScroll={props.onScroll}
         scrollEventThrottle={16}
-        {...getTabBarAvoidingStyle(route, { ...styles.content, ...space })}
+        {...getTabBarAvoidingStyle(route, { ...readingColumn, ...styles.content, ...space })}
       >
         {content}
       </AnimatedScrollView>

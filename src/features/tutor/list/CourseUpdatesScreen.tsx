@@ -19,6 +19,7 @@ import { SubFilterList } from '@/ui/filters/SubFilterList';
 import { HeaderAction } from '@/ui/header/HeaderAction';
 import { Icon } from '@/ui/icons/Icon';
 import { ListPure } from '@/ui/lists/ListPure';
+import { RowLine } from '@/ui/lists/RowLine';
 
 import {
   tutorMarkNotificationReadRequest,
@@ -39,7 +40,7 @@ function Update({ update, isLast, onPress }: RowProps) {
   const isUnread = status === 'UNREAD';
   const color = read ? colors.descLightTextColor : colors.primaryColor;
   return (
-    <View style={[styles.update, !isLast && [styles.lined, { borderBottomColor: colors.borderColor }]]}>
+    <View style={styles.update}>
       <View aria-hidden style={styles.top}>
         <Icon fontIconName="user-card" size={20} tintColor={color} />
         <Text style={[global.textAltSemi, styles.title, { color }]}>{decodeHtmlEntities(title)}</Text>
@@ -66,6 +67,7 @@ function Update({ update, isLast, onPress }: RowProps) {
           tagsStyles={{ span: { color: colors.descLightTextColor } }}
         />
       </AppTouchableOpacity>
+      {isLast ? null : <RowLine />}
     </View>
   );
 }
@@ -176,8 +178,7 @@ export function CourseUpdatesScreen(props: ListScreenProps) {
 }
 
 const styles = StyleSheet.create({
-  update: { gap: 8, marginHorizontal: GUTTER, paddingVertical: 14 },
-  lined: { borderBottomWidth: StyleSheet.hairlineWidth },
+  update: { gap: 8, paddingHorizontal: GUTTER, paddingVertical: 14 },
   top: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   title: { flex: 1 },
   content: { minHeight: 44, justifyContent: 'center', padding: 12, borderRadius: 10 },

@@ -11,6 +11,7 @@ import { useTheme } from '@/store/useTheme';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
+import { WaitingRows } from '@/ui/lists/WaitingRows';
 
 import { fetchCategory, fetchTag } from '../data/courseActions';
 import type { CachedCourse } from '../data/coursesCache';
@@ -56,6 +57,7 @@ const CourseRow = memo(function CourseRow({ course, navigation }: RowProps) {
 });
 
 const keyExtractor = ({ id }: CachedCourse) => String(id);
+const waiting = <WaitingRows width={118} height={108} radius={14} rowHeight={124} />;
 
 /** Courses of any list, page by page. */
 export function TutorCourseList(props: Props) {
@@ -73,5 +75,7 @@ export function TutorCourseList(props: Props) {
     [navigation],
   );
   const emptyText = useNoCourses();
-  return <ListPure {...props} getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })} />;
+  return (
+    <ListPure {...props} getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, emptyText })} />
+  );
 }

@@ -2,18 +2,12 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { GUTTER } from '@/config/theme/dimensions';
-import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
-import { FadingLoader } from '@/ui/loaders/FadingLoader';
+import { FadingLoader, type WaitingProps } from '@/ui/loaders/FadingLoader';
 import { useIsDue } from '@/ui/sharedHooks/useIsDue';
 
 import { calcImageDimensions, wStyles } from './cardGeometry';
 
-interface Props {
-  colors: ThemeColors;
-  global: GlobalStyles;
-  navigation?: { isFocused(): boolean };
-  count?: number;
-  delay?: number; // ms; without one it shows at once
+interface Props extends WaitingProps {
   title?: string;
   headerTextColor?: string;
   WidgetIcon?: ReactNode;

@@ -2,20 +2,11 @@ import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { GUTTER } from '@/config/theme/dimensions';
-import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
-import { FadingLoader } from '@/ui/loaders/FadingLoader';
+import { FadingLoader, type WaitingProps } from '@/ui/loaders/FadingLoader';
 import { useIsDue } from '@/ui/sharedHooks/useIsDue';
 
-interface Props {
-  colors: ThemeColors;
-  global: GlobalStyles;
-  navigation?: { isFocused(): boolean };
-  count?: number;
-  delay?: number; // ms; without one it shows at once
-}
-
 /** Posts that are on their way. */
-export function FadingActivityItem({ count = 1, delay, ...look }: Props) {
+export function FadingActivityItem({ count = 1, delay, ...look }: WaitingProps) {
   if (!useIsDue(delay)) return null;
 
   const { fontSize: lineHeight } = StyleSheet.flatten(look.global.regularText);

@@ -8,7 +8,7 @@ import { AppList } from '@/ui/lists/AppList';
 import type { ListHandle } from '@/ui/lists/listHandle';
 
 import type { ProductPair } from '../data/products';
-import { ProductItem } from './ProductItem';
+import { ProductItem, WaitingProducts } from './ProductItem';
 import { useShownPairs } from './useShownPairs';
 
 interface Props {
@@ -41,6 +41,7 @@ export function ProductsList(props: Props) {
       refreshing={isLoading}
       loaded={storeProductPairs !== undefined}
       isLastPage
+      waiting={<WaitingProducts />}
       onRefresh={onRefresh}
       emptyText={{ icon, title: t('empty:products') }}
       errorMessage={error}

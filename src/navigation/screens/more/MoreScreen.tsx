@@ -9,7 +9,7 @@ import {
 
 import { isColorDark } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
-import { BARHEIGHT, DEVICE_WIDTH, GUTTER, NAV_HEIGHT } from '@/config/theme/dimensions';
+import { BARHEIGHT, DEVICE_WIDTH, GUTTER, NAV_HEIGHT, readingColumn } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { Animated } from '@/platform/animation';
@@ -306,7 +306,7 @@ export default withAnimatedhandler({
 const styles = StyleSheet.create({
   title: { fontSize: 32 }, // oxlint-disable-line app/no-raw-text-sizes -- as the large titles of the other tabs
   list: { flex: 1 },
-  content: { paddingHorizontal: GUTTER },
+  content: { ...readingColumn, paddingHorizontal: GUTTER },
   end: { height: 30 },
   search: { position: 'absolute', top: 0, start: 0, width: DEVICE_WIDTH, paddingHorizontal: GUTTER },
 });

@@ -25,6 +25,7 @@ import { isAndroidEdgeToEdge, STATUS_BAR_HEIGHT } from '@/config/theme/dimension
 import { globalStyle } from '@/config/theme/globalStyle';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { backButton } from '@/platform/backButton';
+import { PressGuard } from '@/platform/pressGuard';
 import { screen } from '@/platform/screen';
 import type { Dependencies } from '@/store/epic';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -44,7 +45,7 @@ import { lazyPart } from '../../lazyScreen';
 import { tellRouteChange } from '../../routeChanges';
 import { LayerBoundary } from '../../ScreenBoundary';
 import { ScreenPropsProvider } from '../../screenProps';
-import { getCurrentRoute, type NavigationService } from '../../service';
+import { getCurrentRoute, getDepth, type NavigationService } from '../../service';
 import { OutsideLinks } from '../OutsideLinks';
 import { Android15NavigationBar } from './Android15NavigationBar';
 import { type ContainerValues, selectContainerValues } from './containerValues';
@@ -165,7 +166,9 @@ const Container = memo(function Container({ ioOptions: { navigationService }, ..
       <Ground style={styles.screen} edges={['bottom']}>
         <ImageCollectionModalProvider>
           <CoveredPage>
-            <Navigation service={navigationService} />
+            <PressGuard depth={() => getDepth(navigationService.getNavigator()?.getRootState())}>
+              <Navigation service={navigationService} />
+            </PressGuard>
           </CoveredPage>
           {isViewingAs ? <ViewAsRestoreButton t={t} /> : null}
           <ImageCollectionModalConsumer />

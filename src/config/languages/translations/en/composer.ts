@@ -26,6 +26,7 @@ export const composer = {
   'common.remove': 'Remove',
   'search.people': 'People',
   'empty.membersTitle': 'No members found',
+  'empty.connectionsText': 'Connections appear here.',
   'newReply.fxMediaErrorTitle': 'That didn’t work',
   'newReply.fxMediaErrorMessage': 'This file can’t be attached.',
   'newReply.fxMediaErrorUnsupportedVideo': 'This kind of video can’t be attached.',

@@ -79,6 +79,7 @@ export const courses = {
   'library.downloaded': 'Downloaded',
   'library.emptyText': 'Nothing downloaded yet',
   'empty.certificatesTitle': 'No certificates yet',
+  'empty.certificatesText': 'They come with finished courses.',
   'profile.filterCertificates': 'Certificates',
   'quiz.quizDetailsTitle': '{{quiz}} details',
   'quiz.quizCategories': 'By category',

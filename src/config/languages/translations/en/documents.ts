@@ -4,6 +4,7 @@ export const documents = {
   'documents.documents': 'Documents',
   'profile.filterDocuments': 'Documents',
   'empty.documentsTitle': 'No documents yet',
+  'empty.documentsText': 'Shared files and folders appear here.',
   'documents.all': 'All documents',
   'documents.public': 'Public',
   'documents.personal': 'My documents',

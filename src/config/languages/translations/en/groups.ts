@@ -58,9 +58,12 @@ export const groups = {
   'groups.privateGroup': 'Private',
   'groups.hiddenGroup': 'Hidden',
   'empty.groupsInvitationsTitle': 'No groups found',
+  'empty.groupsText': 'Groups for a shared interest appear here.',
   'empty.groupsMembershiptTitle': 'Not in any group yet',
+  'empty.groupsMembershipText': 'Joined groups appear here.',
   'groups.my-groups': 'Groups',
   'groups.invites': 'Invitations',
   'empty.groupInvites': 'No invitations',
+  'empty.groupInvitesText': 'Invitations to groups appear here.',
   'groups.viewText': 'View groups',
 };

@@ -14,6 +14,7 @@ export const notifications = {
   'messages.read': 'Read',
   'messages.unread': 'Unread',
   'empty.notificationsTitle': 'No notifications',
+  'empty.notificationsText': 'Replies, mentions and invitations appear here.',
   'empty.subscription': 'You get no notifications about {{label}}.',
   'common.none': 'None',
   'profile.save': 'Save',

@@ -11,6 +11,7 @@ import type { ListScreenProps } from '@/kits/lists/types';
 import { useListGetters } from '@/kits/lists/useListGetters';
 import { memberActionButtons } from '@/kits/people/itemActions/memberActionButtons';
 import { ListedMember } from '@/kits/people/ListedMember';
+import { WaitingMembers } from '@/kits/people/MemberItem';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -68,6 +69,7 @@ const MemberRow = memo(function MemberRow({ record, index, groupId, managed, ope
 });
 
 const keyExtractor = ({ id }: GroupMemberRecord) => String(id);
+const waiting = <WaitingMembers />;
 
 const renderSectionHeader = ({ section }: { section: SectionListData<GroupMemberRecord> }) => {
   const { title, titlePlural, data } = section as unknown as RoleSection;
@@ -131,7 +133,11 @@ export function GroupMembersList(props: Props) {
     [groupId, managed, open, navigation],
   );
   const emptyText = useMemo(
-    () => ({ title: t('empty:groupMembers'), icon: { fontIconName: 'user-friends-slash', weight: 300 } }),
+    () => ({
+      title: t('empty:groupMembers'),
+      text: t('empty:noResultsText'),
+      icon: { fontIconName: 'user-friends-slash', weight: 300 },
+    }),
     [],
   );
   return (
@@ -141,7 +147,7 @@ export function GroupMembersList(props: Props) {
       fetchRequest={fetchRequest}
       filter={filter}
       sections={sections}
-      getListProps={list => ({ ...list, keyExtractor, renderItem, renderSectionHeader, emptyText })}
+      getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, renderSectionHeader, emptyText })}
     />
   );
 }

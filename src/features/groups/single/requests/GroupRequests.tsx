@@ -7,6 +7,7 @@ import { t } from '@/config/languages/i18n';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { fetchGroupRequests } from '@/kits/groups/requestActions';
 import { ListedMember } from '@/kits/people/ListedMember';
+import { WaitingMembers } from '@/kits/people/MemberItem';
 import { getUsersMap } from '@/kits/people/users/usersCache';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -69,7 +70,6 @@ export function GroupRequests({ navigation, route }: Props) {
     [groupId, open, navigation],
   );
   const isLoaded = list.lastLoadedPage > 0;
-  const isFirst = list.loadingState === 'refreshing' && !isLoaded;
   return (
     <ManageFrame navigation={navigation} title="group:filterRequests">
       <AppList
@@ -78,9 +78,10 @@ export function GroupRequests({ navigation, route }: Props) {
         data={list.data}
         keyExtractor={keyExtractor}
         renderItem={renderItem}
+        waiting={<WaitingMembers />}
         loaded={isLoaded}
-        loading={list.loadingState === 'loading' || isFirst}
-        refreshing={list.loadingState === 'refreshing' && !isFirst}
+        loading={list.loadingState === 'loading'}
+        refreshing={list.loadingState === 'refreshing'}
         isLastPage={list.isLastPage}
         errorMessage={list.error}
         onRetry={pages.refresh}

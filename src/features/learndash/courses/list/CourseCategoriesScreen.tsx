@@ -7,6 +7,7 @@ import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { FadingCourseItem } from '@/kits/blocks/widgets/placeholders';
 import { CoursesWidget } from '@/kits/courses/cards/CoursesWidget';
 import { useLearnDashLabels } from '@/kits/courses/labels';
 import { useCourseOpener } from '@/kits/courses/useCourseOpener';
@@ -21,6 +22,7 @@ import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { Filter } from '@/ui/filters/Filter';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest } from '@/ui/lists/listUtils';
+import { waitingDelay } from '@/ui/lists/WaitingRows';
 
 import { requestCourseCategories } from '../data/courseActions';
 import { getCourseCategories, getCourseCategoriesSubFilters } from '../data/courseSelectors';
@@ -31,7 +33,7 @@ const keyExtractor = ({ id }: CourseCategoryRecord) => String(id);
 /** Each with its first courses. */
 function CategoriesList(props: ListScreenProps & { filter: string }) {
   const { filter, navigation } = props;
-  const { colors } = useTheme();
+  const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
   const data = useAppSelector(state => getCourseCategories(state, filter));
   const getters = useListGetters(filter, state => getListState(state, 'courseCategories'));
@@ -64,13 +66,20 @@ function CategoriesList(props: ListScreenProps & { filter: string }) {
       />
     );
   };
+  const look = { global, colors, delay: waitingDelay, title: '', count: 2 };
+  const waiting = (
+    <>
+      <FadingCourseItem {...look} />
+      <FadingCourseItem {...look} />
+    </>
+  );
   return (
     <ListPure
       {...props}
       {...getters}
       data={data}
       fetchRequest={fetchRequest}
-      getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })}
+      getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, emptyText })}
     />
   );
 }

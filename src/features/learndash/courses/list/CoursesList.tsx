@@ -15,6 +15,7 @@ import { Features, isFeatureEnabled } from '@/store/site/features';
 import { useTheme } from '@/store/useTheme';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
+import { WaitingRows } from '@/ui/lists/WaitingRows';
 
 import { courseToViewModel } from '../courseViewModel';
 import { getLearnDashCourse } from '../data/courseSelectors';
@@ -60,6 +61,7 @@ export interface CoursesListProps extends ListScreenProps, ListGetters {
 }
 
 const keyExtractor = (id: number) => String(id);
+const waiting = <WaitingRows width={118} height={108} radius={14} rowHeight={136} />;
 
 /** Courses of any list. */
 export function CoursesList(props: CoursesListProps) {
@@ -73,5 +75,7 @@ export function CoursesList(props: CoursesListProps) {
     ),
     [open, labels, isDateVisible],
   );
-  return <ListPure {...props} getListProps={list => ({ ...list, keyExtractor, renderItem, emptyText })} />;
+  return (
+    <ListPure {...props} getListProps={list => ({ ...list, keyExtractor, renderItem, waiting, emptyText })} />
+  );
 }

@@ -13,6 +13,7 @@ import { AccessAuthWrapper } from '@/navigation/screens/access/AccessAuthWrapper
 import { useAppSelector } from '@/store/hooks';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
+import { RowLine } from '@/ui/lists/RowLine';
 import { Progress } from '@/ui/loaders/Progress';
 
 interface DateProps {
@@ -33,6 +34,8 @@ const CourseTitle = ({ title, styles: look }: { title: string; styles: { title: 
 const AuthorLine = ({ userId, hideAuthor }: { userId?: number; hideAuthor: boolean }) =>
   hideAuthor ? null : <CourseAuthor userId={userId} />;
 
+const cover = { width: 118, height: 108 };
+const gap = 15;
 const unfilled = 'rgba(255, 255, 255, 0.4)'; // over the picture
 
 /** A course in a list. Without a connection only those that are kept on the phone open. */
@@ -51,14 +54,20 @@ export function ListItemCourse({ viewModel, labels, iconContainerStyle, global, 
   };
   return (
     <AccessAuthWrapper item={viewModel}>
-      <View style={[styles.row, { borderColor: colors.borderColor }]}>
+      <View style={styles.row}>
         <AppTouchableOpacity
           accessibilityLabel={spoken}
           disabled={!isUsable}
           onPress={viewModel.onClick}
           style={styles.course}
         >
-          <CourseCover course={viewModel} labels={labels} width={118} height={108} isDimmed={!isUsable}>
+          <CourseCover
+            course={viewModel}
+            labels={labels}
+            width={cover.width}
+            height={cover.height}
+            isDimmed={!isUsable}
+          >
             {hasAccess ? (
               <Progress
                 progress={progression ?? 0}
@@ -101,19 +110,14 @@ export function ListItemCourse({ viewModel, labels, iconContainerStyle, global, 
             />
           </AuthWrapper>
         ) : null}
+        <RowLine inset={cover.width + gap} />
       </View>
     </AccessAuthWrapper>
   );
 }
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    marginHorizontal: GUTTER,
-    paddingVertical: 14,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-  },
+  row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: GUTTER, paddingVertical: 14 },
   course: { flex: 1, flexDirection: 'row', alignItems: 'center' },
-  texts: { flex: 1, gap: 5, marginStart: 15 },
+  texts: { flex: 1, gap: 5, marginStart: gap },
 });

@@ -60,7 +60,7 @@ export function Certificates({ navigation, route, hideNavigationHeader }: Props)
       navigation={navigation}
       screenTitle={screenTitle || t('profile:filterCertificates')}
       hideNavigationHeader={hideNavigationHeader}
-      emptyText={{ icon: award, title: t('empty:certificatesTitle') }}
+      emptyText={{ icon: award, title: t('empty:certificatesTitle'), text: t('empty:certificatesText') }}
       renderItem={({ item }) => <CertificateRow certificate={item} />}
     />
   );

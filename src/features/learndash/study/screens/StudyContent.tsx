@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { GUTTER, READING_WIDTH } from '@/config/theme/dimensions';
 import { DynamicBlocks } from '@/content/webViews/DynamicBlocks';
 import { buildEmbedUrlHeaders, buildLessonEmbedUrl } from '@/content/webViews/embedUrls';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -25,7 +26,12 @@ export function StudyContent({ item, navigation }: { item: StudyItem; navigation
   if (getExternalCodeSetup().screenHooksApi.forceShowBlocks || blocks.length > 0)
     return (
       <View style={global.lessonSingleScreenBlockContainer}>
-        <ContentBlocks blocks={blocks} navigation={navigation} isNavActive={navigation.isActive} />
+        <ContentBlocks
+          width={READING_WIDTH - 2 * GUTTER}
+          blocks={blocks}
+          navigation={navigation}
+          isNavActive={navigation.isActive}
+        />
       </View>
     );
   if (!content) return null;

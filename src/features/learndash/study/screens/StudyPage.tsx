@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Id } from '@/common/records';
 import type { Translate } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { GUTTER } from '@/config/theme/dimensions';
+import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -185,7 +185,7 @@ export function StudyPage(props: Props) {
           ref={props.scrollRef}
           key={`${id}-${courseId}`}
           style={styles.screen}
-          contentContainerStyle={styles.content}
+          contentContainerStyle={[readingColumn, styles.content]}
         >
           {isOpen && rules.showVideo ? (
             <StudyVideo

@@ -2,7 +2,7 @@ import { PixelRatio } from 'react-native';
 
 import type { VideoProgressRecord } from '@/api/records/learndash';
 import { getVideoInfo } from '@/common/videos';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { READING_WIDTH } from '@/config/theme/dimensions';
 import { AppVideo } from '@/content/video/AppVideo';
 import type { AppVideoProps } from '@/content/video/types';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -11,7 +11,7 @@ import { useTheme } from '@/store/useTheme';
 import { slotsOf } from './slots';
 import type { StudyItem } from './StudyPage';
 
-const height = PixelRatio.roundToNearestPixel(DEVICE_WIDTH / (16 / 9));
+const height = PixelRatio.roundToNearestPixel(READING_WIDTH / (16 / 9));
 
 type PlayerHandler = NonNullable<AppVideoProps['videoCallback']>;
 type PlayerProps = Omit<AppVideoProps, 'videoCallback'> & { videoCallback(): PlayerHandler };
@@ -45,7 +45,7 @@ export function StudyVideo({ item, isActive, onEnd, hooks }: Props) {
       url={vm.videoUrl ?? ''}
       autoPlay={video.auto_start}
       controls={video.show_controls || !video.auto_start}
-      width={DEVICE_WIDTH}
+      width={READING_WIDTH}
       height={height}
       global={global}
       isNavActive={isActive}

@@ -5,7 +5,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { shadeColor } from '@/common/colors';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { GUTTER } from '@/config/theme/dimensions';
+import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import { RichTextProvider } from '@/kits/composer/editor/richText';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -133,7 +133,7 @@ export const AssignmentScreen = (props: Props) => (
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  content: { padding: GUTTER },
+  content: { ...readingColumn, padding: GUTTER },
   warning: {
     flexDirection: 'row',
     alignItems: 'center',

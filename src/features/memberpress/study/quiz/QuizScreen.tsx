@@ -7,7 +7,7 @@ import { getErrorMessage } from '@/common/errors';
 import { fromPhp } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { GUTTER } from '@/config/theme/dimensions';
+import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { useSinglePress } from '@/kits/courses/useSinglePress';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
@@ -265,5 +265,5 @@ export function QuizScreen({ navigation, route }: { navigation: StudyNavigation;
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  content: { padding: GUTTER },
+  content: { ...readingColumn, padding: GUTTER },
 });

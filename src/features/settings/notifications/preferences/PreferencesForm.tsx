@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { GUTTER } from '@/config/theme/dimensions';
+import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { ListSpinner } from '@/ui/lists/ListSpinner';
@@ -109,7 +109,7 @@ export function PreferencesForm(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  content: { padding: GUTTER, paddingBottom: 60 },
+  content: { ...readingColumn, padding: GUTTER, paddingBottom: 60 },
   section: { marginTop: 22 },
   rows: { borderRadius: 10, overflow: 'hidden' },
   title: { flex: 1, paddingVertical: 8 },

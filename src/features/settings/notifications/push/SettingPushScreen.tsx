@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PushSettingsRecord } from '@/api/records/notifications';
 import { t } from '@/config/languages/i18n';
 import { isPreview } from '@/config/preview';
-import { GUTTER } from '@/config/theme/dimensions';
+import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { isMainNavigator } from '@/store/site/sites';
@@ -144,7 +144,7 @@ export function SettingPushScreen({ navigation, route }: Props) {
 }
 
 const styles = StyleSheet.create({
-  content: { paddingHorizontal: GUTTER },
+  content: { ...readingColumn, paddingHorizontal: GUTTER },
   notice: { marginTop: 22, padding: 12 },
   section: { marginTop: 22 },
   rows: { borderRadius: 10, overflow: 'hidden' },

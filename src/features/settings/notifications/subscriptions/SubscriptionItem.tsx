@@ -14,6 +14,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { RowLine } from '@/ui/lists/RowLine';
 
 interface Props {
   subscription: SubscriptionRecord;
@@ -25,6 +26,9 @@ interface Props {
 
 const corner = { fontIconName: 'corner-right', weight: 400 };
 const cross = { fontIconName: 'times', weight: 400 };
+
+const avatarSize = 40;
+const gap = 14;
 
 /** Something that the member follows. */
 export const SubscriptionItem = memo(function SubscriptionItem(props: Props) {
@@ -55,10 +59,10 @@ export const SubscriptionItem = memo(function SubscriptionItem(props: Props) {
     />
   );
   return (
-    <View style={[styles.row, global.bottomBorder]}>
+    <View style={styles.row}>
       <AppTouchableOpacity onPress={open} style={styles.item}>
         <AppAvatar
-          size={40}
+          size={avatarSize}
           type={type === 'group' ? 'group' : undefined}
           source={{ uri: icon?.thumb ?? '' }}
           imageStyle={type === 'forum' && styles.square}
@@ -88,13 +92,14 @@ export const SubscriptionItem = memo(function SubscriptionItem(props: Props) {
           <Icon icon={cross} size={14} tintColor={colors.textColor} />
         </AppTouchableOpacity>
       ) : null}
+      <RowLine inset={avatarSize + gap} />
     </View>
   );
 });
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 14, marginHorizontal: GUTTER },
-  item: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 14, minHeight: 68, paddingVertical: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap, paddingHorizontal: GUTTER },
+  item: { flex: 1, flexDirection: 'row', alignItems: 'center', gap, minHeight: 68, paddingVertical: 12 },
   square: { borderRadius: 4 },
   texts: { flex: 1, gap: 2 },
   parent: { flexDirection: 'row', alignItems: 'center', gap: 4 },

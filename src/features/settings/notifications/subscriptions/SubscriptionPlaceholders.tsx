@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
+import { RowLine } from '@/ui/lists/RowLine';
 import { FadingLoader } from '@/ui/loaders/FadingLoader';
 
 /** In place of the filters, while nobody knows which there are. */
@@ -24,12 +25,13 @@ export function FadingSubscriptionItem({ count = 1, type }: { count?: number; ty
   const look = { global, colors, duration: 3000 };
   const isForum = type === 'forum';
   return Array.from({ length: count }, (_, at) => (
-    <View key={at} style={[styles.row, at < count - 1 && global.bottomBorder]}>
+    <View key={at} style={styles.row}>
       <FadingLoader {...look} type="image" width={40} height={40} borderRadius={isForum ? 4 : 20} />
       <View style={styles.lines}>
         <FadingLoader {...look} width="40%" height={12} />
         {isForum ? null : <FadingLoader {...look} width="80%" height={12} />}
       </View>
+      <RowLine inset={54} />
     </View>
   ));
 }
@@ -41,7 +43,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 14,
     minHeight: 68,
-    marginHorizontal: GUTTER,
+    paddingHorizontal: GUTTER,
   },
   lines: { flex: 1, gap: 6 },
 });

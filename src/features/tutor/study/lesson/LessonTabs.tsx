@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { getReferer } from '@/config/build/predicates';
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { GUTTER, READING_WIDTH, readingColumn } from '@/config/theme/dimensions';
 import { CustomHTML, type CustomHTMLProps } from '@/content/html/CustomHTML';
 import { iframeRender } from '@/content/html/renderers/iframeRender';
 import { imgRenderer } from '@/content/html/renderers/imgRenderer';
@@ -27,7 +27,7 @@ import { Comments } from './Comments';
 import { LessonHeader } from './LessonHeader';
 import type { Lesson, LessonTabProps } from './types';
 
-const contentWidth = DEVICE_WIDTH - 2 * GUTTER;
+const contentWidth = READING_WIDTH - 2 * GUTTER;
 const renderers = {
   a: aTagRenderer(),
   pre: preTagRenderer,
@@ -147,7 +147,7 @@ export function LessonTabs({ lesson, activeTabIndex }: Props) {
 }
 
 const styles = StyleSheet.create({
-  page: { padding: GUTTER },
+  page: { ...readingColumn, padding: GUTTER },
   title: { marginBottom: GUTTER },
   files: { paddingTop: GUTTER },
   empty: { marginVertical: 30 },
