@@ -8,6 +8,13 @@ test('a member signs in, finds posts, changes them, and signs out', async ({ pag
   await signIn(page, 'tomas');
   await expect(post(page, varnish)).toBeVisible();
 
+  await test.step('the invitation to write comes without moving the posts', async () => {
+    const first = page.getByRole('article').first();
+    const before = await first.boundingBox();
+    await expect(page.getByText('Share what’s on your mind…')).toBeVisible();
+    expect((await first.boundingBox())?.y).toBe(before?.y);
+  });
+
   await test.step('scrolling loads older posts; rows leave above', async () => {
     await page.mouse.move(195, 500);
     await expect(async () => {

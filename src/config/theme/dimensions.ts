@@ -6,7 +6,7 @@ const { width, height } = device.window;
 
 export const GUTTER = 17; // margin of screens, lists and items
 export const HEADERHEIGHT = isIos ? 44 : 56; // without the status bar
-export const HEADER_SLOT = 44; // least width of what stands beside a header's title
+export const TOUCH_SIZE = 44; // least width and height that a finger finds
 export const BARHEIGHT = isIos ? device.statusBarHeight : 0;
 export const STATUS_BAR_HEIGHT = device.statusBarHeight;
 export const NAV_HEIGHT = HEADERHEIGHT + BARHEIGHT;

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
-import type { ListRenderItemInfo } from 'react-native';
+import { type ListRenderItemInfo, StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -12,7 +12,7 @@ import type { ActivityPageType } from '@/kits/posts/components/item/types';
 import { ShareThoughts } from '@/kits/posts/components/ShareThoughts';
 import { clearReactionState } from '@/kits/posts/reactions/picker';
 import type { ActivityWithComments } from '@/kits/posts/records';
-import { mayPost, mayPostPhotos } from '@/kits/posts/rows/memberRights';
+import { isPostingUnsettled, mayPost, mayPostPhotos } from '@/kits/posts/rows/memberRights';
 import { useComposer } from '@/kits/posts/rows/useComposer';
 import { useRowSurroundings } from '@/kits/posts/rows/useRowSurroundings';
 import { useLinking } from '@/navigation/links/useLinking';
@@ -46,7 +46,9 @@ export function ActivitiesList(props: Props) {
   const canPost = props.canCreateActivity ?? canCreateActivity;
   const linking = useLinking(navigation);
   const canPostImage = useAppSelector(mayPostPhotos);
-  const hasPrompt = Boolean(useAppSelector(showShareThoughts)) && canPost;
+  const isUnsettled = useAppSelector(isPostingUnsettled) && props.canCreateActivity === undefined;
+  // Most members may post: the prompt has its room before that is known, or it would push the posts down.
+  const hasPromptRoom = Boolean(useAppSelector(showShareThoughts)) && (canPost || isUnsettled);
   const isAutoload = useAppSelector(state =>
     isPlatformSettingEnabled(state)(Settings.ENABLE_ACTIVITY_AUTOLOAD),
   );
@@ -62,8 +64,13 @@ export function ActivitiesList(props: Props) {
     [surroundings],
   );
   const After = useCallback(
-    () => (hasPrompt ? <ShareThoughts canPostImage={canPostImage} headerAction={openPrompt} /> : null),
-    [hasPrompt, canPostImage, openPrompt],
+    () =>
+      hasPromptRoom ? (
+        <View style={styles.prompt}>
+          {canPost ? <ShareThoughts canPostImage={canPostImage} headerAction={openPrompt} /> : null}
+        </View>
+      ) : null,
+    [hasPromptRoom, canPost, canPostImage, openPrompt],
   );
 
   useEffect(clearReactionState, [data]);
@@ -88,11 +95,11 @@ export function ActivitiesList(props: Props) {
     <>
       <ListPure
         {...props}
-        key={device.os === 'ios' ? String(hasPrompt) : undefined} // there a list keeps the inset it began with
+        key={device.os === 'ios' ? String(hasPromptRoom) : undefined} // there a list keeps the inset it began with
         smallInitialSpinner // with our placeholders in place of the spinner
         loadingDeepLink={Boolean(linking.loadingDeepLink)}
         After={After}
-        headerExtraHeight={hasPrompt ? promptHeight : 0}
+        headerExtraHeight={hasPromptRoom ? promptHeight : 0}
         enableManualLoad={!isAutoload}
         headerProps={{ ...props.headerProps, headerAction: isPostingOff ? null : headerAction }}
         headerAction={openPrompt}
@@ -121,6 +128,8 @@ export function ActivitiesList(props: Props) {
     </>
   );
 }
+
+const styles = StyleSheet.create({ prompt: { height: promptHeight, justifyContent: 'flex-end' } });
 
 const keyExtractor = (id: number) => String(id);
 

@@ -6,8 +6,8 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea, topSafeAreaWithDynamicIsland } from '@/config/theme/safeAreas';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
-import { BottomSheetCloseButton } from '@/ui/buttons/BottomSheetCloseButton';
 import { AppModal } from '@/ui/modals/AppModal';
+import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
 import { useKeyboardOverlap } from '@/ui/sheets/useKeyboardOverlap';
 
 export interface SheetProps {
@@ -50,12 +50,15 @@ function Card({ title, close, button, children }: Props) {
   const covered = useKeyboardOverlap(card);
   return (
     <View ref={card} style={[styles.card, { backgroundColor: colors.bodyFrontBg, paddingBottom: covered }]}>
-      <View style={[styles.header, { borderColor: colors.borderColor }]}>
-        <Text role="heading" numberOfLines={1} style={[global.filterTitle, styles.title]}>
-          {title}
-        </Text>
-        <BottomSheetCloseButton onClose={close} colors={colors} />
-      </View>
+      <BottomSheetHeader
+        global={global}
+        onClose={close}
+        renderContent={() => (
+          <Text role="heading" numberOfLines={1} style={global.filterTitle}>
+            {title}
+          </Text>
+        )}
+      />
       <View style={styles.content}>{children}</View>
       {button ? (
         <View
@@ -89,15 +92,6 @@ const styles = StyleSheet.create({
     borderTopStartRadius: 15,
     borderTopEndRadius: 15,
   },
-  header: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 16,
-    minHeight: 60,
-    paddingHorizontal: GUTTER,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-  },
-  title: { flex: 1 },
   content: { flex: 1 },
   footer: { paddingHorizontal: GUTTER, paddingTop: 16 },
 });

@@ -32,7 +32,7 @@ interface Props {
     isFocused(): boolean;
     getParent(id: string): { addListener(event: 'tabPress', listener: () => void): () => void } | undefined;
   };
-  route: { params?: { item?: Pick<MenuItemRecord, 'data'>; isMainNavigator?: boolean } };
+  route: { params?: { item?: Partial<Pick<MenuItemRecord, 'data' | 'label'>>; isMainNavigator?: boolean } };
   productIds?: readonly number[];
   hideNavigationHeader?: boolean;
   screenTitle?: string;
@@ -42,10 +42,11 @@ const nothing: readonly number[] = [];
 
 /** What a menu item, or a link, has on sale. */
 export function ProductsScreen(props: Props) {
-  const { navigation, route, hideNavigationHeader, screenTitle = t('productsScreen:title') } = props;
+  const { navigation, route, hideNavigationHeader } = props;
   const dispatch = useAppDispatch();
   const { global, colors } = useTheme();
   const item = route.params?.item;
+  const screenTitle = props.screenTitle ?? (item?.label || t('productsScreen:title'));
   const productsIds = props.productIds ?? item?.data?.iap_products ?? nothing;
   const uniqueScreenId = screenIdOf(item);
   const loadedIds = useAppSelector(selectProductsIdsForScreen(uniqueScreenId));

@@ -20,6 +20,9 @@ interface Options {
 
 const courseScreen = 'CoursesSingleScreen';
 
+/** The button's `styles` in a header, whose slot keeps the distance from the edge by itself. */
+export const inHeader = { marginStart: 0 };
+
 /** From any part of a course back to the course itself, however many of its parts lie between. */
 export function backToCourseButton(options: Options) {
   const { course, navigation, headerColor, text, textStyle, courseRouteName = courseScreen } = options;

@@ -10,6 +10,7 @@ import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { useTheme } from '@/store/useTheme';
 
 import { AppButton } from '../buttons/AppButton';
+import { touchMargins } from '../buttons/touchMargins';
 import { useLatest } from '../sharedHooks/useLatest';
 import { type SheetContent, useActionBottomSheet } from './ActionBottomSheet';
 import { ActionButton } from './ActionButton';
@@ -42,6 +43,8 @@ export interface ActionSheetProps<T> {
   accessibilityLabel?: string;
   children?: ReactNode;
 }
+
+const dotsMargins = touchMargins(30); // of the usual button
 
 const idOf = (object: unknown) => (object as { id?: unknown } | null)?.id;
 
@@ -155,7 +158,7 @@ export function ActionSheetButtonWrapper<T>(props: ActionSheetProps<T>) {
     <Pressable
       role="button"
       accessibilityLabel={props.accessibilityLabel}
-      hitSlop={5}
+      hitSlop={dotsMargins}
       onPress={open}
       style={props.touchableStyle}
     >
@@ -165,7 +168,7 @@ export function ActionSheetButtonWrapper<T>(props: ActionSheetProps<T>) {
 }
 
 const styles = StyleSheet.create({
-  belowHeader: { paddingTop: 16 },
+  belowHeader: { paddingTop: 15 },
   rounded: { paddingTop: 0, borderTopStartRadius: 10, borderTopEndRadius: 10 },
   inner: { marginVertical: 8 },
   row: { paddingEnd: 8, borderBottomWidth: 0 }, // each row draws the line above itself

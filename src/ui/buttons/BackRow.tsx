@@ -1,7 +1,7 @@
 import { Pressable, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { barTextScale, DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { barTextScale, DEVICE_WIDTH, TOUCH_SIZE } from '@/config/theme/dimensions';
 import { Animated } from '@/platform/animation';
 import { useTheme } from '@/store/useTheme';
 
@@ -56,5 +56,5 @@ export function BackRow({ onPress, color, text, textStyle, textMaxWidth = DEVICE
 }
 
 const styles = StyleSheet.create({
-  row: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  row: { minWidth: TOUCH_SIZE, minHeight: TOUCH_SIZE, flexDirection: 'row', alignItems: 'center' },
 });

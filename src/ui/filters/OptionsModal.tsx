@@ -19,6 +19,7 @@ export interface ModalOption {
 }
 
 interface Props<O extends ModalOption> {
+  title?: string; // spoken, where no header shows one
   options?: readonly O[];
   visible: boolean;
   onRequestClose(): void;
@@ -44,7 +45,13 @@ export function OptionsModal<O extends ModalOption>(props: Props<O>) {
   const isScrolling = enableScroll || needed > room + 1;
   const bottom = correctBottomSafeArea(useSafeAreaInsets().bottom);
   return (
-    <AppModal visible={visible} onRequestClose={onRequestClose} onClose={onClose} disableSwipe={isScrolling}>
+    <AppModal
+      visible={visible}
+      title={props.title}
+      onRequestClose={onRequestClose}
+      onClose={onClose}
+      disableSwipe={isScrolling}
+    >
       <Pressable aria-label={t('common:close')} style={styles.rest} onPress={onRequestClose} />
       <View
         style={[

@@ -102,7 +102,10 @@ function NavigationBar(props: Props & { range: number; hasCover: boolean }) {
                 delay: true,
                 withUnderlay: isOverCover,
                 colors,
-                containerStyle: [styles.round, { backgroundColor: isOverCover ? headerBg : 'transparent' }],
+                containerStyle: hasCover && [
+                  styles.round,
+                  { backgroundColor: isOverCover ? headerBg : 'transparent' },
+                ],
               })
         }
         headerTitle={
@@ -141,5 +144,5 @@ const styles = StyleSheet.create({
   bar: { position: 'absolute', top: 0, left: 0, width: '100%', zIndex: 3 },
   row: { zIndex: 2 },
   right: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end' },
-  round: { width: 44, borderRadius: 999 },
+  round: { justifyContent: 'center', borderRadius: 999 },
 });

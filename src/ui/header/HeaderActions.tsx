@@ -17,6 +17,7 @@ import { useTheme } from '@/store/useTheme';
 
 import { ProfileComponent } from '../avatars/ProfileComponent';
 import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
+import { touchMargins } from '../buttons/touchMargins';
 import { Icon } from '../icons/Icon';
 import { MoreIcon } from '../icons/MoreIcon';
 import { type ActionEntry, type ActionItem, HeaderAction, headerActionEntries } from './HeaderAction';
@@ -77,18 +78,28 @@ export function ActionIcon({ item, colors }: { item: ActionItem; colors: ThemeCo
 
 interface ActionProps {
   item: ActionItem;
+  isFirst: boolean;
   isLast: boolean;
   onPress(): void;
 }
 
-function ActionButton({ item, isLast, onPress }: ActionProps) {
+const gap = 5;
+const margins = touchMargins(size);
+
+function ActionButton({ item, isFirst, isLast, onPress }: ActionProps) {
   const { colors } = useTheme();
+  const [startSide, endSide] = languages.isRTL() ? ['right', 'left'] : ['left', 'right'];
   const count = useAppSelector(state => ('object' in item ? unreadCount(state, item.object) : 0));
   const name = 'handler' in item ? t(ownActionOf(item.key).name) : item.label;
   return (
     <AppTouchableOpacity
       accessibilityLabel={count > 0 ? `${name}, ${t('common:unread', { count })}` : name}
-      hitSlop={{ top: 9, bottom: 9, left: 3, right: 3 }}
+      // Neighbours share what lies between them.
+      hitSlop={{
+        ...margins,
+        [startSide]: isFirst ? margins.left : gap / 2,
+        [endSide]: isLast ? margins.right : gap / 2,
+      }}
       style={!isLast && styles.action}
       onPress={onPress}
     >
@@ -159,6 +170,7 @@ export function HeaderActions({ headerProps, expendedHeaderValue }: Props) {
           // By what it does: an action that comes later must not take over the press on its neighbour.
           key={'handler' in entry.item ? entry.item.key : entry.item.id}
           item={entry.item}
+          isFirst={at === 0}
           isLast={at === count - 1}
           onPress={() => press(entry)}
         />
@@ -170,7 +182,7 @@ export function HeaderActions({ headerProps, expendedHeaderValue }: Props) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   apart: { marginStart: 2 * GUTTER },
-  action: { marginEnd: 5 },
+  action: { marginEnd: gap },
   icon: { width: size, height: size },
   ground: { width: 15.6, height: 15.6 },
   badge: { end: -3 },

@@ -178,6 +178,7 @@ function DrawnHeader(props: ScrollHeaderProps) {
 
   const renderHeaderActions = () => (
     <View
+      style={isMainScreen && styles.atEdge} // one icon stands where the last of several does
       onLayout={({ nativeEvent }) => {
         headerRightWidth.set(nativeEvent.layout.width);
       }}
@@ -290,6 +291,7 @@ export const ScrollHeader = memo(DrawnHeader, (before, now) =>
 const styles = StyleSheet.create({
   left: { flexDirection: 'row', alignItems: 'center' },
   side: { alignItems: 'center', justifyContent: 'center' },
+  atEdge: { alignSelf: 'flex-end' },
   back: { marginStart: 0 },
   right: isIos ? {} : { top: 10, bottom: 10 },
 });

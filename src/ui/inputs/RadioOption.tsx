@@ -211,5 +211,5 @@ const styles = StyleSheet.create({
     shadowRadius: 10,
     shadowOffset: { width: 0, height: 8 },
   },
-  description: { flex: 1, justifyContent: 'center', marginEnd: 4 },
+  description: { flexGrow: 1, flexShrink: 1, flexBasis: '0%', justifyContent: 'center', marginEnd: 4 },
 });

@@ -5,6 +5,8 @@ import { barTextScale, DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { languages } from '@/platform/languages';
 
+import { touchMargins } from '../buttons/touchMargins';
+
 interface Props {
   values: readonly string[];
   selectedIndex: number; // the caller keeps it
@@ -43,7 +45,7 @@ export function SegmentedControl(props: Props) {
           key={index}
           role="tab"
           aria-selected={index === selectedIndex}
-          hitSlop={{ top: 8, bottom: 8 }}
+          hitSlop={touchMargins(segmentWidth, 24)}
           onPress={() => onChange({ nativeEvent: { selectedSegmentIndex: index } })}
           style={[styles.segment, { minHeight: 24 + fontSizeAdjustment }]}
         >

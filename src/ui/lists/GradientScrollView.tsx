@@ -122,7 +122,7 @@ export function GradientScrollView(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  frame: { flex: 1 },
+  frame: { flexGrow: 1, flexShrink: 1, flexBasis: '0%' }, // beside `flex: 1` phones ignore an owner's `flexBasis`
   layer: { ...StyleSheet.absoluteFill, justifyContent: 'space-between', pointerEvents: 'none' },
   row: { flexDirection: 'row' },
   fade: { flex: 1 },

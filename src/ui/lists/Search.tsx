@@ -196,12 +196,11 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     overflow: 'hidden',
     borderRadius: 10,
-    paddingStart: 6,
     paddingEnd: 10,
   },
-  glyph: { width: 17, height: 16, marginStart: 3, marginEnd: 7, justifyContent: 'center' },
-  field: { flex: 1 },
-  input: { minWidth: 0, outlineStyle: 'solid', outlineWidth: 0 },
+  glyph: { position: 'absolute', start: 9, width: 17, height: 16, justifyContent: 'center' },
+  field: { flex: 1, alignSelf: 'stretch' }, // the glass lies below it: a tap there is one on the field
+  input: { minWidth: 0, paddingStart: 33, outlineStyle: 'solid', outlineWidth: 0 },
   advanced: { marginStart: 5 },
   cancel: { position: 'absolute', end: 0 },
 });

@@ -35,7 +35,7 @@ function ModalWindow(props: Props & { onHidden(): void }) {
   const drag = useSharedValue(0);
   const latest = useLatest(props);
   const dialog = useRef<View>(null);
-  useFocusInside(dialog);
+  useFocusInside(dialog, props.title);
 
   useEffect(() => {
     if (visible) {

@@ -64,7 +64,7 @@ export function BottomSheet(props: Props) {
   const layer = useRef<View>(null);
   const dialog = useRef<View>(null);
   const overlap = useKeyboardOverlap(layer, props.avoidKeyboard);
-  useFocusInside(dialog);
+  useFocusInside(dialog, props.title);
   useEffect(
     () =>
       backButton.subscribe(() => {

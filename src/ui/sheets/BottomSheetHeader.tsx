@@ -32,7 +32,7 @@ export function BottomSheetHeader({
   return (
     <View ref={ref} style={[global.row, global.panelHeader, containerStyle]}>
       {typeof title === 'string' ? (
-        <Text role="heading" style={[global.filterTitle, styles.title]}>
+        <Text role={title ? 'heading' : undefined} style={[global.filterTitle, styles.title]}>
           {title}
         </Text>
       ) : null}

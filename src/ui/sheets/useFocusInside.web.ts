@@ -4,7 +4,7 @@ import type { View } from 'react-native';
 const reachable = 'a[href], button, input, select, textarea, [tabindex="0"]';
 
 /** The Tab key goes round inside the view; afterwards the focus is where it was before. */
-export function useFocusInside(view: RefObject<View | null>) {
+export function useFocusInside(view: RefObject<View | null>, _title?: string) {
   useEffect(() => {
     const box = view.current as unknown as HTMLElement | null;
     if (!box) return undefined;

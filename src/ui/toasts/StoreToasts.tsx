@@ -8,6 +8,7 @@ import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 
+import { Portal } from '../Portal';
 import { type ToastEntry, toastsStateSelector } from './toastTable';
 
 type Kind = 'error' | 'success' | 'warning';
@@ -56,7 +57,7 @@ export function newMessages(
 
 const time = 2500; // ms
 
-/** Tells of what became of the member's requests, wherever the member is by then. */
+/** Tells of what became of the member's requests, wherever the member is by then: in a window too. */
 export function StoreToasts() {
   const store = useAppStore();
   const entries = useAppSelector(toastsStateSelector);
@@ -75,13 +76,15 @@ export function StoreToasts() {
 
   if (shown.length === 0) return null;
   return (
-    <View role="status" style={styles.place}>
-      {shown.map((message, at) => (
-        <View key={at} style={[styles.box, { backgroundColor: toastColors[message.kind].backgroundColor }]}>
-          <Text style={[styles.text, { color: toastColors[message.kind].color }]}>{message.text}</Text>
-        </View>
-      ))}
-    </View>
+    <Portal>
+      <View role="status" style={styles.place}>
+        {shown.map((message, at) => (
+          <View key={at} style={[styles.box, { backgroundColor: toastColors[message.kind].backgroundColor }]}>
+            <Text style={[styles.text, { color: toastColors[message.kind].color }]}>{message.text}</Text>
+          </View>
+        ))}
+      </View>
+    </Portal>
   );
 }
 

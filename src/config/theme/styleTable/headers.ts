@@ -1,7 +1,7 @@
 import { device } from '@/platform/device';
 
 import { FontManager } from '../../fonts/FontManager';
-import { BARHEIGHT, DEVICE_WIDTH, GUTTER, HEADER_SLOT, HEADERHEIGHT, NAV_HEIGHT } from '../dimensions';
+import { BARHEIGHT, DEVICE_WIDTH, GUTTER, HEADERHEIGHT, NAV_HEIGHT, TOUCH_SIZE } from '../dimensions';
 import { FontWeights } from '../fontWeights';
 import { type Styler, table } from './styler';
 
@@ -25,7 +25,7 @@ export function headerStyles({
     position: 'absolute',
     top: 0,
     bottom: 0,
-    minWidth: HEADER_SLOT,
+    minWidth: TOUCH_SIZE,
     justifyContent: 'center',
   } as const;
   const button = { ...center, height: 46, borderRadius: 12, paddingHorizontal: 16 } as const;

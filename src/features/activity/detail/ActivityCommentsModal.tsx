@@ -3,6 +3,7 @@ import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
 import type { Pieces } from '@/kits/pieces';
 import { useReactonsVisible } from '@/kits/posts/reactions/visibility';
@@ -30,6 +31,7 @@ export function ActivityCommentsModal({
   return (
     <PortalScrollableModal
       ref={ref}
+      title={t('blog:comments')}
       bottomEdgeAdjusted
       modalHeight={MODAL_HEIGHT}
       modalTopOffset={DEVICE_HEIGHT - MODAL_HEIGHT}

@@ -157,7 +157,12 @@ function SinglePost(props: Props) {
         style={global.headerBorder}
         headerLeft={backButton({ navigation, headerColor: colors.headerIconColor })}
         headerRight={
-          <ActivityOptions item={item} handlers={handlers} rightIconColor={colors.headerIconColor} />
+          <ActivityOptions
+            item={item}
+            handlers={handlers}
+            rightIconColor={colors.headerIconColor}
+            style={styles.options}
+          />
         }
       />
     </View>
@@ -241,4 +246,7 @@ export const ActivitySingleScreen = (props: Props) => (
   </RichTextProvider>
 );
 
-const styles = StyleSheet.create({ screen: { flex: 1 } });
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  options: { marginEnd: 0 }, // as far from the edge as in other headers
+});

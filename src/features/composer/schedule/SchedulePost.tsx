@@ -65,6 +65,7 @@ export function SchedulePost({ scheduleDateTime, setScheduleDateTime, selectedGr
       />
       <OptionsModal
         visible={open === 'choices'}
+        title={t('activities:schedulePost')}
         options={choices()}
         onRequestClose={close}
         onSelect={({ value }) => (value === 'schedulePost' ? setOpen('form') : viewScheduled())}

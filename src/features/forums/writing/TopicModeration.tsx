@@ -55,6 +55,7 @@ export function TopicModeration({ type, status, onChange }: Props) {
       />
       <OptionsModal
         visible={open !== null}
+        title={t(open === 'status' ? 'addTopic:selectStatus' : 'addTopic:selectType')}
         options={open === 'status' ? statuses : types}
         selectedOption={open === 'status' ? status : type}
         onRequestClose={() => setOpen(null)}

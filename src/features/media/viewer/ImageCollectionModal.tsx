@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { clearReactionState } from '@/kits/posts/reactions/picker';
 import { useReactonsVisible } from '@/kits/posts/reactions/visibility';
@@ -32,13 +33,14 @@ export function ImageCollectionModal({ onGone }: { onGone(): void }) {
     sheet.current?.close();
   }, [isVisible]);
 
-  const { images = [] } = shown.props;
+  const { images = [], initialPage = 0 } = shown.props;
   // Android's sheets leave a swipe to the pages when there are several.
   const isDraggable = !isReacting && !isZoomed && (device.os === 'ios' || images.length === 1);
   return (
     <Portal hostName="portal-scrollable-modal">
       <BottomSheet
         ref={sheet}
+        title={t(images[initialPage]?.type === 'video' ? 'videos:one' : 'photos:one')}
         isAtTop
         avoidKeyboard={false}
         closeOnOverlayTap={false}

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
-import { backToCourseButton } from '@/kits/courses/backToCourseButton';
+import { backToCourseButton, inHeader } from '@/kits/courses/backToCourseButton';
 import { useTheme } from '@/store/useTheme';
 import { Header } from '@/ui/header/Header';
 import { Icon, type IconRecord } from '@/ui/icons/Icon';
@@ -26,6 +26,7 @@ export function StudyHeader({ place, navigation }: HeaderProps) {
         course: place.courseVM,
         navigation,
         headerColor: colors.headerIconColor,
+        styles: inHeader,
         text: place.sectionTitle,
         textStyle: [global.headerTextButton, styles.back],
       })}

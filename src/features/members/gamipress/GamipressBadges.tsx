@@ -1,10 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 
+import { TOUCH_SIZE } from '@/config/theme/dimensions';
 import type { Pieces } from '@/kits/pieces';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { touchMargins } from '@/ui/buttons/touchMargins';
 
 import { Achievements, Points, Ranks } from './chipRows';
 import { badgeOpener } from './openBadges';
+
+const chipMargins = touchMargins(TOUCH_SIZE, 30);
 
 /** What a member has earned, beside the name in lists. */
 export function GamipressBadges({ user, badges, navigation, containerStyle }: Pieces['GamipressBadges']) {
@@ -19,12 +23,22 @@ export function GamipressBadges({ user, badges, navigation, containerStyle }: Pi
     <View style={[styles.row, containerStyle]}>
       <Points data={points} />
       {hasAchievement ? (
-        <AppTouchableOpacity disabled={!openAchievements} onPress={openAchievements} style={styles.kinds}>
+        <AppTouchableOpacity
+          disabled={!openAchievements}
+          hitSlop={chipMargins}
+          onPress={openAchievements}
+          style={styles.kinds}
+        >
           <Achievements data={achievements} />
         </AppTouchableOpacity>
       ) : null}
       {hasRank ? (
-        <AppTouchableOpacity disabled={!openRanks} onPress={openRanks} style={styles.kinds}>
+        <AppTouchableOpacity
+          disabled={!openRanks}
+          hitSlop={chipMargins}
+          onPress={openRanks}
+          style={styles.kinds}
+        >
           <Ranks data={ranks} />
         </AppTouchableOpacity>
       ) : null}

@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { backToCourseButton } from '@/kits/courses/backToCourseButton';
+import { backToCourseButton, inHeader } from '@/kits/courses/backToCourseButton';
 import { PrevNext, type StepHandlers } from '@/kits/courses/PrevNext';
 import { useTheme } from '@/store/useTheme';
 import { Header } from '@/ui/header/Header';
@@ -23,7 +22,6 @@ export function StudyHeader({ place, navigation, left, clicks = place.clicks, sh
   return (
     <Header
       global={global}
-      headerLeftStyle={styles.left}
       headerLeft={
         left ??
         backToCourseButton({
@@ -31,6 +29,7 @@ export function StudyHeader({ place, navigation, left, clicks = place.clicks, sh
           course: place.courseVM.id ? { ...place.courseVM, id: place.courseVM.id } : undefined,
           navigation,
           headerColor: colors.headerIconColor,
+          styles: inHeader,
         })
       }
       headerRight={
@@ -47,5 +46,3 @@ export function StudyHeader({ place, navigation, left, clicks = place.clicks, sh
     />
   );
 }
-
-const styles = StyleSheet.create({ left: { marginStart: -10 } });

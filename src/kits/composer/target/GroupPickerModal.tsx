@@ -52,6 +52,7 @@ export function GroupPickerModal(props: Props) {
   return (
     <PortalScrollableModal
       ref={ref}
+      title={t('group:pickerSearch')}
       contentRef={content}
       modalTopOffset={50}
       adjustToContentHeight={false}

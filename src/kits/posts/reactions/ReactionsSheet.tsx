@@ -121,6 +121,7 @@ export function ReactionsSheet(props: Props) {
   return (
     <PortalScrollableModal
       ref={sheet}
+      title={isReactionsEnabled ? t('reaction:title') : undefined}
       onClosed={onClosed}
       scrollViewProps={{ scrollEnabled: false }}
       adjustToContentHeight

@@ -7,13 +7,19 @@ import type { RootState } from '@/store/state';
 
 /** Slices of the members' feature, which a build may lack. */
 interface MemberSlices {
-  permissions?: { data?: Readonly<Record<string, unknown>> };
+  permissions?: { data?: Readonly<Record<string, unknown>>; error?: string | null };
   usersCache?: { byId?: Map<string, Partial<MemberRecord>> };
 }
 
 const permissionOf = (state: RootState, key: string) => (state as MemberSlices).permissions?.data?.[key];
 
 export const mayPost = (state: RootState): boolean => Boolean(permissionOf(state, 'can_create_activity'));
+
+/** Just signed in, before the site has said what the member may do. */
+export function isPostingUnsettled(state: RootState): boolean {
+  const { data, error } = (state as MemberSlices).permissions ?? {};
+  return state.auth.isLoggedIn && !error && data !== undefined && Object.keys(data).length === 0;
+}
 
 export function mayPostPhotos(state: RootState): boolean {
   const own = permissionOf(state, 'can_create_media');

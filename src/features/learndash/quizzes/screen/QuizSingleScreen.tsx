@@ -5,7 +5,7 @@ import type { QuizRecord } from '@/api/records/learndash';
 import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { backToCourseButton } from '@/kits/courses/backToCourseButton';
+import { backToCourseButton, inHeader } from '@/kits/courses/backToCourseButton';
 import { inSentence, useLearnDashLabels } from '@/kits/courses/labels';
 import { PrevNext } from '@/kits/courses/PrevNext';
 import { PAGES } from '@/navigation/access/records';
@@ -78,7 +78,7 @@ function useNavigationBar({ place, attempt, navigation }: PartProps) {
       ? null
       : isAlone
         ? backButton({ navigation, headerColor })
-        : backToCourseButton({ course: place.course, navigation, headerColor }),
+        : backToCourseButton({ course: place.course, navigation, headerColor, styles: inHeader }),
     prevNext: hasSteps ? (
       <HookComponent
         Custom={getExternalCodeSetup().quizApi.PrevNextComponent}

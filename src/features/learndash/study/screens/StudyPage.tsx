@@ -10,7 +10,7 @@ import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { HookComponent } from '@/hooks/HookComponent';
 import { AnimatedCourseHeaderTitle } from '@/kits/courses/AnimatedCourseHeaderTitle';
-import { backToCourseButton } from '@/kits/courses/backToCourseButton';
+import { backToCourseButton, inHeader } from '@/kits/courses/backToCourseButton';
 import { PrevNext } from '@/kits/courses/PrevNext';
 import { PAGES } from '@/navigation/access/records';
 import { useLinking } from '@/navigation/links/useLinking';
@@ -111,7 +111,13 @@ export function StudyPage(props: Props) {
     colors.headerIconColor === colors.bodyFrontBg ? colors.headerBg : colors.headerIconColor;
   const backToCourse = props.hideBackToCourse
     ? null
-    : backToCourseButton({ course, navigation, headerColor, courseRouteName: props.courseRouteName });
+    : backToCourseButton({
+        course,
+        navigation,
+        headerColor,
+        courseRouteName: props.courseRouteName,
+        styles: inHeader,
+      });
   const prevNext = (
     <View style={styles.buttons}>
       {item.canComment ? (

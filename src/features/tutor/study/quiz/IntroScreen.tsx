@@ -8,7 +8,7 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { backToCourseButton } from '@/kits/courses/backToCourseButton';
+import { backToCourseButton, inHeader } from '@/kits/courses/backToCourseButton';
 import { BottomBar } from '@/kits/courses/BottomBar';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { PrevNext } from '@/kits/courses/PrevNext';
@@ -138,6 +138,7 @@ export function IntroScreen(props: Props) {
       course: courseVM.id ? { ...courseVM, id: courseVM.id } : undefined,
       navigation,
       headerColor: colors.headerIconColor,
+      styles: inHeader,
     }),
     prevNext: (
       <PrevNext
@@ -159,7 +160,7 @@ export function IntroScreen(props: Props) {
         <HookComponent
           {...forHooks}
           Custom={quizApi.QuizScreenHeader}
-          headerLeftStyle={styles.left}
+          headerLeftStyle={undefined}
           style={{ backgroundColor: colors.bodyFrontBg }}
         />
       ) : (
@@ -211,7 +212,6 @@ export function IntroScreen(props: Props) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  left: { marginStart: -10 },
   block: { padding: GUTTER },
   facts: { gap: GUTTER, borderTopWidth: StyleSheet.hairlineWidth },
   value: { fontWeight: '700', textTransform: 'capitalize' },

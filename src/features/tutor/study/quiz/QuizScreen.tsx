@@ -230,7 +230,7 @@ function Attempt(props: AttemptProps) {
         navigation={navigation}
         clicks={clicks}
         showPrev={hasPrevious}
-        left={<BackRow onPress={backToCourse} color={colors.headerIconColor} style={styles.back} />}
+        left={<BackRow onPress={backToCourse} color={colors.headerIconColor} />}
       />
       <AnimatedCourseHeaderTitle
         title={decodeHtmlEntities(quiz.title)}
@@ -329,7 +329,6 @@ export function QuizScreen({ navigation, route }: Props) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  back: { marginStart: 10 },
   bold: { fontWeight: '700' },
   facts: {
     minHeight: 44,

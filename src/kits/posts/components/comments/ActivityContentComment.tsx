@@ -16,6 +16,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppAvatar, type AvatarSource } from '@/ui/avatars/AppAvatar';
 import { getProfileImageSource, usePictureSettings } from '@/ui/avatars/memberPictures';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { touchMargins } from '@/ui/buttons/touchMargins';
 import { useImageCollectionModal } from '@/ui/modals/imageCollection';
 
 import { Hint } from '../../reactions/Hint';
@@ -62,7 +63,7 @@ interface AvatarProps {
 }
 
 const ActivityCommentAvatar = ({ userId, size, source, handleAuthorClick, name }: AvatarProps) => (
-  <AppTouchableOpacity accessibilityLabel={name} onPress={handleAuthorClick}>
+  <AppTouchableOpacity accessibilityLabel={name} hitSlop={touchMargins(size)} onPress={handleAuthorClick}>
     <AppAvatar onlineStatusId={userId} size={size} source={source} />
   </AppTouchableOpacity>
 );

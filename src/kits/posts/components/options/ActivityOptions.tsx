@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { getAvatar } from '@/common/links';
 import { t } from '@/config/languages/i18n';
@@ -21,6 +21,7 @@ interface Props {
   rightIconColor?: string;
   shouldOpen?: boolean;
   onOpened?(): void;
+  style?: StyleProp<ViewStyle>;
 }
 
 /** The "more" button of a post: what the member may do with it. */
@@ -40,7 +41,7 @@ export const ActivityOptions = memo(function ActivityOptions(props: Props) {
         object={item}
         errorMessage={errorMessage}
         color={rightIconColor ?? colors.textIconColor}
-        touchableStyle={styles.button}
+        touchableStyle={[styles.button, props.style]}
         headerProps={{
           avatarSource: { uri: getAvatar(item.avatarUrl, 96) },
           onClick: item.authorClick,
