@@ -9,9 +9,11 @@ import { gzipSync } from 'node:zlib';
 
 import { startSite } from '../site/server';
 import { hand } from './hand';
+import { countMade } from './made';
 import { startPhone } from './phone';
 import type { View } from './view';
 
+const system = 'android';
 const runs = 3; // answers may come in another order: the fewest modules count
 
 const median = (values: readonly number[]) => {
@@ -19,16 +21,13 @@ const median = (values: readonly number[]) => {
   const middle = (sorted.length - 1) / 2;
   return ((sorted[Math.floor(middle)] ?? 0) + (sorted[Math.ceil(middle)] ?? 0)) / 2;
 };
-const countViews = (view: View): number =>
-  1 + view.children.reduce((sum, child) => sum + countViews(child), 0);
-const depthOf = (view: View): number => 1 + Math.max(0, ...view.children.map(depthOf));
 
 const isForm = ({ props }: View) => props.testID === 'login_button';
 const isPost = ({ props }: View) => props.role === 'article';
 
 async function measure(build: string) {
   const site = await startSite();
-  const phone = await startPhone({ system: 'android', build, siteUrl: site.url });
+  const phone = await startPhone({ system, build, siteUrl: site.url });
   const member = hand(phone);
   /** How many modules had run when such a view was first drawn. */
   const modulesUntil = (isMeant: (view: View) => boolean) =>
@@ -46,14 +45,15 @@ async function measure(build: string) {
   await member.press('login_button');
   const modules = { form: await form, feed: await feed };
   await member.settled();
-  const posts = phone.views.all().filter(isPost).map(countViews);
+  const posts = phone.views.all().flatMap(view => (isPost(view) ? countMade(view, system).views : []));
+  const screen = phone.views.shown.map(view => countMade(view, system));
   const figures = {
     modulesToForm: modules.form,
     modulesToFeed: modules.feed,
     postViews: median(posts),
     heaviestPost: Math.max(...posts),
-    feedViews: phone.views.all().length,
-    viewDepth: Math.max(...phone.views.shown.map(depthOf)),
+    feedViews: screen.reduce((sum, { views }) => sum + views, 0),
+    viewDepth: Math.max(...screen.map(({ depth }) => depth)),
   };
   phone.end();
   phone.disk.remove();

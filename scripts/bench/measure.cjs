@@ -3,17 +3,22 @@ const fs = require('node:fs');
 const os = require('node:os');
 const path = require('node:path');
 
-const { typescript } = require('../lib/project.cjs');
+const { root, typescript } = require('../lib/project.cjs');
 const { feedRow, signIn, openApp, slowDown, countBytes, pressAndSee } = require('./page.cjs');
 
 /** Counted on the small phone, and equal on every machine. */
 const phoneRows = [
   { key: 'modulesToForm', name: 'phone: modules run before the sign-in form', unit: 'modules', goal: 900 },
   { key: 'modulesToFeed', name: 'phone: modules run before the first feed row', unit: 'modules', goal: 1200 },
-  { key: 'postViews', name: 'phone: views of one post in the feed, median', unit: 'views', goal: 50 },
-  { key: 'heaviestPost', name: 'phone: views of the heaviest post', unit: 'views', goal: 75 },
-  { key: 'feedViews', name: 'phone: views on the feed screen', unit: 'views', goal: 450 },
-  { key: 'viewDepth', name: 'phone: depth of the view tree', unit: 'views', goal: 40 },
+  {
+    key: 'postViews',
+    name: 'phone: views it makes for one post in the feed, median',
+    unit: 'views',
+    goal: 45,
+  },
+  { key: 'heaviestPost', name: 'phone: views it makes for the heaviest post', unit: 'views', goal: 60 },
+  { key: 'feedViews', name: 'phone: views it makes for the feed screen', unit: 'views', goal: 350 },
+  { key: 'viewDepth', name: 'phone: views in each other, at the deepest', unit: 'views', goal: 40 },
   { key: 'scriptSize', name: 'phone: script as shipped, compressed', unit: 'MB', goal: 4, digits: 1 },
 ];
 
@@ -198,12 +203,12 @@ function storeUpdate(folder) {
   return milliseconds;
 }
 
-/** Checkouts from before the small phone have no such figures. */
+/** Checkouts from before the small phone have no such figures. Both are counted by the same rules: our own. */
 function measurePhone(folder) {
   if (!fs.existsSync(path.join(folder, 'phone/measure.ts'))) return {};
-  const run = args => execFileSync(process.execPath, args, { cwd: folder, encoding: 'utf8' }).trim();
-  const build = run(['scripts/native/script.cjs', 'plain', 'android']);
-  return JSON.parse(run([...typescript, 'phone/measure.ts', build]));
+  const run = (cwd, args) => execFileSync(process.execPath, args, { cwd, encoding: 'utf8' }).trim();
+  const build = run(folder, ['scripts/native/script.cjs', 'plain', 'android']);
+  return JSON.parse(run(root, [...typescript, 'phone/measure.ts', build]));
 }
 
 async function measureBrowser(folder, { runs, chromium: executablePath }) {

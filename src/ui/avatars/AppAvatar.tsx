@@ -67,27 +67,24 @@ export function AppAvatar(props: Props) {
   const standIn = type === 'group' ? groupPicture : memberPicture;
   const shown = isEmpty ? standIn : prepared;
   const circle = [styles.circle, { width: size, height: size, borderRadius: size / 2 }];
+  const drawn = isGlyph(shown) ? (
+    <View style={[circle, imageStyle]}>
+      <Icon
+        icon={shown}
+        size={size}
+        tintColor={colors.descLightTextColor}
+        styles={[{ backgroundColor: colors.bodyBg }, imageStyle]}
+      />
+    </View>
+  ) : (
+    <AppImage standIn={standIn} {...rest} source={shown} style={[circle, styles.picture, imageStyle]} />
+  );
+  if (onlineStatusId === undefined && !style && !name) return drawn;
   return (
     <View style={[styles.box, style]} accessibilityLabel={name} role={name ? 'img' : undefined}>
-      {isGlyph(shown) ? (
-        <View style={[circle, imageStyle]}>
-          <Icon
-            icon={shown}
-            size={size}
-            tintColor={colors.descLightTextColor}
-            styles={[{ backgroundColor: colors.bodyBg }, imageStyle]}
-          />
-        </View>
-      ) : (
-        <AppImage standIn={standIn} {...rest} source={shown} style={[circle, styles.picture, imageStyle]} />
-      )}
+      {drawn}
       {isOnline ? (
-        <View
-          testID="online"
-          style={[styles.dot, { backgroundColor: colors.bodyFrontBg }, onlineStatusStyle]}
-        >
-          <View style={styles.innerDot} />
-        </View>
+        <View testID="online" style={[styles.dot, { borderColor: colors.bodyFrontBg }, onlineStatusStyle]} />
       ) : null}
     </View>
   );
@@ -105,7 +102,7 @@ const styles = StyleSheet.create({
     width: 12,
     height: 12,
     borderRadius: 6,
-    padding: 2,
+    borderWidth: 2,
+    backgroundColor: SUCCESS_COLOR,
   },
-  innerDot: { flex: 1, borderRadius: 5, backgroundColor: SUCCESS_COLOR },
 });

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { useTheme } from '@/store/useTheme';
@@ -17,16 +17,13 @@ export function FilterAllButton({ active, onPress }: { active?: boolean; onPress
       aria-expanded={active}
       hitSlop={7}
       onPress={onPress}
+      style={[
+        global.iosSingleFilterWrap,
+        styles.button,
+        active ? [global.activeBg, global.activeBorder] : { borderColor: colors.borderColor },
+      ]}
     >
-      <View
-        style={[
-          global.iosSingleFilterWrap,
-          styles.button,
-          active ? [global.activeBg, global.activeBorder] : { borderColor: colors.borderColor },
-        ]}
-      >
-        <Icon icon={icon} size={24} tintColor={active ? colors.linkColor : colors.textIconColor} />
-      </View>
+      <Icon icon={icon} size={24} tintColor={active ? colors.linkColor : colors.textIconColor} />
     </Pressable>
   );
 }

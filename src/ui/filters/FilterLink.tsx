@@ -1,12 +1,5 @@
 import type { ReactNode } from 'react';
-import {
-  Pressable,
-  type PressableProps,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { Pressable, type PressableProps, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 import { FontManager } from '@/config/fonts/FontManager';
 import { useTheme } from '@/store/useTheme';
@@ -22,20 +15,21 @@ interface Props extends Omit<PressableProps, 'style' | 'children'> {
 export function FilterLink({ isActive, isLast, style, children, ...touch }: Props) {
   const { global, colors } = useTheme();
   return (
-    <Pressable role="button" hitSlop={{ top: 7, bottom: 7 }} {...touch}>
-      <View
-        style={[
-          global.iosSingleFilterWrap,
-          global.row,
-          styles.chip,
-          isLast && styles.last,
-          { minHeight: FontManager.applyFontHeightAdjustment(30, 'bodyText') },
-          style,
-          isActive ? [global.activeBg, global.activeBorder] : { borderColor: colors.borderColor },
-        ]}
-      >
-        {children}
-      </View>
+    <Pressable
+      role="button"
+      hitSlop={{ top: 7, bottom: 7, left: 3, right: 3 }}
+      {...touch}
+      style={[
+        global.iosSingleFilterWrap,
+        global.row,
+        styles.chip,
+        isLast && styles.last,
+        { minHeight: FontManager.applyFontHeightAdjustment(30, 'bodyText') },
+        style,
+        isActive ? [global.activeBg, global.activeBorder] : { borderColor: colors.borderColor },
+      ]}
+    >
+      {children}
     </Pressable>
   );
 }

@@ -89,7 +89,7 @@ export function GradientScrollView(props: Props) {
   }));
   const clear = shadeColor(color, 0);
   const axis = isHorizontal ? gradientViewRTLFix(row) : column;
-  const size: ViewStyle = isHorizontal ? { width: '15%', height: '100%' } : { width: '100%', height: '15%' };
+  const [atStart, atEnd] = isHorizontal ? [styles.start, styles.end] : [styles.top, styles.bottom];
   return (
     <View style={[styles.frame, props.containerStyle]}>
       <Animated.ScrollView
@@ -108,22 +108,28 @@ export function GradientScrollView(props: Props) {
         {props.children}
       </Animated.ScrollView>
       {disableGradient ? null : (
-        <View style={[styles.layer, isHorizontal && styles.row]}>
-          <Animated.View style={[size, fades.startStyle]}>
+        <>
+          <Animated.View style={[atStart, fades.startStyle]}>
             <Gradient colors={[color, clear]} {...axis} style={styles.fade} />
           </Animated.View>
-          <Animated.View style={[size, fades.endStyle]}>
+          <Animated.View style={[atEnd, fades.endStyle]}>
             <Gradient colors={[clear, color]} {...axis} style={styles.fade} />
           </Animated.View>
-        </View>
+        </>
       )}
     </View>
   );
 }
 
+const side = { position: 'absolute', pointerEvents: 'none' } as const;
+const upright = { ...side, top: 0, bottom: 0, width: '15%' } as const;
+const level = { ...side, start: 0, end: 0, height: '15%' } as const;
+
 const styles = StyleSheet.create({
   frame: { flexGrow: 1, flexShrink: 1, flexBasis: '0%' }, // beside `flex: 1` phones ignore an owner's `flexBasis`
-  layer: { ...StyleSheet.absoluteFill, justifyContent: 'space-between', pointerEvents: 'none' },
-  row: { flexDirection: 'row' },
+  start: { ...upright, start: 0 },
+  end: { ...upright, end: 0 },
+  top: { ...level, top: 0 },
+  bottom: { ...level, bottom: 0 },
   fade: { flex: 1 },
 });

@@ -1,21 +1,32 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import { TOUCH_SIZE } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
+import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { touchMargins } from '@/ui/buttons/touchMargins';
 import { AppImage } from '@/ui/images/AppImage';
 
 interface Props {
   picture?: string;
   text: string;
   color?: string;
+  onPress?(): void;
 }
 
-export function Chip({ picture, text, color }: Props) {
+export const chipMargins = touchMargins(TOUCH_SIZE, 30); // it is 30 high
+
+export function Chip({ picture, text, color, onPress }: Props) {
   const { global, colors } = useTheme();
+  const Box = onPress ? AppTouchableOpacity : View;
   return (
-    <View style={[styles.chip, { borderColor: colors.borderColor, backgroundColor: colors.bodyFrontBg }]}>
+    <Box
+      onPress={onPress}
+      hitSlop={chipMargins}
+      style={[styles.chip, { borderColor: colors.borderColor, backgroundColor: colors.bodyFrontBg }]}
+    >
       {picture ? <AppImage source={{ uri: picture }} style={styles.picture} /> : null}
       <Text style={[global.textSmall, styles.text, color ? { color } : undefined]}>{text}</Text>
-    </View>
+    </Box>
   );
 }
 

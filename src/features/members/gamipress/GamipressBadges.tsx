@@ -1,14 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import { TOUCH_SIZE } from '@/config/theme/dimensions';
 import type { Pieces } from '@/kits/pieces';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
-import { touchMargins } from '@/ui/buttons/touchMargins';
 
+import { chipMargins } from './Chip';
 import { Achievements, Points, Ranks } from './chipRows';
 import { badgeOpener } from './openBadges';
-
-const chipMargins = touchMargins(TOUCH_SIZE, 30);
 
 /** What a member has earned, beside the name in lists. */
 export function GamipressBadges({ user, badges, navigation, containerStyle }: Pieces['GamipressBadges']) {
@@ -32,16 +29,7 @@ export function GamipressBadges({ user, badges, navigation, containerStyle }: Pi
           <Achievements data={achievements} />
         </AppTouchableOpacity>
       ) : null}
-      {hasRank ? (
-        <AppTouchableOpacity
-          disabled={!openRanks}
-          hitSlop={chipMargins}
-          onPress={openRanks}
-          style={styles.kinds}
-        >
-          <Ranks data={ranks} />
-        </AppTouchableOpacity>
-      ) : null}
+      <Ranks data={ranks} onPress={openRanks} />
     </View>
   );
 }

@@ -20,11 +20,17 @@ export const Points = ({ data }: Props<GamipressBadgeData['points']>) =>
   ) : null;
 
 /** One for each kind of ranks in which the member has reached one. */
-export function Ranks({ data }: Props<GamipressBadgeData['ranks']>) {
+export function Ranks({ data, onPress }: Props<GamipressBadgeData['ranks']> & { onPress?(): void }) {
   const { highlightColor } = useTheme().colors;
   return data.map(({ rank, image }, at) =>
     rank ? (
-      <Chip key={at} picture={rank.thumbnail_url || image} text={rank.title} color={highlightColor} />
+      <Chip
+        key={at}
+        picture={rank.thumbnail_url || image}
+        text={rank.title}
+        color={highlightColor}
+        onPress={onPress}
+      />
     ) : null,
   );
 }

@@ -10,6 +10,7 @@ import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Icon } from '@/ui/icons/Icon';
 
 import { Hint } from '../reactions/Hint';
+import { pickerRow } from '../reactions/picker';
 import { reactionSizes, ReactionView } from '../reactions/ReactionView';
 import { useReaction } from '../reactions/useReaction';
 import { UsersReactions } from '../reactions/UsersReactions';
@@ -61,6 +62,7 @@ export const ActivityButtons = memo(function ActivityButtons(props: Props) {
       )}
       <AuthWrapper>
         <View
+          {...(reaction.isEmotional && pickerRow)}
           style={[
             styles.buttons,
             (reaction.isOffered || isCommentOffered) && styles.line,

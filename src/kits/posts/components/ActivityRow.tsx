@@ -38,51 +38,43 @@ export const ActivityRow = memo(function ActivityRow({ id, index, surroundings }
     return toViewModel(pin ? { ...record, is_pinned: pin.is_pinned, can_pin: pin.can_pin } : record);
   }, [record, pin, toViewModel]);
   const changePrivacy = useCallback(() => record && choosePrivacy(record), [record, choosePrivacy]);
+  const currentUser = useAppSelector(state => state.user.userObject);
   const { colors } = useTheme();
   if (!record || !item) return null;
 
+  const frame = [
+    styles.row,
+    {
+      borderBottomColor: colors.contentLoaderColor ?? colors.borderColor,
+      backgroundColor: colors.bodyFrontBg,
+    },
+  ];
+  const draw = (style: ActivityItemProps['style']) => (
+    <ActivityItem
+      {...shared}
+      style={style}
+      item={item}
+      onChangePrivacy={item.isSchedulePost ? undefined : changePrivacy}
+    />
+  );
   const isWide = isTabletOrIPad();
+  // The customer's own content above and below a post.
+  const { BeforeActivitySingleComponent: Before, AfterActivitySingleComponent: After } =
+    getHookApiByName('activitiesScreenApi') ?? {};
+  if (!isWide && !Before && !After) return draw([frame, shared.style]);
   const content = (
     <>
-      <Beside hook="BeforeActivitySingleComponent" record={record} index={index} />
-      <ActivityItem
-        {...shared}
-        item={item}
-        onChangePrivacy={item.isSchedulePost ? undefined : changePrivacy}
-      />
-      <Beside hook="AfterActivitySingleComponent" record={record} index={index} />
+      <HookComponent Custom={Before} item={record} index={index} currentUser={currentUser} />
+      {draw(shared.style)}
+      <HookComponent Custom={After} item={record} index={index} currentUser={currentUser} />
     </>
   );
   return (
-    <View
-      style={[
-        isWide && styles.centred,
-        styles.row,
-        {
-          borderBottomColor: colors.contentLoaderColor ?? colors.borderColor,
-          backgroundColor: colors.bodyFrontBg,
-        },
-      ]}
-    >
+    <View style={[isWide && styles.centred, frame]}>
       {isWide ? <View style={styles.column}>{content}</View> : content}
     </View>
   );
 });
-
-interface BesideProps {
-  hook: 'BeforeActivitySingleComponent' | 'AfterActivitySingleComponent';
-  record: ActivityWithComments;
-  index: number;
-}
-
-/** The customer's own content above or below a post. */
-function Beside({ hook, record, index }: BesideProps) {
-  const currentUser = useAppSelector(state => state.user.userObject);
-  const Custom = getHookApiByName('activitiesScreenApi')?.[hook];
-  return Custom ? (
-    <HookComponent Custom={Custom} item={record} index={index} currentUser={currentUser} />
-  ) : null;
-}
 
 const styles = StyleSheet.create({
   row: { borderBottomWidth: 5 },

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
+import { type GestureResponderEvent, StyleSheet, Text, type View } from 'react-native';
 
 import { isColorDark, readableOn } from '@/common/colors';
 import { decodeHtmlEntities } from '@/common/text';
@@ -10,7 +10,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { ReactionIcon } from '@/ui/icons/ReactionIcon';
 
-import { fromStart, openPicker, type PickedItem, pickerResponder, setUnFocused } from './picker';
+import { fromStart, openPicker, type PickedItem } from './picker';
 import type { Reaction } from './useReaction';
 
 interface Props {
@@ -27,12 +27,12 @@ export const reactionSizes = {
 };
 const holdTime = 300; // ms
 
-/** A tap likes, or takes it back; holding it opens the site's other reactions. */
+/** A tap likes, or takes it back; holding it opens the site's other reactions. Its row is a `pickerRow`. */
 export function ReactionView(props: Props) {
   const { item, reaction, size = 'small', lightMode = false, isWord = false } = props;
   const { current, isGiven, isEmotional, button, emotions } = reaction;
   const { global, colors } = useTheme();
-  const frame = useRef<View>(null);
+  const target = useRef<View>(null);
   const { icon, label, gap } = reactionSizes[size];
 
   const idle = lightMode ? 'white' : colors.textIconColor;
@@ -45,7 +45,7 @@ export function ReactionView(props: Props) {
     (isEmotional && button?.text ? decodeHtmlEntities(button.text) : t('activities:like'));
 
   const open = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) =>
-    frame.current?.measureInWindow((x, y, width) =>
+    target.current?.measureInWindow((x, y, width) =>
       openPicker({
         item,
         anchor: { x: isTabletOrIPad() ? fromStart(pageX) - width / 4 : 20 + fromStart(x, width) / 3, y },
@@ -56,40 +56,35 @@ export function ReactionView(props: Props) {
       }),
     );
   return (
-    <View
-      ref={frame}
-      {...(isEmotional && pickerResponder)}
-      onTouchEnd={isEmotional ? setUnFocused : undefined}
+    <AppTouchableOpacity
+      ref={target}
+      aria-pressed={isGiven}
+      delayLongPress={holdTime}
+      onLongPress={isEmotional ? open : undefined}
+      onPress={reaction.toggle}
+      style={styles.button}
     >
-      <AppTouchableOpacity
-        aria-pressed={isGiven}
-        delayLongPress={holdTime}
-        onLongPress={isEmotional ? open : undefined}
-        onPress={reaction.toggle}
-        style={styles.button}
+      {isWord ? null : current ? (
+        <ReactionIcon icon={current} style={{ width: icon, height: icon, marginEnd: gap }} />
+      ) : (
+        <Icon
+          fontIconName={(isEmotional && button?.icon) || 'thumbs-up'}
+          weight={400}
+          size={icon}
+          tintColor={tint}
+          styles={{ marginEnd: gap }}
+        />
+      )}
+      <Text
+        style={[
+          global.activityButtonLabel,
+          !isWord && { fontSize: label },
+          { color: lightMode && isColorDark(word) ? 'white' : word },
+        ]}
       >
-        {isWord ? null : current ? (
-          <ReactionIcon icon={current} style={{ width: icon, height: icon, marginEnd: gap }} />
-        ) : (
-          <Icon
-            fontIconName={(isEmotional && button?.icon) || 'thumbs-up'}
-            weight={400}
-            size={icon}
-            tintColor={tint}
-            styles={{ marginEnd: gap }}
-          />
-        )}
-        <Text
-          style={[
-            global.activityButtonLabel,
-            !isWord && { fontSize: label },
-            { color: lightMode && isColorDark(word) ? 'white' : word },
-          ]}
-        >
-          {text}
-        </Text>
-      </AppTouchableOpacity>
-    </View>
+        {text}
+      </Text>
+    </AppTouchableOpacity>
   );
 }
 

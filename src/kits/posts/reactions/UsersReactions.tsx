@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { layoutDirection } from '@/kits/lists/layoutDirection';
@@ -56,12 +56,15 @@ export function UsersReactions(props: Props) {
       >
         {isEmotional ? (
           shown.map((emotion, at) => (
-            <View
+            <ReactionIcon
               key={emotion.id}
-              style={[styles.ring, at > 0 && styles.overlapping, { zIndex: 3 - at, backgroundColor: ground }]}
-            >
-              <ReactionIcon icon={emotion} style={{ width: icon, height: icon }} />
-            </View>
+              icon={emotion}
+              style={[
+                styles.ringed,
+                at > 0 && styles.overlapping,
+                { width: icon, height: icon, zIndex: 3 - at, outlineColor: ground },
+              ]}
+            />
           ))
         ) : (
           <Icon fontIconName="thumbs-up" weight={200} size={icon} tintColor={colors.linkColor} />
@@ -104,7 +107,7 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
     marginVertical: -12,
   },
-  ring: { padding: 1, borderRadius: 11 },
-  overlapping: { marginStart: -5 },
+  ringed: { margin: 1, outlineWidth: 1, outlineStyle: 'solid' },
+  overlapping: { marginStart: -4 },
   names: { flexShrink: 1, marginStart: 6 },
 });

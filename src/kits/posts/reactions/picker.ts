@@ -122,7 +122,7 @@ function follow({ nativeEvent: { pageX, pageY } }: GestureResponderEvent, isStar
 const jitter = 2; // points that a resting finger moves
 let opened: Anchor = { x: 0, y: 0 }; // where the finger lay
 
-/** For the pressed button's frame and for the bar: the finger that opened the picker slides into it. */
+/** For the bar, and for what holds the pressed button: the finger that opened the picker slides into it. */
 export const pickerResponder: Pick<
   ViewProps,
   | 'onStartShouldSetResponderCapture'
@@ -162,7 +162,11 @@ export function openPicker({ touch, ...opening }: Opening): void {
   change({ ...opening, current: undefined, state: ReactionState.SHOWEN });
 }
 
-/** The finger has left the button without moving: the bar stays. */
-export function setUnFocused(): void {
-  if (picker.state === ReactionState.SHOWEN) change({ state: ReactionState.UNFOCUED });
-}
+/** For the row in which such a button stands. */
+export const pickerRow: ViewProps = {
+  ...pickerResponder,
+  /** The finger has left the button without moving: the bar stays. */
+  onTouchEnd() {
+    if (picker.state === ReactionState.SHOWEN) change({ state: ReactionState.UNFOCUED });
+  },
+};

@@ -6,6 +6,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
+import { pickerRow } from '../../reactions/picker';
 import { ReactionView } from '../../reactions/ReactionView';
 import { useReaction } from '../../reactions/useReaction';
 import { shownButtons } from './shownButtons';
@@ -34,7 +35,7 @@ export const ActivityCommentButtons = memo(function ActivityCommentButtons(props
   if (shown.length === 0) return null;
   return (
     <AuthWrapper>
-      <View style={styles.row}>
+      <View {...(reaction.isEmotional && pickerRow)} style={styles.row}>
         {shown.map(({ id, jsx }) => (
           <Fragment key={id}>{jsx}</Fragment>
         ))}
