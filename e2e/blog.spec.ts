@@ -27,8 +27,7 @@ test('a member finds an article, reads it, answers, and keeps it', async ({ page
     await expect(page.getByRole('button', { name: 'Comments: 37' }).last()).toBeVisible();
   });
 
-  // The last one waits in the bar above until the page is scrolled.
-  await page.getByRole('button', { name: 'Bookmark', exact: true }).nth(-2).click();
+  await page.getByRole('button', { name: 'Bookmark', exact: true }).last().click();
   await expect(page.getByRole('button', { name: 'Remove bookmark' })).not.toHaveCount(0);
   await page.reload();
   await page.getByRole('tab', { name: 'More' }).click();

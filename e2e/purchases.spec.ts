@@ -26,6 +26,8 @@ async function fillForm(page: Page) {
 
 test('somebody signs up with a membership, and later buys a key', async ({ page, site }) => {
   const button = buttonOn(page);
+  const product = (name: string) =>
+    page.getByRole('heading', { name, exact: true }).filter({ visible: true });
   await page.goto('/');
   await page.getByText('Create an account').click();
   await fillForm(page);
@@ -43,18 +45,18 @@ test('somebody signs up with a membership, and later buys a key', async ({ page,
 
   await page.getByRole('tab', { name: 'More' }).click();
   await page.getByText('Memberships', { exact: true }).click();
-  await button('Harbour Pass, a Whole Year').click();
+  await product('Harbour Pass, a Whole Year').click();
   await expect(page.getByText('You have subscribed to this')).toBeVisible();
   await button('Back').last().click();
 
-  await button('Key to the Boat Shed').click();
+  await product('Key to the Boat Shed').click();
   await button('Buy').click();
   await button('Cancel').click();
   await button('Buy').click();
   await button('Buy').last().click();
   await expect(page.getByText('Thank you!')).toBeVisible();
   await button('OK').click();
-  await button('Key to the Boat Shed').click();
+  await product('Key to the Boat Shed').click();
   await expect(page.getByText('You have this')).toBeVisible();
 });
 

@@ -1,6 +1,7 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { displayUserName } from '@/common/text';
+import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { Piece } from '@/kits/pieces';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -74,6 +75,7 @@ export function MemberItem({ item, actions, badges, navigation, line, showLoader
           <ActivityIndicator size="small" color={colors.highlightColor} style={styles.more} />
         ) : (
           <ActionSheetButton
+            accessibilityLabel={`${t('common:options')}, ${item.fullname}`}
             actionButtons={actions}
             object={item}
             color={colors.textIconColor}

@@ -18,6 +18,15 @@ const mapStyle = (style: Values, change: (value: unknown, place: string) => unkn
     ]),
   );
 
+/** As on phones, neither keys nor screen readers reach what has faded away and takes no touches. */
+const hideFaded = (style: Values): Values =>
+  style.opacity === undefined || style.pointerEvents === undefined
+    ? style
+    : {
+        ...style,
+        visibility: style.opacity === 0 && style.pointerEvents === 'none' ? 'hidden' : 'inherit',
+      };
+
 /** A style that follows shared values: what shows it changes without being drawn again. */
 export class LiveStyle {
   values: Values;
@@ -29,8 +38,9 @@ export class LiveStyle {
   private isWaiting = false;
 
   constructor(private compute: () => Values) {
-    this.values = mapStyle(compute(), atRest);
-    mapStyle(this.values, (value, place) => this.shown.set(place, value));
+    const values = mapStyle(compute(), atRest);
+    this.values = hideFaded(values);
+    mapStyle(values, (value, place) => this.shown.set(place, value));
   }
 
   follow(compute: () => Values): void {
@@ -96,7 +106,7 @@ export class LiveStyle {
   }
 
   private publish(): void {
-    const next = mapStyle(this.wanted, (_value, place) => this.shown.get(place));
+    const next = hideFaded(mapStyle(this.wanted, (_value, place) => this.shown.get(place)));
     if (JSON.stringify(next) === JSON.stringify(this.values)) return;
     const hasSameNames = Object.keys(next).join() === Object.keys(this.values).join();
     this.values = next;

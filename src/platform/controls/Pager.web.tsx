@@ -1,10 +1,21 @@
-import { Children, type CSSProperties, useEffect, useImperativeHandle, useRef } from 'react';
+import {
+  Children,
+  type CSSProperties,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+} from 'react';
 import { View } from 'react-native';
 
 import { Element } from '../Element.web';
+import { languages } from '../languages';
 import type { PagerProps } from './types';
 
 const settled = 120; // ms without scrolling
+const ways: Readonly<Record<string, number>> = { ArrowLeft: -1, ArrowRight: 1 };
+const withOwnArrows = 'iframe, input, textarea, select, [role="tab"], [role="radio"]';
 
 export function Pager(props: PagerProps) {
   const { ref, initialPage = 0, scrollEnabled = true, peek = 0, onPageSelected, style, children } = props;
@@ -17,9 +28,20 @@ export function Pager(props: PagerProps) {
     const page = frame.current?.children[index] as HTMLElement | undefined;
     if (page) frame.current?.scrollTo?.({ left: page.offsetLeft - peek, behavior });
   };
+  /** The keys reach the page that shows, and none beside it. */
+  const closeOthers = () => {
+    if (peek > 0) return;
+    [...(frame.current?.children ?? [])].forEach((page, at) => {
+      (page as HTMLElement).inert = at !== current.current;
+    });
+  };
+  useLayoutEffect(closeOthers);
   const select = (position: number) => {
     if (position === current.current || !pages[position]) return;
+    const left = frame.current?.children[current.current];
+    if (left?.contains(document.activeElement)) frame.current?.focus({ preventScroll: true });
     current.current = position;
+    closeOthers();
     onPageSelected?.({ nativeEvent: { position } });
   };
   const turn = (index: number, behavior: ScrollBehavior) => {
@@ -37,6 +59,20 @@ export function Pager(props: PagerProps) {
     // oxlint-disable-next-line react/exhaustive-deps -- only the first page counts
   }, []);
 
+  const pressArrow = useEffectEvent((event: KeyboardEvent) => {
+    const way = ways[event.key];
+    if (!way || !scrollEnabled || (event.target as HTMLElement).matches(withOwnArrows)) return;
+    event.preventDefault();
+    turn(current.current + (languages.isRTL() ? -way : way), 'smooth');
+  });
+  useEffect(() => {
+    // In a window of its own the arrows turn the pages wherever the focus is.
+    const area = frame.current?.closest<HTMLElement>('[role="dialog"]') ?? frame.current;
+    const press = (event: KeyboardEvent) => pressArrow(event);
+    area?.addEventListener('keydown', press);
+    return () => area?.removeEventListener('keydown', press);
+  }, []);
+
   // A turn over several pages passes the ones between: only where it ends counts.
   const settle = () => {
     const { scrollLeft, clientWidth } = frame.current ?? { scrollLeft: 0, clientWidth: 0 };
@@ -52,6 +88,7 @@ export function Pager(props: PagerProps) {
     <Element
       as="div"
       ref={frame}
+      tabIndex={-1}
       onScroll={onScroll}
       style={[row, { overflowX: scrollEnabled ? 'auto' : 'hidden', paddingInline: peek }, style]}
     >
@@ -72,5 +109,6 @@ const row: CSSProperties = {
   overflowY: 'hidden',
   scrollSnapType: 'x mandatory',
   scrollbarWidth: 'none',
+  outline: 'none',
 };
 const pageBox = { width: '100%', flexShrink: 0, scrollSnapAlign: 'center' } as const;

@@ -16,7 +16,7 @@ test('colours stand where the stops say, else where their own text says, else ev
   expect(colorStops({ colors, stops: [0, 0.2, 0.4] }).map(({ at }) => at)).toEqual([0, 0.2, 0.4]);
 });
 
-test('a pager reports each page that a program turns to, and ignores others', () => {
+test('a pager reports each page that a program or a key turns to, and ignores others', () => {
   const turned: number[] = [];
   const pager = createRef<PagerHandle>();
   render(
@@ -27,6 +27,9 @@ test('a pager reports each page that a program turns to, and ignores others', ()
   );
   for (const page of [1, 1, 2, -1, 0]) pager.current?.setPage(page);
   expect(turned).toEqual([1, 0]);
+  for (const key of ['ArrowLeft', 'ArrowRight', 'ArrowRight'])
+    fireEvent.keyDown(screen.getByText('One'), { key });
+  expect(turned).toEqual([1, 0, 1]);
 });
 
 test('a slider follows the finger and reports the end once', () => {

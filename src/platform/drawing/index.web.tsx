@@ -5,7 +5,7 @@ import type { DrawingProps } from './types';
 export const Drawing = ({ size, side, style, children }: DrawingProps) => (
   <View style={[styles.box, { width: size, height: size }, style]}>
     {children ? (
-      <svg width={size} height={size} viewBox={`0 0 ${side} ${side}`}>
+      <svg aria-hidden width={size} height={size} viewBox={`0 0 ${side} ${side}`}>
         {children}
       </svg>
     ) : null}

@@ -6,6 +6,7 @@ import { createEmitter } from '../emitter';
 import { observe, onRaised } from '../testing/observe';
 import type { Keyboard, KeyboardFrame, KeyboardMove, KeyboardPhase } from './types';
 import { endTyping } from './typing.web';
+import './menuKey.web';
 import './spaceKey.web';
 
 const frame = (height: number): KeyboardFrame => ({

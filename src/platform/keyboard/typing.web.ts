@@ -1,10 +1,12 @@
 const textFields =
   'iframe, textarea, [contenteditable], input:not([type="checkbox"], [type="radio"], [type="button"])';
 
+export const isTextField = (element: Element | null): boolean => element?.matches(textFields) ?? false;
+
 /** Takes the focus from the field that the member writes in, as a phone does when its keyboard goes. */
 export function endTyping(): boolean {
   const field = document.activeElement;
-  const isTyping = field?.matches(textFields) ?? false;
+  const isTyping = isTextField(field);
   if (isTyping) (field as HTMLElement).blur();
   return isTyping;
 }

@@ -6,6 +6,7 @@ export interface TouchableProps extends Omit<PressableProps, 'style' | 'children
   debounce?: number; // ms in which further presses are ignored
   activeOpacity?: number; // while pressed
   underlayColor?: string; // for touchables that have one
+  'aria-pressed'?: boolean;
   children?: ReactNode;
   ref?: React.Ref<View>;
 }
@@ -31,6 +32,7 @@ export function AppTouchableOpacity({
     <Pressable
       role="button"
       tabIndex={rest.accessible === false ? -1 : undefined} // browsers know no `accessible`
+      aria-selected={rest['aria-pressed']} // phones know no pressed buttons, only selected ones
       {...rest}
       onPress={onPress ? press : undefined}
       style={({ pressed }) => [style, pressed && activeOpacity < 1 && { opacity: activeOpacity }]}

@@ -1,5 +1,13 @@
 import { type ReactNode, useMemo, useState } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import {
+  type FocusEvent,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import {
@@ -30,32 +38,42 @@ const glide = { duration: 500 };
 function useBarPan(contentWidth: number) {
   const translateX = useSharedValue(0);
   const prevTranslateX = useSharedValue(0);
-  const gesture = useMemo(() => {
-    const way = Math.round(contentWidth - DEVICE_WIDTH + 2 * GUTTER);
-    const [least, most] = languages.isRTL() ? [0, way] : [-way, 0];
-    return Gesture.Pan()
-      .enabled(contentWidth > DEVICE_WIDTH)
-      .activeOffsetX([-10, 10])
-      .failOffsetY([-10, 10])
-      .onStart(() => {
-        prevTranslateX.set(translateX.get());
-      })
-      .onUpdate(({ translationX }) => {
-        translateX.set(Math.min(Math.max(prevTranslateX.get() + translationX, least), most));
-      })
-      .onEnd(({ velocityX }) => {
-        if (Math.abs(velocityX) > fastSwipe) translateX.set(withTiming(velocityX < 0 ? least : most, glide));
-      });
-  }, [contentWidth, translateX, prevTranslateX]);
+  const way = Math.max(0, Math.round(contentWidth - DEVICE_WIDTH + 2 * GUTTER));
+  const [least, most] = languages.isRTL() ? [0, way] : [-way, 0];
+  const gesture = useMemo(
+    () =>
+      Gesture.Pan()
+        .enabled(contentWidth > DEVICE_WIDTH)
+        .activeOffsetX([-10, 10])
+        .failOffsetY([-10, 10])
+        .onStart(() => {
+          prevTranslateX.set(translateX.get());
+        })
+        .onUpdate(({ translationX }) => {
+          translateX.set(Math.min(Math.max(prevTranslateX.get() + translationX, least), most));
+        })
+        .onEnd(({ velocityX }) => {
+          if (Math.abs(velocityX) > fastSwipe)
+            translateX.set(withTiming(velocityX < 0 ? least : most, glide));
+        }),
+    [contentWidth, least, most, translateX, prevTranslateX],
+  );
+  /** Who goes along the row by keys sees where they are. */
+  const reveal = ({ target }: FocusEvent) =>
+    (target as unknown as View).measureInWindow((x, _y, width) => {
+      const isBeyond = x + width > DEVICE_WIDTH - GUTTER;
+      const step = isBeyond ? DEVICE_WIDTH - GUTTER - width - x : Math.max(0, GUTTER - x);
+      translateX.set(Math.min(Math.max(translateX.get() + step, least), most));
+    });
   const rowStyle = useAnimatedStyle(() => ({ transform: [{ translateX: translateX.get() }] }));
-  return { gesture, rowStyle };
+  return { gesture, reveal, rowStyle };
 }
 
 /** The bar of items to drag from. Each stays in it, wherever it has been dropped. */
 export function OptionsScrollview<T extends OptionItem>({ options, renderTitle, style }: Props<T>) {
   const { global, colors } = useTheme();
   const [contentWidth, setContentWidth] = useState(0);
-  const { gesture, rowStyle } = useBarPan(contentWidth);
+  const { gesture, reveal, rowStyle } = useBarPan(contentWidth);
 
   const title = (item: T) =>
     renderTitle ? renderTitle(item) : <Text style={global.semiboldText}>{item.title}</Text>;
@@ -80,7 +98,7 @@ export function OptionsScrollview<T extends OptionItem>({ options, renderTitle, 
   return (
     <Animated.View style={bar}>
       <GestureDetector gesture={gesture} touchAction="pan-y">
-        <Animated.View style={[styles.row, { width: contentWidth }, rowStyle]}>
+        <Animated.View onFocus={reveal} style={[styles.row, { width: contentWidth }, rowStyle]}>
           {options.map((item, index) => (
             <DragItem key={index} item={item} index={index}>
               {title(item)}

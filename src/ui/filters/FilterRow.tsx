@@ -74,7 +74,8 @@ function DrawnRow<T extends Item, S>(props: FilterRowProps<T, S>) {
             <FilterLink
               isActive={isActive}
               isLast={at === filters.length - 1}
-              aria-selected={isActive}
+              aria-pressed={isActive}
+              aria-selected={isActive} // for phones, which know no pressed buttons
               style={styles.chip}
               onPress={() => props.onFilterPress(item)}
             >

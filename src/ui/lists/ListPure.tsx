@@ -207,11 +207,6 @@ function DrawnList<T>(props: Props<T>) {
   return (
     <>
       <View style={styles.screen}>
-        <Animated.View style={[global.listWrap, props.listWrapStyle, styles.wrap, wrapStyle]}>
-          {isOutside ? <View style={[styles.outside, room]}>{block}</View> : null}
-          <HeldList key={hash} {...look} emptyText={emptyText} t={t} innerRef={list} testID="list" />
-        </Animated.View>
-        {!props.isProfileList && TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
         {props.hideNavigationHeader || props.disableNav ? null : (
           <ScrollHeader
             {...props}
@@ -225,6 +220,11 @@ function DrawnList<T>(props: Props<T>) {
             scrollRange={props.showSearch ? 66 : undefined}
           />
         )}
+        <Animated.View style={[global.listWrap, props.listWrapStyle, styles.wrap, wrapStyle]}>
+          {isOutside ? <View style={[styles.outside, room]}>{block}</View> : null}
+          <HeldList key={hash} {...look} emptyText={emptyText} t={t} innerRef={list} testID="list" />
+        </Animated.View>
+        {!props.isProfileList && TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
         <AccessCover {...props} />
       </View>
       {props.showFakeStatusBar ? <FakeStatusBar /> : null}

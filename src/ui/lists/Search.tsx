@@ -121,7 +121,7 @@ export function Search(props: SearchProps) {
     field.setText('');
   };
   return (
-    <Animated.View style={[styles.row, props.containerStyle]}>
+    <Animated.View style={[styles.row, clipped, props.containerStyle]}>
       <Animated.View style={[styles.box, { backgroundColor: look.ground }, motion.box]}>
         <Animated.View style={[styles.glyph, motion.content]}>
           <Icon icon={glyph} size={17} tintColor={look.placeholder} />
@@ -187,6 +187,9 @@ export function Search(props: SearchProps) {
     </Animated.View>
   );
 }
+
+/** Browsers would scroll the page sideways to the focused label, which comes from outside. Phones know no such style. */
+const clipped = { overflowX: 'clip' } as unknown as ViewStyle;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },

@@ -83,6 +83,7 @@ function ModalWindow(props: Props & { onHidden(): void }) {
       role="dialog"
       aria-modal
       aria-label={props.title}
+      onAccessibilityEscape={props.onRequestClose}
       tabIndex={-1}
       style={[StyleSheet.absoluteFill, styles.layer]}
     >

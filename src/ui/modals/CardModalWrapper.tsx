@@ -1,14 +1,20 @@
-import { type ReactNode, useEffect } from 'react';
-import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type ReactNode, type RefObject, useEffect, useRef } from 'react';
+import { type StyleProp, StyleSheet, type View, type ViewStyle } from 'react-native';
 
 import { BARHEIGHT, DEVICE_HEIGHT, isAndroidEdgeToEdge, STATUS_BAR_HEIGHT } from '@/config/theme/dimensions';
 import { Animated, useAnimatedStyle, useSharedValue, withSpring } from '@/platform/animation';
 import { useTheme } from '@/store/useTheme';
 
+import { useFocusInside } from '../sheets/useFocusInside';
 import { ModalBgState } from './modalBgState';
 
 /** How far below its full height the card stops. */
 const rest = BARHEIGHT + (isAndroidEdgeToEdge ? 2 * STATUS_BAR_HEIGHT : 0);
+
+function KeepFocus({ card }: { card: RefObject<View | null> }) {
+  useFocusInside(card);
+  return null;
+}
 
 /** A card that springs up from below, over a screen in a `CardModalBG`. */
 export function CardModalWrapper({
@@ -21,6 +27,8 @@ export function CardModalWrapper({
   children?: ReactNode;
 }) {
   const { bodyFrontBg: backgroundColor } = useTheme().colors;
+  const card = useRef<View>(null);
+  const isOpen = modalState === ModalBgState.open;
   const offset = useSharedValue(DEVICE_HEIGHT);
   useEffect(() => {
     if (modalState === ModalBgState.open) offset.set(withSpring(rest));
@@ -28,7 +36,16 @@ export function CardModalWrapper({
   }, [modalState, offset]);
   const springing = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value }] }));
   return (
-    <Animated.View style={[styles.card, { backgroundColor }, springing, style]}>{children}</Animated.View>
+    <Animated.View
+      ref={card}
+      role="dialog"
+      aria-modal={isOpen}
+      tabIndex={-1}
+      style={[styles.card, { backgroundColor }, springing, style]}
+    >
+      {children}
+      {isOpen ? <KeepFocus card={card} /> : null}
+    </Animated.View>
   );
 }
 
@@ -42,5 +59,7 @@ const styles = StyleSheet.create({
     borderTopStartRadius: 10,
     borderTopEndRadius: 10,
     paddingBottom: rest,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
   },
 });

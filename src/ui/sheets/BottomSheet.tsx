@@ -107,6 +107,7 @@ export function BottomSheet(props: Props) {
         role="dialog"
         aria-modal
         aria-label={props.title}
+        onAccessibilityEscape={handle.close}
         tabIndex={-1}
         onLayout={measure}
         style={[

@@ -17,7 +17,11 @@ export function useFocusInside(view: RefObject<View | null>, _title?: string) {
     const turn = (event: KeyboardEvent) => {
       if (event.key !== 'Tab') return;
       const stops = [...box.querySelectorAll<HTMLElement>(reachable)].filter(
-        stop => stop.getClientRects().length > 0 && !stop.matches(':disabled, [aria-disabled="true"]'),
+        stop =>
+          stop.getClientRects().length > 0 &&
+          getComputedStyle(stop).visibility !== 'hidden' &&
+          !stop.closest('[inert]') &&
+          !stop.matches(':disabled, [aria-disabled="true"]'),
       );
       const isAtEnd =
         document.activeElement === (event.shiftKey ? stops[0] : stops.at(-1)) ||

@@ -165,6 +165,16 @@ function BlogSingle({ navigation, route, blogId }: Props) {
     <View style={styles.backdrop}>
       <CardModalBG modalState={comments.modalState} style={{ backgroundColor: colors.bodyFrontBg }}>
         <View aria-hidden={isReading} style={styles.page}>
+          <ScrollHeader
+            navigation={navigation}
+            headerProps={{ headerRight: topButtons }}
+            scrollY={scrollY}
+            screenTitle={title}
+            scrollRange={headerHeight / 2}
+            disableBackgroundAnimation
+            rightButtonsWidth={allowShare && allowBookmark ? 88 : 44}
+            loadingDeepLink={Boolean(linking.loadingDeepLink)}
+          />
           <AnimatedScrollView
             showsVerticalScrollIndicator={false}
             scrollEventThrottle={1}
@@ -198,16 +208,6 @@ function BlogSingle({ navigation, route, blogId }: Props) {
             />
             {allowRelatedPosts ? <RelatedBlogsList blog={blog} navigation={navigation} /> : null}
           </AnimatedScrollView>
-          <ScrollHeader
-            navigation={navigation}
-            headerProps={{ headerRight: topButtons }}
-            scrollY={scrollY}
-            screenTitle={title}
-            scrollRange={headerHeight / 2}
-            disableBackgroundAnimation
-            rightButtonsWidth={allowShare && allowBookmark ? 88 : 44}
-            loadingDeepLink={Boolean(linking.loadingDeepLink)}
-          />
         </View>
       </CardModalBG>
       {isReading ? (

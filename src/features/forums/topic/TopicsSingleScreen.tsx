@@ -117,6 +117,26 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
   );
   return (
     <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
+      <AnimatedHeader
+        y={adjustedScroll}
+        height={NAV_HEIGHT + SCROLL_RANGE}
+        scrollRange={SCROLL_RANGE}
+        title={topic.title}
+        colors={colors}
+        navigation={navigation}
+        renderHeaderRight={({ headerColor }) => (
+          <AuthWrapper>
+            <ActionSheetButton
+              accessibilityLabel={`${t('common:options')}, ${topic.title}`}
+              actionButtons={topicMenu(record, edit, () => regroup('merge'))}
+              object={record}
+              color={headerColor}
+              touchableStyle={styles.more}
+              headerProps={{ avatarSource: { uri: topic.author.avatar }, title: topic.title }}
+            />
+          </AuthWrapper>
+        )}
+      />
       <AppList
         innerRef={list}
         ListComponent={AnimatedVirtualizedList}
@@ -164,26 +184,6 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
         )}
       />
       {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
-      <AnimatedHeader
-        y={adjustedScroll}
-        height={NAV_HEIGHT + SCROLL_RANGE}
-        scrollRange={SCROLL_RANGE}
-        title={topic.title}
-        colors={colors}
-        navigation={navigation}
-        renderHeaderRight={({ headerColor }) => (
-          <AuthWrapper>
-            <ActionSheetButton
-              accessibilityLabel={`${t('common:options')}, ${topic.title}`}
-              actionButtons={topicMenu(record, edit, () => regroup('merge'))}
-              object={record}
-              color={headerColor}
-              touchableStyle={styles.more}
-              headerProps={{ avatarSource: { uri: topic.author.avatar }, title: topic.title }}
-            />
-          </AuthWrapper>
-        )}
-      />
       <ClosedSheet ref={closedSheet} />
       <IntercomButton />
     </View>

@@ -113,6 +113,14 @@ function OpenGroupScreen({ navigation, route }: GroupScreenProps) {
   };
   return (
     <View style={global.container}>
+      <ScrollHeader
+        navigation={navigation}
+        screenTitle={shortened(group.title)}
+        headerProps={group.canPost ? { headerAction } : undefined}
+        loadingDeepLink={linking.loadingDeepLink !== null}
+        disableContentAnimation
+        disableBackgroundAnimation
+      />
       {isKnown && mayRead ? (
         <HookComponent
           Custom={getExternalCodeSetup().socialGroupSingleApi.GroupActivitiesComponent}
@@ -125,14 +133,6 @@ function OpenGroupScreen({ navigation, route }: GroupScreenProps) {
           {page()}
         </ScrollView>
       )}
-      <ScrollHeader
-        navigation={navigation}
-        screenTitle={shortened(group.title)}
-        headerProps={group.canPost ? { headerAction } : undefined}
-        loadingDeepLink={linking.loadingDeepLink !== null}
-        disableContentAnimation
-        disableBackgroundAnimation
-      />
       <TopicOptions
         visible={isOpen}
         onRequestClose={close}

@@ -1,10 +1,13 @@
 import type { QuizQuestionRecord } from '@/api/records/learndash';
 import type { Id } from '@/common/records';
-import { titleTrim } from '@/common/text';
+import { decodeHtmlEntities, stripHTMLTags, titleTrim } from '@/common/text';
 import { transformBlocks } from '@/store/viewModels/blocks';
 import { byRecord } from '@/store/viewModels/byRecord';
 
 import type { QuestionViewModel } from './types';
+
+/** A question's words, for screen readers. */
+export const spokenHtml = (html: string): string => decodeHtmlEntities(stripHTMLTags(html)).trim();
 
 export const questionToViewModel = byRecord(
   (question: QuizQuestionRecord, quizId: Id): QuestionViewModel => ({

@@ -64,7 +64,6 @@ export function XProfileScreen(props: Props) {
   const mayEdit = isOwnAccount && !props.hideEditButton && hasScreen('EditNavigation');
   return (
     <View style={styles.screen}>
-      <Xprofile navigation={navigation} profileUser={user} isOwnAccount={isOwnAccount} />
       {props.hideNavigationHeader ? null : (
         <ScrollHeader
           navigation={navigation}
@@ -78,6 +77,7 @@ export function XProfileScreen(props: Props) {
           }}
         />
       )}
+      <Xprofile navigation={navigation} profileUser={user} isOwnAccount={isOwnAccount} />
     </View>
   );
 }

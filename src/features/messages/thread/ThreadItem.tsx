@@ -84,6 +84,7 @@ export const ThreadItem = memo(function ThreadItem(props: Props) {
       <View {...spoken} style={[styles.row, isUnsent && styles.unsent]}>
         <AppTouchableOpacity
           accessibilityLabel={message.name}
+          tabIndex={spoken.accessible ? -1 : undefined} // on the way to the field there may be hundreds
           disabled={!message.canNavigate}
           hitSlop={2}
           onPress={message.onAvatarClick}

@@ -169,6 +169,27 @@ export function NotificationsScreen(props: Props) {
   );
   return (
     <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
+      {hideScrollHeader ? null : (
+        <ScrollHeader
+          navigation={navigation}
+          screenTitle="notifications:headerTitle"
+          headerProps={headerProps}
+          scrollY={scrollY}
+          expended
+          disableContentAnimation
+          disableBackgroundAnimation
+          loadingDeepLink={Boolean(linking.loadingDeepLink)}
+        />
+      )}
+      {hideNavigationHeader ? null : (
+        <TabHeader
+          filterProps={filterProps}
+          top={navHeight}
+          height={headerHeight - navHeight}
+          isMainScreen={isMainScreen}
+          scrollY={scrollY}
+        />
+      )}
       <AppList
         key={filter}
         innerRef={list}
@@ -200,27 +221,6 @@ export function NotificationsScreen(props: Props) {
         }}
         {...api.notificationsListProps({ notifications: records })}
       />
-      {hideNavigationHeader ? null : (
-        <TabHeader
-          filterProps={filterProps}
-          top={navHeight}
-          height={headerHeight - navHeight}
-          isMainScreen={isMainScreen}
-          scrollY={scrollY}
-        />
-      )}
-      {hideScrollHeader ? null : (
-        <ScrollHeader
-          navigation={navigation}
-          screenTitle="notifications:headerTitle"
-          headerProps={headerProps}
-          scrollY={scrollY}
-          expended
-          disableContentAnimation
-          disableBackgroundAnimation
-          loadingDeepLink={Boolean(linking.loadingDeepLink)}
-        />
-      )}
       {areOptionsOpen ? (
         <OptionsSheet
           hasRows={records.length > 0}

@@ -116,6 +116,18 @@ export const AppPage = withAnimatedhandler({ adjustedScrollInitalValue: NAV_HEIG
       );
     return (
       <View style={global.container}>
+        {props.hideNavigationHeader ? null : (
+          <ScrollHeader
+            navigation={navigation}
+            headerProps={headerProps}
+            screenTitle={title}
+            scrollY={adjustedScroll}
+            hideScrollHeader={isHeaderLeaving}
+            expended
+            disableContentAnimation
+            disableBackgroundAnimation
+          />
+        )}
         <BlocksList
           blocks={page?.content ?? noBlocks}
           blocksLoading={isLoading}
@@ -144,18 +156,6 @@ export const AppPage = withAnimatedhandler({ adjustedScrollInitalValue: NAV_HEIG
         {access}
         {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
         <IntercomButton />
-        {props.hideNavigationHeader ? null : (
-          <ScrollHeader
-            navigation={navigation}
-            headerProps={headerProps}
-            screenTitle={title}
-            scrollY={adjustedScroll}
-            hideScrollHeader={isHeaderLeaving}
-            expended
-            disableContentAnimation
-            disableBackgroundAnimation
-          />
-        )}
       </View>
     );
   },

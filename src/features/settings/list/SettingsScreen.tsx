@@ -108,14 +108,6 @@ function Settings(props: SettingsProps) {
   );
   return (
     <View style={global.settingsPage}>
-      <AnimatedScrollView
-        ref={list}
-        onScroll={props.onScroll}
-        scrollEventThrottle={16}
-        {...getTabBarAvoidingStyle(route, { ...readingColumn, ...styles.content, ...space })}
-      >
-        {content}
-      </AnimatedScrollView>
       {hideNavigationHeader ? null : (
         <ScrollHeader
           navigation={navigation}
@@ -126,6 +118,14 @@ function Settings(props: SettingsProps) {
           disableBackgroundAnimation
         />
       )}
+      <AnimatedScrollView
+        ref={list}
+        onScroll={props.onScroll}
+        scrollEventThrottle={16}
+        {...getTabBarAvoidingStyle(route, { ...readingColumn, ...styles.content, ...space })}
+      >
+        {content}
+      </AnimatedScrollView>
       {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
     </View>
   );

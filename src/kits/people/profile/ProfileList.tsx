@@ -58,6 +58,7 @@ export function ProfileList<T extends { id?: number | string }>(props: Props<T>)
   const top = hideNavigationHeader ? 0 : NAV_HEIGHT;
   return (
     <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
+      {hideNavigationHeader ? null : <ScrollHeader {...header} scrollY={scrolled} />}
       <AppList<T>
         key={tabId}
         ListComponent={AnimatedVirtualizedList}
@@ -82,7 +83,6 @@ export function ProfileList<T extends { id?: number | string }>(props: Props<T>)
         }}
         contentContainerStyle={[{ paddingTop: top }, contentContainerStyle]}
       />
-      {hideNavigationHeader ? null : <ScrollHeader {...header} scrollY={scrolled} />}
     </View>
   );
 }

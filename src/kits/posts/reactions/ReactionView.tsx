@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { type GestureResponderEvent, StyleSheet, Text, type View } from 'react-native';
+import { StyleSheet, Text, type View } from 'react-native';
 
 import { isColorDark, readableOn } from '@/common/colors';
 import { decodeHtmlEntities } from '@/common/text';
@@ -44,23 +44,28 @@ export function ReactionView(props: Props) {
     current?.icon_text ||
     (isEmotional && button?.text ? decodeHtmlEntities(button.text) : t('activities:like'));
 
-  const open = ({ nativeEvent: { pageX, pageY } }: GestureResponderEvent) =>
-    target.current?.measureInWindow((x, y, width) =>
+  /** Without a touch for who can't hold the button. */
+  const open = (touch?: { pageX: number; pageY: number }) =>
+    target.current?.measureInWindow((x, y, width) => {
+      const { pageX, pageY } = touch ?? { pageX: x + width / 2, pageY: y };
       openPicker({
         item,
         anchor: { x: isTabletOrIPad() ? fromStart(pageX) - width / 4 : 20 + fromStart(x, width) / 3, y },
         touch: { x: pageX, y: pageY },
+        isTouched: touch !== undefined,
         lightMode,
         emotions,
         pick: reaction.choose,
-      }),
-    );
+      });
+    });
   return (
     <AppTouchableOpacity
       ref={target}
       aria-pressed={isGiven}
       delayLongPress={holdTime}
-      onLongPress={isEmotional ? open : undefined}
+      onLongPress={isEmotional ? ({ nativeEvent }) => open(nativeEvent) : undefined}
+      accessibilityActions={isEmotional ? [{ name: 'more', label: t('reaction:title') }] : undefined}
+      onAccessibilityAction={() => open()}
       onPress={reaction.toggle}
       style={styles.button}
     >

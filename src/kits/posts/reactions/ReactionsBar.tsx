@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import type { ReactionEmotionRecord } from '@/api/records/settings';
@@ -8,6 +8,7 @@ import { backButton } from '@/platform/backButton';
 import { useTheme } from '@/store/useTheme';
 import { ReactionIcon } from '@/ui/icons/ReactionIcon';
 import { Portal } from '@/ui/Portal';
+import { useFocusInside } from '@/ui/sheets/useFocusInside';
 
 import { clearReactionState, pickerResponder, placeOf, usePicker } from './picker';
 
@@ -43,10 +44,11 @@ function ReactionItem({ data, isScaled, onPress }: EmotionProps) {
 
 const slide = 40; // points
 
-/** The floating bar of emotions, over the whole app. */
-export function ReactionsBar() {
+function Bar() {
   const { anchor, current, lightMode, pick, emotions } = usePicker();
   const place = placeOf(anchor, emotions.length);
+  const menu = useRef<View>(null);
+  useFocusInside(menu);
   const shown = useSharedValue(0);
   useEffect(() => {
     shown.set(withTiming(1));
@@ -64,44 +66,58 @@ export function ReactionsBar() {
     transform: [{ translateY: (1 - shown.get()) * (place.isFlipped ? -slide : slide) }],
   }));
   return (
-    <Portal>
-      <View style={[StyleSheet.absoluteFill, styles.layer]} {...pickerResponder}>
-        <Pressable
-          aria-label={t('common:close')}
-          onPress={clearReactionState}
-          style={StyleSheet.absoluteFill}
-        />
-        <Animated.View
-          role="menu"
-          style={[
-            styles.box,
-            place.isFlipped ? styles.flipped : styles.above,
-            { top: place.y, start: place.x },
-            rising,
-          ]}
-        >
-          <View style={[styles.bar, { backgroundColor: lightMode ? 'black' : 'white' }]}>
-            {emotions.map((emotion, index) => (
-              <ReactionItem
-                key={emotion.id}
-                data={emotion}
-                isScaled={index === current}
-                onPress={() => {
-                  clearReactionState();
-                  pick?.(emotion);
-                }}
-              />
-            ))}
-          </View>
-        </Animated.View>
-      </View>
-    </Portal>
+    <View style={[StyleSheet.absoluteFill, styles.layer]} {...pickerResponder}>
+      <Pressable
+        aria-label={t('common:close')}
+        onPress={clearReactionState}
+        style={StyleSheet.absoluteFill}
+      />
+      <Animated.View
+        ref={menu}
+        role="menu"
+        aria-label={t('reaction:title')}
+        tabIndex={-1}
+        style={[
+          styles.box,
+          place.isFlipped ? styles.flipped : styles.above,
+          { top: place.y, start: place.x },
+          rising,
+        ]}
+      >
+        <View style={[styles.bar, { backgroundColor: lightMode ? 'black' : 'white' }]}>
+          {emotions.map((emotion, index) => (
+            <ReactionItem
+              key={emotion.id}
+              data={emotion}
+              isScaled={index === current}
+              onPress={() => {
+                clearReactionState();
+                pick?.(emotion);
+              }}
+            />
+          ))}
+        </View>
+      </Animated.View>
+    </View>
   );
 }
 
+/** The floating bar of emotions, over the whole app. */
+export const ReactionsBar = () => (
+  <Portal>
+    <Bar />
+  </Portal>
+);
+
 const styles = StyleSheet.create({
   layer: { zIndex: 9999, userSelect: 'none' },
-  box: { position: 'absolute', height: 180, pointerEvents: 'box-none' },
+  box: {
+    position: 'absolute',
+    height: 180,
+    pointerEvents: 'box-none',
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
   above: { justifyContent: 'flex-end', paddingBottom: 40 },
   flipped: { justifyContent: 'flex-start' },
   bar: {

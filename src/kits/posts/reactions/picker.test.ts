@@ -24,6 +24,7 @@ test.each([
     item: { id: 7, component: 'activity' },
     anchor: { x: 30, y: 400 },
     touch: { x: 60, y: 420 },
+    isTouched: true,
     lightMode: false,
     emotions,
     pick: ({ id }) => picked.push(id),

@@ -151,15 +151,17 @@ interface Opening {
   item: PickedItem;
   anchor: Anchor;
   touch: Anchor;
+  isTouched: boolean; // by a finger, which may slide into the bar
   lightMode: boolean;
   emotions: readonly ReactionEmotionRecord[];
   pick(emotion: ReactionEmotionRecord): void;
 }
 
-export function openPicker({ touch, ...opening }: Opening): void {
+export function openPicker({ touch, isTouched, ...opening }: Opening): void {
   opened = touch;
   setReactionVisibility(true);
-  change({ ...opening, current: undefined, state: ReactionState.SHOWEN });
+  const state = isTouched ? ReactionState.SHOWEN : ReactionState.UNFOCUED;
+  change({ ...opening, current: undefined, state });
 }
 
 /** For the row in which such a button stands. */

@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 
+import { t } from '@/config/languages/i18n';
 import { useTheme } from '@/store/useTheme';
 import { AppImage } from '@/ui/images/AppImage';
 
@@ -22,7 +23,7 @@ export function ProductItemContent({ product, storeProduct, textStyle, descTextS
     <View>
       {picture ? <AppImage source={{ uri: picture }} resizeMode="cover" style={styles.picture} /> : null}
       {product.has_access ? (
-        <View style={styles.owned}>
+        <View role="img" aria-label={t('productsScreen:purchasedLabel')} style={styles.owned}>
           <Tick isOwned size={28} />
         </View>
       ) : null}

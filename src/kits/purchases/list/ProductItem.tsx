@@ -22,7 +22,6 @@ export function ProductItem({ item, onSelect }: Props) {
   return (
     <AppTouchableOpacity
       activeOpacity={1}
-      accessibilityLabel={product.product_name}
       onPress={() => onSelect(item)}
       style={[styles.card, { backgroundColor: colors.bodyFrontBg }]}
     >

@@ -50,7 +50,6 @@ export function CollapsableProductItem({ item, isMarked, isOtherMarked, onSelect
     <AppTouchableOpacity
       role="radio"
       aria-checked={isMarked}
-      accessibilityLabel={name}
       onPress={onSelect}
       onLayout={({ nativeEvent }) => onPlace(nativeEvent.layout.y)}
       style={[styles.card, { backgroundColor: colors.regFieldBgColor }]}

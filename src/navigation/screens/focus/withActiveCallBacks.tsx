@@ -13,6 +13,7 @@ import { StyleSheet, View } from 'react-native';
 import type { RouteMap } from '@/hooks/apis/navigationApi';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { device } from '@/platform/device';
+import { useFocusReturn } from '@/platform/keyboard/useFocusReturn';
 import { countContentDrops } from '@/store/keptContent';
 
 import { baseRouteName } from '../../routeNames';
@@ -104,9 +105,11 @@ export function withActiveCallBacks(
       const { onStartCallback, onStopCallback } = visits;
       return { ...navigation, onStartCallback, onStopCallback, isActive: isFocused };
     }, [navigation, visits, isFocused]);
+    const view = useRef<View>(null);
+    useFocusReturn(view, isFocused);
     const paddingBottom = bottomSpace(route.name, keepsTabBarSpace);
     return (
-      <View style={[styles.screen, { backgroundColor, paddingBottom }]}>
+      <View ref={view} style={[styles.screen, { backgroundColor, paddingBottom }]}>
         <RestingStore isAwake={isFocused}>
           <ScreenBoundary key={renewals}>
             <Suspense fallback={null}>

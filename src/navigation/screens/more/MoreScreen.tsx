@@ -222,6 +222,40 @@ function MoreScreenContent(props: Props) {
         },
       ]}
     >
+      {props.hideScrollHeader ? null : (
+        <ScrollHeader
+          navigation={navigation}
+          screenTitle={title}
+          scrollY={adjustedScroll}
+          disabled={search.searchToggled}
+          loadingDeepLink={Boolean(linking.loadingDeepLink)}
+        />
+      )}
+      {props.hideNavigationHeader ? null : (
+        <Animated.View
+          style={[global.bottomBorder, styles.search, { backgroundColor: colors.headerBg }, motion.header]}
+        >
+          <ListSearch
+            {...search}
+            searchTerm={searchTerm}
+            setSearchTerm={setSearchTerm}
+            t={t}
+            global={global}
+            colors={colors}
+            showSearch={typeof props.showSearch === 'boolean' ? props.showSearch : true}
+            headerDefaultHeight={titleHeight}
+            scrollY={isIos ? adjustedScroll : undefined}
+            lightStyle={isColorDark(colors.headerBg)}
+            Title={
+              <AnimatedListHeader
+                title={title}
+                scrollY={adjustedScroll}
+                titleStyle={[global.appHeaderTitle, styles.title]}
+              />
+            }
+          />
+        </Animated.View>
+      )}
       <Animated.View style={[styles.list, { backgroundColor: colors.bodyBg }, motion.list]}>
         <AnimatedScrollView
           {...snapping}
@@ -258,40 +292,6 @@ function MoreScreenContent(props: Props) {
           </View>
         </AnimatedScrollView>
       </Animated.View>
-      {props.hideNavigationHeader ? null : (
-        <Animated.View
-          style={[global.bottomBorder, styles.search, { backgroundColor: colors.headerBg }, motion.header]}
-        >
-          <ListSearch
-            {...search}
-            searchTerm={searchTerm}
-            setSearchTerm={setSearchTerm}
-            t={t}
-            global={global}
-            colors={colors}
-            showSearch={typeof props.showSearch === 'boolean' ? props.showSearch : true}
-            headerDefaultHeight={titleHeight}
-            scrollY={isIos ? adjustedScroll : undefined}
-            lightStyle={isColorDark(colors.headerBg)}
-            Title={
-              <AnimatedListHeader
-                title={title}
-                scrollY={adjustedScroll}
-                titleStyle={[global.appHeaderTitle, styles.title]}
-              />
-            }
-          />
-        </Animated.View>
-      )}
-      {props.hideScrollHeader ? null : (
-        <ScrollHeader
-          navigation={navigation}
-          screenTitle={title}
-          scrollY={adjustedScroll}
-          disabled={search.searchToggled}
-          loadingDeepLink={Boolean(linking.loadingDeepLink)}
-        />
-      )}
       <IntercomButton />
       {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
     </View>
@@ -308,5 +308,12 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   content: { ...readingColumn, paddingHorizontal: GUTTER },
   end: { height: 30 },
-  search: { position: 'absolute', top: 0, start: 0, width: DEVICE_WIDTH, paddingHorizontal: GUTTER },
+  search: {
+    position: 'absolute',
+    top: 0,
+    start: 0,
+    zIndex: 1,
+    width: DEVICE_WIDTH,
+    paddingHorizontal: GUTTER,
+  },
 });

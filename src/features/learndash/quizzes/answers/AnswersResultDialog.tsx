@@ -20,6 +20,7 @@ export function AnswersResultDialog({ popUpRef, onDismissed, ...props }: Answers
   return (
     <PortalScrollableModal
       ref={popUpRef}
+      title={t(answerResult?.isCorrect === true ? 'quiz:correct' : 'quiz:incorrect')}
       bottomEdgeAdjusted
       FooterComponent={
         <View style={[styles.bar, { borderTopColor: colors.borderColor }]}>

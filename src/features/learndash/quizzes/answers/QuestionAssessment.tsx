@@ -10,6 +10,7 @@ import { getHookApiByName } from '@/hooks/registry';
 import { useTheme } from '@/store/useTheme';
 import { AppRadios } from '@/ui/inputs/AppRadios';
 
+import { spokenHtml } from '../questions';
 import type { AnswerInputProps } from '../types';
 import { assessmentItems, ratePoint, untouched, withScales } from './answerStates';
 import { choiceLook } from './QuestionChoice';
@@ -48,11 +49,13 @@ export function QuestionAssessment(props: AnswerInputProps) {
   return (
     <View style={props.style}>
       {items.map(({ item, scale }, index) => {
-        if (item.type === 'radio')
+        if (item.type === 'radio') {
+          const above = items[index - 1]?.item;
           return (
             <AppRadios
               key={index}
               {...choiceLook(colors)}
+              accessibilityLabel={above?.type === 'html' ? spokenHtml(above.value) : undefined}
               radios={item.value.map(title => ({ title }))}
               selected={questionState?.questionInternalState.selectedItems?.[scale]}
               callback={([point]) =>
@@ -66,6 +69,7 @@ export function QuestionAssessment(props: AnswerInputProps) {
               hookApi="quizAnswersApi"
             />
           );
+        }
         if (item.type !== 'html' || !item.value) return null;
         return (
           <HookComponent

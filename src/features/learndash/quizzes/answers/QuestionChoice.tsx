@@ -5,6 +5,7 @@ import type { ThemeColors } from '@/config/theme/globalStyle';
 import { useTheme } from '@/store/useTheme';
 import { AppRadios } from '@/ui/inputs/AppRadios';
 
+import { spokenHtml } from '../questions';
 import type { ChoiceInputProps } from '../types';
 import { chooseOptions, optionsOf, untouched } from './answerStates';
 import { useFirstAnswer } from './useFirstAnswer';
@@ -30,6 +31,7 @@ export function QuestionChoice(props: ChoiceInputProps) {
   return (
     <AppRadios
       {...choiceLook(colors)}
+      accessibilityLabel={spokenHtml(object.title)}
       radios={radios}
       selected={questionState?.questionInternalState.selectedIndexes}
       callback={selected => updateQuestionState(chooseOptions(object, selected, multiple))}

@@ -16,7 +16,9 @@ import { untouched, writeText } from './answerStates';
 import { useFirstAnswer } from './useFirstAnswer';
 
 interface FieldProps {
-  Wrapper: ComponentType<PropsWithChildren<{ onPress?(): void; style?: StyleProp<ViewStyle> }>>;
+  Wrapper: ComponentType<
+    PropsWithChildren<{ accessible?: boolean; onPress?(): void; style?: StyleProp<ViewStyle> }>
+  >;
   wrapperOnPress(): void;
   styles: {
     wrapperStyle: StyleProp<ViewStyle>;
@@ -33,7 +35,7 @@ interface FieldProps {
 const FreeAnswerComponent = (props: FieldProps) => {
   const { Wrapper, wrapperOnPress, styles: look, defaultValue, onChangeText, t } = props;
   return (
-    <Wrapper onPress={wrapperOnPress} style={look.wrapperStyle}>
+    <Wrapper accessible={false} onPress={wrapperOnPress} style={look.wrapperStyle}>
       <View style={look.containerStyle}>
         <Field
           isPlain

@@ -1,5 +1,5 @@
-import type { ComponentType, ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { type ComponentType, type ReactNode, useEffect } from 'react';
+import { Pressable, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { QuizQuestionRecord } from '@/api/records/learndash';
@@ -13,6 +13,7 @@ import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { type LearnDashLabels, useLearnDashLabels } from '@/kits/courses/labels';
 import { dialogs } from '@/platform/dialogs';
+import { announce } from '@/platform/speech';
 import { useTheme } from '@/store/useTheme';
 import type { QuizViewModel } from '@/store/viewModels/quizzes';
 import { AppButton } from '@/ui/buttons/AppButton';
@@ -30,7 +31,7 @@ import { QuestionSort } from '../answers/QuestionSort';
 import { QuestionSortMatrix } from '../answers/QuestionSortMatrix';
 import { QuestionTitle } from '../answers/QuestionTitle';
 import { isQuestionLocked } from '../autosave';
-import { questionToViewModel } from '../questions';
+import { questionToViewModel, spokenHtml } from '../questions';
 import { type DraggedInputProps, type QuestionViewModel, quizMode } from '../types';
 import type { Attempt } from './useAttempt';
 import type { QuizNavigation, QuizPlace } from './useQuizPlace';
@@ -186,12 +187,19 @@ const QuestionHintComponent = ({ showFooter, question }: HintProps) =>
     </View>
   ) : null;
 
+/** Browsers would scroll the whole card to an option beyond its edge. Phones know no such styles. */
+const still = { overflowX: 'clip', overflowY: 'clip' } as unknown as ViewStyle;
+
 function Question(props: Props) {
   const { question, place, attempt, navigation } = props;
   const { quizVM, questionsState } = place;
   const theme = useTheme();
   const { global } = theme;
   const object = questionToViewModel(question, place.quizId);
+  const spoken = spokenHtml(object.title);
+  useEffect(() => {
+    if (spoken) announce(spoken);
+  }, [spoken]);
   const state = questionsState?.get(question.index);
   const isLocked = isQuestionLocked(quizVM.quizSavedAnswers, question.index - 1);
   const isCloze = object.questionType === 'cloze_answer';
@@ -248,7 +256,7 @@ function Question(props: Props) {
       />
     </View>
   ) : null;
-  if (isDraggedInput) return <View style={styles.clipped}>{input}</View>;
+  if (isDraggedInput) return <View style={[styles.clipped, still]}>{input}</View>;
   return (
     <KeyboardAwareScrollView style={styles.filling} contentContainerStyle={styles.content}>
       {renderHeader()}

@@ -62,8 +62,9 @@ interface AvatarProps {
   name?: string;
 }
 
-const ActivityCommentAvatar = ({ userId, size, source, handleAuthorClick, name }: AvatarProps) => (
-  <AppTouchableOpacity accessibilityLabel={name} hitSlop={touchMargins(size)} onPress={handleAuthorClick}>
+/** The name beside it does the same. */
+const ActivityCommentAvatar = ({ userId, size, source, handleAuthorClick }: AvatarProps) => (
+  <AppTouchableOpacity aria-hidden tabIndex={-1} hitSlop={touchMargins(size)} onPress={handleAuthorClick}>
     <AppAvatar onlineStatusId={userId} size={size} source={source} />
   </AppTouchableOpacity>
 );
