@@ -163,13 +163,24 @@ export function fixedColorsOn(colors: Palette): typeof fixedColors {
   };
 }
 
-export const derivedColorsOf = (colors: Palette) => ({
+/** Fields stand out from the header, as far as their letters allow. */
+function fieldInHeader(letters: string, headerBg: string, strength: number, hint: number) {
+  const grounds = [strength, strength / 2, 0].map(part => shadeColorForBackground(letters, headerBg, part));
+  const ground = grounds.find(each => contrastOf(letters, each) >= TEXT_CONTRAST) ?? headerBg;
+  return { ground, placeholder: readableOn(shadeColorForBackground(letters, headerBg, hint), ground) };
+}
+
+export const derivedColorsOf = (
+  colors: Palette,
+  dark = fieldInHeader('#000000', colors.headerBg, 0.1, 0.6),
+  light = fieldInHeader('#FFFFFF', colors.headerBg, 0.2, 0.8),
+) => ({
   searchColor: shadeColor('#000000', 0.9),
-  searchPlaceholderColor: shadeColorForBackground('#000000', colors.headerBg, 0.6),
-  searchBgColor: shadeColorForBackground('#000000', colors.headerBg, 0.1),
+  searchPlaceholderColor: dark.placeholder,
+  searchBgColor: dark.ground,
   lightSearchColor: shadeColor('#FFFFFF', 0.95),
-  searchPlaceholderLightColor: shadeColorForBackground('#FFFFFF', colors.headerBg, 0.8),
-  lightSearchBg: shadeColorForBackground('#FFFFFF', colors.headerBg, 0.2),
+  searchPlaceholderLightColor: light.placeholder,
+  lightSearchBg: light.ground,
   authBg: colors.authBgColor,
   regBg: colors.regBgColor,
   linkColor: colors.primaryColor,

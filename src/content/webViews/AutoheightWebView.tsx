@@ -19,6 +19,7 @@ import { useAppSelector } from '@/store/hooks';
 
 import { openFromPage } from './otherApps';
 import { isShellReport, type LinkReport, readShellReport, shellScript } from './shellScript';
+import { webTextScale } from './textScale';
 import { WebFailure } from './WebFailure';
 
 export interface AutoheightWebViewProps extends Omit<WebViewProps, 'ref'> {
@@ -40,6 +41,11 @@ const addressOf = (source: WebSource) => ('uri' in source ? source.uri : source.
 const veryHigh = 2000;
 
 const frameLimit = `iframe { max-width: ${DEVICE_WIDTH - DEVICE_WIDTH / 10}px; } `;
+
+const largeTexts = () => {
+  const scale = webTextScale();
+  return scale === 1 ? '' : `html { -webkit-text-size-adjust: ${Math.round(scale * 100)}%; } `;
+};
 
 /** Android's way of naming an app for a web page. */
 const webAddress = (url: string) =>
@@ -77,7 +83,7 @@ export function AutoheightWebView(props: AutoheightWebViewProps) {
   // A page keeps what it was opened with.
   const [shell] = useState(() =>
     shellScript({
-      css: `${injectStyle}${restrictIframeWidth ? frameLimit : ''}`,
+      css: `${injectStyle}${restrictIframeWidth ? frameLimit : ''}${largeTexts()}`,
       height: heightValue,
       width: widthValue,
     }),

@@ -15,6 +15,8 @@ import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { BarText } from '@/ui/header/BarText';
+import { BarTitle } from '@/ui/header/BarTitle';
 import { Header } from '@/ui/header/Header';
 import { SaveButton } from '@/ui/header/SaveButton';
 import { Icon } from '@/ui/icons/Icon';
@@ -184,14 +186,10 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
         style={[global.header, global.headerBorder]}
         headerLeft={
           <AppTouchableOpacity hitSlop={10} onPress={cancel}>
-            <Text style={global.headerText}>{t('common:cancel')}</Text>
+            <BarText style={global.headerText}>{t('common:cancel')}</BarText>
           </AppTouchableOpacity>
         }
-        headerTitle={
-          <Text role="heading" numberOfLines={1} style={global.headerTitle}>
-            {t('polls:addPoll')}
-          </Text>
-        }
+        headerTitle={<BarTitle style={global.headerTitle}>{t('polls:addPoll')}</BarTitle>}
         headerRight={
           <SaveButton
             label={t('common:done')}

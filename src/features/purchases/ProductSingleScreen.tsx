@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 
 import { sourceFromConfigImage } from '@/config/images';
 import { t } from '@/config/languages/i18n';
@@ -24,6 +24,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { canAccessApp } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
+import { BarTitle } from '@/ui/header/BarTitle';
 import { Header } from '@/ui/header/Header';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { EmptyList } from '@/ui/loaders/EmptyList';
@@ -105,9 +106,9 @@ export function ProductSingleScreen({ navigation, route }: Props) {
           })}
           headerTitle={
             withSignup ? (
-              <Text role="heading" numberOfLines={1} style={[global.headerTitle, { color: textColor }]}>
+              <BarTitle style={[global.headerTitle, { color: textColor }]}>
                 {t('signup:confirmPurchase')}
-              </Text>
+              </BarTitle>
             ) : null
           }
           style={!withSignup && [styles.header, { borderBottomColor: colors.borderColor }]}

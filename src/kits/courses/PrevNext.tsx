@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
 import type { Translate } from '@/common/text';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { motion } from '@/platform/motion';
 import { AppPressable } from '@/ui/buttons/AppPressable';
+import { BarText } from '@/ui/header/BarText';
 
 /** A step beside the open one, as the member may reach it: locked, or none. */
 export type StepObject = NavigationObject | 'disabled' | null | undefined;
@@ -74,7 +75,7 @@ export function PrevNext(props: Props) {
     return (
       <AppPressable onPress={press} accessibilityLabel={label} style={styles.target}>
         <View style={[global.wrappedButton, global.wrappedTextButton]}>
-          <Text style={[global.wrappedTextButtonLabel, { color }]}>{label}</Text>
+          <BarText style={[global.wrappedTextButtonLabel, { color }]}>{label}</BarText>
         </View>
       </AppPressable>
     );

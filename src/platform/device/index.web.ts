@@ -1,21 +1,13 @@
+import { chosenAtStart } from '../chosenAtStart';
 import { random } from '../random';
 import { observe, platformStart } from '../testing/observe';
 import type { Size } from '../types';
 import type { Device } from './types';
 
-const osKey = 'platform-os';
-
-/** Which phone the browser plays: told before the page's script, by the address (kept for the tab), else Android. */
+/** Which phone the browser plays: told before the page's script, or by the address, else Android. */
 function chooseOs(): Device['os'] {
-  const address = new URL(window.location.href);
-  const asked = platformStart.os ?? address.searchParams.get('os') ?? window.sessionStorage.getItem(osKey);
-  const os = asked === 'ios' ? 'ios' : 'android';
-  if (address.searchParams.has('os')) {
-    window.sessionStorage.setItem(osKey, os);
-    address.searchParams.delete('os');
-    window.history.replaceState(window.history.state, '', address);
-  }
-  return os;
+  const chosen = chosenAtStart('os');
+  return (platformStart.os ?? chosen) === 'ios' ? 'ios' : 'android';
 }
 
 const pageSize = (): Size => ({ width: window.innerWidth, height: window.innerHeight });

@@ -2,6 +2,7 @@ import { notAvailable } from '../errors';
 import { attempt } from '../kit';
 import { observe } from '../testing/observe';
 import { registry } from './registry';
+import { textSize } from './textSize';
 import type { Fonts } from './types';
 
 const system = ['Arial', 'Georgia', 'Helvetica', 'Times New Roman', 'Verdana'];
@@ -27,7 +28,7 @@ export const fonts: Fonts = observe(
       const { fontBoundingBoxAscent, fontBoundingBoxDescent } = context.measureText(text);
       return fontBoundingBoxAscent + fontBoundingBoxDescent;
     },
-    scale: async () => 1,
+    scale: async () => textSize,
   },
   { register: true, installed: true, measure: true, scale: true },
 );

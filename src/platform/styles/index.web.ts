@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 
+import { playTextSize } from '../fonts/textSize';
 import { layoutSide } from '../texts';
 
 /**
@@ -26,3 +27,5 @@ StyleSheet.create = function create<T extends object>(styles: T): T {
     });
   return made;
 } as typeof StyleSheet.create;
+
+playTextSize();

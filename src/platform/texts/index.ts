@@ -7,4 +7,4 @@ export const rtlText: TextStyle = { writingDirection: 'rtl' };
 export const ownSide: TextStyle = { writingDirection: 'auto' };
 
 /** What stands among other texts, such as the answer below a question, begins where they do. */
-export const layoutSide: TextStyle = {};
+export const layoutSide: TextStyle = { textAlign: 'left' }; // phones turn it round in right-to-left layouts

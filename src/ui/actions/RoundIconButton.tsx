@@ -9,7 +9,7 @@ import {
 } from 'react-native';
 
 import type { Translate } from '@/common/text';
-import { labelTextScale } from '@/config/theme/dimensions';
+import { barTextScale } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { useTheme } from '@/store/useTheme';
 
@@ -58,7 +58,7 @@ export function RoundIconButton(props: RoundIconButtonProps) {
         <View style={styles.label}>
           <Text
             numberOfLines={2}
-            maxFontSizeMultiplier={labelTextScale}
+            maxFontSizeMultiplier={barTextScale}
             style={[global.actionIconText, styles.text, props.labelStyle]}
           >
             {button.label ? t(button.label) : null}

@@ -1,4 +1,4 @@
-import { rgba2hex } from '@/common/colors';
+import { isColorDark, rgba2hex } from '@/common/colors';
 import { FontWeights } from '@/config/theme/fontWeights';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 
@@ -21,7 +21,8 @@ interface Props<V extends string | number> {
 
 /** Switches between a few lists; it stands on a screen's header. */
 export function FilterSegmented<V extends string | number = string>(props: Props<V>) {
-  const { filters, selectedFilter, filterClickCallBack, headerIsDark = false, global, colors } = props;
+  const { filters, selectedFilter, filterClickCallBack, global, colors } = props;
+  const { headerIsDark = isColorDark(colors.headerBg) } = props;
   const active = headerIsDark ? colors.lightSearchColor : colors.searchColor;
   const other = headerIsDark ? colors.searchPlaceholderLightColor : colors.searchPlaceholderColor;
   // A label on its own colour couldn't be read.

@@ -1,20 +1,16 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, Text, type TextStyle } from 'react-native';
+import type { StyleProp, TextStyle } from 'react-native';
 
-import { barTextScale } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 
-/** The title in a screen's bar, which keeps its height whatever size the member reads in. */
+import { BarText } from './BarText';
+
+/** The title in a screen's bar. */
 export function BarTitle({ style, children }: { style?: StyleProp<TextStyle>; children?: ReactNode }) {
   const { global } = useTheme();
   return (
-    <Text
-      role="heading"
-      numberOfLines={1}
-      maxFontSizeMultiplier={barTextScale}
-      style={[global.appHeaderTitle, style]}
-    >
+    <BarText role="heading" style={[global.appHeaderTitle, style]}>
       {children}
-    </Text>
+    </BarText>
   );
 }

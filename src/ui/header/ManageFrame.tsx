@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -8,6 +8,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { backButton } from '@/ui/buttons/backButton';
 import { Header } from '@/ui/header/Header';
 
+import { BarText } from './BarText';
 import { BarTitle } from './BarTitle';
 
 interface Props {
@@ -42,7 +43,7 @@ export function ManageFrame({ navigation, title, backLabel, backName, action, ch
               style={[styles.action, action.isDim && styles.dim]}
             >
               {action.isBusy ? <ActivityIndicator size="small" color={colors.headerIconColor} /> : null}
-              <Text style={global.headerTextButton}>{t(action.label)}</Text>
+              <BarText style={global.headerTextButton}>{t(action.label)}</BarText>
             </AppTouchableOpacity>
           ) : null
         }
@@ -62,5 +63,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'flex-end',
   },
-  dim: { opacity: 0.45 },
+  dim: { opacity: 0.5 },
 });

@@ -1,10 +1,11 @@
-import { ActivityIndicator, StyleSheet, Text } from 'react-native';
+import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { barTextScale, DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 
 import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
+import { BarText } from './BarText';
 
 interface Props {
   label?: string; // what finishes this form; without it "Save"
@@ -25,9 +26,7 @@ export function SaveButton({ label = t('profile:save'), isSaving = false, isDisa
       onPress={save}
       style={[styles.button, isDisabled && styles.disabled]}
     >
-      <Text numberOfLines={1} maxFontSizeMultiplier={barTextScale} style={[global.headerText, styles.label]}>
-        {label}
-      </Text>
+      <BarText style={[global.headerText, styles.label]}>{label}</BarText>
     </AppTouchableOpacity>
   );
 }

@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { device } from '@/platform/device';
 import { useTheme } from '@/store/useTheme';
 
 import { backButton, type BackButtonOptions } from '../buttons/backButton';
+import { BarTitle } from './BarTitle';
 import { Header } from './Header';
 
 interface Props {
@@ -27,11 +28,7 @@ export function SettingsHeader({ title, navigation, isMainScreen = false, right 
           ? null
           : backButton({ navigation, headerColor: colors.headerIconColor, text: t('common:back') })
       }
-      headerTitle={
-        <Text role="heading" numberOfLines={1} style={global.headerTitle}>
-          {title}
-        </Text>
-      }
+      headerTitle={<BarTitle style={global.headerTitle}>{title}</BarTitle>}
       headerRight={right ?? (device.os === 'android' ? <View style={global.headerFakeRight} /> : null)}
     />
   );

@@ -36,19 +36,24 @@ export interface IconProps {
 }
 
 const usualSize = 28;
-/** The same in every direction of writing: ticks, and what has letters on it. */
-const stillNames = /^(cloud-)?check$|^(bold|font|gif|italic|list-number)$|^file-/;
+/** What points along the line, or stands at its beginning, turns round with the layout; all else looks the same. */
+const turningNames =
+  /-(left|right|move)$|^(external-link|list|more-than|paper-plane|redo|reply|share|share-square|sign-out|undo)$/;
 
 export const isGlyph = (icon: IconRecord | null | undefined): icon is GlyphRecord =>
   typeof icon === 'object' && icon !== null && 'fontIconName' in icon && Boolean(icon.fontIconName);
+
+/** Of a picture, without its ending. */
+const fileName = (icon: IconRecord | null | undefined) =>
+  (typeof icon === 'object' && icon && !isGlyph(icon) && /([^/]+)\.\w+$/.exec(icon.uri ?? '')?.[1]) || '';
 
 /** Every icon of the app. */
 export const Icon = memo(function Icon(props: IconProps): ReactNode {
   const { icon, tintColor, styles: style, rtlStyleFix } = props;
   const glyph = isGlyph(icon) ? icon : undefined;
   const name = props.fontIconName ?? glyph?.fontIconName;
-  const isStill = rtlStyleFix === 'handled' || (name !== undefined && stillNames.test(name));
-  const mirror = isStill ? undefined : viewRTLStyleFix();
+  const turns = rtlStyleFix !== 'handled' && turningNames.test(name ?? fileName(icon));
+  const mirror = turns ? viewRTLStyleFix() : undefined;
 
   if (name) {
     const box = StyleSheet.flatten(style) ?? {};

@@ -11,7 +11,6 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { isColorDark } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { textRTLStyleFix } from '@/config/theme/rtl';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
@@ -163,9 +162,6 @@ export function AppInput(props: AppInputProps) {
 
   const height = (numberOfLines ? 40 + 19 * numberOfLines : 54) * scale;
   const rowHeight = 48 * scale;
-  const usualPlaceholderColor = isColorDark(colors.bodyBg)
-    ? colors.searchPlaceholderLightColor
-    : colors.searchPlaceholderColor;
   const inner = { paddingTop: 20 * scale, paddingBottom: 13 * scale };
 
   return (
@@ -216,7 +212,7 @@ export function AppInput(props: AppInputProps) {
         {...native}
         ref={attach}
         placeholder={hasLabel ? '' : placeholder}
-        placeholderTextColor={placeholderTextColor ?? usualPlaceholderColor}
+        placeholderTextColor={placeholderTextColor ?? colors.placeholderColor}
         multiline={multiline}
         secureTextEntry={isHidden}
         style={[
@@ -249,7 +245,7 @@ const styles = StyleSheet.create({
   labelBox: { position: 'absolute', start: 0, end: 0, paddingStart: 10 },
   input: { flex: 1, zIndex: 2, paddingStart: 10, outlineStyle: 'solid', outlineWidth: 0 },
   inRow: { flex: 1, minWidth: 0, paddingStart: 8, outlineStyle: 'solid', outlineWidth: 0 },
-  besideEye: { paddingEnd: 40 },
+  besideEye: { paddingEnd: 52 },
   dots: { fontFamily: 'sans-serif', letterSpacing: 5 },
   eye: {
     position: 'absolute',
@@ -257,6 +253,7 @@ const styles = StyleSheet.create({
     bottom: 0,
     zIndex: 3,
     width: 35,
+    maxHeight: '100%', // a box of its own may be lower than a row
     alignItems: 'center',
     justifyContent: 'center',
   },

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { FlatList, StyleSheet, Text, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { titleTrim } from '@/common/text';
@@ -9,6 +9,8 @@ import { FontWeights } from '@/config/theme/fontWeights';
 import { useTheme } from '@/store/useTheme';
 
 import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
+import { BarText } from '../header/BarText';
+import { BarTitle } from '../header/BarTitle';
 import { Header } from '../header/Header';
 import { Icon } from '../icons/Icon';
 import { SelectListItem } from './SelectListItem';
@@ -38,7 +40,7 @@ function HeaderButton({ label, onPress }: { label: string; onPress(): void }) {
   const { global } = useTheme();
   return (
     <AppTouchableOpacity hitSlop={12} onPress={onPress}>
-      <Text style={global.headerTextButton}>{label}</Text>
+      <BarText style={global.headerTextButton}>{label}</BarText>
     </AppTouchableOpacity>
   );
 }
@@ -64,11 +66,7 @@ export default function SelectScreen({ navigation, route }: Props) {
         showHeaderRightAlways
         style={[global.header, global.headerBorder]}
         headerLeft={<HeaderButton label={t('select:cancel')} onPress={() => navigation.goBack()} />}
-        headerTitle={
-          <Text role="heading" numberOfLines={1} style={global.headerTitle}>
-            {title}
-          </Text>
-        }
+        headerTitle={<BarTitle style={global.headerTitle}>{title}</BarTitle>}
         headerRight={<HeaderButton label={t('select:done')} onPress={finish} />}
       />
       <FlatList

@@ -5,7 +5,7 @@ import { shadeColor } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useRichTextHeight, useRichTextIsActive } from '@/kits/composer/editor/richText';
-import { RichTextEditor } from '@/kits/composer/editor/RichTextEditor';
+import { hintInOneLine, RichTextEditor } from '@/kits/composer/editor/RichTextEditor';
 import type { EditorHandle } from '@/kits/composer/editor/types';
 import { AttachmentStrip } from '@/kits/composer/frame/AttachmentStrip';
 import { ExpandableEditor } from '@/kits/composer/frame/ExpandableEditor';
@@ -93,6 +93,7 @@ export function ReplyBar(props: Props) {
                 ref={composer.textInputRef as RefObject<EditorHandle | null>}
                 initialHtml={props.initialText}
                 placeholder={t('activities:commentPlaceholder')}
+                css={hintInOneLine}
                 theme={{ background: colors.bodyBg }}
                 minHeight={isExpanded ? highest : textLine}
                 maxHeight={isExpanded ? highest : usualTextHeight}

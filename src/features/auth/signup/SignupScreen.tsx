@@ -3,6 +3,7 @@ import { type ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-n
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '@/config/languages/i18n';
+import { barTextScale } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -90,6 +91,7 @@ function Signup(props: Props & AnimatedScroll) {
           <Animated.Text
             aria-hidden
             numberOfLines={1}
+            maxFontSizeMultiplier={barTextScale}
             style={[global.appHeaderTitle, styles.barTitle, { color: textColor }, fading]}
           >
             {screenTitle}

@@ -145,13 +145,19 @@ function BlogSingle({ navigation, route, blogId }: Props) {
   const topButtons = (
     <View style={styles.topButtons}>
       {allowShare ? (
-        <PostButton icon="share-square" label={t('blog:share')} color={colors.linkColor} onPress={share} />
+        <PostButton
+          icon="share-square"
+          label={t('blog:share')}
+          color={colors.headerIconColor}
+          onPress={share}
+        />
       ) : null}
       {allowBookmark ? (
         <BookmarkButton
           item={record}
           is_bookmarked={record.app_bookmark?.is_bookmarked}
-          inActiveColor={colors.linkColor}
+          activeColor={colors.headerIconColor}
+          inActiveColor={colors.headerIconColor}
           size={26}
           underlayTheme="light"
           hookApi="blogSingleApi"

@@ -1,7 +1,6 @@
 import { useCallback, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { isColorDark } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { ListScreenProps } from '@/kits/lists/types';
@@ -68,7 +67,6 @@ export function ProfileGroupsScreen(props: Props) {
             filterClickCallBack={value => {
               if (value !== selected) pager.current?.setPage(tabs.findIndex(tab => tab.value === value));
             }}
-            headerIsDark={isColorDark(colors.headerBg)}
             global={global}
             colors={colors}
           />

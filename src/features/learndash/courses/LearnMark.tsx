@@ -44,4 +44,4 @@ export const LearnMark = (props: Props) => {
   );
 };
 
-const styles = StyleSheet.create({ mark: { alignItems: 'center' }, lock: { opacity: 0.3 } });
+const styles = StyleSheet.create({ mark: { alignItems: 'center' }, lock: { opacity: 0.6 } });

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { useTheme } from '@/store/useTheme';
@@ -6,12 +6,13 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { AddNewButton } from '@/ui/header/AddNewButton';
+import { BarText } from '@/ui/header/BarText';
 
 export const HeaderText = ({ label, onPress }: { label: string; onPress(): void }) => {
   const { global, colors } = useTheme();
   return (
     <AppTouchableOpacity role="button" hitSlop={12} onPress={onPress}>
-      <Text style={[global.text, { color: colors.headerIconColor }]}>{label}</Text>
+      <BarText style={[global.text, { color: colors.headerIconColor }]}>{label}</BarText>
     </AppTouchableOpacity>
   );
 };

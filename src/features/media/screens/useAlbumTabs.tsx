@@ -1,7 +1,6 @@
 import { useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { isColorDark } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useAppSelector, useAppStore } from '@/store/hooks';
@@ -52,7 +51,6 @@ export function useAlbumTabs(isOffered: boolean) {
               filters={tabs.map(value => ({ value, label: t(`profile:${value}`) }))}
               selectedFilter={tab}
               filterClickCallBack={chosen => store.dispatch(setFilterPhoto(chosen))}
-              headerIsDark={isColorDark(colors.headerBg)}
               global={global}
               colors={colors}
             />

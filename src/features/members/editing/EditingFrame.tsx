@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { backButton } from '@/ui/buttons/backButton';
+import { BarText } from '@/ui/header/BarText';
 import { BarTitle } from '@/ui/header/BarTitle';
 import { Header } from '@/ui/header/Header';
 import { SaveButton } from '@/ui/header/SaveButton';
@@ -33,7 +34,7 @@ export function EditingFrame({ navigation, action, cancel, isBusy, isKnown, retr
         headerLeft={
           cancel ? (
             <AppTouchableOpacity role="button" onPress={cancel} style={styles.button}>
-              <Text style={global.headerTextButton}>{t('common:cancel')}</Text>
+              <BarText style={global.headerTextButton}>{t('common:cancel')}</BarText>
             </AppTouchableOpacity>
           ) : (
             backButton({ navigation, headerColor, text: t('common:back') })

@@ -1,5 +1,5 @@
 import { type ComponentProps, useEffect, useRef } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { getUsersMap } from '@/kits/people/users/usersCache';
@@ -11,6 +11,7 @@ import { useSharedValue } from '@/platform/animation';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { BarText } from '@/ui/header/BarText';
 import { ScrollHeader } from '@/ui/header/ScrollHeader';
 import { buildProfileSubscreenProps } from '@/ui/subScreens/buildProfileSubscreenProps';
 
@@ -41,7 +42,7 @@ function EditButton({ navigation }: Pick<Props, 'navigation'>) {
   };
   return (
     <AppTouchableOpacity onPress={open} style={styles.edit}>
-      <Text style={global.headerTextButton}>{t('profile:xProfileEdit')}</Text>
+      <BarText style={global.headerTextButton}>{t('profile:xProfileEdit')}</BarText>
     </AppTouchableOpacity>
   );
 }

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { type ComponentType, type ReactNode, useCallback } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
+import { labelTextScale } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -60,7 +61,11 @@ function Badge({ picture, onPress, children }: BadgeProps) {
       <View style={[styles.circle, { backgroundColor: colors.lightGreyColor }]}>
         {picture ? <AppImage source={{ uri: picture }} style={styles.picture} /> : null}
       </View>
-      <Text numberOfLines={2} style={[global.xProfileCountTitle, styles.text]}>
+      <Text
+        numberOfLines={2}
+        maxFontSizeMultiplier={labelTextScale}
+        style={[global.xProfileCountTitle, styles.text]}
+      >
         {children}
       </Text>
     </AppTouchableOpacity>

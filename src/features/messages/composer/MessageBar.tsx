@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { useRichTextHeight, useRichTextIsActive } from '@/kits/composer/editor/richText';
-import { RichTextEditor } from '@/kits/composer/editor/RichTextEditor';
+import { hintInOneLine, RichTextEditor } from '@/kits/composer/editor/RichTextEditor';
 import type { EditorHandle } from '@/kits/composer/editor/types';
 import { AttachmentStrip } from '@/kits/composer/frame/AttachmentStrip';
 import { ExpandableEditor } from '@/kits/composer/frame/ExpandableEditor';
@@ -75,6 +75,7 @@ export function MessageBar(props: Props) {
               ref={composer.textInputRef as RefObject<EditorHandle | null>}
               initialHtml={draft}
               placeholder={t('messages:typeMessage')}
+              css={hintInOneLine}
               theme={theme}
               minHeight={isExpanded ? highest : textLine}
               maxHeight={isExpanded ? highest : usualTextHeight}

@@ -1,8 +1,9 @@
 import { CommonActions, useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { barTextScale } from '@/config/theme/dimensions';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
 import type { KeyboardRest } from '@/kits/composer/frame/useKeyboardRest';
 import type { Thread } from '@/kits/messages/records';
@@ -12,6 +13,8 @@ import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { backButton } from '@/ui/buttons/backButton';
+import { BarText } from '@/ui/header/BarText';
+import { BarTitle } from '@/ui/header/BarTitle';
 import { Header } from '@/ui/header/Header';
 import { Icon } from '@/ui/icons/Icon';
 import { FadingLoader } from '@/ui/loaders/FadingLoader';
@@ -63,9 +66,7 @@ function ConversationParticipants({ item, navigation, keyboard }: ParticipantsPr
         }}
         style={styles.people}
       >
-        <Text numberOfLines={1} style={global.textMeta}>
-          {t('members:peopleCount', { count })}
-        </Text>
+        <BarText style={global.textMeta}>{t('members:peopleCount', { count })}</BarText>
         <Icon fontIconName="angle-down" weight={400} size={14} tintColor={colors.descLightTextColor} />
       </AppTouchableOpacity>
       {isOpen ? (
@@ -95,6 +96,7 @@ export function ThreadHeader(props: Props) {
     <>
       <RichHtmlText
         role="heading"
+        maxFontSizeMultiplier={barTextScale}
         richText={screenTitle ?? item.title}
         style={[global.headerTitle, styles.text]}
         colors={colors}
@@ -102,9 +104,9 @@ export function ThreadHeader(props: Props) {
       <ConversationParticipants item={item} navigation={navigation} keyboard={keyboard} />
     </>
   ) : (
-    <Text role="heading" numberOfLines={1} style={global.headerTitle}>
+    <BarTitle style={global.headerTitle}>
       {isNewMessage ? t('messages:headerCreateTitle') : screenTitle}
-    </Text>
+    </BarTitle>
   );
   const cancel = () => navigation.dispatch(CommonActions.goBack());
   return (
@@ -132,7 +134,7 @@ export function ThreadHeader(props: Props) {
           ) : null}
           {isNewMessage && !props.hideCancelButton ? (
             <AppTouchableOpacity role="button" hitSlop={12} onPress={cancel} style={styles.options}>
-              <Text style={global.headerTextButton}>{t('messages:createCancel')}</Text>
+              <BarText style={global.headerTextButton}>{t('messages:createCancel')}</BarText>
             </AppTouchableOpacity>
           ) : null}
         </View>

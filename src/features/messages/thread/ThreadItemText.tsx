@@ -11,7 +11,7 @@ import { blockquoteTagRenderer } from '@/content/html/renderers/blockquoteTagRen
 import { iframeRender } from '@/content/html/renderers/iframeRender';
 import { preTagRenderer } from '@/content/html/renderers/preTagRenderer';
 import type { Linking } from '@/navigation/links/useLinking';
-import { ownSide } from '@/platform/texts';
+import { layoutSide, ownSide } from '@/platform/texts';
 
 interface Props extends Pick<Linking, 'attemptDeepLink'> {
   message: { message?: string };
@@ -70,5 +70,6 @@ export function ThreadItemText(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  text: { marginTop: 0, marginBottom: 6, ...ownSide },
+  // Each in its own direction, and beside its writer.
+  text: { marginTop: 0, marginBottom: 6, ...ownSide, ...layoutSide },
 });

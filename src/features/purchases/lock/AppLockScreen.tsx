@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { LOCK_APP_ID, type ProductLocation } from '@/kits/purchases/data/products';
@@ -23,6 +23,7 @@ import { getProfileImageSource, usePictureSettings } from '@/ui/avatars/memberPi
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { backButton } from '@/ui/buttons/backButton';
 import { backButtonProfile } from '@/ui/buttons/backButtonProfile';
+import { BarTitle } from '@/ui/header/BarTitle';
 import { Header } from '@/ui/header/Header';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
@@ -116,11 +117,7 @@ export function AppLockScreen({ navigation, route }: Props) {
         global={global}
         headerBgColor={colors.headerBg}
         headerLeft={wayBack()}
-        headerTitle={
-          <Text role="heading" numberOfLines={1} style={global.headerTitle}>
-            {t('productsScreen:title')}
-          </Text>
-        }
+        headerTitle={<BarTitle style={global.headerTitle}>{t('productsScreen:title')}</BarTitle>}
         headerRight={
           hideLogoutButton ? null : (
             <AppTouchableOpacity

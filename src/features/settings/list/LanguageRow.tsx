@@ -5,6 +5,7 @@ import { isTestApp } from '@/config/build/predicates';
 import { getBackendLanguageCode } from '@/config/languages/codes';
 import { t } from '@/config/languages/i18n';
 import { isLanguageSupported } from '@/config/languages/LanguageManager';
+import { labelTextScale } from '@/config/theme/dimensions';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import {
@@ -77,7 +78,9 @@ export function LanguageRow() {
           hasNavArrow={false}
           rightSideContent={
             <View style={styles.current}>
-              <Text style={global.settingsTitleInfo}>{active[code]?.name ?? code}</Text>
+              <Text maxFontSizeMultiplier={labelTextScale} style={[global.settingsTitleInfo, styles.name]}>
+                {active[code]?.name ?? code}
+              </Text>
               <Icon fontIconName="angle-down" weight={400} size={20} tintColor={colors.textIconColor} />
             </View>
           }
@@ -114,6 +117,7 @@ export function LanguageRow() {
 }
 
 const styles = StyleSheet.create({
-  current: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  current: { flexDirection: 'row', alignItems: 'center', gap: 6, maxWidth: '50%', marginStart: 8 },
+  name: { flexShrink: 1 },
   choice: { marginStart: 12, marginEnd: 18, gap: 10 },
 });

@@ -3,6 +3,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
 import { generateAssetsCustomFonts } from '@/content/webViews/fontCss';
+import { webTextScale } from '@/content/webViews/textScale';
 import { languages } from '@/platform/languages';
 import { lifecycle } from '@/platform/lifecycle';
 import type { Size } from '@/platform/types';
@@ -36,6 +37,10 @@ interface Props {
   onBlur?(): void;
 }
 
+/** For fields that have room for one line while they are empty. */
+export const hintInOneLine =
+  '.ql-editor.ql-blank::before { white-space: nowrap; overflow: hidden; text-overflow: ellipsis; }';
+
 /** The site's look inside the page. */
 function usePageCss({ theme = {}, css = '' }: Props): string {
   const { colors, typography, htmlStylesCss, calcFontSize } = useTheme();
@@ -52,10 +57,12 @@ function usePageCss({ theme = {}, css = '' }: Props): string {
             .join('')
         : '',
       htmlStylesCss,
-      `body, .ql-container, .ql-editor, p, table { font-size: ${calcFontSize(16)}px; font-family: ${font};
+      `body, .ql-container, .ql-editor, p, table { font-size: ${calcFontSize(16) * webTextScale()}px; font-family: ${font};
         color: ${color}; background: ${background}; text-align: start; margin: 0; padding: 0; }
       .ql-editor { padding: 0; overflow: hidden; }
-      .ql-editor.ql-blank::before { left: 0; right: 0; font-style: normal; color: ${placeholder}; }
+      .ql-editor.ql-blank { display: grid; align-content: start; }
+      .ql-editor.ql-blank > *, .ql-editor.ql-blank::before { grid-area: 1 / 1; min-width: 0; }
+      .ql-editor.ql-blank::before { position: static; z-index: 1; font-style: normal; line-height: 1.2; color: ${placeholder}; }
       .ql-editor p { margin: 0 !important; padding: 0 !important; line-height: 1.2 !important; }
       a { color: ${colors.linkColor}; }
       a.bp-suggestions-mention { text-decoration: none !important; }`,

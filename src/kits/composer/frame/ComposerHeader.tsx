@@ -10,6 +10,7 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { BarTitle } from '@/ui/header/BarTitle';
 import { Header as HeaderBar } from '@/ui/header/Header';
 import { SaveButton } from '@/ui/header/SaveButton';
 import { Icon } from '@/ui/icons/Icon';
@@ -117,11 +118,7 @@ export function Header(props: Props) {
           </AppTouchableOpacity>
         )
       }
-      headerTitle={
-        <Text role="heading" numberOfLines={1} style={global.headerTitle}>
-          {title}
-        </Text>
-      }
+      headerTitle={<BarTitle style={global.headerTitle}>{title}</BarTitle>}
       headerRight={
         <HookComponent
           Custom={getHookApiByName(hookApi)?.HeaderRightComponent}

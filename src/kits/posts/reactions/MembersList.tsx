@@ -3,6 +3,7 @@ import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-nativ
 
 import type { MemberRecord } from '@/api/records/members';
 import { t } from '@/config/languages/i18n';
+import { labelTextScale } from '@/config/theme/dimensions';
 import type { ProfileOpener } from '@/navigation/profileAction';
 import { PullToRefresh } from '@/platform/refresh';
 import { useTheme } from '@/store/useTheme';
@@ -33,7 +34,11 @@ function MemberType({ member }: { member: MemberRecord }) {
   if (!member.link || !type) return null;
   const { color, 'background-color': backgroundColor } = type.label_colors ?? {};
   return (
-    <Text numberOfLines={1} style={[global.smallText, styles.type, { color, backgroundColor }]}>
+    <Text
+      numberOfLines={1}
+      maxFontSizeMultiplier={labelTextScale}
+      style={[global.smallText, styles.type, { color, backgroundColor }]}
+    >
       {type.labels?.singular_name}
     </Text>
   );
@@ -113,7 +118,7 @@ const styles = StyleSheet.create({
   content: { paddingHorizontal: 20, paddingBottom: 30 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 10 },
   type: {
-    maxWidth: 100,
+    maxWidth: 130,
     paddingHorizontal: 10,
     paddingVertical: 3,
     borderRadius: 40,

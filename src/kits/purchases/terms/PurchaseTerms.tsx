@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { PixelRatio, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { useAppSelector } from '@/store/hooks';
@@ -23,6 +23,7 @@ export function PurchaseTerms({ linkStyle, style, topOffset = 60, ...events }: P
   const sheet = useRef<SheetHandle>(null);
   if (!terms?.url && !privacy?.url) return null;
 
+  const lineHeight = 44 / PixelRatio.getFontScale(); // room for a finger, whatever size the member reads in
   const link = (title: string, target: TermsPage) => (
     <Text
       role="link"
@@ -37,7 +38,7 @@ export function PurchaseTerms({ linkStyle, style, topOffset = 60, ...events }: P
   );
   return (
     <View>
-      <Text style={[global.itemMeta, styles.line, { color: colors.descLightTextColor }, style]}>
+      <Text style={[global.itemMeta, styles.line, { lineHeight, color: colors.descLightTextColor }, style]}>
         {terms?.url ? link(t('inAppPurchases:termsAgreementsLink'), terms) : null}
         {terms?.url && privacy?.url ? ` ${t('inAppPurchases:andAgreementsLink')} ` : null}
         {privacy?.url ? link(t('inAppPurchases:privacyAgreementsLink'), privacy) : null}
@@ -53,4 +54,4 @@ export function PurchaseTerms({ linkStyle, style, topOffset = 60, ...events }: P
   );
 }
 
-const styles = StyleSheet.create({ line: { textAlign: 'center', lineHeight: 44 } });
+const styles = StyleSheet.create({ line: { textAlign: 'center' } });

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { labelled } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
+import { labelTextScale } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useAppSelector } from '@/store/hooks';
 import type { MoreSection } from '@/store/site/menu';
@@ -28,7 +29,12 @@ function UnreadBubble({ kind }: { kind: string }) {
   const { backgroundColor, color } = labelled(colors.warningColor);
   return (
     <View accessibilityLabel={t('common:unread', { count })} style={[styles.bubble, { backgroundColor }]}>
-      <Text style={[global.smallText, { fontSize: calcFontSize(12), color }]}>{badgeText(count)}</Text>
+      <Text
+        maxFontSizeMultiplier={labelTextScale}
+        style={[global.smallText, { fontSize: calcFontSize(12), color }]}
+      >
+        {badgeText(count)}
+      </Text>
     </View>
   );
 }

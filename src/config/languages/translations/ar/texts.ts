@@ -1392,6 +1392,7 @@ export const texts = {
   'subFilter.title': 'التصفية',
   'subFilter.type': 'الترتيب',
   'subFilter.orderby': 'الترتيب',
+  'subFilter.orderBy': 'الترتيب',
   'subFilter.topic_id': 'المواضيع',
   'subFilter.member_type': 'نوع العضو',
   'subFilter.group_type': 'نوع المجموعة',

@@ -1443,6 +1443,7 @@ export const texts = {
   'subFilter.title': 'Filter',
   'subFilter.type': 'Sortieren',
   'subFilter.orderby': 'Sortieren',
+  'subFilter.orderBy': 'Sortieren',
   'subFilter.topic_id': 'Themen',
   'subFilter.member_type': 'Art des Mitglieds',
   'subFilter.group_type': 'Art der Gruppe',

@@ -111,6 +111,7 @@ export const common = {
   'subFilter.title': 'Filter',
   'subFilter.type': 'Sort by',
   'subFilter.orderby': 'Sort by',
+  'subFilter.orderBy': 'Sort by',
   'subFilter.member_type': 'Member type',
   'subFilter.group_type': 'Group type',
   'subFilter.categories': 'Categories',

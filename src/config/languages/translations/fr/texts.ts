@@ -252,6 +252,7 @@ export const texts = {
   'subFilter.title': 'Filtrer',
   'subFilter.type': 'Trier par',
   'subFilter.orderby': 'Trier par',
+  'subFilter.orderBy': 'Trier par',
   'subFilter.member_type': 'Type de membre',
   'subFilter.group_type': 'Type de groupe',
   'subFilter.categories': 'Catégories',

@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, Text, type TextStyle, useWindowDimensions, 
 import type { CourseTreeRecord } from '@/api/records/learndash';
 import { formatDate } from '@/common/dates';
 import type { Translate } from '@/common/text';
+import { labelTextScale } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { AppVideo } from '@/content/video/AppVideo';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -49,14 +50,16 @@ function Started({ courseVM, formatDateFunc, global, colors, t, styles: given }:
   return (
     <View style={styles.started}>
       <View style={styles.facts}>
-        <Text style={given.title}>{hasAccess ? state : t('course:enrolled')}</Text>
+        <Text maxFontSizeMultiplier={labelTextScale} style={given.title}>
+          {hasAccess ? state : t('course:enrolled')}
+        </Text>
         {modifiedDate ? (
           <Text
             style={global.courseDate}
           >{`${t('course:lastActivity')} ${formatDateFunc(modifiedDate)}`}</Text>
         ) : null}
       </View>
-      <Text style={given.progressText}>{`${progression}%`}</Text>
+      <Text maxFontSizeMultiplier={labelTextScale} style={given.progressText}>{`${progression}%`}</Text>
       <Progress
         size={32}
         thickness={3}

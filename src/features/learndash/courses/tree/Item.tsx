@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { Translate } from '@/common/text';
+import { labelTextScale } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -28,7 +29,9 @@ interface StepsProps {
 function ProgressStep({ blockType, count, completedSteps, t }: StepsProps) {
   const { global } = useTheme();
   return blockType === 'lesson' && count > 0 ? (
-    <Text style={[global.itemMeta, styles.steps]}>{t('courses:stepsOutOf', { completedSteps, count })}</Text>
+    <Text maxFontSizeMultiplier={labelTextScale} style={[global.itemMeta, styles.steps]}>
+      {t('courses:stepsOutOf', { completedSteps, count })}
+    </Text>
   ) : null;
 }
 
@@ -125,5 +128,5 @@ const styles = StyleSheet.create({
   steps: { textAlign: 'center' },
   caret: { width: 44, minHeight: 44, marginHorizontal: -12, alignItems: 'center', justifyContent: 'center' },
   icon: { width: 20 },
-  closed: { opacity: 0.45 },
+  closed: { opacity: 0.6 },
 });

@@ -42,5 +42,5 @@ export const LearnItem = memo(function LearnItem(props: Props) {
 const styles = StyleSheet.create({
   row: { height: 'auto', minHeight: 50, gap: 10, paddingEnd: 12 },
   label: { flex: 1, minHeight: 44, justifyContent: 'center' },
-  closed: { opacity: 0.45 },
+  closed: { opacity: 0.6 },
 });

@@ -73,7 +73,7 @@ export function DownloadStatusIndicator(props: ComponentProps<typeof Slot>) {
   };
   const openOptions = async () => {
     const options = [t('course:delete'), t('course:cancel')];
-    const choice = { options, cancelIndex: 1, destructiveIndex: 0, tintColor: colors.primaryColor };
+    const choice = { options, cancelIndex: 1, destructiveIndex: 0 };
     if ((await dialogs.choose(choice)) === 0) cancel();
   };
 

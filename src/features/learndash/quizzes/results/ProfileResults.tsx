@@ -5,6 +5,7 @@ import type { QuizAttemptRecord } from '@/api/records/learndash';
 import { formatDate } from '@/common/dates';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import { barTextScale } from '@/config/theme/dimensions';
 import { quizResultColors } from '@/config/theme/fixedColors';
 import { useLearnDashLabels } from '@/kits/courses/labels';
 import type { ProfileOwner } from '@/kits/people/profile/profileActions';
@@ -51,7 +52,7 @@ function ResultRow({ attempt }: { attempt: Attempt }) {
           colors={colors}
         />
         <View style={[StyleSheet.absoluteFill, styles.middle]}>
-          <Text style={global.itemMeta}>{`${Math.round(share)}%`}</Text>
+          <Text maxFontSizeMultiplier={barTextScale} style={global.itemMeta}>{`${Math.round(share)}%`}</Text>
         </View>
       </View>
       <View style={[styles.texts, { borderBottomColor: colors.borderColor }]}>

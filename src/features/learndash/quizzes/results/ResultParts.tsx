@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { QuizResultRecord } from '@/api/records/learndash';
 import { formatDateFunction } from '@/common/dates';
 import type { Translate } from '@/common/text';
-import { GUTTER } from '@/config/theme/dimensions';
+import { barTextScale, GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { previewDocument } from '@/content/files/previewDocument';
 import { inSentence, type LearnDashLabels } from '@/kits/courses/labels';
@@ -58,7 +58,10 @@ export function ArcContent({ quizVM, result, size, progress }: ArcProps) {
           />
         </View>
       ) : null}
-      <Text style={[global.quizResultsTitle, { fontSize: calcFontSize(50) }]}>
+      <Text
+        maxFontSizeMultiplier={barTextScale}
+        style={[global.quizResultsTitle, { fontSize: calcFontSize(50) }]}
+      >
         {whole}
         <Text style={{ fontSize: calcFontSize(24) }}>{`${fraction}%`}</Text>
       </Text>

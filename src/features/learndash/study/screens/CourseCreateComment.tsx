@@ -1,5 +1,5 @@
 import { useCallback, useEffect } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
@@ -10,6 +10,8 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { BarText } from '@/ui/header/BarText';
+import { BarTitle } from '@/ui/header/BarTitle';
 import { Icon } from '@/ui/icons/Icon';
 import { CardModalWrapper } from '@/ui/modals/CardModalWrapper';
 import { ModalBgState } from '@/ui/modals/modalBgState';
@@ -106,13 +108,11 @@ export function CourseCreateComment(props: Props) {
           style={[styles.side, styles.back]}
         >
           <Icon fontIconName="angle-left" weight={400} size={25} tintColor={colors.linkColor} />
-          <Text numberOfLines={1} style={global.link}>
-            {t('common:back')}
-          </Text>
+          <BarText style={global.link}>{t('common:back')}</BarText>
         </AppTouchableOpacity>
-        <Text role="heading" style={[global.headerTitle, styles.title]}>
+        <BarTitle style={[global.headerTitle, styles.title]}>
           {t(props.assignmentId === undefined ? 'lesson:comments' : 'assignment:comments')}
-        </Text>
+        </BarTitle>
         <View style={styles.side} />
       </View>
       <RichTextProvider>

@@ -9,6 +9,7 @@ import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { BarText } from '@/ui/header/BarText';
 
 import { groupMessageRights } from '../attachmentRights';
 import type { GroupAudience } from '../audience';
@@ -121,7 +122,7 @@ export function GroupMessageCreatePostScreen({ navigation, route, ...parts }: Pr
                 {isLinkLoading ? <ActivityIndicator size="small" color={colors.headerIconColor} /> : null}
                 {(parts.hideCancelButton ?? params.hideCancelButton) ? null : (
                   <AppTouchableOpacity role="button" hitSlop={12} onPress={cancel} style={styles.cancel}>
-                    <Text style={global.headerTextButton}>{t('common:cancel')}</Text>
+                    <BarText style={global.headerTextButton}>{t('common:cancel')}</BarText>
                   </AppTouchableOpacity>
                 )}
               </View>

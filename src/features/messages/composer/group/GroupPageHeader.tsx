@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
-import { Text } from 'react-native';
 
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
+import { BarTitle } from '@/ui/header/BarTitle';
 import { Header } from '@/ui/header/Header';
 
 interface Props {
@@ -21,11 +21,7 @@ export function GroupPageHeader({ navigation, title, hideBackButton, right }: Pr
       global={global}
       style={[global.header, global.headerBorder]}
       headerLeft={hideBackButton ? null : backButton({ navigation, headerColor: colors.headerIconColor })}
-      headerTitle={
-        <Text role="heading" numberOfLines={1} style={global.headerTitle}>
-          {title}
-        </Text>
-      }
+      headerTitle={<BarTitle style={global.headerTitle}>{title}</BarTitle>}
       headerRight={right}
     />
   );

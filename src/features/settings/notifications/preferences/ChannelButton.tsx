@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { labelTextScale } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { ActionSheetButtonWrapper } from '@/ui/actions/ActionSheetButtonWrapper';
 import { Icon } from '@/ui/icons/Icon';
@@ -44,7 +45,11 @@ export function ChannelButton({ title, channels, onChange, onClose }: Props) {
       )}
     >
       <View style={styles.content}>
-        <Text numberOfLines={1} style={[global.settingsTitleInfo, styles.text]}>
+        <Text
+          numberOfLines={2}
+          maxFontSizeMultiplier={labelTextScale}
+          style={[global.settingsTitleInfo, styles.text]}
+        >
           {active}
         </Text>
         <Icon icon={angle} size={18} tintColor={colors.descLightTextColor} />

@@ -1,7 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import { isColorDark } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useLinking } from '@/navigation/links/useLinking';
@@ -96,7 +95,6 @@ function Preferences({ navigation, route }: Props) {
               filters={tabs.map(({ name, slug }) => ({ label: name, value: slug }))}
               selectedFilter={filter}
               filterClickCallBack={select}
-              headerIsDark={isColorDark(colors.headerBg)}
               global={global}
               colors={colors}
             />
