@@ -9,8 +9,11 @@ test('a member comments, reacts, writes a message and answers a quiz by keys alo
       .poll(
         async () => {
           await press(way);
-          const focused = page.locator(':focus');
-          return (await focused.count()) > 0 ? focused.ariaSnapshot() : '';
+          // For a moment nothing may have it.
+          return page
+            .locator(':focus')
+            .ariaSnapshot({ timeout: 300 })
+            .catch(() => '');
         },
         { intervals: [0] },
       )

@@ -3,6 +3,7 @@ import { useEffect, useRef } from 'react';
 
 import { t } from '@/config/languages/i18n';
 import { AppAlert } from '@/platform/dialogs';
+import { mayGoBackAgain } from '@/ui/buttons/BackRow';
 
 /**
  * Asks before a screen goes with what has been typed in it, whichever way the member leaves. Once there is nothing left
@@ -19,7 +20,7 @@ export function useLeaveGuard(
     const leave = () => navigation.dispatch(data.action);
     question.current?.takeBack();
     const takeBack = AppAlert.ask(t(`${area}:unsavedTitle`), t(`${area}:unsavedMessage`), [
-      { text: t('common:no'), style: 'cancel' },
+      { text: t('common:no'), style: 'cancel', onPress: () => mayGoBackAgain(navigation) },
       {
         text: t('common:yes'),
         onPress() {

@@ -19,15 +19,18 @@ interface Props {
 const icon = { fontIconName: 'angle-left', weight: 400 };
 const calm = 500; // ms after a press in which nobody goes back again
 
-const pressed = new WeakSet<object>();
+const pressed = new WeakMap<object, number>(); // screen: time of its last step back
 
-/** Tells whether a press may go back. Every press raises the guard of its screen, however often its header is drawn. */
+/** Tells whether a press may go back: each screen does once, however often its header is drawn. */
 export function mayGoBack(navigation: object): boolean {
-  const isFree = !pressed.has(navigation);
-  pressed.add(navigation);
-  setTimeout(() => pressed.delete(navigation), calm);
+  const now = Date.now();
+  const isFree = now - (pressed.get(navigation) ?? 0) >= calm;
+  if (isFree) pressed.set(navigation, now);
   return isFree;
 }
+
+/** The member has stayed: the next press is a new wish to go. */
+export const mayGoBackAgain = (navigation: object) => pressed.delete(navigation);
 
 /** The arrow of a header's left part, with or without words. */
 export function BackRow({ onPress, color, text, textStyle, textMaxWidth = DEVICE_WIDTH / 5, style }: Props) {
