@@ -11,8 +11,11 @@ const recordFile = buildRecordFile();
 const record = readBuildRecord();
 const leftOut = { ios: leftOutKits(record, 'ios'), android: leftOutKits(record, 'android') };
 const usual = config.resolver.resolveRequest;
-/** Which style may have which value, 260 KB: drawings' style sheets are only read, never checked. */
-const styleTables = /node_modules\/css-tree\/data\//;
+/**
+ * What kits bring along for things that the app never does: to check the style sheets of drawings, and to write the
+ * drawings out again; to read files as streams of JSON.
+ */
+const unused = /node_modules\/(css-tree\/data|dom-serializer|react-native-blob-util\/json-stream)\b/;
 
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === 'build-record') return { type: 'sourceFile', filePath: recordFile };
@@ -20,7 +23,7 @@ config.resolver.resolveRequest = (context, name, platform) => {
   // One form for those who import it and those who require it, else both travel.
   const asked = name === 'i18next' ? { ...context, isESMImport: true } : context;
   const found = (usual ?? context.resolveRequest)(asked, name, platform);
-  return styleTables.test(found.filePath) ? { type: 'empty' } : found;
+  return unused.test(found.filePath) ? { type: 'empty' } : found;
 };
 // Some kits have a second build for engines that know classes: smaller and quicker.
 config.resolver.unstable_conditionNames = [...config.resolver.unstable_conditionNames, 'es2015'];
