@@ -37,7 +37,7 @@ export function register() {
   registerLateReducers(() => import('./lateSlices'));
   registerEpics({
     ...lazyEpics(() => import('./data/listEpics'), {
-      loadMpSettings: ['SETTINGS_LOADING_SUCCESS', 'SETTINGS_LOADED_FROM_CACHE'],
+      loadMpSettings: ['SETTINGS_LOADING_SUCCESS', 'SETTINGS_LOADED_FROM_CACHE', 'MP_LMS_COURSES_REQUEST'],
       mpFetchCourse: 'MP_LMS_COURSES_REQUEST',
       mpFetchCourseByCategory: 'MP_COURSES_BY_CATEGORY_REQUEST',
       mpFetchCourseCategories: 'MP_LMS_COURSES_CATEGORIES_REQUEST_REQUEST',

@@ -53,7 +53,11 @@ export function register() {
       tutorLoadTag: 'TUTOR_TAG_REQUEST',
     }),
     ...lazyEpics(() => import('./data/courseEpics'), {
-      loadTutorSettings: 'APP_INITIALISATION_FINISHED',
+      loadTutorSettings: [
+        'APP_INITIALISATION_FINISHED',
+        'TUTOR_COURSES_REQUEST',
+        'TUTOR_SINGLE_COURSE_REQUEST',
+      ],
       loadSingleTutorCourse: [
         'TUTOR_SINGLE_COURSE_REQUEST',
         'TUTOR_COURSE_COMPLETE_SUCCESS',

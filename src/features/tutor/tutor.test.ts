@@ -89,6 +89,14 @@ test('the list grows page by page, in one order, narrowed as asked; an overtaken
   expect(idsOf(getCourses(state(), order))).toEqual([courses.soup]);
 });
 
+test('settings that failed to come are asked for with the courses', async () => {
+  const asked = tutorRequestCourses('course_title_az', null, true);
+  const match = { path: 'fenwix-app/tutor/v1/settings' };
+  await site.control.fault({ match, times: 1, answer: { status: 500, code: 'x', message: 'Down' } });
+  await maya.ask(asked, 'SAVE_TUTOR_SETTINGS_FAILED');
+  await maya.ask(asked, 'SAVE_TUTOR_SETTINGS');
+});
+
 test('widgets get their courses in a batch, without the plugin’s keys', async () => {
   const requests = [{ method: 'GET', path: '/fenwix-app/tutor/v1/courses' }];
   const answer = await site.control.as('maya').post('fenwix-app/v1/batch', { requests });

@@ -35,6 +35,7 @@ function RotatingRow({ style, children }: { style: Props['style']; children?: Re
 
 const buttonWidth = 48;
 const gap = 8;
+const leastRoom = Math.max(140, DEVICE_WIDTH * 0.4); // for a title in the middle
 
 /** Keeps the title clear of what stands beside it: in the middle, as long as that leaves it enough room. */
 function useTitlePlace() {
@@ -46,7 +47,7 @@ function useTitlePlace() {
       setWidths(before => (before[side] === width ? before : { ...before, [side]: width }));
     };
   const wider = Math.max(left, right);
-  const isCentred = wider < DEVICE_WIDTH * 0.3;
+  const isCentred = DEVICE_WIDTH - 2 * wider > leastRoom;
   const place: ViewStyle = {
     flexShrink: 1,
     maxWidth: '100%',

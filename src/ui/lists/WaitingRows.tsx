@@ -14,6 +14,7 @@ interface Props {
   radius?: number; // of its corners; a round one without it
   rowHeight?: number;
   count?: number;
+  isLined?: boolean; // with a line below each
 }
 
 export const waitingDelay = 200; // ms: a quick answer brings the rows themselves
@@ -21,7 +22,7 @@ const gap = 14;
 
 /** Rows that are on their way, in the shape of those that will come. */
 export function WaitingRows(props: Props) {
-  const { width = 50, height = width, radius, rowHeight = 82, count = 8 } = props;
+  const { width = 50, height = width, radius, rowHeight = 82, count = 8, isLined = true } = props;
   const { global, colors } = useTheme();
   if (!useIsDue(waitingDelay)) return null;
   const look = { global, colors };
@@ -42,7 +43,7 @@ export function WaitingRows(props: Props) {
             <FadingLoader {...look} width="60%" />
             <FadingLoader {...look} type="metaTextLine" width="40%" />
           </View>
-          <RowLine inset={width && width + gap} />
+          {isLined ? <RowLine inset={width && width + gap} /> : null}
         </View>
       ))}
     </View>

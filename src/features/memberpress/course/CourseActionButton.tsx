@@ -23,7 +23,7 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
-import { startCourseRequest } from '../data/courseActions';
+import { courseTreeRequest, startCourseRequest } from '../data/courseActions';
 import {
   getCurriculumPrevNextObject,
   getSectionsPregress,
@@ -78,6 +78,7 @@ export function CourseActionButton(props: Props) {
   const goOn = () => {
     const { linearCompleteItem: next } = getCurriculumPrevNextObject(sections);
     if (next) handleCurriculumItemClick(navigation, id)(next);
+    else if (sections.length === 0) dispatch(courseTreeRequest(String(id))); // it failed before
   };
   const start = useOwnRequest({ loading: isStarting, success: courseVM.isCourseStarted }, () => {
     if (navigation.isFocused()) goOn();

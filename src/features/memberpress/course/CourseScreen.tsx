@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { decodeHtmlEntities } from '@/common/text';
@@ -107,7 +107,9 @@ export function CourseScreen({ navigation, route }: Props) {
   const activeTabIndex = useSharedValue(firstTabs[selectedTab ?? ''] ?? 0);
   const withoutTabs = useSharedValue(0);
   const isOfferComing = useIsOfferComing(courseVM);
-  const loading = online && (isOfferComing || (!isLoaded && !errorMessage));
+  const [wasAsked, setAsked] = useState(false);
+  if (isLoading && !wasAsked) setAsked(true);
+  const loading = online && (isOfferComing || (!isLoaded && (isLoading || !wasAsked)));
   const retry = () => {
     dispatch(fetchSingleCourse(id));
     dispatch(courseTreeRequest(id));

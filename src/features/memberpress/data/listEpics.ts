@@ -9,14 +9,19 @@ import { createMpEpic, type MpContext, tellingOfMissingPlugin } from './createMp
 import * as act from './listActions';
 import { getCoursesCategoriesListState } from './selectors';
 
+/** With the settings of the app, and with the courses once they failed to come. */
 export const loadMpSettings = createMpEpic(
-  ['SETTINGS_LOADING_SUCCESS', 'SETTINGS_LOADED_FROM_CACHE'],
+  ['SETTINGS_LOADING_SUCCESS', 'SETTINGS_LOADED_FROM_CACHE', 'MP_LMS_COURSES_REQUEST'],
   (_, { api, headers, t }) => ({
     loading: act.mpSettingLoading(),
     request: api.getMpLmsSettings(headers),
     success: act.mpSettingSuccess,
     failure: (message, error) => tellingOfMissingPlugin(t, act.mpSettingFailed(message), error),
   }),
+  {
+    mayAsk: ({ type }, { mplms: { settings } }) =>
+      type !== 'MP_LMS_COURSES_REQUEST' || (!settings.data && Boolean(settings.errorMessage)),
+  },
 );
 
 const usualPage = 10;

@@ -24,7 +24,7 @@ interface Props extends ListScreenProps, ListGetters {
 }
 
 const keyExtractor = (id: number) => String(id);
-const waiting = <WaitingRows width={150} height={84} radius={14} rowHeight={104} />;
+const waiting = <WaitingRows width={150} height={84} radius={14} rowHeight={104} isLined={false} />;
 
 /** Courses of any list. */
 export function CoursesListPure(props: Props) {

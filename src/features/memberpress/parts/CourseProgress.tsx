@@ -35,6 +35,7 @@ export function CourseProgress(props: Props) {
   const { id, progression } = courseVM;
   const { global, colors } = useTheme();
   const { completed, total } = getSectionsPregress(useAppSelector(state => getCourseTree(state, id)));
+  const isKnown = total > 0; // the curriculum comes after the course, or fails
 
   const filled = useSharedValue(0);
   useEffect(() => {
@@ -50,8 +51,10 @@ export function CourseProgress(props: Props) {
       {showText || showStep || showStepPercent ? (
         <Text style={[global.textMeta, styles.line]}>
           {showText ? `${t('course:progress')}: ` : null}
-          {showStep ? <Text style={strong}>{`${completed} ${t('common:of')} ${total}`}</Text> : null}
-          {showStepPercent ? ` (${progression}%)` : null}
+          {showStep && isKnown ? (
+            <Text style={strong}>{`${completed} ${t('common:of')} ${total}`}</Text>
+          ) : null}
+          {showStepPercent ? (isKnown ? ` (${progression}%)` : `${progression}%`) : null}
         </Text>
       ) : null}
       <View style={styles.row}>

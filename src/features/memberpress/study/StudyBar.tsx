@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { labelTextScale } from '@/config/theme/dimensions';
 import { BottomBar } from '@/kits/courses/BottomBar';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
@@ -33,7 +34,10 @@ export function StepButton({ label, isOnward, loading, disabled, isSecondary, on
     >
       {hasArrow ? (
         <>
-          <Text style={[global.primaryButtonColorText, global.primaryButtonColor, styles.label]}>
+          <Text
+            maxFontSizeMultiplier={labelTextScale}
+            style={[global.primaryButtonColorText, global.primaryButtonColor, styles.label]}
+          >
             {label}
           </Text>
           <Icon fontIconName="angle-right" weight={400} size={24} tintColor={colors.primaryButtonColor} />
@@ -45,15 +49,13 @@ export function StepButton({ label, isOnward, loading, disabled, isSecondary, on
 
 export function PreviousButton({ onPress }: { onPress(): void }) {
   const { global, colors } = useTheme();
+  const label = t('course:previousButtonText');
   return (
-    <AppButton
-      global={global}
-      isSecondary
-      label={t('course:previousButtonText')}
-      onPress={onPress}
-      style={styles.button}
-    >
+    <AppButton global={global} isSecondary accessibilityLabel={label} onPress={onPress} style={styles.button}>
       <Icon fontIconName="angle-left" weight={400} size={24} tintColor={colors.secondaryButtonColor} />
+      <Text maxFontSizeMultiplier={labelTextScale} style={[global.buttonSecondaryLabel, styles.label]}>
+        {label}
+      </Text>
     </AppButton>
   );
 }
@@ -76,6 +78,6 @@ export const StudyBar = ({ left, isForMembers = false, children }: Props) => (
 
 const styles = StyleSheet.create({
   side: { flex: 1 },
-  button: { flexGrow: 1, minHeight: 44 },
-  label: { flexShrink: 1 },
+  button: { flexGrow: 1, minHeight: 44, paddingHorizontal: 8 }, // a small phone has 135 points for it
+  label: { flexShrink: 1, textAlign: 'center' },
 });

@@ -1,4 +1,15 @@
-import { catchError, concat, concatMap, filter, map, mergeMap, type Observable, of, takeUntil } from 'rxjs';
+import {
+  catchError,
+  concat,
+  concatMap,
+  filter,
+  map,
+  mergeMap,
+  type Observable,
+  of,
+  switchMap,
+  takeUntil,
+} from 'rxjs';
 
 import type { ErrorRecord } from '@/api/records/common';
 import { errorToAction } from '@/common/errors';
@@ -13,16 +24,18 @@ import { Features, isFeatureEnabled } from '@/store/site/features';
 import * as actionsOf from './courseActions';
 import { getTutorHeaders } from './tutorHeaders';
 import { answered, type Api, createIdEpic, createTutorEpic, type Headers } from './tutorRequest';
+import { getTutorSettings } from './tutorSelectors';
 
-/** Once the app is ready, and again whenever it has been made ready anew. */
+/** They bring filters and ratings. Asked whenever the app has been made ready; if they failed, with the courses. */
 export const loadTutorSettings: Epic = (actions, store, { getApi }) =>
   actions.pipe(
-    filter(
-      ({ type }) =>
-        type === ActionTypes.APP_INITIALISATION_FINISHED &&
-        isFeatureEnabled(store.getState())(Features.TUTOR_LMS),
+    filter(action =>
+      isAction(action, 'TUTOR_COURSES_REQUEST', 'TUTOR_SINGLE_COURSE_REQUEST')
+        ? Object.keys(getTutorSettings(store.getState())).length === 0
+        : action.type === ActionTypes.APP_INITIALISATION_FINISHED &&
+          isFeatureEnabled(store.getState())(Features.TUTOR_LMS),
     ),
-    mergeMap(() => {
+    switchMap(() => {
       const state = store.getState();
       return answered(
         getApi(state.config).getTutorSettings(getTutorHeaders(state)),

@@ -57,7 +57,7 @@ const CourseRow = memo(function CourseRow({ course, navigation }: RowProps) {
 });
 
 const keyExtractor = ({ id }: CachedCourse) => String(id);
-const waiting = <WaitingRows width={118} height={108} radius={14} rowHeight={124} />;
+const waiting = <WaitingRows width={118} height={108} radius={14} rowHeight={124} isLined={false} />;
 
 /** Courses of any list, page by page. */
 export function TutorCourseList(props: Props) {
