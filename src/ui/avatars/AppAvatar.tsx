@@ -92,13 +92,12 @@ export function AppAvatar(props: Props) {
 
 const styles = StyleSheet.create({
   box: { position: 'relative' },
-  circle: { overflow: 'hidden', zIndex: 2 },
+  circle: { overflow: 'hidden' },
   picture: { backgroundColor: WHITE_COLOR },
   dot: {
     position: 'absolute',
     end: 0.5,
     top: 1,
-    zIndex: 3,
     width: 12,
     height: 12,
     borderRadius: 6,

@@ -2,7 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { type LayoutChangeEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { isInPortraitMode } from '@/common/orientation';
-import { DEVICE_HEIGHT, DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { Animated, type AnimatedStyle } from '@/platform/animation';
 
@@ -35,9 +35,8 @@ function RotatingRow({ style, children }: { style: Props['style']; children?: Re
 
 const buttonWidth = 48;
 const gap = 8;
-const leastRoom = Math.max(140, DEVICE_WIDTH * 0.4); // for a title in the middle
 
-/** Keeps the title clear of what stands beside it: in the middle, as long as that leaves it enough room. */
+/** Keeps the title clear of what stands beside it: in the middle, as long as it fits there. */
 function useTitlePlace() {
   const [{ left, right }, setWidths] = useState({ left: buttonWidth, right: buttonWidth });
   const measure =
@@ -46,15 +45,14 @@ function useTitlePlace() {
       const width = Math.max(buttonWidth, Math.ceil(nativeEvent.layout.width));
       setWidths(before => (before[side] === width ? before : { ...before, [side]: width }));
     };
-  const wider = Math.max(left, right);
-  const isCentred = DEVICE_WIDTH - 2 * wider > leastRoom;
   const place: ViewStyle = {
     flexShrink: 1,
     maxWidth: '100%',
-    marginStart: gap + (isCentred ? wider : left),
-    marginEnd: gap + (isCentred ? wider : right),
+    marginStart: gap + left,
+    marginEnd: gap + right,
   };
-  return { measure, place };
+  const balance = <View style={[styles.balance, { width: Math.abs(left - right) }]} />;
+  return { measure, place, before: left < right && balance, after: left > right && balance };
 }
 
 /** The row at the top of a screen: left part, title, right part. */
@@ -62,7 +60,7 @@ export function Header(props: Props) {
   const { global, headerBgColor, rotateHeaderOnOrientationChange } = props;
   const Row = rotateHeaderOnOrientationChange ? RotatingRow : Animated.View;
   const isForAll = props.expended || props.showHeaderRightAlways;
-  const { measure, place } = useTitlePlace();
+  const { measure, place, before, after } = useTitlePlace();
   const onLayoutOf = (side: 'left' | 'right') => (props.headerTitle ? measure(side) : undefined);
   return (
     <Row
@@ -78,7 +76,9 @@ export function Header(props: Props) {
         <View onLayout={onLayoutOf('left')} style={[global.headerButtonLeft, props.headerLeftStyle]}>
           {props.headerLeft}
         </View>
+        {before}
         <View style={[global.headerCustomTitle, props.titleStyle, place]}>{props.headerTitle}</View>
+        {after}
         <View onLayout={onLayoutOf('right')} style={[global.headerButtonRight, props.headerRightStyle]}>
           <AuthWrapper actionOnGuestLogin={isForAll ? null : 'hide'} {...props.headerRightAuthWrapperProps}>
             {props.headerRight}
@@ -92,4 +92,5 @@ export function Header(props: Props) {
 const styles = StyleSheet.create({
   row: { width: '100%', paddingHorizontal: 10, overflow: 'hidden' },
   inner: { flex: 1, height: '100%', flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  balance: { flexShrink: 1_000_000, pointerEvents: 'none' }, // A title that needs the room gets all of it.
 });

@@ -150,7 +150,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'flex-end',
     paddingHorizontal: 2 * GUTTER,
-    paddingBottom: 14,
+    paddingVertical: 14,
     gap: 4,
   },
   centred: { textAlign: 'center' },

@@ -70,6 +70,6 @@ export function ForumBottomSheetWrapper({ children }: { children?: ReactNode }) 
 }
 
 const styles = StyleSheet.create({
-  button: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  button: { minWidth: 44, minHeight: 44, maxWidth: '100%', alignItems: 'center', justifyContent: 'center' },
   content: { padding: GUTTER, gap: 6 },
 });

@@ -7,7 +7,7 @@ import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
-import { TabLinksList } from '@/ui/settingsList/TabLinksList';
+import { LinksCard } from '@/ui/settingsList/LinksCard';
 
 import { GroupPageHeader } from './GroupPageHeader';
 import { type GroupMessageParams, type MessageType, messageTypes, privacyOptions } from './messageTypes';
@@ -64,11 +64,8 @@ export function GroupMessageOptions(props: Props) {
           hideBackButton={props.hideBackButton}
         />
       )}
-      <TabLinksList
+      <LinksCard
         links={links}
-        global={global}
-        colors={colors}
-        topSeparator={false}
         ListHeaderComponent={
           <Text style={[global.desc, styles.intro]}>
             {props.messageOptionsIntro ?? t('group:messageOptionsIntro')}
