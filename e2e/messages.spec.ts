@@ -41,7 +41,9 @@ test('a member finds, archives, marks and deletes conversations', async ({ page,
     await expect(page.getByRole('heading', { name: 'Kurt Meise' })).toBeVisible();
     await page.getByRole('button', { name: 'Back', exact: true }).click();
     await search.click();
-    await page.getByRole('button', { name: 'Cancel' }).click();
+    const cancel = page.getByRole('button', { name: 'Cancel' });
+    await cancel.click();
+    await expect(cancel).toBeHidden();
     await expect(conversation(page, ben)).toBeVisible();
   });
 

@@ -24,11 +24,25 @@ test('a member settles who sees what, where links open, and deletes the account'
     await open('Privacy');
     await open('Birthday, Public');
     await page.getByRole('radio', { name: 'My Connections' }).click();
+    const match = { path: 'fenwix-app/v1/account-settings/profile', method: 'POST' };
+    await site.control.fault({ match, delay: 1000, answer: { status: 500 }, times: 1 });
+    await open('Save');
     await back();
+    await expect(page.getByText('Something went wrong on the site.')).toBeVisible();
     await open('No'); // leaving would lose the choice
     await open('Save');
     await expect(page.getByText('Successfully updated')).toBeVisible();
     await back();
+  });
+
+  await test.step('a message to the team doesn’t go by one press', async () => {
+    await open('Send feedback');
+    await page.getByRole('textbox', { name: 'Your message' }).fill('More boats');
+    await back();
+    await open('No');
+    await open('Send');
+    await expect(page.getByText('Your message is on its way')).toBeVisible();
+    await expect(page.getByRole('alertdialog')).toHaveCount(0);
   });
 
   await test.step('links', async () => {

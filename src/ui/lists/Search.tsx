@@ -119,6 +119,7 @@ export function Search(props: SearchProps) {
     if (props.dismissKeyboardOnCancel !== false) keyboard.dismiss();
     props.onDone?.();
     field.setText('');
+    setCancelFocused(false); // a press has focused it
   };
   return (
     <Animated.View style={[styles.row, clipped, props.containerStyle]}>

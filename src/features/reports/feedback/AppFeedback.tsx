@@ -1,5 +1,5 @@
 import { CommonActions } from '@react-navigation/native';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { getErrorMessage } from '@/common/errors';
@@ -7,6 +7,7 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { Header } from '@/kits/composer/frame/ComposerHeader';
+import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import type { ScreenNavigation } from '@/navigation/types';
 import { device } from '@/platform/device';
 import { AppAlert } from '@/platform/dialogs';
@@ -38,22 +39,17 @@ const nothing: FeedbackValues = {};
 const emailInput = { inputMode: 'email', autoComplete: 'email', autoCapitalize: 'none' } as const;
 
 /** Sends the form; what was typed stays until the site has taken it. */
-function useSubmission({ navigation }: ScreenProps, onSent: () => void) {
+function useSubmission(onSent: () => void) {
   const dispatch = useAppDispatch();
   const state = useAppSelector(({ appFeedback }) => appFeedback);
-  const { begin } = useOwnRequest(
-    state,
-    () => {
-      onSent();
-      if (navigation.isFocused()) navigation.dispatch(CommonActions.goBack());
-    },
-    () => AppAlert.alert(t('common:errorAlertTitle'), getErrorMessage(state.error, t)),
+  const { begin, sent } = useOwnRequest(state, onSent, () =>
+    AppAlert.alert(t('common:errorAlertTitle'), getErrorMessage(state.error, t)),
   );
   const send = (body: ReturnType<typeof createRequestPayload>) => {
     begin();
     dispatch(appFeedbackRequest(body));
   };
-  return { isSending: state.loading, send };
+  return { isSending: state.loading, sent, send };
 }
 
 function AppFeedback({ type, title, ...screen }: ScreenProps & { type: FeedbackType; title: string }) {
@@ -66,11 +62,18 @@ function AppFeedback({ type, title, ...screen }: ScreenProps & { type: FeedbackT
   const [values, setValues] = useState(nothing);
   const [errors, setErrors] = useState(nothing);
   const [file, setFile] = useState<AttachedFile>();
-  const { isSending, send } = useSubmission(screen, () => {
+  const { isSending, sent, send } = useSubmission(() => {
     // As a tab the screen stays.
     setValues(nothing);
     setFile(undefined);
   });
+  useLeaveGuard(Boolean(file) || Object.values(values).some(value => value.trim() !== ''), 'composer');
+  const leave = useEffectEvent(() => {
+    if (navigation.isFocused()) navigation.dispatch(CommonActions.goBack());
+  });
+  useEffect(() => {
+    if (sent > 0) leave();
+  }, [sent]);
 
   const submit = () => {
     if (isSending) return;

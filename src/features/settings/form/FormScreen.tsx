@@ -37,7 +37,7 @@ export function FormScreen(props: Props) {
   const { navigation, title, form, isAlwaysAsked = false, load, save, isSaveDisabled = false } = props;
   const { global, colors } = useTheme();
   const insets = useSafeAreaInsets();
-  useLeaveGuard(props.isUnsaved && !form.updateInProgress);
+  useLeaveGuard(props.isUnsaved);
   const firstLoad = useEffectEvent(() => {
     if (isAlwaysAsked || !form.data) load();
   });
