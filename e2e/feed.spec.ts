@@ -94,6 +94,9 @@ test('a slow site: the feed comes late, and the app can be used meanwhile', asyn
   await expect(page.getByText('Maya Lindqvist')).toBeVisible();
   await page.getByRole('tab', { name: 'Activity' }).click();
   await expect(post(page, varnish)).toBeVisible();
+  await site.control.fault({ match: { path: 'fenwix/v1/activity/:id' }, delay: 3000 });
+  await post(page, varnish).getByRole('button', { name: 'Comment', exact: true }).click();
+  await expect(page.locator('[aria-busy=true]').filter({ visible: true })).toBeVisible(); // comments come, too
 });
 
 test('offline, the feed opens as it was', async ({ page, site }) => {

@@ -76,6 +76,13 @@ function usePost({ navigation, route: { params = {} } }: Props) {
   return { record, item, load, isFailed: isFailed || isMissing };
 }
 
+/** The first comments are asked for once the post itself has come; those from before show until then. */
+function areCommentsAwaited(record: ActivityWithComments, item: ActivityViewModel, isFailed: boolean) {
+  const isMissing = item.commentCount > 0 && item.children.length === 0;
+  if (item.commentsLoading) return isMissing || record.areCommentsOld !== true;
+  return isMissing && !isFailed && record.isThereAnyMoreComments === undefined;
+}
+
 /** A deleted post takes its screen along. */
 function useDeletion({ navigation }: Props, id: number) {
   const isDeleting = useAppSelector(state => state.activities.deleteState.loading.has(id));
@@ -173,7 +180,7 @@ function SinglePost(props: Props) {
       load={load}
       isFailed={isFailed}
       hasMore={record.isThereAnyMoreComments === true}
-      isRefreshing={record.areCommentsOld === true}
+      isWaiting={areCommentsAwaited(record, item, isFailed)}
       navigation={navigation}
       scroller={scroller}
       content={content}

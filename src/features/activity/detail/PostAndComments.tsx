@@ -38,7 +38,7 @@ interface Props extends Pick<
 > {
   item: ActivityViewModel;
   hasMore: boolean;
-  isRefreshing: boolean; // the comments that are there will be replaced
+  isWaiting: boolean; // for comments, with none to show meanwhile
   load(): void; // from the start
   isFailed: boolean; // the post or its last page of comments
   navigation: ScreenNavigation;
@@ -146,7 +146,7 @@ export function PostAndComments(props: Props) {
             </View>
           ) : null}
           {end}
-          {item.commentsLoading && !props.isRefreshing ? (
+          {props.isWaiting ? (
             <FadingActivityComments count={isInsideModal ? 5 : 3} />
           ) : isFailed ? (
             <ListFailure

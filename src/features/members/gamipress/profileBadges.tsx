@@ -164,7 +164,7 @@ const styles = StyleSheet.create({
   scroller: { flexGrow: 0, flexShrink: 0, flexBasis: 'auto', alignSelf: 'stretch' },
   scrolled: { gap: 8, paddingHorizontal: 4, flexGrow: 1, justifyContent: 'center' },
   row: { alignSelf: 'stretch', flexDirection: 'row', justifyContent: 'space-around' },
-  badge: { width: 94, alignItems: 'center', gap: 4 },
+  badge: { width: 94, flexShrink: 1, alignItems: 'center', gap: 4 },
   circle: { width: 42, height: 42, borderRadius: 21, overflow: 'hidden' },
   picture: { width: 42, height: 42 },
   text: { textAlign: 'center' },

@@ -45,6 +45,6 @@ export const ActivityCommentButtons = memo(function ActivityCommentButtons(props
 });
 
 const styles = StyleSheet.create({
-  row: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  row: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6, marginVertical: -7 }, // wide for fingers, close to the eye
   reply: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 4 },
 });

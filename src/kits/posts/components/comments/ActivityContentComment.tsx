@@ -260,7 +260,7 @@ const styles = StyleSheet.create({
   bubble: { borderRadius: 10, padding: 10 },
   badges: { marginBottom: 6 },
   gif: { marginBottom: 10 },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginTop: -4, marginBottom: -10 }, // wide for fingers, close to the eye
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginTop: 3, marginBottom: -3 },
   summary: { flexShrink: 1, maxWidth: 120, marginStart: 8 },
   hint: { textAlign: 'auto', fontWeight: '400' },
   dot: { marginStart: 3, marginEnd: 5 },
