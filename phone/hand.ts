@@ -82,7 +82,7 @@ export function hand(phone: Phone) {
     if (Math.abs(wanted - y) > 1) views.scroll(list, x, wanted);
   }
 
-  let touches = 0;
+  let time = 0; // ms: a finger that takes its time
   function touch(view: View, x: number, y: number) {
     const touched = {
       identifier: 1,
@@ -92,10 +92,10 @@ export function hand(phone: Phone) {
       locationX: 1,
       locationY: 1,
       force: 1,
-      timestamp: ++touches * 100,
+      timestamp: (time += 1000),
     };
     views.tell(view, 'topTouchStart', { ...touched, touches: [touched], changedTouches: [touched] });
-    const lifted = { ...touched, timestamp: ++touches * 100 };
+    const lifted = { ...touched, timestamp: (time += 100) };
     views.tell(view, 'topTouchEnd', { ...lifted, touches: [], changedTouches: [lifted] });
     const { on, value = on } = propsOf(view); // Android's name, Apple's name
     if (isSwitch(view)) views.tell(view, 'topChange', { value: !value });
