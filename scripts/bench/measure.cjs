@@ -122,13 +122,18 @@ const firstComments = page =>
     .getByRole('button', { name: /^\d+ comments?$/ })
     .first();
 
+/** Back in the feed, once the post has gone: a press before that would open what is still there. */
+async function leavePost(page) {
+  await page.goBack();
+  await page.getByText('Reply', { exact: true }).first().waitFor({ state: 'hidden' });
+}
+
 /** From a press in the feed until the first comment can be answered. */
 async function openItem(page) {
   const times = [];
   for (let turn = 0; turn < 3; turn++) {
     times.push(await pressAndSee(firstComments(page), 'Reply'));
-    await page.goBack();
-    await firstComments(page).waitFor();
+    await leavePost(page);
   }
   return median(times);
 }
@@ -146,7 +151,7 @@ async function ownMessage(page) {
     times.push(await pressAndSee(send, words));
     await page.waitForTimeout(1500);
   }
-  await page.goBack();
+  await leavePost(page);
   return median(times);
 }
 
