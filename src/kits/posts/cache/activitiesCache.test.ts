@@ -16,6 +16,7 @@ import {
   deleteActivitySuccess,
   type FavoriteAction,
 } from '../actions';
+import { normalizeActivities } from '../normalized';
 import type { CachedActivity } from '../records';
 import { getActivityByIdWithComments } from '../selectors';
 import { activitiesCache, type ActivitiesCacheState } from './activitiesCache';
@@ -137,6 +138,14 @@ test('a post that comes anew keeps its comments until their first page is there'
   expect(comments(loaded)).toEqual([7, 8]);
   const more = { comments: [post(8), post(9)] as ActivityRecord[], level_comment_count: 3 };
   expect(comments(after(loaded, activityCommentRequestSuccess({ id: 5 }, more)))).toEqual([7, 8, 9]);
+});
+
+test('a feed that answers while a post is open leaves it its comments', () => {
+  const open = holding(post(5, { comments: [6, 7], isThereAnyMoreComments: true }));
+  const response = normalizeActivities([post(5, { favorite_count: 9 }) as ActivityRecord]);
+  expect(records(after(open, { type: 'ACTIVITIES_FETCH_SUCCESS', response }))).toEqual({
+    5: post(5, { favorite_count: 9, comments: [6, 7], isThereAnyMoreComments: true }),
+  });
 });
 
 test('a reply brings the whole thread; an empty one changes nothing', () => {

@@ -3,10 +3,9 @@ import { Map, Set } from 'immutable';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { withResets } from '@/store/reducerHelpers';
 
-import type { NormalizedActivities } from '../normalized';
 import type { CachedActivity } from '../records';
-import { type ById, changeCached, pin, react, setFields, shownByEdit, storeRecords } from './changes';
-import { addCommentPage, removeActivity, storePost, storeThread } from './comments';
+import { type ById, changeCached, pin, react, setFields, shownByEdit } from './changes';
+import { addCommentPage, removeActivity, storeList, storePost, storeThread } from './comments';
 import { changesByOthers } from './otherFeatures';
 
 /** Every post and comment that the app knows, by its id as text. Lists and screens hold ids only. */
@@ -43,16 +42,13 @@ type OwnType =
   | 'ACTIVITY_REPLY_SUCCESS'
   | 'ACTIVITY_DELETE_SUCCESS';
 
-const store = (byId: ById, { response }: { response: NormalizedActivities }) =>
-  storeRecords(storeRecords(byId, response.entities.activities), response.entities.comments);
-
 const changes: { [T in OwnType]: (byId: ById, action: ActionOf<T>) => ById } = {
-  ACTIVITIES_FETCH_SUCCESS: store,
-  PROFILE_ACTIVITIES_FETCH_SUCCESS: store,
-  GROUP_ACTIVITIES_FETCH_SUCCESS: store,
-  SCHEDULE_ACTIVITIES_FETCH_SUCCESS: store,
+  ACTIVITIES_FETCH_SUCCESS: storeList,
+  PROFILE_ACTIVITIES_FETCH_SUCCESS: storeList,
+  GROUP_ACTIVITIES_FETCH_SUCCESS: storeList,
+  SCHEDULE_ACTIVITIES_FETCH_SUCCESS: storeList,
   ACTIVITY_FETCH_SUCCESS: storePost,
-  ACTIVITY_NEW_SUCCESS: store,
+  ACTIVITY_NEW_SUCCESS: storeList,
   ACTIVITY_PIN_SUCCESS: (byId, { id, filter }) => pin(byId, id, filter),
   ACTIVITY_NOTIFICATION_STATUS_SUCCESS: (byId, { id }) =>
     changeCached(byId, id, ({ is_receive_notification: isOn }) => ({

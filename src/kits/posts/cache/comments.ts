@@ -2,6 +2,7 @@ import type { ActivityDeletedRecord } from '@/api/records/activity';
 import { parseIntSafe } from '@/common/records';
 import type { ActionOf } from '@/store/actions';
 
+import type { NormalizedActivities } from '../normalized';
 import type { CachedActivity } from '../records';
 import { ActivityTypes } from '../vocabulary';
 import { type ById, changeCached, setFields, storeRecords } from './changes';
@@ -14,6 +15,27 @@ export const commentKey = (entry: Comments[number]): string =>
 
 export const commentsOf = (record: Pick<CachedActivity, 'comments'> | undefined): Comments =>
   Array.isArray(record?.comments) ? (record.comments as Comments) : [];
+
+/** What a post's own page has learned of its thread. */
+const ofThread = [
+  'comments',
+  'areCommentsOld',
+  'commentsLoading',
+  'isThereAnyMoreComments',
+  'level_comment_count',
+  'hideLoadMore',
+] as const;
+
+/** A post that comes again in a list keeps its thread: its page may be open. */
+export function storeList(byId: ById, { response }: { response: NormalizedActivities }): ById {
+  const { activities = {}, comments } = response.entities;
+  const withThreads = Object.entries(activities).map(([id, record]) => {
+    const before = byId.get(id);
+    const thread = before ? ofThread.filter(name => name in before) : [];
+    return [id, { ...Object.fromEntries(thread.map(name => [name, before?.[name]])), ...record }] as const;
+  });
+  return storeRecords(storeRecords(byId, Object.fromEntries(withThreads)), comments);
+}
 
 /** A post that comes anew shows the comments it had until their first page is there. */
 export function storePost(byId: ById, { response }: ActionOf<'ACTIVITY_FETCH_SUCCESS'>): ById {
