@@ -19,6 +19,14 @@ test('a guest signs up over the screen they are on, enters the code and is in', 
   // The sign-in lies below, with a password of its own.
   const field = (name: string) => page.getByLabel(name, { exact: true }).filter({ visible: true });
   for (const [name, value] of Object.entries(typed)) await field(name).fill(value);
+  await test.step('who leaves the form finds it again, without the passwords', async () => {
+    await page.getByRole('button', { name: 'Back' }).filter({ visible: true }).last().click();
+    await expect(field('Nickname')).toHaveCount(0);
+    await page.getByText('Create an account').filter({ visible: true }).click();
+    await expect(field('Nickname')).toHaveValue('ida');
+    await expect(field('Password')).toHaveValue('');
+    for (const name of ['Password', 'Confirm Password'] as const) await field(name).fill(typed[name]);
+  });
   await page.getByText('Select Profile Type').click();
   await page.getByRole('radio', { name: 'Boat builder' }).click();
   await page.getByRole('checkbox', { name: 'Terms and privacy' }).click();

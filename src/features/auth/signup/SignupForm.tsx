@@ -11,9 +11,10 @@ import { getRegFormTheme } from '@/kits/forms/formThemes';
 import { ProductChoice } from '@/kits/purchases/signup/ProductChoice';
 import { dialogs } from '@/platform/dialogs';
 import type { FormBody } from '@/platform/http/types';
-import { useAppSelector } from '@/store/hooks';
+import { useAppSelector, useAppStore } from '@/store/hooks';
 import { REGISTER_FLOW, whenToBuyOnRegister } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
+import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 
 import { getFormData } from './getFormData';
 import { SignupButton } from './SignupButton';
@@ -86,12 +87,33 @@ function useFieldRenderer(
   );
 }
 
+interface Begun {
+  entries: (readonly [string, unknown])[];
+  profileType: string | undefined;
+}
+
+const useUnsent = createUnsent<Begun>();
+
+/** The form as it was left, but for the passwords, until somebody has signed in. */
+function useBegunForm(fields: readonly FormField[]) {
+  const { getState } = useAppStore();
+  const unsent = useUnsent('signup');
+  const [begun] = useState(unsent.read);
+  const form = useHostForm(begun?.entries);
+  const [profileType, setProfileType] = useState(() => begun?.profileType ?? getStartingProfileType(fields));
+  useKeptOnLeaving(unsent, () => {
+    if (getState().auth.user) return undefined;
+    const secrets = new Set(fields.flatMap(({ id, type }) => (type === 'password' ? [id] : [])));
+    return { entries: form.getEntries().filter(([name]) => !secrets.has(name)), profileType };
+  });
+  return { form, profileType, setProfileType };
+}
+
 /** The site's fields for new members, and the button that sends them. */
 export function SignupForm(props: Props) {
   const { signupFields, signupFieldsLoading, signupInProgress, isAgreementChecked } = props;
   const { global, colors } = useTheme();
-  const form = useHostForm();
-  const [profileType, setProfileType] = useState(() => getStartingProfileType(signupFields));
+  const { form, profileType, setProfileType } = useBegunForm(signupFields);
   const visibleFields = useMemo(
     () =>
       getFieldsForProfileType(

@@ -24,8 +24,8 @@ function faultOf({ required, validate }: FieldRules, value: unknown): string | u
  * What a member has typed into a form, by field name. "likes[0]" is an entry of the list "likes", "links[mastodon]"
  * one of the record "links". Fields follow their own value, so that typing draws one field anew.
  */
-export function createHostForm() {
-  const values = new Map<string, unknown>();
+export function createHostForm(begun?: readonly (readonly [string, unknown])[]) {
+  const values = new Map(begun);
   const errors = new Map<string, string>();
   const { add: subscribe, emit: tell } = createEmitter<[]>();
 
@@ -39,6 +39,7 @@ export function createHostForm() {
   return {
     subscribe,
     getValue: (name: string) => values.get(name),
+    getEntries: () => [...values],
     setValue(name: string, value: unknown) {
       values.set(name, value);
       errors.delete(name);
@@ -92,7 +93,8 @@ export function createHostForm() {
 
 export type HostForm = ReturnType<typeof createHostForm>;
 
-export const useHostForm = (): HostForm => useState(createHostForm)[0];
+export const useHostForm = (begun?: readonly (readonly [string, unknown])[]): HostForm =>
+  useState(() => createHostForm(begun))[0];
 
 export const useFieldValue = (form: HostForm, name: string): unknown =>
   useSyncExternalStore(form.subscribe, () => form.getValue(name));
