@@ -10,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import { readableOn } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { dialogs } from '@/platform/dialogs';
@@ -99,20 +100,29 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
     run();
   };
 
+  const look = props.first
+    ? [global.wrappedButton, global.wrappedTextButton]
+    : [global.dialogPopupButton, styles.growing];
+  const box = StyleSheet.flatten<ViewStyle>([
+    look,
+    global.row,
+    styles.row,
+    typeof props.style === 'function' ? props.style(button) : props.style,
+    button.style,
+  ]);
+  const ground = typeof box.backgroundColor === 'string' ? box.backgroundColor : undefined;
+  const warning = readableOn(colors.warningColor, ground);
   const tint = button.danger
-    ? colors.warningColor
+    ? warning
     : button.highlight
       ? colors.linkColor
       : (textColor ?? colors.textColor);
-  const labelColor = button.highlight ? tint : button.danger ? colors.warningColor : textColor;
+  const labelColor = button.highlight ? tint : button.danger ? warning : textColor;
   const textStyle =
     typeof props.textStyle === 'function' ? props.textStyle(button, textColor) : props.textStyle;
   const faded = button.isInactive && styles.inactive;
   const hint = isLabelShown ? null : button.secondaryLabel?.(object, global, textColor, t);
   const pressHandler = button.isInactive ? button.onInactivePress : press;
-  const look = props.first
-    ? [global.wrappedButton, global.wrappedTextButton]
-    : [global.dialogPopupButton, styles.growing];
   return (
     <Pressable
       role={button.hasSwitch ? undefined : 'button'}
@@ -121,13 +131,7 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
       aria-busy={isLoading}
       disabled={Boolean(button.isInactive) && !button.onInactivePress}
       onPress={button.hasSwitch ? undefined : pressHandler}
-      style={[
-        look,
-        global.row,
-        styles.row,
-        typeof props.style === 'function' ? props.style(button) : props.style,
-        button.style,
-      ]}
+      style={box}
     >
       <View style={[global.row, styles.start]}>
         {Before ? <Before /> : null}

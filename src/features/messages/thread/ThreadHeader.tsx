@@ -2,6 +2,7 @@ import { CommonActions, useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
+import { readableOn } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { barTextScale } from '@/config/theme/dimensions';
 import { RichHtmlText } from '@/content/html/RichHtmlText';
@@ -55,6 +56,7 @@ function ConversationParticipants({ item, navigation, keyboard }: ParticipantsPr
   const count = loaded || item.recipientsCount;
   if (count === 0) return <FadingLoader type="metaTextLine" width={70} global={global} colors={colors} />;
   if (count < 2) return null;
+  const color = readableOn(colors.descLightTextColor, colors.headerBg);
   return (
     <>
       <AppTouchableOpacity
@@ -66,8 +68,8 @@ function ConversationParticipants({ item, navigation, keyboard }: ParticipantsPr
         }}
         style={styles.people}
       >
-        <BarText style={global.textMeta}>{t('members:peopleCount', { count })}</BarText>
-        <Icon fontIconName="angle-down" weight={400} size={14} tintColor={colors.descLightTextColor} />
+        <BarText style={[global.textMeta, { color }]}>{t('members:peopleCount', { count })}</BarText>
+        <Icon fontIconName="angle-down" weight={400} size={14} tintColor={color} />
       </AppTouchableOpacity>
       {isOpen ? (
         <ParticipantsSheet
