@@ -1,6 +1,6 @@
 import type { List } from 'immutable';
 
-type Id = number | string;
+import type { Id } from '@/common/records';
 
 /** The entry of the record's id replaced; the very same list when there is none. */
 export function replaceInListById<T extends { id: Id }, N extends { id: Id }>(

@@ -2,14 +2,13 @@ import { List, type Map } from 'immutable';
 
 import type { AvatarUrls } from '@/api/records/common';
 import type { MemberRecord } from '@/api/records/members';
-import { unsafeNames } from '@/common/records';
+import { unsafeNames, type Id } from '@/common/records';
 
 import type { AnyAction } from './actions';
 import { ActionTypes } from './actionTypes';
 
 type Reducer<S> = (state: S | undefined, action: AnyAction) => S;
 type Reducers = Readonly<Record<string, (state: never, action: AnyAction) => unknown>>;
-type Id = number | string;
 type IdLists<T extends Id> = Map<string, List<T>>;
 
 /** Actions after which every list starts anew. */

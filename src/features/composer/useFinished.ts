@@ -4,7 +4,7 @@ import { t } from '@/config/languages/i18n';
 import { useSent } from '@/kits/composer/frame/useSent';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useAppSelector } from '@/store/hooks';
 
 import type { ComposerParams } from './params';
@@ -31,7 +31,7 @@ export function useFinished(
       if (kind !== 'createPost' || !isForOther) return;
       const view = () =>
         requestAnimationFrame(() => navigation.dispatch(navigateAction({ name: 'ActivitiesScreen' })));
-      AppAlert.alert(t('activities:updatePosted'), '', [
+      dialogs.alert(t('activities:updatePosted'), '', [
         { text: t('activities:viewText'), onPress: view },
         { text: t('common:cancel'), style: 'cancel' },
       ]);

@@ -2,7 +2,7 @@ import { t } from '@/config/languages/i18n';
 import { contentOf, hasContent } from '@/kits/composer/finishedPost';
 import type { SubmitRecord } from '@/kits/composer/types';
 import { getFeaturedImage } from '@/kits/composer/uploads/featuredImage';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useAppStore } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
@@ -30,7 +30,7 @@ export function usePostSubmit({ params, draft, pollId, isBusy, begin }: Composed
 
     const featuredImageId = (isPost && image?.media.id) || null;
     if (!hasContent(post, { pollId, featuredImageId })) {
-      AppAlert.alert(t('activities:emptyPostTitle'), t('activities:emptyPostMessage'));
+      dialogs.alert(t('activities:emptyPostTitle'), t('activities:emptyPostMessage'));
       return;
     }
     const settings = getPlatformSettings(state);

@@ -1,6 +1,5 @@
 import type { Query } from '@/api/endpoint';
-import { removeEmptyValues } from '@/common/records';
-import type { Id } from '@/kits/files/mediaRecords';
+import { removeEmptyValues, type Id } from '@/common/records';
 
 interface MediaParams {
   groupId?: Id | null;

@@ -4,7 +4,7 @@ import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import type { Pieces } from '@/kits/pieces';
 import { navigateAction } from '@/navigation/navigateAction';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { pollToViewModel } from '@/store/viewModels/polls';
@@ -58,7 +58,7 @@ export function PollPreview({ pollId, textInputRef, navigation }: Pieces['PollPr
         ? [{ label: t('common:delete'), run: () => dispatch(pollDeletionRequested({ pollId })) }]
         : []),
     ];
-    const chosen = await AppAlert.choose({
+    const chosen = await dialogs.choose({
       title: poll.question,
       options: [...actions.map(({ label }) => label), t('common:cancel')],
       cancelIndex: actions.length,

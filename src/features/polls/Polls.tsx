@@ -6,7 +6,7 @@ import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { ownSide } from '@/platform/texts';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -43,7 +43,7 @@ function useOptionActions(poll: PollViewModel | undefined) {
       if (poll) dispatch(voteOn(poll, option));
     },
     remove(option: DrawnOption) {
-      AppAlert.alert(t('common:areYouSure'), t('polls:deleteConfirmationMessage'), [
+      dialogs.alert(t('common:areYouSure'), t('polls:deleteConfirmationMessage'), [
         { text: t('common:no'), style: 'cancel' },
         { text: t('common:yes'), onPress: () => dispatch(pollOptionDeleteRequested(option)) },
       ]);

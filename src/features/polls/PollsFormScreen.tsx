@@ -9,7 +9,7 @@ import { ScrollView, StyleSheet, Text, type TextInput, View } from 'react-native
 
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
@@ -157,7 +157,7 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
     else dispatch(pollCreationRequested(data, screen, groupId));
   };
   const ask = (action: NavigationAction) =>
-    AppAlert.alert(t('common:areYouSure'), t('polls:cancelConfirmationMessage'), [
+    dialogs.alert(t('common:areYouSure'), t('polls:cancelConfirmationMessage'), [
       { text: t('common:no'), style: 'cancel' },
       {
         text: t('common:yes'),

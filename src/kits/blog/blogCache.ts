@@ -1,7 +1,7 @@
 import { Map } from 'immutable';
 
 import type { CommentRecord, PostRecord } from '@/api/records/blog';
-import { parseIntSafe } from '@/common/records';
+import { parseIntSafe, type Id } from '@/common/records';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
@@ -9,7 +9,6 @@ import type { RootState } from '@/store/state';
 
 import type { NormalizedPosts, PostLike } from './postActions';
 
-type Id = number | string;
 export type PostsById = Map<string, PostRecord>;
 
 /** The latest copy of every post; all lists hold ids. */

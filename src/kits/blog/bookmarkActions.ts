@@ -1,11 +1,10 @@
 import type { BookmarkRecord, PostRecord } from '@/api/records/blog';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 
 import type * as creators from './bookmarkActions';
 import { normalizePosts } from './postActions';
-
-type Id = number | string;
 
 declare module '@/store/actions' {
   interface ActionPayloads extends PayloadsOf<typeof creators> {}

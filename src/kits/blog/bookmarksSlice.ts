@@ -1,6 +1,7 @@
 import { List } from 'immutable';
 
 import type { PostRecord } from '@/api/records/blog';
+import type { Id } from '@/common/records';
 import { withPage } from '@/kits/lists/idLists';
 import { keptBy } from '@/kits/lists/keptBy';
 import { type AnyAction, isAction } from '@/store/actions';
@@ -14,8 +15,6 @@ import { entitiesFromCache, withResetStateOnLogout } from '@/store/reducerHelper
 import type { RootState } from '@/store/state';
 
 import { blogItemType, getBlogCache } from './blogCache';
-
-type Id = number | string;
 
 export const bookmarkTypes = { posts: blogItemType } as const;
 /** Those with a list of their own. */

@@ -1,6 +1,7 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
 import type { ArchiveRecord, CategoryRecord, PostRecord } from '@/api/records/blog';
+import type { Id } from '@/common/records';
 import type { Query } from '@/hooks/define';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
@@ -8,7 +9,6 @@ import { blogs } from '@/store/schemas';
 
 import type * as creators from './postActions';
 
-type Id = number | string;
 export type NormalizedPosts = NormalizedSchema<{ post?: Record<string, PostRecord> }, number[]>;
 export type PostLike = Partial<PostRecord> & { id: number };
 

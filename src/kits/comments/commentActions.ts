@@ -1,12 +1,12 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
 import type { CommentBody, CommentRecord } from '@/api/records/blog';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 import { blogComments } from '@/store/schemas';
 
 import type * as creators from './commentActions';
 
-type Id = number | string;
 /** As the store keeps it: answers by their ids. */
 export type CachedComment = Omit<CommentRecord, 'children'> & { children?: readonly number[] };
 type Comments = Record<string, CachedComment>;

@@ -2,6 +2,7 @@ import { List, Map } from 'immutable';
 import { createSelector } from 'reselect';
 
 import type { CommentRecord } from '@/api/records/blog';
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { type LoadingState, pagesLeft } from '@/store/listState';
@@ -9,8 +10,6 @@ import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
 import type { CachedComment } from './commentActions';
-
-type Id = number | string;
 
 /** What was said about the post that asked last: one list for the whole app. */
 interface CommentList {

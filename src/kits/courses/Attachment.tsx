@@ -4,7 +4,7 @@ import { documentFilename, isInExtensionList } from '@/common/files';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useDocument } from '@/content/files/useDocument';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/icons/Icon';
@@ -33,7 +33,7 @@ export function Attachment({
   if (!name) return null;
   const press = () => {
     if (isInExtensionList(url)) open(url, documentFilename(name));
-    else AppAlert.alert(t('course:materialRequiresConnection'));
+    else dialogs.alert(t('course:materialRequiresConnection'));
   };
   return (
     <View style={[styles.row, { borderColor: colors.borderColor }, containerStyle]}>

@@ -3,7 +3,6 @@ import { normalize, type NormalizedSchema } from 'normalizr';
 import type { DocumentRecord } from '@/api/records/media';
 import { documents } from '@/store/schemas';
 
-export type Id = number | string;
 export type DocumentKind = DocumentRecord['type'];
 export type NormalizedDocuments = NormalizedSchema<
   { document?: Record<string, DocumentRecord> },

@@ -1,6 +1,5 @@
 import type { FolderTreeRecord } from '@/api/records/media';
-
-import type { Id } from './documentRecords';
+import type { Id } from '@/common/records';
 
 export interface Folder {
   id: string;

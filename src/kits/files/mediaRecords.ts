@@ -1,9 +1,9 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
 import type { AlbumRecord, MediaRecord } from '@/api/records/media';
+import type { Id } from '@/common/records';
 import { albums, photos } from '@/store/schemas';
 
-export type Id = number | string;
 export type NormalizedMedia = NormalizedSchema<{ photos?: Record<string, MediaRecord> }, number[]>;
 export type NormalizedAlbums = NormalizedSchema<{ albums?: Record<string, AlbumRecord> }, number[]>;
 

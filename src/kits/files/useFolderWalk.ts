@@ -1,8 +1,8 @@
 import { useMemo, useState } from 'react';
 
 import type { FolderTreeRecord } from '@/api/records/media';
+import type { Id } from '@/common/records';
 
-import type { Id } from './documentRecords';
 import { buildTree, pathTo } from './folderTree';
 
 /** Where a member stands among folders or albums, beginning with the one in which an item lies. */

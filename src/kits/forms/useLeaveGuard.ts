@@ -2,7 +2,7 @@ import { useNavigation, usePreventRemove } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 
 import { t } from '@/config/languages/i18n';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { mayGoBackAgain } from '@/ui/buttons/BackRow';
 
 /**
@@ -19,7 +19,7 @@ export function useLeaveGuard(
   usePreventRemove(isUnsaved, ({ data }) => {
     const leave = () => navigation.dispatch(data.action);
     question.current?.takeBack();
-    const takeBack = AppAlert.ask(t(`${area}:unsavedTitle`), t(`${area}:unsavedMessage`), [
+    const takeBack = dialogs.ask(t(`${area}:unsavedTitle`), t(`${area}:unsavedMessage`), [
       { text: t('common:no'), style: 'cancel', onPress: () => mayGoBackAgain(navigation) },
       {
         text: t('common:yes'),

@@ -2,13 +2,13 @@ import { normalize, type NormalizedSchema } from 'normalizr';
 
 import type { DetailsRecord, FormFieldRecord, NavTabRecord } from '@/api/records/common';
 import type { GroupMembershipRecord, GroupRecord, GroupTypeRecord } from '@/api/records/groups';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 import { groups } from '@/store/schemas';
 
 import type * as creators from './groupActions';
 
-type Id = number | string;
 type SubFilters = Readonly<Record<string, unknown>> | null;
 export type JoinAction = 'join_group' | 'leave_group';
 export type NormalizedGroups = NormalizedSchema<{ groups?: Record<string, GroupRecord> }, number[]>;

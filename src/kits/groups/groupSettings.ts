@@ -1,11 +1,11 @@
 import { Map, Set } from 'immutable';
 
 import type { FormFieldRecord } from '@/api/records/common';
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 
-type Id = number | string;
 type Fields = readonly FormFieldRecord[];
 
 /** The settings of groups that were opened: they tell who may add to albums. Everything by the id as text. */

@@ -2,13 +2,12 @@ import { Map } from 'immutable';
 
 import type { AvatarUrls } from '@/api/records/common';
 import type { GroupRecord } from '@/api/records/groups';
-import { parseIntSafe } from '@/common/records';
+import { parseIntSafe, type Id } from '@/common/records';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { withResets } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
-type Id = number | string;
 export type GroupsById = Map<string, GroupRecord>;
 
 /** The latest copy of every group that the app has seen, by its id as text. */

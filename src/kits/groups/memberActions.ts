@@ -1,9 +1,9 @@
 import type { GroupMemberRecord } from '@/api/records/members';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './memberActions';
 
-type Id = number | string;
 type Params = Readonly<Record<string, unknown>>;
 
 /** Who belongs to a group, and who could be invited: anybody, or of the member's own connections. */

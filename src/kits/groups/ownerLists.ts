@@ -1,5 +1,6 @@
 import { List, Map } from 'immutable';
 
+import type { Id } from '@/common/records';
 import { withPage } from '@/kits/lists/idLists';
 import type { AnyAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
@@ -8,8 +9,6 @@ import { createNestedListReducers } from '@/store/nestedListReducers';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 
 import type { NormalizedGroups } from './groupActions';
-
-type Id = number | string;
 
 /** Groups that belong to somebody: one list for each owner. */
 export interface OwnerGroups extends NestedListState {

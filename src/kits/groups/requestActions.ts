@@ -1,10 +1,10 @@
 import type { GroupMembershipRecord, GroupRequestRecord } from '@/api/records/groups';
 import type { MemberRecord } from '@/api/records/members';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './requestActions';
 
-type Id = number | string;
 type RequestId = Id | false; // as groups carry the id of one's own request
 /** Organisers accept and reject; whoever has asked cancels. */
 export type RequestChange = 'accept' | 'reject' | 'cancel';

@@ -1,6 +1,6 @@
 import { List } from 'immutable';
 
-type Id = number | string;
+import type { Id } from '@/common/records';
 
 /** A page replaces the list or follows it. Posts written meanwhile push others onto the next page: those stay where they are. */
 export function withPage<T extends Id>(ids: List<T>, page: readonly T[], isRefresh?: boolean): List<T> {

@@ -1,12 +1,13 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
 import type { ThreadRecord } from '@/api/records/messages';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 import { messages } from '@/store/schemas';
 
 import type * as creators from './messageActions';
 import { generateHash } from './messageHash';
-import type { Id, MessageParams, Thread, ThreadActionName } from './records';
+import type { MessageParams, Thread, ThreadActionName } from './records';
 
 type Records = readonly Thread[];
 type NormalizedThreads = NormalizedSchema<{ messages?: Record<string, Thread> }, number[]>;

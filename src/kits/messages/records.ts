@@ -1,8 +1,7 @@
 import type { LiveDocumentRecord, LiveMediaRecord } from '@/api/records/live';
 import type { DocumentRecord, GifAttachment, MediaRecord } from '@/api/records/media';
 import type { MessageRecord, ThreadRecord } from '@/api/records/messages';
-
-export type Id = number | string;
+import type { Id } from '@/common/records';
 
 /** Attachments as live messages carry them; the site's records have longer names for the same. */
 export interface LiveAttachments {

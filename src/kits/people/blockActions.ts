@@ -1,11 +1,10 @@
 import type { DeletedRecord } from '@/api/records/common';
 import type { MemberRecord } from '@/api/records/members';
 import type { BlockedMemberRecord } from '@/api/records/moderation';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './blockActions';
-
-type Id = number | string;
 
 declare module '@/store/actions' {
   interface ActionPayloads extends PayloadsOf<typeof creators> {}

@@ -1,12 +1,12 @@
 import { normalize } from 'normalizr';
 
 import type { FriendshipRecord, MemberRecord } from '@/api/records/members';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 import { members as membersSchema } from '@/store/schemas';
 
 import type * as creators from './connectionActions';
 
-type Id = number | string;
 export type ModifyAction = 'accept' | 'reject' | 'cancel';
 
 declare module '@/store/actions' {

@@ -3,13 +3,13 @@ import { normalize, type NormalizedSchema } from 'normalizr';
 import type { DetailsRecord } from '@/api/records/common';
 import type { MemberRecord, MemberTypeRecord } from '@/api/records/members';
 import type { MemberSearchFormRecord } from '@/api/records/profile';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 import { members } from '@/store/schemas';
 
 import type * as creators from './memberActions';
 
-type Id = number | string;
 export type FollowAction = 'follow' | 'unfollow';
 /** Names may occur several times, one for each chosen option. */
 export type SearchParams = readonly (readonly [name: string, value: string])[];

@@ -1,8 +1,7 @@
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 
 import { openSheet, type ReportKind } from './openModeration';
-
-type Id = number | string;
 
 /** An item of any kind, a member's view model, or somebody who takes part in a conversation. */
 interface Reportable {

@@ -8,6 +8,7 @@ import type {
   ReactionAnswerRecord,
 } from '@/api/records/activity';
 import type { DetailsRecord, LinkPreviewFields } from '@/api/records/common';
+import type { Id } from '@/common/records';
 import { ActionTypes } from '@/store/actionTypes';
 import { make, type PayloadsOf } from '@/store/creators';
 import { comments } from '@/store/schemas';
@@ -16,7 +17,6 @@ import type * as creators from './actions';
 import { normalizeActivities } from './normalized';
 import type { CloseCommentAction, MuteAction, PinAction } from './vocabulary';
 
-type Id = number | string;
 type Fields = Readonly<Record<string, unknown>>;
 /** The item that a request is about: its record, its view model, or just its id. */
 export interface ActivityReference {

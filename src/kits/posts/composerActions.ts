@@ -1,4 +1,5 @@
 import type { LinkPreviewFields } from '@/api/records/common';
+import type { Id } from '@/common/records';
 
 import type {
   ActivityReference,
@@ -8,7 +9,6 @@ import type {
 } from './actions';
 import { ActivityTypes } from './vocabulary';
 
-type Id = number | string;
 type Uploads = readonly object[];
 type Gif = { url?: string; mp4?: string } | null | undefined;
 type Reply = (...args: Parameters<typeof activityReplyRequest>) => unknown;

@@ -1,6 +1,7 @@
 import { List, Map } from 'immutable';
 import { createSelector } from 'reselect';
 
+import type { Id } from '@/common/records';
 import type { RootState } from '@/store/state';
 
 import type { ById } from './cache/changes';
@@ -12,8 +13,6 @@ import type { ActivityWithComments, CachedActivity } from './records';
 import { filters } from './vocabulary';
 
 export { getChildren };
-
-type Id = number | string;
 
 const nothing: ById = Map();
 const noIds: List<number> = List();

@@ -1,7 +1,7 @@
 import type { PostRecord } from '@/api/records/blog';
 import type { ForumRecord, TopicRecord } from '@/api/records/forums';
 import type { GroupRecord } from '@/api/records/groups';
-import { removeEmptyValues } from '@/common/records';
+import { removeEmptyValues, type Id } from '@/common/records';
 import { capitalizeString, type Translate } from '@/common/text';
 
 import { navigateAction } from '../navigateAction';
@@ -10,7 +10,6 @@ import type { RouteName } from '../routes';
 import type { NavigationService } from '../service';
 import type { NavigationTarget, RouteRequest } from '../types';
 
-type Id = number | string;
 type Navigate = (route: RouteRequest & { waitForNavigator?: boolean }) => void;
 
 const goTo = (navigation: NavigationTarget, name: RouteName, params?: object, key?: string) =>

@@ -53,8 +53,6 @@ export const dialogs: Dialogs = {
   toast: text => (isIos ? requestToast(text) : ToastAndroid.show(text, ToastAndroid.SHORT)),
 };
 
-export const AppAlert = dialogs;
-
 /** Outermost in the entry; it outlives every rebuild of the app. */
 export function PlatformRoot({ children }: { children?: ReactNode }) {
   return (

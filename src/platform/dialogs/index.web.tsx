@@ -24,8 +24,6 @@ export const dialogs: Dialogs = observe(
   { prompt: true, choose: true },
 );
 
-export const AppAlert = dialogs;
-
 const metrics = { frame: { x: 0, y: 0, ...device.window }, insets: device.insets };
 
 /** Outermost in the entry; it outlives every rebuild of the app. */

@@ -1,4 +1,4 @@
-type Id = number | string;
+import type { Id } from '@/common/records';
 
 /** The rows of one list that are swiped open; all rows share it, so that one opens as the other closes. */
 export interface CollapseRowMap {

@@ -14,6 +14,7 @@ import {
 
 import type { BookmarkAnswerRecord } from '@/api/records/blog';
 import { errorToAction } from '@/common/errors';
+import type { Id } from '@/common/records';
 import * as actionsOf from '@/kits/blog/bookmarkActions';
 import { getBookmarkPostsSearchBackup, isLocalSearchEnabled } from '@/kits/blog/bookmarksSlice';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
@@ -35,8 +36,6 @@ import {
   type LocalBookmarks,
   readLocalBookmarks,
 } from './localBookmarks';
-
-type Id = number | string;
 
 /** Kept on the phone first; telling the site is another matter. */
 const changeHere = (

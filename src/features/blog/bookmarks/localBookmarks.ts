@@ -1,8 +1,8 @@
 import type { BookmarksBody, PostRecord } from '@/api/records/blog';
+import type { Id } from '@/common/records';
 import { buildConfig } from '@/config/build/buildConfig';
 import { StorageManager } from '@/config/storage';
 
-type Id = number | string;
 export type LocalBookmark = BookmarksBody['bookmarks'][number];
 /** By the item's id. What was removed while signed in stays, marked, until the site and the sign-out are through. */
 export type LocalBookmarks = Readonly<Record<string, LocalBookmark>>;

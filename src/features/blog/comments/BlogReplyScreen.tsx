@@ -9,7 +9,7 @@ import { Header } from '@/kits/composer/frame/ComposerHeader';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
 import type { TextHandle } from '@/kits/composer/types';
 import type { ScreenNavigation } from '@/navigation/types';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useAppSelector } from '@/store/hooks';
 import { Field } from '@/ui/inputs/Field';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
@@ -50,7 +50,7 @@ export function BlogCreatePost({ submit, navigation, createLoading, createSucces
   const send = () => {
     if (createLoading) return;
     if (text.trim()) submit(text);
-    else AppAlert.alert(t('activities:emptyPostTitle'), t('activities:emptyPostMessage'));
+    else dialogs.alert(t('activities:emptyPostTitle'), t('activities:emptyPostMessage'));
   };
   return (
     <CreatePost

@@ -1,6 +1,7 @@
 import { List, Map } from 'immutable';
 
 import type { ArchiveRecord, CategoryRecord } from '@/api/records/blog';
+import type { Id } from '@/common/records';
 import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -13,7 +14,6 @@ import { createSimpleLoadingReducer, type SimpleLoadingState } from '@/store/sim
 
 export const filters = ['all'] as const;
 
-type Id = number | string;
 /** A list that was opened from a post keeps its posts under that post's id. */
 type Slots = Map<string, List<number>>;
 const noSlot = 'none';

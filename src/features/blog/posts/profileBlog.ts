@@ -1,6 +1,7 @@
 import { List, Map } from 'immutable';
 
 import type { PostRecord } from '@/api/records/blog';
+import type { Id } from '@/common/records';
 import { getBlogCache } from '@/kits/blog/blogCache';
 import { withPage } from '@/kits/lists/idLists';
 import { keptBy } from '@/kits/lists/keptBy';
@@ -14,8 +15,6 @@ import type { RootState } from '@/store/state';
 
 export const filters = ['published', 'review', 'bookmarks', 'draft'] as const;
 type ProfileFilter = (typeof filters)[number];
-
-type Id = number | string;
 
 interface MemberPosts extends NestedListState {
   ids: Map<string, List<number>>;

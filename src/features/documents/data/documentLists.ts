@@ -1,5 +1,6 @@
 import type { DocumentRecord } from '@/api/records/media';
-import { type Id, normalizeDocuments } from '@/kits/files/documentRecords';
+import type { Id } from '@/common/records';
+import { normalizeDocuments } from '@/kits/files/documentRecords';
 
 interface DocumentListSpec {
   owner?: 'userId' | 'groupId'; // field of the actions; without one the list is the site's

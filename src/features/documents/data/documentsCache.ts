@@ -2,7 +2,8 @@ import { Map } from 'immutable';
 
 import type { ActivityRecord } from '@/api/records/activity';
 import type { DocumentRecord } from '@/api/records/media';
-import { type Id, type NormalizedDocuments, normalizeDocuments } from '@/kits/files/documentRecords';
+import type { Id } from '@/common/records';
+import { type NormalizedDocuments, normalizeDocuments } from '@/kits/files/documentRecords';
 import type { NormalizedActivities } from '@/kits/posts/normalized';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';

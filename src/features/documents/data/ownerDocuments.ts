@@ -1,7 +1,8 @@
 import { List, Map } from 'immutable';
 
 import type { DocumentRecord } from '@/api/records/media';
-import type { Id, NormalizedDocuments } from '@/kits/files/documentRecords';
+import type { Id } from '@/common/records';
+import type { NormalizedDocuments } from '@/kits/files/documentRecords';
 import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineOwnerLists } from '@/store/combineList';

@@ -3,10 +3,10 @@ import { useCallback, useMemo } from 'react';
 import type { ListRenderItemInfo } from 'react-native';
 
 import { formatDate } from '@/common/dates';
+import type { Id } from '@/common/records';
 import { i18n, t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
-import type { Id } from '@/kits/files/documentRecords';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';

@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
 
-import type { Id } from '@/kits/files/documentRecords';
+import type { Id } from '@/common/records';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { useListGetters } from '@/kits/lists/useListGetters';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';

@@ -1,5 +1,5 @@
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
-import type { Id } from '@/kits/files/documentRecords';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { memberHasPermission, Permissions } from '@/kits/people/permissions';

@@ -1,13 +1,11 @@
 import { Set } from 'immutable';
 
 import type { ForumRecord, SubForumRecord, TopicRecord } from '@/api/records/forums';
-import { parseIntSafe } from '@/common/records';
+import { parseIntSafe, type Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 
 import { forumCreator } from '../lists/forumsCache';
-
-type Id = number | string;
 
 /** The forum that was loaded last, and the discussion that the member writes. */
 interface SingleForumState {

@@ -1,11 +1,10 @@
 import type { ForumRecord, SubForumRecord } from '@/api/records/forums';
+import type { Id } from '@/common/records';
 import type { Query } from '@/hooks/define';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 
 import type * as creators from './forumActions';
-
-type Id = number | string;
 
 declare module '@/store/actions' {
   interface ActionPayloads extends PayloadsOf<typeof creators> {}

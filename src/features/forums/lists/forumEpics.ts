@@ -2,6 +2,7 @@ import { concat, filter, map, mergeMap, type Observable, of, switchMap, takeUnti
 
 import type { ForumRecord } from '@/api/records/forums';
 import { errorToAction } from '@/common/errors';
+import type { Id } from '@/common/records';
 import { toForumSingleScreen } from '@/navigation/links/shortcuts';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -16,8 +17,6 @@ import * as actionsOf from './forumActions';
 import { getForumsMap } from './forumsCache';
 import { getForumsParamFactory, pageOf, withPageSize } from './listQuery';
 import { singleForumRequestObservable } from './singleRequests';
-
-type Id = number | string;
 
 export const loadForums: Epic = (actions, store, dependencies) =>
   createEpic({

@@ -1,6 +1,7 @@
 import type { Map } from 'immutable';
 
-type Id = number | string;
+import type { Id } from '@/common/records';
+
 interface Flags {
   id: Id;
   can_report?: boolean;

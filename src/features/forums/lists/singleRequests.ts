@@ -1,14 +1,13 @@
 import { catchError, map, type Observable, of } from 'rxjs';
 
 import { errorToAction } from '@/common/errors';
+import type { Id } from '@/common/records';
 import type { ActionOf } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, StoreAccess } from '@/store/epic';
 
 import { singleForumLoadingFailure, singleForumLoadingSuccess } from './forumActions';
 import { topicRequestFailure, topicRequestSuccess } from './topicActions';
-
-type Id = number | string;
 
 /** One forum, as the action that brings it into the store. */
 export function singleForumRequestObservable(

@@ -1,6 +1,7 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
 import type { ForumRecord, TopicRecord } from '@/api/records/forums';
+import type { Id } from '@/common/records';
 import type { Query } from '@/hooks/define';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
@@ -8,7 +9,6 @@ import { topics } from '@/store/schemas';
 
 import type * as creators from './topicActions';
 
-type Id = number | string;
 export type NormalizedTopics = NormalizedSchema<{ topics?: Record<string, TopicRecord> }, number[]>;
 
 declare module '@/store/actions' {

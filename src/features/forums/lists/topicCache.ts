@@ -1,7 +1,7 @@
 import { Map } from 'immutable';
 
 import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
-import { parseIntSafe } from '@/common/records';
+import { parseIntSafe, type Id } from '@/common/records';
 import { BlockTypes } from '@/kits/blocks/data/blockTypes';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -11,7 +11,6 @@ import type { RootState } from '@/store/state';
 import { type ReportAnswer, withReport } from './reported';
 import type { NormalizedTopics } from './topicActions';
 
-type Id = number | string;
 type TopicsById = Map<string, TopicRecord>;
 
 /** The latest copy of every discussion that the app has seen, by its id as text. */

@@ -1,5 +1,6 @@
 import { List, Map } from 'immutable';
 
+import type { Id } from '@/common/records';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { without, withPage } from '@/kits/lists/idLists';
 import type { AnyAction } from '@/store/actions';
@@ -16,7 +17,6 @@ import type { NormalizedTopics } from './topicActions';
 
 export const topicFilters = ['all'] as const;
 
-type Id = number | string;
 type IdsByOwner = Map<string, List<number>>;
 
 /** Discussions of a forum, or under 0 those of the whole site. */

@@ -1,9 +1,8 @@
 import type { TopicRecord } from '@/api/records/forums';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './regroupActions';
-
-type Id = number | string;
 
 /** A discussion that can take in others, as the screen that chooses one wants it. */
 export interface Destination {

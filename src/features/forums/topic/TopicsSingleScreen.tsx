@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { TopicRecord } from '@/api/records/forums';
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, NAV_HEIGHT, readingColumn } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
@@ -38,8 +39,6 @@ import {
 } from './topicHooks';
 import { usePendingReply } from './usePendingReply';
 import { useReplies } from './useReplies';
-
-type Id = number | string;
 
 interface Props {
   navigation: TopicNavigation;

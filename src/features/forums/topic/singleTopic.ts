@@ -2,6 +2,7 @@ import { List } from 'immutable';
 import { createSelector } from 'reselect';
 
 import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
+import type { Id } from '@/common/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { LoadingState } from '@/store/listState';
@@ -9,8 +10,6 @@ import type { RootState } from '@/store/state';
 
 import { type OperationName, operations } from './operations';
 import type { Direction } from './singleTopicActions';
-
-type Id = number | string;
 
 /** The loaded part of a discussion's replies, which grows at both ends from the page where it began. */
 interface Replies {

@@ -1,13 +1,13 @@
 import { normalize, type NormalizedSchema } from 'normalizr';
 
 import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 import { replies as repliesSchema } from '@/store/schemas';
 
 import type { SentAttachments } from '../writing/attached';
 import type * as creators from './singleTopicActions';
 
-type Id = number | string;
 export type Direction = 'top' | 'bottom';
 export type NormalizedReplies = NormalizedSchema<{ replies?: Record<string, ReplyRecord> }, number[]>;
 

@@ -4,6 +4,7 @@ import { useCallback, useEffect, useMemo } from 'react';
 import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
 import type { ForumAttachmentFields } from '@/api/records/media';
 import { concatNativeContent } from '@/common/nativeContent';
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
 import { navigateAction } from '@/navigation/navigateAction';
@@ -19,8 +20,6 @@ import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { onTopic } from './operations';
 import { singleTopicStarted, singleTopicStopped } from './singleTopicActions';
 import { useForumMedia } from './useForumMedia';
-
-type Id = number | string;
 
 export type TopicNavigation = ScreenNavigation & {
   goBack(): void;

@@ -1,9 +1,8 @@
 import { type RefObject, useEffect } from 'react';
 
+import type { Id } from '@/common/records';
 import type { ListHandle } from '@/ui/lists/listHandle';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
-
-type Id = number | string;
 
 const settled = 1000; // ms until the rows have their places
 const marked = 4000; // ms for which the reply stands out

@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useRef } from 'react';
 
 import type { TopicRecord } from '@/api/records/forums';
+import type { Id } from '@/common/records';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
@@ -12,8 +13,6 @@ import {
   repliesRequestedWithPendingReply,
   replyRefresh,
 } from './singleTopicActions';
-
-type Id = number | string;
 
 interface Pending {
   replyId?: Id; // the reply that is to be shown

@@ -12,7 +12,7 @@ import { RichTextProvider } from '@/kits/composer/editor/richText';
 import { focusText } from '@/kits/composer/frame/textHandle';
 import type { SubmitRecord, TextHandle } from '@/kits/composer/types';
 import type { ScreenNavigation } from '@/navigation/types';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';
@@ -113,11 +113,11 @@ function AddTopic({ navigation, route }: Props) {
   });
   const submit = (post: SubmitRecord) => {
     if (form.title.trim() === '')
-      AppAlert.alert(t('addTopic:emptyTitleModalTitle'), t('addTopic:cantBeEmpty'), [
+      dialogs.alert(t('addTopic:emptyTitleModalTitle'), t('addTopic:cantBeEmpty'), [
         { text: t('newReply:emptyModalOk') },
       ]);
     else if (!form.forumId)
-      AppAlert.alert(t('addTopic:emptyForumTitle'), t('addTopic:addForums'), [
+      dialogs.alert(t('addTopic:emptyForumTitle'), t('addTopic:addForums'), [
         { text: t('addTopic:emptyModalOk') },
       ]);
     else send(newTopic({ ...form, content: fixNBSP(post.text), ...attachmentArgs(post) }));

@@ -14,7 +14,7 @@ import { formatTextForDisplay } from '@/kits/composer/tiles/postText';
 import type { SubmitRecord, TextHandle } from '@/kits/composer/types';
 import { memberHasPermission, Permissions } from '@/kits/people/permissions';
 import type { ScreenNavigation } from '@/navigation/types';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';
@@ -109,7 +109,7 @@ function NewReply({ navigation, route }: Props) {
   });
   const submit = (post: SubmitRecord) => {
     if (!hasContent(post, { pollId: null, featuredImageId: null })) {
-      AppAlert.alert(t('newReply:emptyContentModalTitle'), t('newReply:cantBeEmpty'));
+      dialogs.alert(t('newReply:emptyContentModalTitle'), t('newReply:cantBeEmpty'));
       return;
     }
     send(

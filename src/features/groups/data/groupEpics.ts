@@ -3,6 +3,7 @@ import { catchError, concat, filter, map, mergeMap, of, switchMap } from 'rxjs';
 import type { FormFieldRecord } from '@/api/records/common';
 import type { GroupRecord } from '@/api/records/groups';
 import { errorToAction } from '@/common/errors';
+import type { Id } from '@/common/records';
 import {
   groupJoinFail,
   groupJoinSuccess,
@@ -35,8 +36,6 @@ import { asObservable, createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { newestOf, on } from '@/store/requests';
 import type { RootState } from '@/store/state';
-
-type Id = number | string;
 
 /** Joins, or leaves. */
 export const joinSocialGroup = createEpic({

@@ -2,6 +2,7 @@ import { List, Map, OrderedMap } from 'immutable';
 import { createSelector } from 'reselect';
 
 import type { GroupInviteRecord } from '@/api/records/groups';
+import type { Id } from '@/common/records';
 import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -14,8 +15,6 @@ import type { RootState } from '@/store/state';
 import type { MemberViewModel } from '@/store/viewModels/members';
 
 import type { InvitesFilter, InvitesOwner } from './inviteActions';
-
-type Id = number | string;
 
 export const filters = ['pendingUsers', 'pendingGroups'] as const;
 

@@ -1,11 +1,11 @@
 import type { GroupInviteRecord } from '@/api/records/groups';
 import type { MemberRecord } from '@/api/records/members';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 import type { MemberViewModel } from '@/store/viewModels/members';
 
 import type * as creators from './inviteActions';
 
-type Id = number | string;
 /** Invitations that a group has sent, or that a member has got. */
 export type InvitesFilter = 'pendingUsers' | 'pendingGroups';
 /** Both sides cancel: whoever is invited declines, the group takes it back. */

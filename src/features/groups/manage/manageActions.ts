@@ -1,11 +1,11 @@
 import type { FormFieldRecord } from '@/api/records/common';
 import type { GroupRecord } from '@/api/records/groups';
 import type { AvatarAnswerRecord, CoverAnswerRecord } from '@/api/records/members';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './manageActions';
 
-type Id = number | string;
 type Fields = Readonly<Record<string, unknown>>;
 /** "create", "edit-details", or the site's name of a page of settings. */
 type Tab = string;

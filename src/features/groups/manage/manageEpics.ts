@@ -4,6 +4,7 @@ import type { Cancelable } from '@/api/cancelable';
 import type { GroupRecord } from '@/api/records/groups';
 import type { AvatarAnswerRecord, CoverAnswerRecord } from '@/api/records/members';
 import { errorToAction } from '@/common/errors';
+import type { Id } from '@/common/records';
 import { socialGroupRequested } from '@/kits/groups/groupActions';
 import { thenAsk } from '@/kits/people/pictures/thenAsk';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
@@ -35,7 +36,6 @@ import {
   groupUpdateSuccess,
 } from './manageActions';
 
-type Id = number | string;
 type Update = ActionOf<'GROUP_UPDATE_REQUESTED'>;
 
 /** Whoever has asked hears of it once the store knows. */

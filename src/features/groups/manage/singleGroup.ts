@@ -1,12 +1,11 @@
 import { createSelector } from 'reselect';
 
 import type { FormFieldRecord } from '@/api/records/common';
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
-
-type Id = number | string;
 
 /** The one change to a group that is under way, the group just created, and the details of one group as a form. */
 interface SingleGroupState {

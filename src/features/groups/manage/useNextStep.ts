@@ -1,5 +1,6 @@
 import { useCallback } from 'react';
 
+import type { Id } from '@/common/records';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppStore } from '@/store/hooks';
@@ -8,8 +9,6 @@ import { useCourseLabels } from '@/ui/filters/courseLabels';
 import { getAdminTabs } from '../single/tabs/groupTabs';
 import type { Step } from './steps';
 import { navigateToTabOnCreate } from './wizard';
-
-type Id = number | string;
 
 /** Leads from a step of creating a group to the next one. */
 export function useNextStep(navigation: ScreenNavigation, step: Step) {

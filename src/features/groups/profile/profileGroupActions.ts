@@ -1,11 +1,10 @@
 import type { GroupRecord } from '@/api/records/groups';
+import type { Id } from '@/common/records';
 import { normalizeGroups } from '@/kits/groups/groupActions';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 
 import type * as creators from './profileGroupActions';
-
-type Id = number | string;
 
 declare module '@/store/actions' {
   interface ActionPayloads extends PayloadsOf<typeof creators> {}

@@ -1,6 +1,7 @@
 import { Map } from 'immutable';
 
 import type { GroupRequestRecord } from '@/api/records/groups';
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import {
@@ -14,7 +15,6 @@ import {
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
-type Id = number | string;
 type Requests = ListState<GroupRequestRecord>;
 type ByGroup = Map<string, Requests>;
 

@@ -3,12 +3,11 @@ import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { glyph } from '@/common/iconVariants';
-import { parseIntSafe } from '@/common/records';
+import { parseIntSafe, type Id } from '@/common/records';
 import { i18n, t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
 import { dotted } from '@/config/theme/rtl';
-import type { Id } from '@/kits/files/mediaRecords';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { useAppSelector } from '@/store/hooks';

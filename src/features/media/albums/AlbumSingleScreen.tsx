@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo, useRef } from 'react';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
-import type { Id } from '@/kits/files/mediaRecords';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { getGroupAlbumsWritePermission } from '@/kits/groups/groupSettings';
 import { isUserAuthorisedForGroupActions } from '@/kits/groups/rights';

@@ -1,5 +1,6 @@
 import type { AlbumRecord } from '@/api/records/media';
-import { type Id, normalizeAlbums, normalizeMedia } from '@/kits/files/mediaRecords';
+import type { Id } from '@/common/records';
+import { normalizeAlbums, normalizeMedia } from '@/kits/files/mediaRecords';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 

@@ -2,8 +2,9 @@ import { catchError, concat, EMPTY, filter, map, mergeMap, of } from 'rxjs';
 
 import type { AlbumRecord, MediaRecord } from '@/api/records/media';
 import { errorToAction, getErrorMessage } from '@/common/errors';
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
-import { type Id, isAmong, normalizeAlbums } from '@/kits/files/mediaRecords';
+import { isAmong, normalizeAlbums } from '@/kits/files/mediaRecords';
 import { dialogs } from '@/platform/dialogs';
 import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';

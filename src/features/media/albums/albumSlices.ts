@@ -1,7 +1,8 @@
 import { List, Map } from 'immutable';
 
 import type { AlbumRecord, MediaRecord } from '@/api/records/media';
-import { type Id, isAmong } from '@/kits/files/mediaRecords';
+import type { Id } from '@/common/records';
+import { isAmong } from '@/kits/files/mediaRecords';
 import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineOwnerLists } from '@/store/combineList';

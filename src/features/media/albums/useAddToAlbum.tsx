@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 
-import type { Id } from '@/kits/files/mediaRecords';
+import type { Id } from '@/common/records';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';

@@ -1,7 +1,8 @@
 import { Map } from 'immutable';
 
 import type { AlbumRecord } from '@/api/records/media';
-import { type Id, isAmong, type NormalizedAlbums } from '@/kits/files/mediaRecords';
+import type { Id } from '@/common/records';
+import { isAmong, type NormalizedAlbums } from '@/kits/files/mediaRecords';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';

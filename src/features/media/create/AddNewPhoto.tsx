@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import type { Id } from '@/kits/files/mediaRecords';
+import type { Id } from '@/common/records';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 import { uploadMediaGroupPhotoRequest, uploadMediaProfilePhotoRequest } from '../lists/listActions';

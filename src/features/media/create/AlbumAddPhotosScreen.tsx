@@ -1,11 +1,11 @@
 import { useCallback } from 'react';
 
+import type { Id } from '@/common/records';
 import { i18n, t } from '@/config/languages/i18n';
-import type { Id } from '@/kits/files/mediaRecords';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { useListGetters } from '@/kits/lists/useListGetters';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { getListState } from '@/store/listState';
 import { entitiesFromCache } from '@/store/reducerHelpers';
@@ -75,7 +75,7 @@ export function AlbumAddPhotosScreen({ route, ...props }: Props) {
 
   const done = (ids: readonly number[]) => {
     if (ids.length === 0) {
-      AppAlert.alert(t('album:selectedPhotosEmptyTitle'), t('album:selectedPhotosEmptyMessage'));
+      dialogs.alert(t('album:selectedPhotosEmptyTitle'), t('album:selectedPhotosEmptyMessage'));
     } else if (handleSubmit) {
       const toViewModel = photoToViewModel({ config: i18n });
       const chosen = entitiesFromCache(ids, getMediaMap(store.getState())).map(toViewModel);

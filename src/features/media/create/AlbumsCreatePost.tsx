@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { Header } from '@/kits/composer/frame/ComposerHeader';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
@@ -10,9 +11,8 @@ import { AddTile } from '@/kits/composer/tiles/AddTile';
 import { renderUploadedMedia } from '@/kits/composer/tiles/tiles';
 import type { ComposerPageProps, PhotoUpload, TextHandle } from '@/kits/composer/types';
 import { UploadPage } from '@/kits/composer/UploadPage';
-import type { Id } from '@/kits/files/mediaRecords';
 import { navigateAction } from '@/navigation/navigateAction';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { keyboard } from '@/platform/keyboard';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
@@ -49,7 +49,7 @@ function useOwnPhotos({ navigation, groupId }: Props) {
     navigation.dispatch(navigateAction({ name: 'AlbumAddPhotosScreen', params: { groupId, handleSubmit } }));
   };
   const remove = (id: number) =>
-    AppAlert.alert(t('newReply:removeModalTitle'), t('newReply:removeModalMessage'), [
+    dialogs.alert(t('newReply:removeModalTitle'), t('newReply:removeModalMessage'), [
       { text: t('common:cancel'), style: 'cancel' },
       {
         text: t('newReply:removeModalOk'),
@@ -102,8 +102,8 @@ export function AlbumsCreatePost(props: Props) {
   const send = (title: string, uploaded: readonly PhotoUpload[]) => {
     const photos = [...uploaded, ...own.photos];
     if (isPhoto && photos.length === 0)
-      AppAlert.alert(t('messages:emptyPostTitle'), t('messages:cantBeEmpty'));
-    else if (!title.trim()) AppAlert.alert(t('album:emptyPostTitle'), t('album:cantBeEmpty'));
+      dialogs.alert(t('messages:emptyPostTitle'), t('messages:cantBeEmpty'));
+    else if (!title.trim()) dialogs.alert(t('album:emptyPostTitle'), t('album:cantBeEmpty'));
     else submit(title, photos, privacy);
   };
   return (

@@ -1,7 +1,7 @@
 import { StackActions } from '@react-navigation/native';
 
+import type { Id } from '@/common/records';
 import { useSent } from '@/kits/composer/frame/useSent';
-import type { Id } from '@/kits/files/mediaRecords';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 import { createAlbumRequest, createGroupAlbumRequest } from '../albums/albumActions';

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { Header } from '@/kits/composer/frame/ComposerHeader';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
@@ -11,8 +12,7 @@ import { AddTile } from '@/kits/composer/tiles/AddTile';
 import { VIDEO_PREVIEW_HEIGHT, VIDEO_PREVIEW_WIDTH } from '@/kits/composer/tiles/sizes';
 import type { ComposerPageProps, SubmitRecord, TextHandle } from '@/kits/composer/types';
 import { UploadPage } from '@/kits/composer/UploadPage';
-import type { Id } from '@/kits/files/mediaRecords';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppStore } from '@/store/hooks';
 
 import { newPhotosRequest, newVideosRequest } from '../single/mediaActions';
@@ -75,7 +75,7 @@ function CreateNewMedia({ navigation, route, kind }: Props & { kind: keyof typeo
     if (isSending) return;
     const uploadIds = (kind === 'photos' ? fxMedia : fxVideos).map(({ upload_id: id }) => id);
     if (uploadIds.length === 0) {
-      AppAlert.alert(t('messages:emptyPostTitle'), t(missing));
+      dialogs.alert(t('messages:emptyPostTitle'), t(missing));
       return;
     }
     begin();

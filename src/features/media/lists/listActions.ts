@@ -1,6 +1,7 @@
 import type { DetailsRecord } from '@/api/records/common';
 import type { MediaRecord } from '@/api/records/media';
-import { type Id, normalizeMedia } from '@/kits/files/mediaRecords';
+import type { Id } from '@/common/records';
+import { normalizeMedia } from '@/kits/files/mediaRecords';
 import { make, type PayloadsOf } from '@/store/creators';
 import { listedPage, type ListPage, type ListRequest } from '@/store/listActions';
 

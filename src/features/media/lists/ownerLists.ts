@@ -1,6 +1,7 @@
 import { List, Map } from 'immutable';
 
-import { type Id, type NormalizedMedia } from '@/kits/files/mediaRecords';
+import type { Id } from '@/common/records';
+import { type NormalizedMedia } from '@/kits/files/mediaRecords';
 import { withPage } from '@/kits/lists/idLists';
 import type { AnyAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';

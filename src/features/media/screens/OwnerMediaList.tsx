@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
 
-import type { Id } from '@/kits/files/mediaRecords';
+import type { Id } from '@/common/records';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { useListGetters } from '@/kits/lists/useListGetters';
 import { navigateAction } from '@/navigation/navigateAction';

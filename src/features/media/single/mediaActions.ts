@@ -1,7 +1,8 @@
 import type { ActivityRecord } from '@/api/records/activity';
 import type { AlbumRecord, MediaRecord } from '@/api/records/media';
+import type { Id } from '@/common/records';
 import type { TreeQuery } from '@/kits/files/folderTree';
-import { type Id, type MediaUpdates, normalizeMedia } from '@/kits/files/mediaRecords';
+import { type MediaUpdates, normalizeMedia } from '@/kits/files/mediaRecords';
 import { normalizeActivities } from '@/kits/posts/normalized';
 import { make, type PayloadsOf } from '@/store/creators';
 

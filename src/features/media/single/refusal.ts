@@ -1,5 +1,5 @@
 import type { MediaDeletedRecord } from '@/api/records/media';
-import type { Id } from '@/kits/files/mediaRecords';
+import type { Id } from '@/common/records';
 
 /** The site answers also when it kept some of them, and says why. */
 export function outcomeOf<I extends Id>({ deleted }: MediaDeletedRecord, photoIds: readonly I[]) {

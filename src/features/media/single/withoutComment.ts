@@ -1,6 +1,5 @@
 import type { ActivityRecord } from '@/api/records/activity';
-import { isSameId } from '@/common/records';
-import type { Id } from '@/kits/files/mediaRecords';
+import { isSameId, type Id } from '@/common/records';
 
 export type Comments = readonly ActivityRecord[];
 /** The comments without one of them, wherever it stands. */

@@ -6,7 +6,7 @@ import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
@@ -84,7 +84,7 @@ export function LessonScreen({ navigation, route }: Props) {
     () => undefined, // the bar leads on
     () => {
       // There is none when another lesson has been opened meanwhile.
-      if (errorMessage) AppAlert.alert(t('common:errorAlertTitle'), getErrorMessage(errorMessage, t));
+      if (errorMessage) dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(errorMessage, t));
     },
   );
   const completeLesson = () => {

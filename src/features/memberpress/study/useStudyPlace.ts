@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import type { ScreenNavigation } from '@/navigation/types';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useAppSelector } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
@@ -48,7 +48,7 @@ export function useStudyPlace(navigation: StudyNavigation, courseId: string, ite
       const leave = () => {
         if (stack.isFocused()) stack.goBack();
       };
-      AppAlert.alert(
+      dialogs.alert(
         t('common:errorAlertTitle'),
         t('lesson:nextLessonLockedDefaultMessage', { label }),
         [{ text: t('common:ok'), onPress: leave }],

@@ -1,5 +1,6 @@
 import { List, Map } from 'immutable';
 
+import type { Id } from '@/common/records';
 import { withPage } from '@/kits/lists/idLists';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -8,8 +9,6 @@ import { combineSlices } from '@/store/combineSlices';
 import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
 import { removeId, withResetStateOnLogout } from '@/store/reducerHelpers';
-
-type Id = number | string;
 
 export const filters = ['friends', 'requests'] as const;
 type Filter = (typeof filters)[number];

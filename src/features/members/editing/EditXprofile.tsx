@@ -12,7 +12,7 @@ import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { Animated, Easing, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { Pager } from '@/platform/controls';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { keyboard } from '@/platform/keyboard';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -109,7 +109,7 @@ export function EditXprofile(props: Props) {
     keyboard.setInputMode('resize');
     return () => keyboard.setInputMode('pan');
   }, []);
-  useFailure(error => AppAlert.alert(t('common:errorAlertTitle'), error));
+  useFailure(error => dialogs.alert(t('common:errorAlertTitle'), error));
 
   const press = ({ id }: GroupName) => {
     const at = groups.findIndex(group => group.id === id);

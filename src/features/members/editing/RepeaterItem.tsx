@@ -5,7 +5,7 @@ import { stripHTMLTags, titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import type { RepeaterSet } from '@/kits/forms/fields/repeaterSets';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
@@ -62,7 +62,7 @@ export function RepeaterItem({ data, active, editing, onDelete, onSelect }: Prop
   };
   const ask = () => {
     setAsked(true);
-    AppAlert.alert(t('profile:delete_repeater_title'), t('profile:delete_repeater_message'), [
+    dialogs.alert(t('profile:delete_repeater_title'), t('profile:delete_repeater_message'), [
       { text: t('common:yes'), onPress: answer(true) },
       { text: t('common:no'), onPress: answer(false) },
     ]);

@@ -1,10 +1,9 @@
 import type { ProfileGroupRecord, ProfileUpdateRecord } from '@/api/records/profile';
+import type { Id } from '@/common/records';
 import type { FormBody } from '@/platform/http/types';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './fieldActions';
-
-type Id = number | string;
 
 declare module '@/store/actions' {
   interface ActionPayloads extends PayloadsOf<typeof creators> {}

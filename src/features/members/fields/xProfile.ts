@@ -1,11 +1,11 @@
 import { Map, Set } from 'immutable';
 
 import type { ProfileGroupRecord, ProfileUpdateRecord } from '@/api/records/profile';
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
-type Id = number | string;
 type Groups = readonly ProfileGroupRecord[];
 
 /** What members tell about themselves, by their whole-number id. */

@@ -7,7 +7,7 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
 import type { ScreenNavigation } from '@/navigation/types';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
@@ -66,14 +66,11 @@ function useReports() {
   const { showToast } = useToast();
   useEffect(() => {
     if (error)
-      AppAlert.alert('Network Error', 'There was a problem fetching email invites. Please try again.');
+      dialogs.alert('Network Error', 'There was a problem fetching email invites. Please try again.');
   }, [error]);
   useEffect(() => {
     if (revokingError !== null)
-      AppAlert.alert(
-        t('emailInvites:revokeInviteFailTitle'),
-        revokingError || t('common:failDefaultMessage'),
-      );
+      dialogs.alert(t('emailInvites:revokeInviteFailTitle'), revokingError || t('common:failDefaultMessage'));
   }, [revokingError]);
   useEffect(() => {
     if (revokingSuccess) showToast(t('emailInvites:revokeSuccess'));

@@ -1,9 +1,8 @@
 import type { EmailInviteRecord } from '@/api/records/members';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './inviteActions';
-
-type Id = number | string;
 
 declare module '@/store/actions' {
   interface ActionPayloads extends PayloadsOf<typeof creators> {}

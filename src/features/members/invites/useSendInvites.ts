@@ -5,11 +5,11 @@ import type { EmailInviteBody } from '@/api/records/members';
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useAppStore } from '@/store/hooks';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
-const tellFailure = (message: string) => AppAlert.alert(t('emailInvites:fetchInviteFailTitle'), message);
+const tellFailure = (message: string) => dialogs.alert(t('emailInvites:fetchInviteFailTitle'), message);
 
 /** Sends invitations, one request at a time, and tells the member how it went. `onSent`: they are on their way. */
 export function useSendInvites(onSent: () => void) {
@@ -19,7 +19,7 @@ export function useSendInvites(onSent: () => void) {
   const [isSending, setSending] = useState(false);
   const send = async (body: EmailInviteBody) => {
     if (getExternalCodeSetup().appInitialisationApi.sandboxEnabled)
-      return AppAlert.alert(t('emailInvites:sendDisabled'), t('emailInvites:sendDisabledMessage'));
+      return dialogs.alert(t('emailInvites:sendDisabled'), t('emailInvites:sendDisabledMessage'));
     if (isRunning.current) return undefined;
     isRunning.current = true;
     setSending(true);

@@ -1,7 +1,7 @@
 import type { MemberRecord } from '@/api/records/members';
+import type { Id } from '@/common/records';
 import { make } from '@/store/creators';
 
-type Id = number | string;
 /** "cover"; anything else, or nothing, is the profile photo. */
 type Kind = string | undefined;
 type Media = MemberRecord['avatar_urls'] & { image?: string; warning?: string };

@@ -1,11 +1,10 @@
 import type { MemberRecord } from '@/api/records/members';
-import { isSameId } from '@/common/records';
+import { isSameId, type Id } from '@/common/records';
 import { getUsersMap } from '@/kits/people/users/usersCache';
 import type { ProfileMember } from '@/navigation/profileAction';
 import { useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 
-type Id = number | string;
 type Member = Partial<MemberRecord>;
 
 interface Props {

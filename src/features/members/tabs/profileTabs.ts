@@ -2,13 +2,13 @@ import { Map, Set } from 'immutable';
 import { createSelector } from 'reselect';
 
 import type { NavTabRecord } from '@/api/records/common';
+import type { Id } from '@/common/records';
 import { notOwnAccountProfileTabs, ownAccountProfileTabs } from '@/kits/people/profile/tabIds';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
-type Id = number | string;
 type Tabs = readonly NavTabRecord[];
 
 /** The tabs of each member's profile, as the site lists them; by the id with which they were asked for. */

@@ -1,13 +1,14 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { withRichText } from '@/kits/composer/editor/richText';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
 import { TextShade } from '@/kits/composer/frame/textRoom';
 import { type KeyboardRest, useKeyboardRest } from '@/kits/composer/frame/useKeyboardRest';
 import { useUploads } from '@/kits/composer/frame/useUploads';
 import type { ComposerPageProps, TextHandle } from '@/kits/composer/types';
-import type { Id, Thread as ThreadRecord } from '@/kits/messages/records';
+import type { Thread as ThreadRecord } from '@/kits/messages/records';
 import { activityPostExit } from '@/kits/posts/actions';
 import { useLinking } from '@/navigation/links/useLinking';
 import type { ScreenNavigation } from '@/navigation/types';

@@ -1,5 +1,6 @@
 import type { GroupRecord } from '@/api/records/groups';
-import type { Id, Thread } from '@/kits/messages/records';
+import type { Id } from '@/common/records';
+import type { Thread } from '@/kits/messages/records';
 
 /** Whom a message to a group's members goes to, and how. */
 export interface GroupAudience {

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useState } from 'react';
 
-import { isEmptyHtml as holdsText } from '@/kits/composer/editor/html';
+import { holdsText } from '@/kits/composer/editor/html';
 import { useReadText } from '@/kits/composer/editor/richText';
 import { useAppStore } from '@/store/hooks';
 import type { RootState } from '@/store/state';

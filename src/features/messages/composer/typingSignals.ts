@@ -12,7 +12,7 @@ import {
   throttleTime,
 } from 'rxjs';
 
-import { isEmptyHtml as holdsText } from '@/kits/composer/editor/html';
+import { holdsText } from '@/kits/composer/editor/html';
 import { useRichText } from '@/kits/composer/editor/richText';
 import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';

@@ -1,14 +1,15 @@
 import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
-import { isEmptyHtml as holdsText } from '@/kits/composer/editor/html';
+import { holdsText } from '@/kits/composer/editor/html';
 import { useReadText, useSetText } from '@/kits/composer/editor/richText';
 import { readText } from '@/kits/composer/frame/textHandle';
 import { formatTextToPost } from '@/kits/composer/tiles/postText';
 import type { ComposerOptionsProps, TextHandle } from '@/kits/composer/types';
 import { newMessageRequest } from '@/kits/messages/messageActions';
-import type { Id, MessageParams, Thread } from '@/kits/messages/records';
-import { AppAlert } from '@/platform/dialogs';
+import type { MessageParams, Thread } from '@/kits/messages/records';
+import { dialogs } from '@/platform/dialogs';
 import { motion } from '@/platform/motion';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
@@ -33,7 +34,7 @@ const calm = 500; // ms in which a second press sends nothing
 function confirm({ users, privacy }: GroupAudience, count: number) {
   const isPrivate = privacy === 'private' ? 'Private' : '';
   const whom = users === 'all' ? 'messageSentAllMembers' : 'messageSentSpecificMember';
-  AppAlert.alert(t('toasts:groupMessageSuccess'), t(`group:${whom}${isPrivate}`, { count }));
+  dialogs.alert(t('toasts:groupMessageSuccess'), t(`group:${whom}${isPrivate}`, { count }));
 }
 
 /**

@@ -1,7 +1,7 @@
 import type { GroupMessageBody, MessageBody } from '@/api/records/messages';
 import { getUTCDateTime } from '@/common/dates';
-import { removeEmptyValues } from '@/common/records';
-import type { Id, MessageParams } from '@/kits/messages/records';
+import { removeEmptyValues, type Id } from '@/common/records';
+import type { MessageParams } from '@/kits/messages/records';
 
 interface Sending {
   params: MessageParams;

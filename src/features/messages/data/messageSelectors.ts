@@ -1,7 +1,8 @@
 import { List } from 'immutable';
 import { createSelector } from 'reselect';
 
-import type { Id, Thread } from '@/kits/messages/records';
+import type { Id } from '@/common/records';
+import type { Thread } from '@/kits/messages/records';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 

@@ -1,7 +1,7 @@
 import { List, Map } from 'immutable';
 
+import type { Id } from '@/common/records';
 import { withFirst, withPage, without } from '@/kits/lists/idLists';
-import type { Id } from '@/kits/messages/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { type BadgeNumbers, updatedMessageBadgeNumbers } from '@/store/badges';

@@ -1,6 +1,6 @@
 import { CommonActions } from '@react-navigation/native';
 
-import type { Id } from '@/kits/messages/records';
+import type { Id } from '@/common/records';
 import type { Dependencies } from '@/store/epic';
 import type { RootState } from '@/store/state';
 

@@ -16,7 +16,7 @@ import {
 
 import type { ThreadRecord } from '@/api/records/messages';
 import { errorToAction } from '@/common/errors';
-import { isSameId } from '@/common/records';
+import { isSameId, type Id } from '@/common/records';
 import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
 import {
   actionThreadFail,
@@ -38,7 +38,7 @@ import {
   threadRequested,
   threadSuccess,
 } from '@/kits/messages/messageActions';
-import type { Id, ThreadActionName } from '@/kits/messages/records';
+import type { ThreadActionName } from '@/kits/messages/records';
 import { dialogs } from '@/platform/dialogs';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';

@@ -1,9 +1,9 @@
 import { List, Map } from 'immutable';
 
 import type { RecipientRecord } from '@/api/records/messages';
-import { isSameId } from '@/common/records';
+import { isSameId, type Id } from '@/common/records';
 import { hashOf } from '@/kits/messages/messageHash';
-import type { Id, ThreadActionName, ThreadMessage } from '@/kits/messages/records';
+import type { ThreadActionName, ThreadMessage } from '@/kits/messages/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';

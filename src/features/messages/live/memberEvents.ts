@@ -13,6 +13,7 @@ import {
 } from 'rxjs';
 
 import type { GroupActionRecord } from '@/api/records/live';
+import type { Id } from '@/common/records';
 import { userOnlineStatusUpdate } from '@/kits/people/presence/presenceActions';
 import { shouldShowOnlineStatusForUserId } from '@/kits/people/presence/userPresence';
 import { getAnyUserRequested } from '@/kits/people/users/userActions';
@@ -48,8 +49,6 @@ import {
 } from './reactions';
 import { pusherUserEventsChannelSubscriptionSuccess } from './state/liveActions';
 import { getCurrentUserIdHash } from './state/pusherSettings';
-
-type Id = number | string;
 
 interface BlockEvent {
   creator_id?: Id;

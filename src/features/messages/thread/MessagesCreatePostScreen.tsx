@@ -2,9 +2,10 @@ import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { threadRequested } from '@/kits/messages/messageActions';
-import type { Id, Thread } from '@/kits/messages/records';
+import type { Thread } from '@/kits/messages/records';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';

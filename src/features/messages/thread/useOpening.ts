@@ -1,9 +1,10 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 
+import type { Id } from '@/common/records';
 import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
 import { messagesAddToCache, messagesSetThread, threadRequested } from '@/kits/messages/messageActions';
-import type { Id, Thread } from '@/kits/messages/records';
+import type { Thread } from '@/kits/messages/records';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 
 import { checkIsMessageThere, getMessageById } from '../data/messageSelectors';

@@ -1,8 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 
+import type { Id } from '@/common/records';
 import { messagesSetThread } from '@/kits/messages/messageActions';
-import type { Id } from '@/kits/messages/records';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 
 /**

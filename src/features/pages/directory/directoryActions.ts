@@ -1,10 +1,9 @@
 import type { DirectoryFilterRecord, DirectoryItemRecord } from '@/api/records/pages';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 import type { IdentifiedBlock } from '@/store/viewModels/blocks';
 
 import type * as creators from './directoryActions';
-
-type Id = number | string;
 
 declare module '@/store/actions' {
   interface ActionPayloads extends PayloadsOf<typeof creators> {}

@@ -1,14 +1,13 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import type { ViewToken } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { maxChunkLimit, pageLoaded, pageRequested, widgetsRequested } from '@/kits/blocks/data/pageActions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { transformBlocks } from '@/store/viewModels/blocks';
 import { useReconnected } from '@/ui/sharedHooks/useReconnected';
 
 import type { PageRoute } from './types';
-
-type Id = number | string;
 
 const untitled = { rendered: '' };
 

@@ -10,7 +10,7 @@ import { Header } from '@/kits/composer/frame/ComposerHeader';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import type { ScreenNavigation } from '@/navigation/types';
 import { device } from '@/platform/device';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
@@ -43,7 +43,7 @@ function useSubmission(onSent: () => void) {
   const dispatch = useAppDispatch();
   const state = useAppSelector(({ appFeedback }) => appFeedback);
   const { begin, sent } = useOwnRequest(state, onSent, () =>
-    AppAlert.alert(t('common:errorAlertTitle'), getErrorMessage(state.error, t)),
+    dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(state.error, t)),
   );
   const send = (body: ReturnType<typeof createRequestPayload>) => {
     begin();

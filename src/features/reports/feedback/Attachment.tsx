@@ -5,7 +5,7 @@ import { isColorDark } from '@/common/colors';
 import { imageToFile } from '@/common/files';
 import { t } from '@/config/languages/i18n';
 import { VideoPlayer } from '@/content/video/VideoPlayer';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { files } from '@/platform/files';
 import type { FilePart } from '@/platform/http/types';
 import { motion } from '@/platform/motion';
@@ -67,7 +67,7 @@ export function Attachment({ namespace, file, onChange }: Props) {
     try {
       onChange(await withPoster(media));
     } catch {
-      AppAlert.alert(t('newReply:fxMediaErrorTitle'), t('newReply:fxMediaErrorUnsupportedVideo'));
+      dialogs.alert(t('newReply:fxMediaErrorTitle'), t('newReply:fxMediaErrorUnsupportedVideo'));
     } finally {
       setBusy(false);
     }

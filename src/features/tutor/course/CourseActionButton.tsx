@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { navigateAction } from '@/navigation/navigateAction';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { showTabBarOnAllScreens } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
@@ -74,7 +74,7 @@ function useSteps({ courseVM, navigation, onBuyPressed }: Props, retake: () => v
   );
   const { isEnrolling, completing } = useAppSelector(state => getTutor(state).singleCourse);
   const isJoining = isEnrolling === id;
-  const complain = (message?: string) => AppAlert.alert(t('common:errorAlertTitle'), message);
+  const complain = (message?: string) => dialogs.alert(t('common:errorAlertTitle'), message);
 
   const join = () => {
     if (!isJoining) dispatch(enrollCourseRequest(id));

@@ -1,6 +1,6 @@
 import type { Translate } from '@/common/text';
 import { convertBytesToUnits } from '@/kits/courses/fileSizes';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import type { FilePart } from '@/platform/http/types';
 import { picker } from '@/platform/picker';
 
@@ -37,13 +37,13 @@ export async function handleAssignmentFileSelection({ t, handleSelection, settin
   try {
     const files = await picker.documents({ types: settings.type, multiple: settings.allowMultiSelection });
     if (size && files.some(file => (file.size ?? 0) > size))
-      AppAlert.alert(
+      dialogs.alert(
         t('newReply:fxMediaErrorTitle'),
         t('assignment:fxMediaErrorMaxUploadSize', { file_size_limit: convertBytesToUnits(size) }),
       );
     else if (files.length > 0) handleSelection(noOfFiles ? files.slice(0, noOfFiles) : files);
   } catch (error) {
     if ((error as { code?: string }).code === 'DOCUMENT_PICKER_CANCELED') return;
-    AppAlert.alert(t('newReply:fxMediaErrorTitle'), t('newReply:fxMediaErrorMessage'));
+    dialogs.alert(t('newReply:fxMediaErrorTitle'), t('newReply:fxMediaErrorMessage'));
   }
 }

@@ -4,7 +4,7 @@ import { CommonActions } from '@react-navigation/native';
 import { type Id, parseIntSafe } from '@/common/records';
 import type { Translate } from '@/common/text';
 import { navigateAction } from '@/navigation/navigateAction';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 
 import type { CourseItem, NavigationTree } from '../data/tutorSelectors';
 import type { TutorCourseViewModel } from './courseViewModel';
@@ -104,7 +104,7 @@ interface Check {
 export function checkIfCourseHasPendingPrerequisites({ t, courseVM, navigation, redirect = true }: Check) {
   const isPending = (courseVM?.prerequisites ?? []).some(({ completed }) => completed === false);
   if (isPending)
-    AppAlert.alert(t('common:errorAlertTitle'), t('course:prerequisiteAlertMessage'), [
+    dialogs.alert(t('common:errorAlertTitle'), t('course:prerequisiteAlertMessage'), [
       {
         text: t('common:ok'),
         onPress: () => {

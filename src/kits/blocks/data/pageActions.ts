@@ -1,10 +1,9 @@
 import type { AppPageRecord } from '@/api/records/pages';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 import type { IdentifiedBlock } from '@/store/viewModels/blocks';
 
 import type * as creators from './pageActions';
-
-type Id = number | string;
 
 export type AppPage = Omit<AppPageRecord, 'content'> & { content: readonly IdentifiedBlock[] };
 

@@ -1,8 +1,7 @@
+import type { Id } from '@/common/records';
 import type { RootState } from '@/store/state';
 
 import type { AppPage } from './pageActions';
-
-type Id = number | string;
 
 export const getAppPage = ({ blockData }: RootState, id: Id | undefined): AppPage | undefined =>
   blockData.cache.get(String(id));

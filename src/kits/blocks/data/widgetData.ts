@@ -1,13 +1,12 @@
 import { Map } from 'immutable';
 
 import type { BlockRecord } from '@/api/records/pages';
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { withResets } from '@/store/reducerHelpers';
 
 import { BlockTypes } from './blockTypes';
-
-type Id = number | string;
 
 /** Which records a widget shows; the records themselves lie with the feature that they belong to. */
 interface WidgetRecords {

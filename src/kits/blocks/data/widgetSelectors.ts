@@ -4,6 +4,7 @@ import type { PostRecord } from '@/api/records/blog';
 import type { ForumRecord, TopicRecord } from '@/api/records/forums';
 import type { GroupRecord } from '@/api/records/groups';
 import type { MemberRecord } from '@/api/records/members';
+import type { Id } from '@/common/records';
 import { getBlogCache } from '@/kits/blog/blogCache';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { getUsersMap } from '@/kits/people/users/usersCache';
@@ -11,7 +12,6 @@ import type { ActivityWithComments } from '@/kits/posts/records';
 import { getActivityByIdWithComments } from '@/kits/posts/selectors';
 import type { RootState } from '@/store/state';
 
-type Id = number | string;
 export type WidgetSelector<R> = (state: RootState) => readonly R[] | undefined;
 
 /**

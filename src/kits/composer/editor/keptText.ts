@@ -5,7 +5,7 @@ import type { AppStateName } from '@/platform/lifecycle/types';
 import type { RootState } from '@/store/state';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 
-import { isEmptyHtml as holdsText } from './html';
+import { holdsText } from './html';
 import { useReadText, useRichTextIsActive } from './richText';
 
 interface Unsent {

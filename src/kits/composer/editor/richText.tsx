@@ -12,7 +12,7 @@ import {
 
 import type { Size } from '@/platform/types';
 
-import { isEmptyHtml } from './html';
+import { holdsText } from './html';
 
 interface Held {
   text: string; // HTML
@@ -102,4 +102,4 @@ export const useReadText = (): (() => string) => {
 };
 
 export const useRichTextHeight = (): number => useHeld(({ dimensions }) => dimensions.height);
-export const useRichTextIsActive = (): boolean => useHeld(({ text }) => isEmptyHtml(text));
+export const useRichTextIsActive = (): boolean => useHeld(({ text }) => holdsText(text));

@@ -4,6 +4,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import type { ActivityRecord } from '@/api/records/activity';
 import type { GroupRecord } from '@/api/records/groups';
 import type { UploadRecord } from '@/api/records/media';
+import type { Id } from '@/common/records';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { Size } from '@/platform/types';
 
@@ -22,7 +23,6 @@ import type {
   VideoUploads,
 } from '../types';
 
-type Id = number | string;
 type Draw = () => ReactNode;
 
 /** What a writing screen tells the composer that it wraps. */

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 
 import { t } from '@/config/languages/i18n';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import type { DocumentUpload, PickedDocument } from '../types';
@@ -18,7 +18,7 @@ interface Question {
 }
 
 function ask({ title, message, no, yes }: Question, onYes: () => void) {
-  AppAlert.alert(t(title), t(message), [
+  dialogs.alert(t(title), t(message), [
     { text: t(no), style: 'cancel' },
     { text: t(yes), onPress: onYes },
   ]);

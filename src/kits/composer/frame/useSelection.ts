@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 
 import { withFittingEnding } from '@/common/files';
 import { t } from '@/config/languages/i18n';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { files } from '@/platform/files';
 import type { PickedMedia } from '@/platform/picker/types';
 import { frames } from '@/platform/video';
@@ -59,7 +59,7 @@ export function useSelection(props: CreatePostProps, attachments: Attachments, c
     };
     const uploadVideos = (picked: PickedMedia | readonly PickedMedia[]) => {
       const refuse = () =>
-        AppAlert.alert(t('newReply:fxMediaErrorTitle'), t('newReply:fxMediaErrorUnsupportedVideo'));
+        dialogs.alert(t('newReply:fxMediaErrorTitle'), t('newReply:fxMediaErrorUnsupportedVideo'));
       for (const video of listed(picked)) uploadVideo(video).catch(refuse);
     };
 

@@ -1,6 +1,6 @@
 import type { LinkPreviewFields } from '@/api/records/common';
 import { t } from '@/config/languages/i18n';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useOneAtATime } from '@/ui/sharedHooks/useOneAtATime';
 
 import { formatTextToPost } from '../tiles/postText';
@@ -46,7 +46,7 @@ export function isMissingUploads({ mediaReduxState, videosReduxState, uploadedFi
     videosReduxState?.mediaFailed.size ||
     uploadedFilesReduxState?.documentFailed.size,
   );
-  if (isMissing) AppAlert.alert(t('composer:notArrivedTitle'), t('composer:notArrivedMessage'));
+  if (isMissing) dialogs.alert(t('composer:notArrivedTitle'), t('composer:notArrivedMessage'));
   return isMissing;
 }
 
@@ -68,9 +68,7 @@ export const useSubmit = (props: CreatePostProps, composed: Composed): (() => Pr
     const isAttached = fxMedia.length + fxVideos.length + fxFiles.length > 0;
     const isEmpty = !holdsWords(text) && !isAttached && !selectedGif.gif?.url && !link.preview && !pollId;
     if (isEmpty && !props.mayBeEmpty) {
-      AppAlert.alert(t('messages:emptyPostTitle'), t('messages:emptyPostMessage'), [
-        { text: t('common:ok') },
-      ]);
+      dialogs.alert(t('messages:emptyPostTitle'), t('messages:emptyPostMessage'), [{ text: t('common:ok') }]);
       return;
     }
     if (isWaiting(props, link.url) || isMissingUploads(props)) return;

@@ -15,7 +15,7 @@ import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
 import type { ScreenNavigation } from '@/navigation/types';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { GradientScrollView } from '@/ui/lists/GradientScrollView';
 
@@ -59,7 +59,7 @@ interface Props extends FromComposer {
 /** Offers the gallery or the camera. Tells whether one was chosen. */
 export async function chooseSource(t: Translate, fromGallery: () => void, fromCamera: () => void) {
   const options = ['gallery', 'camera', 'cancel'].map(key => t(`actionSheet:${key}`));
-  const chosen = await AppAlert.choose({ options, cancelIndex: 2 });
+  const chosen = await dialogs.choose({ options, cancelIndex: 2 });
   if (chosen === 0) fromGallery();
   if (chosen === 1) fromCamera();
   return chosen === 0 || chosen === 1;

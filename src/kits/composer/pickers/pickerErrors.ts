@@ -1,6 +1,6 @@
 import type { Translate } from '@/common/text';
 import { StorageManager } from '@/config/storage';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { links } from '@/platform/links';
 
 export const EXCEEDS_MAX_SIZE_ERROR_MESSAGE = 'FILE_EXCEEDS_MAX_SIZE';
@@ -27,7 +27,7 @@ async function wasRefusedBefore(kind: Kind): Promise<boolean> {
 async function tellOfPermission(t: Translate, kind: Kind) {
   if (!(await wasRefusedBefore(kind))) return;
   const missing = kind === 'camera' ? 'Camera' : 'Photos';
-  AppAlert.alert(
+  dialogs.alert(
     t(`media:fxMediaMissing${missing}PermissionTitle`),
     t(`media:fxMediaMissing${missing}PermissionMessage`),
     [
@@ -66,5 +66,5 @@ export async function handlePickerErrors(
     return;
   }
   const [title, message] = messages[code] ?? failed;
-  AppAlert.alert(t(title), t(message, { size, count }));
+  dialogs.alert(t(title), t(message, { size, count }));
 }

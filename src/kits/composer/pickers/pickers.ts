@@ -1,5 +1,5 @@
 import type { Translate } from '@/common/text';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { picker } from '@/platform/picker';
 import type { MediaOptions, PickedMedia } from '@/platform/picker/types';
 
@@ -85,7 +85,7 @@ interface DocumentChoice {
 }
 
 export async function pickFile({ t, handleDocSelection, allowMultiSelection = true }: DocumentChoice) {
-  const chosen = await AppAlert.choose({
+  const chosen = await dialogs.choose({
     title: t('common:selectFile'),
     options: [t('common:browse'), t('common:cancel')],
     cancelIndex: 1,
@@ -98,6 +98,6 @@ export async function pickFile({ t, handleDocSelection, allowMultiSelection = tr
     else if (first) handleDocSelection(first);
   } catch (error) {
     if ((error as { code?: string }).code === 'DOCUMENT_PICKER_CANCELED') return;
-    AppAlert.alert(t('newReply:fxMediaErrorTitle'), t('newReply:fxMediaErrorMessage'));
+    dialogs.alert(t('newReply:fxMediaErrorTitle'), t('newReply:fxMediaErrorMessage'));
   }
 }

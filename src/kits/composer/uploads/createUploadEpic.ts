@@ -3,13 +3,12 @@ import type { Observable } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
 import { errorToAction } from '@/common/errors';
+import type { Id } from '@/common/records';
 import type { Progress } from '@/platform/http/types';
 import type { ActionOf, ActionPayloads, AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
 import { on } from '@/store/requests';
-
-type Id = number | string;
 
 interface UploadSpec<A, R> {
   loading(action: A): AnyAction;

@@ -1,9 +1,8 @@
 import type { FeaturedImageRecord } from '@/api/records/media';
+import type { Id } from '@/common/records';
 import type { Size } from '@/platform/types';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { RootState } from '@/store/state';
-
-type Id = number | string;
 
 interface FeaturedImage {
   path: string;

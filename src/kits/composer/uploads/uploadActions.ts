@@ -1,4 +1,5 @@
 import type { FeaturedImageRecord, MediaRecord, UploadRecord } from '@/api/records/media';
+import type { Id } from '@/common/records';
 import type { Size } from '@/platform/types';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -7,7 +8,6 @@ import { make, type PayloadsOf } from '@/store/creators';
 import type { DocumentUpload, PhotoUpload, PickedDocument } from '../types';
 import type * as creators from './uploadActions';
 
-type Id = number | string;
 /** "uri" and "file": a file that is still on its way, named by its path. "media": an upload the site has. */
 export type ItemKind = 'uri' | 'file' | 'media';
 export type RemovedItem = string | Partial<PhotoUpload>;

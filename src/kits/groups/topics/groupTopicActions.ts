@@ -1,10 +1,10 @@
 import type { ActivityTopicRecord } from '@/api/records/activity';
+import type { Id } from '@/common/records';
 import { ActionTypes } from '@/store/actionTypes';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './groupTopicActions';
 
-type Id = number | string;
 type Topics = readonly ActivityTopicRecord[];
 
 export type TopicPermission = 'members' | 'mods' | 'admins';

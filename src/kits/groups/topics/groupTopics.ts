@@ -1,12 +1,12 @@
 import { List, Map } from 'immutable';
 
 import type { ActivityTopicRecord } from '@/api/records/activity';
+import type { Id } from '@/common/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
-type Id = number | string;
 type Topics = List<ActivityTopicRecord>;
 
 /** Everything by the id of the group, as text. */

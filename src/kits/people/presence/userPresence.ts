@@ -1,13 +1,12 @@
 import { Map, Set } from 'immutable';
 
 import type { PresenceRecord } from '@/api/records/members';
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
-
-type Id = number | string;
 
 /** Who is online, among the members whom the app has listed since the sign-in. */
 interface UserPresenceState {

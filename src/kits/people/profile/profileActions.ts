@@ -1,11 +1,11 @@
 import type { NavTabRecord } from '@/api/records/common';
 import type { TopicRecord } from '@/api/records/forums';
 import type { MemberRecord } from '@/api/records/members';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './profileActions';
 
-type Id = number | string;
 /** At least the id is known. */
 export type ProfileOwner = Partial<MemberRecord> & Pick<MemberRecord, 'id'>;
 

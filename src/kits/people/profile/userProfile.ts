@@ -2,6 +2,7 @@ import { List, Map } from 'immutable';
 
 import type { TopicRecord } from '@/api/records/forums';
 import type { MemberRecord } from '@/api/records/members';
+import type { Id } from '@/common/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { type LoadingState, newRows, pagesLeft } from '@/store/listState';
@@ -9,8 +10,6 @@ import type { RootState } from '@/store/state';
 
 import type { ProfileOwner } from './profileActions';
 import { cachedProfileTabs } from './tabIds';
-
-type Id = number | string;
 
 interface Tab {
   cache: List<unknown>; // records of the tab's own kind

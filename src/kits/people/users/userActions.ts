@@ -1,9 +1,9 @@
 import type { MemberRecord } from '@/api/records/members';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './userActions';
 
-type Id = number | string;
 type Member = Partial<MemberRecord>;
 
 declare module '@/store/actions' {

@@ -3,7 +3,7 @@ import { EMPTY, filter, mergeMap, of } from 'rxjs';
 import { type Cancelable, toCancelable } from '@/api/cancelable';
 import type { MemberRecord } from '@/api/records/members';
 import { errorToAction, getErrorMessage } from '@/common/errors';
-import { isSameId } from '@/common/records';
+import { isSameId, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { getUserFailure, getUserSuccess } from '@/kits/session/userActions';
 import { toUserBasedOnSettings } from '@/navigation/links/shortcuts';
@@ -24,8 +24,6 @@ import {
   getAnyUserSuccess,
 } from './userActions';
 import { getUsersMap } from './usersCache';
-
-type Id = number | string;
 
 export const getAnyUser = createEpic({
   trigger: on('GET_ANY_USER_REQUESTED'),

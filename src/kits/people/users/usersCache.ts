@@ -1,6 +1,7 @@
 import { Map } from 'immutable';
 
 import type { MemberRecord } from '@/api/records/members';
+import type { Id } from '@/common/records';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { updateUserAvatars, updateUserCover, withResets } from '@/store/reducerHelpers';
@@ -8,7 +9,6 @@ import type { RootState } from '@/store/state';
 
 import { updateMemberFromAction } from './updateMember';
 
-type Id = number | string;
 type Member = Partial<MemberRecord>;
 export type UsersById = Map<string, MemberRecord>;
 

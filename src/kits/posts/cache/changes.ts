@@ -1,13 +1,12 @@
 import type { Map } from 'immutable';
 
 import type { ActivityRecord } from '@/api/records/activity';
-import { isEqual, parseIntSafe } from '@/common/records';
+import { isEqual, parseIntSafe, type Id } from '@/common/records';
 
 import type { ActivityUpdates, FavoriteAction } from '../actions';
 import type { CachedActivity } from '../records';
 import { BuddyPressScopes } from '../vocabulary';
 
-export type Id = number | string;
 export type ById = Map<string, CachedActivity>;
 type Counts = readonly { id: Id; count: number }[];
 

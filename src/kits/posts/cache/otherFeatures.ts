@@ -1,10 +1,11 @@
 import type { ActivityRecord } from '@/api/records/activity';
 import type { MediaRecord } from '@/api/records/media';
 import type { BlockedMemberRecord } from '@/api/records/moderation';
+import type { Id } from '@/common/records';
 import { ActionTypes } from '@/store/actionTypes';
 
 import type { CachedActivity } from '../records';
-import { type ById, changeCached, type Id, setFields, storeRecords } from './changes';
+import { type ById, changeCached, setFields, storeRecords } from './changes';
 
 type Records = Readonly<Record<string, ActivityRecord>>;
 interface Loaded {

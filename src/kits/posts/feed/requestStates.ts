@@ -1,6 +1,7 @@
 import { Set } from 'immutable';
 
 import type { ActivityDeletedRecord, ActivityRecord } from '@/api/records/activity';
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import {
@@ -8,8 +9,6 @@ import {
   initialSimpleLoadingState,
   type SimpleLoadingState,
 } from '@/store/simpleLoadingReducer';
-
-type Id = number | string;
 
 export interface FavoriteState {
   loading: Set<Id>; // posts whose like or reaction is under way

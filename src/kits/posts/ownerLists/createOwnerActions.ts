@@ -1,9 +1,8 @@
 import type { ActivityRecord } from '@/api/records/activity';
+import type { Id } from '@/common/records';
 import { make } from '@/store/creators';
 
 import { normalizeActivities } from '../normalized';
-
-type Id = number | string;
 
 interface Types<R, L, S, F> {
   requested: R;

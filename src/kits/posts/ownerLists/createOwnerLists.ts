@@ -1,5 +1,6 @@
 import { List, Map } from 'immutable';
 
+import type { Id } from '@/common/records';
 import { without, withPage } from '@/kits/lists/idLists';
 import type { AnyAction } from '@/store/actions';
 import { isAction } from '@/store/actions';
@@ -9,8 +10,6 @@ import type { NestedListState } from '@/store/listState';
 import { createNestedListReducers } from '@/store/nestedListReducers';
 
 import type { NormalizedActivities } from '../normalized';
-
-type Id = number | string;
 
 /** The lists of one filter: everything by the id of its member or group, as text. */
 export interface OwnerLists extends NestedListState {

@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
@@ -14,8 +15,6 @@ import { filters } from '../vocabulary';
 import { createOwnerLists, idsOfOwner } from './createOwnerLists';
 import { createPageEpic } from './createPageEpic';
 import { groupActivitiesFail, groupActivitiesLoading, groupActivitiesSuccess } from './groupActions';
-
-type Id = number | string;
 
 /** Beside this, `OwnerLists` under the name of each filter of the feed; groups use "groups". */
 export type GroupActivitiesState = { changingList: boolean } & Readonly<Record<string, unknown>>;

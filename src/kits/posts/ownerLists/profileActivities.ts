@@ -1,3 +1,4 @@
+import type { Id } from '@/common/records';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -17,8 +18,6 @@ import { BuddyPressScopes } from '../vocabulary';
 import { createOwnerLists, idsOfOwner } from './createOwnerLists';
 import { createPageEpic } from './createPageEpic';
 import { profileActivitiesFail, profileActivitiesLoading, profileActivitiesSuccess } from './profileActions';
-
-type Id = number | string;
 
 /** Beside this, `OwnerLists` under the name of each filter. */
 export type ProfileActivitiesState = { changingList: boolean } & Readonly<Record<string, unknown>>;

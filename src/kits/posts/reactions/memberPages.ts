@@ -1,6 +1,7 @@
 import { Map } from 'immutable';
 
-type Id = number | string;
+import type { Id } from '@/common/records';
+
 /** A value for each part of a thing: a post's reactions, a poll's options. */
 export type ByPart<T> = Map<Id, Map<Id, T>>;
 

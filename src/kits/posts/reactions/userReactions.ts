@@ -1,6 +1,7 @@
 import { Map } from 'immutable';
 
 import type { UserReactionRecord } from '@/api/records/activity';
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { make, type PayloadsOf } from '@/store/creators';
@@ -20,7 +21,6 @@ import {
 } from './memberPages';
 import type * as creators from './userReactions';
 
-type Id = number | string;
 export type ReactedItemType = 'activity' | 'activity_comment';
 
 /** Who reacted: by the post or comment, then by reaction; 0 holds all reactions. */

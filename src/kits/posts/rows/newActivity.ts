@@ -1,8 +1,8 @@
 import type { LinkPreviewFields } from '@/api/records/common';
+import type { Id } from '@/common/records';
 
 import type { NewActivityParams } from '../actions';
 
-type Id = number | string;
 type Uploads = readonly object[];
 
 /** What the composer hands over, in its order. */

@@ -2,6 +2,7 @@ import { List, Map } from 'immutable';
 import { createSelector } from 'reselect';
 
 import type { GroupMemberRecord } from '@/api/records/members';
+import type { Id } from '@/common/records';
 import { filters, type GroupMembersFilter } from '@/kits/groups/memberActions';
 import { updateMemberFromAction } from '@/kits/people/users/updateMember';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
@@ -13,7 +14,6 @@ import { createNestedListReducers } from '@/store/nestedListReducers';
 import { defaultResetActions, withResetStateOnActionsProvided } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
-type Id = number | string;
 type Members = List<GroupMemberRecord>;
 type ByGroup = Map<string, Members>;
 

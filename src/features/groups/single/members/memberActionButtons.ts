@@ -1,11 +1,10 @@
+import type { Id } from '@/common/records';
 import type { MemberViewModel } from '@/store/viewModels/members';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import type { ActionConfig } from '@/ui/itemActions/ActionConfig';
 import { filterActions } from '@/ui/itemActions/filterActions';
 
 import { groupPromote, type Promotion } from './promoteActions';
-
-type Id = number | string;
 
 /** A member of a group as its organisers see him. */
 export interface GroupMember extends MemberViewModel {

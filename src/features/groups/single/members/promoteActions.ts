@@ -1,9 +1,9 @@
 import type { GroupMemberRecord } from '@/api/records/members';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './promoteActions';
 
-type Id = number | string;
 /** What organisers do with a member; after "_" stands the role that he gets. */
 export type Promotion = 'ban' | 'unban' | 'promote_admin' | 'promote_mod' | 'demote_member' | 'remove';
 

@@ -1,13 +1,13 @@
 import { Map, Set } from 'immutable';
 
 import type { NavTabRecord } from '@/api/records/common';
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { getPlatformSettings } from '@/store/platformSettings';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
-type Id = number | string;
 type Tabs = readonly NavTabRecord[];
 
 /** What each group offers to whoever looks at it. */

@@ -1,6 +1,7 @@
 import type { CourseRecord, CourseTreeRecord, LearnTopicRecord, LessonRecord } from '@/api/records/learndash';
 import type { MemberRecord } from '@/api/records/members';
 import { NO_INTERNET_ERROR_CODE } from '@/common/errors';
+import type { Id } from '@/common/records';
 import type { Database } from '@/platform/database/types';
 
 import { noteDownloads } from '../hasDownloads';
@@ -15,7 +16,6 @@ import {
 } from './progress';
 import { Table } from './Table';
 
-type Id = number | string;
 type Owner = [siteId: number, userId: number];
 interface DetailsRow {
   id: number;

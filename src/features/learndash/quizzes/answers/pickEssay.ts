@@ -1,6 +1,6 @@
 import { imageToFile } from '@/common/files';
 import { t } from '@/config/languages/i18n';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { picker } from '@/platform/picker';
 
 import type { PickedFile } from '../types';
@@ -18,7 +18,7 @@ async function pickDocument(): Promise<PickedFile | undefined> {
     return file;
   } catch (error) {
     if ((error as { code?: string }).code !== 'DOCUMENT_PICKER_CANCELED')
-      AppAlert.alert(t('newReply:fxMediaErrorTitle'), t('newReply:fxMediaErrorMessage'));
+      dialogs.alert(t('newReply:fxMediaErrorTitle'), t('newReply:fxMediaErrorMessage'));
     return undefined;
   }
 }
@@ -27,7 +27,7 @@ const pickers = [pickMedia, pickDocument];
 
 /** Asks where the file is, then for the file. */
 export async function pickEssay(): Promise<PickedFile | undefined> {
-  const chosen = await AppAlert.choose({
+  const chosen = await dialogs.choose({
     title: t('common:selectFile'),
     options: [t('actionSheet:gallery'), t('common:browse'), t('common:cancel')],
     cancelIndex: 2,

@@ -3,7 +3,7 @@ import { getMimeType, imageToFile } from '@/common/files';
 import type { Translate } from '@/common/text';
 import { pickImage } from '@/kits/composer/pickers/pickers';
 import { convertBytesToMB, getFilesMimeTypes } from '@/kits/courses/fileSizes';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { picker } from '@/platform/picker';
 
 import type { UploadFile } from '../data/assignmentActions';
@@ -33,7 +33,7 @@ export function isKindAllowed(
 export const isSizeAllowed = (size: number | undefined, { file_size_limit: limit }: AssignmentUploadRecord) =>
   Number.parseFloat(String(limit)) >= Number(convertBytesToMB(size));
 
-const refuse = ({ t }: Choice, message: string) => AppAlert.alert(t('newReply:fxMediaErrorTitle'), message);
+const refuse = ({ t }: Choice, message: string) => dialogs.alert(t('newReply:fxMediaErrorTitle'), message);
 const refuseKind = (choice: Choice) =>
   refuse(choice, choice.t('assignment:fxMediaErrorUnsupportedFiles', kindsText(choice.settings)));
 
@@ -70,7 +70,7 @@ const pickFromGallery = (choice: Choice) =>
 /** Asks where the file is, then for the file. */
 export async function pickFile(choice: Choice): Promise<void> {
   const { t } = choice;
-  const chosen = await AppAlert.choose({
+  const chosen = await dialogs.choose({
     title: t('common:selectFile'),
     options: [t('common:browse'), t('actionSheet:gallery'), t('common:cancel')],
     cancelIndex: 2,

@@ -2,7 +2,7 @@ import type { MpAssignmentRecord } from '@/api/records/memberpress';
 import { getMimeType, imageToFile } from '@/common/files';
 import { t } from '@/config/languages/i18n';
 import { pickImage } from '@/kits/composer/pickers/pickers';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import type { FilePart } from '@/platform/http/types';
 import { picker } from '@/platform/picker';
 
@@ -12,7 +12,7 @@ type Kinds = NonNullable<MpAssignmentRecord['file_type']>;
 
 const largest = 1000; // MB
 
-const refuse = (message: string) => AppAlert.alert(t('newReply:fxMediaErrorTitle'), message);
+const refuse = (message: string) => dialogs.alert(t('newReply:fxMediaErrorTitle'), message);
 
 export const isAccepted = (name: string, kinds: Kinds): boolean =>
   kinds.flatMap(apiTypeToMimeType).includes(getMimeType(name) ?? '');
@@ -54,7 +54,7 @@ async function fromDocuments(kinds: Kinds, onPick: (file: FilePart) => void) {
 
 /** One file of the kinds that the assignment takes. */
 export async function pickWork(kinds: Kinds, onPick: (file: FilePart) => void): Promise<void> {
-  const chosen = await AppAlert.choose({
+  const chosen = await dialogs.choose({
     title: t('common:selectFile'),
     options: [t('actionSheet:gallery'), t('common:browse'), t('common:cancel')],
     cancelIndex: 2,

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { useRichText } from '@/kits/composer/editor/richText';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
@@ -70,7 +70,7 @@ export function useWork(assignmentId: string, courseId: string, assignment: MpAs
       dispatch(singleAssignmentStartRequest(assignmentId));
       return;
     }
-    AppAlert.alert(t('assignment:deleteTitle'), t('assignment:deleteMessage'), [
+    dialogs.alert(t('assignment:deleteTitle'), t('assignment:deleteMessage'), [
       { text: t('common:cancel'), style: 'cancel' },
       { text: t('common:yes'), onPress: open },
     ]);
@@ -88,7 +88,7 @@ export function useWork(assignmentId: string, courseId: string, assignment: MpAs
     // Some sites take new work only when the earlier one is gone. Its grade goes with it: the member decides.
     if (!isRefused || !submisstionId) return;
     const reason = getErrorMessage(errorMessage, t);
-    AppAlert.alert(t('assignment:refusedTitle'), t('assignment:refusedMessage', { reason }), [
+    dialogs.alert(t('assignment:refusedTitle'), t('assignment:refusedMessage', { reason }), [
       { text: t('common:cancel'), style: 'cancel' },
       { text: t('common:delete'), style: 'destructive', onPress: removeEarlier },
     ]);

@@ -12,7 +12,7 @@ import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { useSinglePress } from '@/kits/courses/useSinglePress';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { device } from '@/platform/device';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { transformBlocks } from '@/store/viewModels/blocks';
@@ -113,7 +113,7 @@ function useSubmission(submission: Submission) {
   const explain = () => {
     const [first] = Array.isArray(errors) ? errors : [];
     const message = first?.message || getErrorMessage(errorMessage || 'default', t);
-    AppAlert.alert(t('common:errorAlertTitle'), message, [
+    dialogs.alert(t('common:errorAlertTitle'), message, [
       { text: t('common:ok'), onPress: () => showQuestion(first?.id) },
     ]);
   };
@@ -169,7 +169,7 @@ function Attempt(props: AttemptProps) {
   const singly = useSinglePress(isReading ? -1 : current, question && quizData[question.id]);
   const proceed = singly(() => {
     const objection = question && objectionTo(question, quizData[question.id]);
-    if (objection) AppAlert.alert(t('common:errorAlertTitle'), t(...objection));
+    if (objection) dialogs.alert(t('common:errorAlertTitle'), t(...objection));
     else if (isLast) submit();
     else setCurrent(current + 1);
   });

@@ -1,5 +1,5 @@
 import type { GroupMemberRecord } from '@/api/records/members';
-import type { Id } from '@/kits/messages/records';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './groupMessageActions';

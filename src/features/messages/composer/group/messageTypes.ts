@@ -1,5 +1,5 @@
 import type { GroupRecord } from '@/api/records/groups';
-import type { Id } from '@/kits/messages/records';
+import type { Id } from '@/common/records';
 
 export const privacyOptions = {
   open: { value: 'open', text: 'Group Thread' },

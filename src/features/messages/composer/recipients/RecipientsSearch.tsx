@@ -8,10 +8,11 @@ import {
   View,
 } from 'react-native';
 
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { messagesSetThread } from '@/kits/messages/messageActions';
-import type { Id, Thread } from '@/kits/messages/records';
+import type { Thread } from '@/kits/messages/records';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';

@@ -1,6 +1,7 @@
 import type { RecipientSearchRecord } from '@/api/records/messages';
+import type { Id } from '@/common/records';
 import { titleTrim } from '@/common/text';
-import type { Id, Thread } from '@/kits/messages/records';
+import type { Thread } from '@/kits/messages/records';
 
 /** Somebody a new message goes to. */
 export interface Recipient {

@@ -1,5 +1,6 @@
+import type { Id } from '@/common/records';
 import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
-import type { Id, MessageParams } from '@/kits/messages/records';
+import type { MessageParams } from '@/kits/messages/records';
 import type { RootState } from '@/store/state';
 
 import { EVENT_SEND_MESSAGE, EVENT_SEND_MESSAGE_AJAX_FAILED, getPrivateThreadChannelName } from '../channels';

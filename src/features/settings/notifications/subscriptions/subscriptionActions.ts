@@ -1,9 +1,8 @@
 import type { SubscriptionRecord, SubscriptionTypeRecord } from '@/api/records/notifications';
+import type { Id } from '@/common/records';
 import { make, type PayloadsOf } from '@/store/creators';
 
 import type * as creators from './subscriptionActions';
-
-type Id = number | string;
 
 declare module '@/store/actions' {
   interface ActionPayloads extends PayloadsOf<typeof creators> {}

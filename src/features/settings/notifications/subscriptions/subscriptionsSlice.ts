@@ -1,8 +1,7 @@
 import type { SubscriptionRecord } from '@/api/records/notifications';
+import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { type LoadingState, pagesLeft } from '@/store/listState';
-
-type Id = number | string;
 
 /** What the member follows of one kind. */
 export interface SubscriptionList {

@@ -9,7 +9,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { Folding } from '@/kits/courses/Folding';
 import { Animated, interpolateColor, type SharedValue, useAnimatedStyle } from '@/platform/animation';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
@@ -151,7 +151,7 @@ export function CourseContent({
   if (topics.length === 0) return null;
 
   const open = (item: Content) => {
-    if (!course.hasAccess) AppAlert.alert(t('common:errorAlertTitle'), t('course:noAccessMessage'));
+    if (!course.hasAccess) dialogs.alert(t('common:errorAlertTitle'), t('course:noAccessMessage'));
     else if (!checkIfCourseHasPendingPrerequisites({ t, courseVM: course, navigation, redirect: false }))
       openCourseItem(navigation, course.id, item);
   };

@@ -4,10 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
-import { isEmptyHtml as hasText } from '@/kits/composer/editor/html';
+import { holdsText } from '@/kits/composer/editor/html';
 import { RichTextProvider, useRichText } from '@/kits/composer/editor/richText';
 import type { EditorHandle } from '@/kits/composer/editor/types';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
@@ -38,10 +38,10 @@ function Editor({ place, loading, errorMessage, isReply, onCancelPress, postQues
   };
   // What couldn't be sent stays where it is.
   const post = useOwnRequest({ loading, success: !errorMessage }, clear, () =>
-    AppAlert.alert(t('common:errorAlertTitle'), getErrorMessage(errorMessage, t)),
+    dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(errorMessage, t)),
   );
   const submit = () => {
-    if (loading || !hasText(text)) return;
+    if (loading || !holdsText(text)) return;
     post.begin();
     postQuestion(text);
   };

@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 
 import type { TutorReviewRecord } from '@/api/records/tutor';
 import { t } from '@/config/languages/i18n';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { keyboard } from '@/platform/keyboard';
 import { useTheme } from '@/store/useTheme';
 import { Field } from '@/ui/inputs/Field';
@@ -36,7 +36,7 @@ export function WriteReviewModal({ visible, loading, userReview, onClose, onSubm
   }, [visible]);
   const submit = () => {
     if (review && rating) onSubmit({ rating, review });
-    else AppAlert.alert('', t('course:review_required'));
+    else dialogs.alert('', t('course:review_required'));
   };
   return (
     <AskingSheet

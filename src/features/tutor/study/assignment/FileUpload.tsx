@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { Attachment } from '@/kits/courses/Attachment';
 import { convertBytesToUnits } from '@/kits/courses/fileSizes';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import type { FilePart } from '@/platform/http/types';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
@@ -82,7 +82,7 @@ export function FileUpload({ assignment, picked, deleting, onPick, onRemove }: P
   const pick = () => {
     const room = noOfFiles - picked.length;
     if (room <= 0) {
-      AppAlert.alert(
+      dialogs.alert(
         t('common:errorAlertTitle'),
         t('assingment:fxMediaErrorMaxUploadSize', { file_size_limit: noOfFiles }),
       );

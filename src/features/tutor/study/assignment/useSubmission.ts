@@ -2,9 +2,9 @@ import { useEffect, useState } from 'react';
 
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
-import { isEmptyHtml as hasText } from '@/kits/composer/editor/html';
+import { holdsText } from '@/kits/composer/editor/html';
 import { useRichText } from '@/kits/composer/editor/richText';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import type { FilePart } from '@/platform/http/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
@@ -37,12 +37,12 @@ export function useSubmission(assignmentId: Id, assignment: Assignment) {
   });
   const before = draft ?? comment;
   useEffect(() => {
-    if (!isEditing && hasText(before)) setText(before);
+    if (!isEditing && holdsText(before)) setText(before);
   }, [before, isEditing, setText]);
 
   const state = { loading: submitting, success: !errorMessage };
   // Whoever wrote before starting goes on writing.
-  const starting = useOwnRequest(state, () => setEditing(hasText(text) || picked.length > 0));
+  const starting = useOwnRequest(state, () => setEditing(holdsText(text) || picked.length > 0));
   const submission = useOwnRequest(state, () => {
     setHandedIn(text);
     setPicked(files => files.filter(file => !sent.includes(file)));
@@ -53,8 +53,8 @@ export function useSubmission(assignmentId: Id, assignment: Assignment) {
     dispatch(assignmentStartRequest(assignmentId));
   };
   const submit = () => {
-    if (!hasText(text)) {
-      AppAlert.alert(t('common:errorAlertTitle'), t('assignment:answerRequired'));
+    if (!holdsText(text)) {
+      dialogs.alert(t('common:errorAlertTitle'), t('assignment:answerRequired'));
       return;
     }
     submission.begin();
@@ -65,7 +65,7 @@ export function useSubmission(assignmentId: Id, assignment: Assignment) {
   const removePicked = ({ uri }: { uri: string }) =>
     setPicked(files => files.filter(file => file.uri !== uri));
   const removeUploaded = ({ name, uri }: { name: string; uri: string }) =>
-    AppAlert.alert(t('assignment:deleteAttachment'), name, [
+    dialogs.alert(t('assignment:deleteAttachment'), name, [
       { text: t('common:cancel'), style: 'cancel' },
       {
         text: t('common:confirm'),

@@ -6,7 +6,7 @@ import { getErrorMessage } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
@@ -43,7 +43,7 @@ function Editor({ lessonId, replyId }: { lessonId: Id; replyId?: Id }) {
     () => undefined,
     () => {
       setText(written => written || sent);
-      AppAlert.alert(t('common:errorAlertTitle'), getErrorMessage(error, t));
+      dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(error, t));
     },
   );
   const onItsWay = request.isSending ? sent : '';

@@ -5,7 +5,7 @@ import { t } from '@/config/languages/i18n';
 import { BottomBar } from '@/kits/courses/BottomBar';
 import { useLearnDashLabels } from '@/kits/courses/labels';
 import { Animated, interpolate, type SharedValue, useAnimatedStyle, withTiming } from '@/platform/animation';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
@@ -35,7 +35,7 @@ export function LessonActionButton({ lesson, activeTabIndex }: Props) {
   const { errorMessage, completing } = useAppSelector(state => getTutor(state).lessons);
   const isCompleting = completing === id;
   const request = useOwnRequest({ loading: isCompleting, success: !errorMessage }, nothing, () =>
-    AppAlert.alert(t('lesson:error'), getErrorMessage(errorMessage, t)),
+    dialogs.alert(t('lesson:error'), getErrorMessage(errorMessage, t)),
   );
 
   const label = t('lesson:completeLesson', { label: labels.lesson });

@@ -13,7 +13,7 @@ import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { useSinglePress } from '@/kits/courses/useSinglePress';
 import { navigateAction } from '@/navigation/navigateAction';
 import { backButton } from '@/platform/backButton';
-import { AppAlert } from '@/platform/dialogs';
+import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
@@ -108,7 +108,7 @@ function useSubmission(
     if (completeLoading) return;
     const attemptId = attemptOf(quiz);
     if (attemptId === undefined) {
-      AppAlert.alert(t('common:errorAlertTitle'), t('quiz:somethingWrong'));
+      dialogs.alert(t('common:errorAlertTitle'), t('quiz:somethingWrong'));
       return;
     }
     request.begin();
@@ -217,7 +217,7 @@ function Attempt(props: AttemptProps) {
       return;
     }
     const values = { question: decodeHtmlEntities(title) };
-    AppAlert.alert(t('quiz:forceQuestionAnswerTitle', values), t('quiz:forceQuestionAnswerMessage', values));
+    dialogs.alert(t('quiz:forceQuestionAnswerTitle', values), t('quiz:forceQuestionAnswerMessage', values));
   };
 
   const { attempts_allowed: allowed = 0, time_limit: limit } = quiz.settings ?? {};

@@ -1,0 +1,3 @@
+import { dialogs } from '@/platform/dialogs';
+
+export const AppAlert = dialogs;
