@@ -1,7 +1,9 @@
 import type { ExpoConfig } from 'expo/config';
 
+import { localFile } from './config/fetched.cjs';
 import { leftOutKits } from './config/kits.cjs';
 import { askedSchemes, pluginsOf } from './config/plugins.cjs';
+import { translatedQuestions } from './config/questions.cjs';
 import { readBuildRecord } from './config/record.cjs';
 
 const record = readBuildRecord();
@@ -18,7 +20,7 @@ const config: ExpoConfig = {
   slug: record.package_name.replaceAll('.', '-'),
   version: record.app_version,
   icon,
-  scheme: schemes,
+  scheme: schemes.filter(scheme => !scheme.includes('_')), // Apple refuses those
   orientation: 'default',
   platforms: ['ios', 'android', 'web'],
   ios: {
@@ -27,7 +29,9 @@ const config: ExpoConfig = {
     supportsTablet: true,
     requireFullScreen: true, // else iPads ignore locked orientations
     associatedDomains: host ? [`applinks:${host}`] : [],
-    googleServicesFile: has('@react-native-firebase/app', 'ios') ? record.firebase?.ios_key?.url : undefined,
+    googleServicesFile: has('@react-native-firebase/app', 'ios')
+      ? localFile(record.firebase?.ios_key?.url)
+      : undefined,
     entitlements: has('@invertase/react-native-apple-authentication', 'ios')
       ? { 'com.apple.developer.applesignin': ['Default'] }
       : {},
@@ -42,6 +46,7 @@ const config: ExpoConfig = {
   },
   android: {
     package: record.package_name,
+    scheme: schemes,
     versionCode: Number(record.app_version_number),
     permissions: ['CAMERA', 'POST_NOTIFICATIONS', ...(record.permissions ?? [])].map(
       name => `android.permission.${name}`,
@@ -58,7 +63,7 @@ const config: ExpoConfig = {
       backgroundColor: '#007ad7',
     },
     googleServicesFile: has('@react-native-firebase/app', 'android')
-      ? record.firebase?.android_key?.url
+      ? localFile(record.firebase?.android_key?.url)
       : undefined,
     intentFilters: host
       ? [
@@ -72,6 +77,7 @@ const config: ExpoConfig = {
       : [],
   },
   web: { bundler: 'metro', output: 'single' },
+  locales: translatedQuestions(record),
   plugins: pluginsOf(record),
   extra: {
     isTestBuild: record.app_type === 'dev',

@@ -7,6 +7,7 @@ const {
   withDangerousMod,
   withEntitlementsPlist,
   withInfoPlist,
+  withPodfile,
 } = require('expo/config-plugins');
 
 /** What the plugins of kits leave wrong. The last plugin works first: these stand before the plugins that they correct. */
@@ -27,6 +28,17 @@ const withOneFileOwner = config =>
       ...(application.provider ?? []),
       ...otherFileOwners.map(name => ({ $: { 'android:name': name, 'tools:node': 'remove' } })),
     ];
+    return changed;
+  });
+
+/** Some kits are Expo modules besides, which their own list links whatever `react-native.config.js` leaves out. */
+const withoutIosKits = (config, kits) =>
+  withPodfile(config, changed => {
+    const { modResults: podfile } = changed;
+    const call = /^( *use_expo_modules!)(?:\(.*\))?$/m;
+    if (!call.test(podfile.contents)) throw new Error('The Podfile has no line "use_expo_modules!".');
+    const names = kits.map(kit => `'${kit}'`).join(', ');
+    podfile.contents = podfile.contents.replace(call, `$1(exclude: [${names}])`);
     return changed;
   });
 
@@ -66,4 +78,4 @@ const withSharedPushTokens = config =>
     },
   ]);
 
-module.exports = { withOneFileOwner, withoutIosPush, withSharedPushTokens };
+module.exports = { withOneFileOwner, withoutIosKits, withoutIosPush, withSharedPushTokens };

@@ -43,4 +43,4 @@ function isOn(record, os) {
 const leftOutKits = (record, os) =>
   kits.filter(kit => !kit.isNeeded(record, os)).flatMap(kit => kit.packages);
 
-module.exports = { leftOutKits };
+module.exports = { isOn, leftOutKits };

@@ -1,20 +1,32 @@
-const { withPlugins } = require('expo/config-plugins');
+const { withDangerousMod, withPlugins } = require('expo/config-plugins');
 
-const { withOneFileOwner, withoutIosPush, withSharedPushTokens } = require('./corrections.cjs');
-const { leftOutKits } = require('./kits.cjs');
+const {
+  withOneFileOwner,
+  withoutIosKits,
+  withoutIosPush,
+  withSharedPushTokens,
+} = require('./corrections.cjs');
+const { isOn, leftOutKits } = require('./kits.cjs');
+const { languagesOf, questions } = require('./questions.cjs');
+const { noteRecord } = require('./record.cjs');
 
 /** Other apps that links may open; phones tell of an app only when it is named here. */
 const askedSchemes = ['tel', 'mailto', 'twitter', 'instagram', 'fb'];
 const askedPackages = ['com.twitter.android', 'com.instagram.android', 'com.facebook.katana'];
 
-/** What the phone shows when it asks the member. */
-const texts = {
-  camera: 'Take photos and videos for your posts and your profile, and scan codes.',
-  microphone: 'Record the sound of your videos.',
-  photos: 'Choose photos and videos for your posts and your profile.',
-  savePhotos: 'Keep photos and videos from the community.',
-  faceId: 'Unlock the app with your face.',
-};
+/** Both native projects say whose they are. */
+const withRecordNote = config =>
+  ['ios', 'android'].reduce(
+    (changed, os) =>
+      withDangerousMod(changed, [
+        os,
+        made => {
+          noteRecord(made.modRequest.platformProjectRoot);
+          return made;
+        },
+      ]),
+    config,
+  );
 
 /** Plugins of outside services, under the kit without which the build needs none of them. */
 const kitPlugins = {
@@ -69,7 +81,8 @@ function pluginsOf(record) {
   const leftOut = { ios: leftOutKits(record, 'ios'), android: leftOutKits(record, 'android') };
   const recordAudioAndroid = record.permissions?.includes('RECORD_AUDIO') ?? false;
   const lacking = kit => ['ios', 'android'].filter(os => leftOut[os].includes(kit));
-  const hasPush = os => !leftOut[os].includes('@react-native-firebase/messaging');
+  const hasPush = os =>
+    isOn(record.push_notifications, os) && !leftOut[os].includes('@react-native-firebase/messaging');
   const hasIntercom = !leftOut.android.includes('@intercom/intercom-react-native');
   return [
     [
@@ -85,11 +98,16 @@ function pluginsOf(record) {
             ],
           },
         },
-        // Firebase comes as static frameworks only.
-        ios: leftOut.ios.includes('@react-native-firebase/app') ? {} : { useFrameworks: 'static' },
+        ios: {
+          enableSceneSupport: true, // iOS 27 ends apps without it at their start
+          // Firebase comes as static frameworks only.
+          ...(leftOut.ios.includes('@react-native-firebase/app') ? {} : { useFrameworks: 'static' }),
+        },
       },
     ],
+    withRecordNote,
     withOneFileOwner,
+    [withoutIosKits, leftOut.ios],
     ...(hasPush('ios') ? [] : [withoutIosPush]),
     ...(hasPush('android') && hasIntercom ? [withSharedPushTokens] : []),
     [
@@ -105,23 +123,27 @@ function pluginsOf(record) {
         },
       },
     ],
-    ['expo-localization', { supportsRTL: true }],
+    ['expo-localization', { supportsRTL: true, supportedLocales: { ios: languagesOf(record) } }],
     // A copy from a backup could not be decrypted on the next phone.
-    ['expo-secure-store', { configureAndroidBackup: true, faceIDPermission: texts.faceId }],
-    ['expo-local-authentication', { faceIDPermission: texts.faceId }],
+    ['expo-secure-store', { configureAndroidBackup: true, faceIDPermission: questions.faceId }],
+    ['expo-local-authentication', { faceIDPermission: questions.faceId }],
     // Both write the microphone's text: the last one wins.
     [
       'expo-camera',
-      { cameraPermission: texts.camera, microphonePermission: texts.microphone, recordAudioAndroid },
+      { cameraPermission: questions.camera, microphonePermission: questions.microphone, recordAudioAndroid },
     ],
     [
       'expo-audio',
-      { microphonePermission: texts.microphone, recordAudioAndroid, enableBackgroundPlayback: true },
+      { microphonePermission: questions.microphone, recordAudioAndroid, enableBackgroundPlayback: true },
     ],
     ['expo-sensors', { motionPermission: false }], // shaking is felt without asking
     [
       'expo-media-library',
-      { photosPermission: texts.photos, savePhotosPermission: texts.savePhotos, granularPermissions: [] },
+      {
+        photosPermission: questions.photos,
+        savePhotosPermission: questions.savePhotos,
+        granularPermissions: [],
+      },
     ],
     [
       'expo-notifications',

@@ -1,12 +1,51 @@
 const fs = require('node:fs');
 const path = require('node:path');
 
-/** The customer's build record: a name in `config/builds` or a path, from the setting BUILD_RECORD. */
-function buildRecordFile(wanted = process.env.BUILD_RECORD || 'development') {
-  const file = wanted.endsWith('.json')
-    ? path.resolve(wanted)
-    : path.join(__dirname, 'builds', `${wanted}.json`);
+const root = path.join(__dirname, '..');
+
+/** Lies in each native project since it was made, and names its record: Xcode and Gradle know no BUILD_RECORD. */
+const projectNote = 'build-record.txt';
+
+function noteRecord(projectFolder) {
+  const file = path.relative(root, buildRecordFile());
+  fs.writeFileSync(
+    path.join(projectFolder, projectNote),
+    file.startsWith('..') ? path.resolve(root, file) : file,
+  );
+}
+
+/** The record that the native projects of this folder were made from, if there are any. */
+function projectRecordFile() {
+  const notes = ['ios', 'android'].map(name => path.join(root, name, projectNote)).filter(fs.existsSync);
+  const files = new Set(notes.map(note => path.resolve(root, fs.readFileSync(note, 'utf8'))));
+  if (files.size > 1)
+    throw new Error(
+      `"ios" and "android" were made from different build records: ${[...files].join(', ')}. Make both anew: BUILD_RECORD=name npx expo prebuild --clean`,
+    );
+  return [...files][0];
+}
+
+/** True in what Xcode, CocoaPods and Gradle run while they build one of the native projects. */
+const isNativeStep = () =>
+  process.argv.some(word => /^(export:embed|react-native-config)$|getAppConfig\.js$/.test(word));
+
+const fileOf = wanted =>
+  wanted.endsWith('.json') ? path.resolve(root, wanted) : path.join(__dirname, 'builds', `${wanted}.json`);
+
+/**
+ * The customer's build record: a name in `config/builds` or a path from the project's folder, from the setting
+ * BUILD_RECORD. Without the setting it is that of the native projects, else the one for development.
+ */
+function buildRecordFile(wanted = process.env.BUILD_RECORD) {
+  const made = !wanted || isNativeStep() ? projectRecordFile() : undefined;
+  const file = wanted ? fileOf(wanted) : (made ?? fileOf('development'));
   if (!fs.existsSync(file)) throw new Error(`There is no build record at ${file} (setting BUILD_RECORD).`);
+  if (made && made !== file)
+    throw new Error(
+      `BUILD_RECORD names ${file}, but the native projects were made from ${made}. Leave the setting out, or make them anew: npx expo prebuild --clean`,
+    );
+  // `prebuild --clean` reads the configuration again after it has removed the projects.
+  process.env.BUILD_RECORD ||= file;
   return file;
 }
 
@@ -37,4 +76,4 @@ function readBuildRecord(wanted) {
   return record;
 }
 
-module.exports = { buildRecordFile, readBuildRecord };
+module.exports = { buildRecordFile, noteRecord, readBuildRecord };

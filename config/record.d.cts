@@ -20,4 +20,5 @@ export interface BuildRecord extends BuildConfig {
 }
 
 export function buildRecordFile(wanted?: string): string;
+export function noteRecord(projectFolder: string): void;
 export function readBuildRecord(wanted?: string): BuildRecord;

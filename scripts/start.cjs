@@ -68,7 +68,13 @@ async function main() {
       [path.join(root, 'node_modules/expo/bin/cli'), 'start', '--web', '--port', bundler],
       {
         stdio: ['ignore', 'inherit', 'inherit'],
-        env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', BROWSER: 'none' },
+        env: {
+          BUILD_RECORD: 'development',
+          ...process.env,
+          EXPO_OFFLINE: '1',
+          EXPO_NO_TELEMETRY: '1',
+          BROWSER: 'none',
+        },
       },
     );
     site.push('--bundler', `http://127.0.0.1:${bundler}`);

@@ -3,9 +3,11 @@
  * systems, which the journeys on the small phone run next. Prints one line per check.
  */
 const fs = require('node:fs');
+const http = require('node:http');
 const os = require('node:os');
 const path = require('node:path');
 
+const { leftOutKits } = require('../../config/kits.cjs');
 const { readBuildRecord } = require('../../config/record.cjs');
 const { makeNativeProjects, linkedPackages } = require('./project.cjs');
 const { buildScript } = require('./script.cjs');
@@ -116,10 +118,35 @@ function openIos(folder) {
   return { ios, project, info: read(app, 'Info.plist'), entitlements };
 }
 
+function translations(ios, project) {
+  const folder = path.join(ios, project.replace('.xcodeproj', ''), 'Supporting');
+  const languages = fs.readdirSync(folder).filter(name => name.endsWith('.lproj'));
+  return {
+    languages: languages.map(name => name.replace('.lproj', '')),
+    texts: languages.map(name => read(folder, name, 'InfoPlist.strings')).join('\n'),
+  };
+}
+
 const iosPush = ['<string>remote-notification</string>', '<key>aps-environment</key>'];
 
 function lookAtIos(title, record, folder) {
   const { ios, project, info, entitlements } = openIos(folder);
+  look(
+    `${title}: iOS starts in a scene, and has no Expo module of a service that is off`,
+    info + read(ios, 'Podfile'),
+    [
+      '<string>EXExpoAppSceneDelegate</string>',
+      `use_expo_modules!(exclude: [${leftOutKits(record, 'ios')
+        .map(kit => `'${kit}'`)
+        .join(', ')}])`,
+    ],
+  );
+  const { languages, texts } = translations(ios, project);
+  look(`${title}: iOS asks in ${languages.length} languages`, info + texts, [
+    ...Object.values(record.supported_languages).map(({ code }) => `<string>${code}</string>`),
+    ...(languages.includes('de') ? ['"Damit haben deine Videos Ton."'] : []),
+    ...(languages.includes('fr') ? ['"Pour enregistrer le son de vos vidéos."'] : []),
+  ]);
   look(`${title}: iOS name, id, version`, info + read(ios, project, 'project.pbxproj'), [
     `<string>${record.app_name}</string>`,
     `PRODUCT_BUNDLE_IDENTIFIER = "${record.bundleid}"`,
@@ -148,17 +175,45 @@ function lookAtIos(title, record, folder) {
   );
 }
 
-/** Push messages on iPhones change how the whole project is linked: neither record has them. */
+/**
+ * Push messages on iPhones change how the whole project is linked: neither record has them. This one names Firebase's
+ * file by its address, too, and has an id that only Android allows.
+ */
 async function checkIosPush() {
   const example = readBuildRecord('example');
-  const key = { url: 'config/builds/example/GoogleService-Info.plist' };
+  const keys = http.createServer((_, answer) =>
+    answer.end(fs.readFileSync('config/builds/example/GoogleService-Info.plist')),
+  );
+  await new Promise(ready => keys.listen(0, '127.0.0.1', ready));
+  const key = { url: `http://127.0.0.1:${keys.address().port}/GoogleService-Info.plist` };
   const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'member-app-'));
   const file = path.join(folder, 'record.json');
-  const firebase = { ...example.firebase, is_enabled_ios: true, ios_key: key };
-  fs.writeFileSync(file, JSON.stringify({ ...example, firebase }));
+  const record = {
+    ...example,
+    package_name: 'com.example.orchard_app',
+    firebase: { ...example.firebase, is_enabled_ios: true, is_enabled_android: false, ios_key: key },
+    push_notifications: { ...example.push_notifications, is_enabled_ios: true },
+  };
+  fs.writeFileSync(file, JSON.stringify(record));
   const project = await makeNativeProjects(file);
   try {
     const { ios, info, entitlements } = openIos(project);
+    look(
+      'example with push messages: both systems know their own scheme',
+      info,
+      ['<string>comexampleorchard<'],
+      ['comexampleorchard_app'],
+    );
+    const [linked, otherRecord] = await Promise.allSettled([
+      linkedPackages('', project, 'ios'),
+      linkedPackages('development', project, 'ios'),
+    ]);
+    report(
+      'later steps take the record of the native projects, and refuse another',
+      linked.value?.includes('@react-native-firebase/app') &&
+        otherRecord.reason?.message.includes('the native projects were made from'),
+      `${linked.reason ?? ''} ${otherRecord.reason ?? 'another record was taken'}`,
+    );
     look(
       'example with push messages: iOS links Firebase as static frameworks, without ids for advertising',
       info + entitlements + read(ios, 'Podfile') + read(ios, 'Podfile.properties.json'),
@@ -170,6 +225,7 @@ async function checkIosPush() {
       ],
     );
   } finally {
+    keys.close();
     for (const used of [folder, project]) fs.rmSync(used, { recursive: true, force: true });
   }
 }

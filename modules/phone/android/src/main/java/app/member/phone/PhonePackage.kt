@@ -32,6 +32,9 @@ class PhonePackage : Package {
   override fun createReactNativeHostHandlers(context: Context): List<ReactNativeHostHandler> = listOf(
     object : ReactNativeHostHandler {
       override fun getJSBundleFile(useDeveloperSupport: Boolean): String? = SwitchedBundle.get(context)
+
+      // As long as nobody handles them, React's exceptions end the app. With a handler, that is the handler's task.
+      override fun onReactInstanceException(useDeveloperSupport: Boolean, exception: Exception) = throw exception
     }
   )
 }

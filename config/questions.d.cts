@@ -1,0 +1,3 @@
+import type { BuildRecord } from './record.cjs';
+
+export function translatedQuestions(record: BuildRecord): Record<string, { ios: Record<string, string> }>;
