@@ -121,6 +121,14 @@ test('a free product needs no store, a test app asks first, and a closed sheet o
   expect((await orders('tomas')).map(order => order.fxapp_product_id)).toEqual([friend, key]);
 });
 
+test('a purchase of which an iPhone says nothing more comes to an end', async () => {
+  const member = await createBuyer('pilar');
+  platformTest.answer('device', 'os', 'ios');
+  platformTest.answer('purchases', 'buyProduct', () => Promise.resolve());
+  await buy(member, key);
+  expect(purchasing(member)).toMatchObject({ isUnderWay: false, purchasingError: 'canceled' });
+});
+
 test('what the site refused is sent again with the next press, and costs once', async () => {
   const member = await createBuyer('nia');
   inStore('Buy');

@@ -2,6 +2,7 @@ import {
   catchError,
   concat,
   defer,
+  delay,
   EMPTY,
   filter,
   from,
@@ -12,6 +13,7 @@ import {
   Observable,
   of,
   switchMap,
+  takeUntil,
   tap,
 } from 'rxjs';
 
@@ -21,7 +23,7 @@ import { isInAppPurchasesEnabled } from '@/config/build/predicates';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
 import type { BuyRequest, Purchases } from '@/platform/purchases/types';
-import type { AnyAction } from '@/store/actions';
+import { type AnyAction, isAction } from '@/store/actions';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 import { on } from '@/store/requests';
 import { Features, isFeatureEnabled } from '@/store/site/features';
@@ -133,9 +135,16 @@ const findHeld = ({ productId }: StoreProduct, inApp: Purchases): Observable<Any
     }),
   );
 
+/**
+ * Apple's kit says nothing of some purchases that come to nothing, as of a product that is owned for good: it only ends
+ * its work. What it does tell has arrived by then, but for some milliseconds.
+ */
+const silence = 2000; // ms
+
 /** Nothing is paid twice: before the store is asked, what it still holds is told to the site. */
 function buy(
   storeProduct: StoreProduct,
+  actions: Observable<AnyAction>,
   store: StoreAccess,
   dependencies: Dependencies,
 ): Observable<AnyAction> {
@@ -144,12 +153,22 @@ function buy(
   const left = findUntaken(storeProduct.productId, member);
   if (left?.stage === 'sending') return EMPTY; // the end of that order ends this purchase, too
   if (left) return of(purchaseStartCompletion(left.purchase));
-  const request = defer(async () => {
+  const asked = defer(async () => {
     // That would lose a payment of which the site doesn't know yet.
     if (!isAndroid() && isSettled(member)) await inApp.clearPending();
     const ask = isTypeSubscription(storeProduct.productType) ? inApp.buySubscription : inApp.buyProduct;
     await ask(toRequest(storeProduct, member, inApp));
-  }).pipe(ignoreElements());
+  });
+  const answered = actions.pipe(
+    filter(action => isAction(action, 'PURCHASE_START_COMPLETION', 'PURCHASE_FAILED')),
+  );
+  const request = isAndroid()
+    ? asked.pipe(ignoreElements())
+    : asked.pipe(
+        delay(silence),
+        map(() => purchaseFailed('canceled')),
+        takeUntil(answered),
+      );
   if (isSettled(member)) return request;
   let isPaid = false; // by a purchase that the store still held
   const earlier =
@@ -196,7 +215,7 @@ export const makePurchase: Epic = (actions, store, dependencies) =>
             ),
           );
         if (isFreeProduct(product)) return of(purchaseStartCompletion(localPurchase()));
-        return buy(storeProduct, store, dependencies);
+        return buy(storeProduct, actions, store, dependencies);
       });
       const failure = (error: unknown) => of(fail(toPurchaseError(error), store, dependencies));
       return concat(of(started), work.pipe(catchError(failure)));
