@@ -25,8 +25,8 @@ const learn = program => {
   }
 };
 
-// A kind: which scalars may stand there (t text, n number, f anything that is tested for truth, z null), or anything
-// (*), and beside them a record by the name of its shape, a list, a map. "A&B" is a record of one of two shapes. PHP sends
+// A kind: which scalars may stand there (t text, tp text without HTML, n number, f anything that is tested for truth,
+// z null), or anything (*), and beside them a record by the name of its shape, a list, a map. "A&B" is a record of one of two shapes. PHP sends
 // some records as an empty list (e).
 const scalars = {
   TSStringKeyword: 't',
@@ -35,7 +35,7 @@ const scalars = {
   TSNullKeyword: 'z',
   TSUndefinedKeyword: '',
 };
-const known = { NumberText: 's', Flag: 'f', TextFlag: 'f', OneOf: 't' };
+const known = { PlainText: 'tp', NumberText: 's', Flag: 'f', TextFlag: 'f', OneOf: 't' };
 
 const shapes = new Map();
 const heardLive = ['AfterAjaxRecord', 'LiveMessageRecord'];
@@ -229,7 +229,7 @@ function answersOf(program) {
   const visit = ({ key, value }) => {
     const method = value?.callee?.property?.name;
     const [type] = value?.typeParameters?.params ?? value?.typeArguments?.params ?? [];
-    if (!type || !/^(list|record|any|part)(Full)?$/.test(method)) return;
+    if (!type || !/^(list|record|done|any|part)(Full)?$/.test(method)) return;
     const kind = kindOf(type, new Map());
     found.push([key.name, write(method.startsWith('list') ? { list: kind } : kind)]);
   };

@@ -5,7 +5,15 @@ import { type Cancelable, toCancelable } from './cancelable';
 import type { NumberText } from './records/common';
 import { readAnswer } from './records/readRecord';
 import type { ApiResponse, HeaderValues, HttpMethod, RequestBody, Validator } from './request';
-import { arrayOfObjectsValidation, objectValidation, unreadable } from './validators';
+import {
+  arrayOfObjectsValidation,
+  doneValidation,
+  fullObjectValidation,
+  isErrorRecord,
+  namingValidation,
+  objectValidation,
+  unreadable,
+} from './validators';
 
 export type Id = NumberText;
 export type Token = string | null | undefined; // empty when signed out
@@ -25,7 +33,7 @@ export interface Sent {
   method?: HttpMethod; // in place of the table's
   path?: string; // in place of the table's; colons count only when there are ids
   isAbsolute?: boolean; // `path` is a whole address
-  isUnchecked?: boolean; // this form's answer is taken as it comes
+  hasOwnAnswer?: boolean; // to this form the site answers in a shape of its own
 }
 
 type Arguments = readonly unknown[];
@@ -44,10 +52,12 @@ function fillIn(path: string, ids: readonly unknown[]) {
 const reading =
   (name: string, validator: Validator | undefined): Validator =>
   (request, response) => {
-    const record = readAnswer(name, response.data);
+    const { data } = response;
+    const record = readAnswer(name, data, request.method === 'get');
     if (record !== undefined) response.data = record;
-    const complaint = validator?.(request, response);
-    return complaint ?? (validator && record === undefined ? unreadable : undefined);
+    const complaint = validator?.(request, response) ?? (record === undefined ? unreadable : undefined);
+    if (complaint && isErrorRecord(data)) throw data as unknown; // a refusal with the status of success
+    return complaint;
   };
 
 /** One member of the client: what it sends for the arguments `A`, and what its caller gets, `R`. */
@@ -62,7 +72,7 @@ export class Endpoint<A extends Arguments, R> {
   call(client: RestClient, args: A, name = ''): Cancelable<R> {
     const { route } = this;
     const sent = route.arrange(...args);
-    const validator = sent.isUnchecked ? undefined : reading(name, this.validator);
+    const validator = sent.hasOwnAnswer ? doneValidation : reading(name, this.validator);
     const { method = route.method, path = route.path, ids, data, headers, as, isAbsolute } = sent;
     const source = new AbortController();
     const place = `${route.base}${ids ? fillIn(path, ids) : path}`;
@@ -80,10 +90,20 @@ export class Endpoint<A extends Arguments, R> {
 const dataOf = (response: ApiResponse) => response.data;
 const whole = (response: ApiResponse) => response;
 
+/** Of an answer that may have one of several shapes the fields of them all. */
+type FieldOf<T> = T extends unknown ? keyof T & string : never;
+
 /**
- * A row of a table up to the answer, whose kind ends it: `list` and `record` are checked for being that,
- * `any` is taken as it comes. Callers get the answer's data, or with `…Full` also its headers, where the
- * totals of lists are.
+ * A row of a table up to the answer, whose kind ends it. Sites also answer with status 200 when they have done
+ * nothing: bot checks, caches and maintenance send a page, broken plugins `{}` or nothing. So a change counts as made
+ * only when the answer says so:
+ *
+ * - `record` has its id; records without one name the fields of which at least one tells of the change;
+ * - `list` is a list of records;
+ * - `done` says anything at all, for changes of whose answer nothing else is known;
+ * - `any` is for what is read as its type says, and for answers that nobody waits for.
+ *
+ * Callers get the answer's data, or with `…Full` also its headers, where the totals of lists are.
  */
 class Route<A extends Arguments> {
   constructor(
@@ -98,12 +118,21 @@ class Route<A extends Arguments> {
     return new Route(this.method, this.base, this.path, arrange);
   }
 
+  private validatorOf(names: readonly string[]) {
+    if (names.length > 0) return namingValidation(names);
+    return this.method === 'get' ? objectValidation : fullObjectValidation;
+  }
+
   list<T>() {
     return new Endpoint<A, T[]>(this, arrayOfObjectsValidation, dataOf);
   }
 
-  record<T>() {
-    return new Endpoint<A, T>(this, objectValidation, dataOf);
+  record<T>(...names: FieldOf<T>[]) {
+    return new Endpoint<A, T>(this, this.validatorOf(names), dataOf);
+  }
+
+  done<T>() {
+    return new Endpoint<A, T>(this, doneValidation, dataOf);
   }
 
   any<T>() {
@@ -111,16 +140,20 @@ class Route<A extends Arguments> {
   }
 
   /** For answers that wrap what callers want. */
-  part<T, K extends keyof T>(name: K, validator?: Validator) {
-    return new Endpoint<A, T[K] | undefined>(this, validator, ({ data }) => (data as T | null)?.[name]);
+  part<T, K extends keyof T & string>(name: K) {
+    return new Endpoint<A, T[K]>(this, namingValidation([name]), ({ data }) => (data as T)[name]);
   }
 
   listFull<T>() {
     return new Endpoint<A, ApiResponse<T[]>>(this, arrayOfObjectsValidation, whole);
   }
 
-  recordFull<T>() {
-    return new Endpoint<A, ApiResponse<T>>(this, objectValidation, whole);
+  recordFull<T>(...names: FieldOf<T>[]) {
+    return new Endpoint<A, ApiResponse<T>>(this, this.validatorOf(names), whole);
+  }
+
+  doneFull<T>() {
+    return new Endpoint<A, ApiResponse<T>>(this, doneValidation, whole);
   }
 
   anyFull<T>() {

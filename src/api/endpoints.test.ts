@@ -51,11 +51,36 @@ const names = Object.keys(allCalls('')) as (keyof EndpointMembers)[];
 
 /** Fits no check: tells which one a member has. */
 const wrongAnswer = 'neither a list nor a record';
-const rightAnswers = { list: [{ id: 1, data: 'inner' }], record: { id: 1, data: 'inner' } };
-const complaints = {
-  record: /^API response validation error\. JSON Object is expected/,
-  list: /^API response validation error\. JSON Array or Objects is expected/,
+/** Says that everything is done. */
+const record = {
+  id: 1,
+  data: 'inner',
+  deleted: true,
+  created: true,
+  result: 0,
+  favorite_count: 0,
+  album: { id: 1 },
+  previous: { id: 1 },
+  order_id: 1,
+  topic_id: 1,
+  upload_id: 1,
+  item_id: 1,
+  uuid: 'u',
+  access_token: 't',
+  auth: 'a',
+  feedback: 'Pinned',
+  image: 'i',
+  full: 'f',
+  filelink: 'l',
 };
+const rightAnswers = { list: [record], record };
+const complaints = {
+  record: /^API response validation error\. JSON Object /,
+  list: /^API response validation error\. JSON Array or Objects is expected/,
+  change: /^API response validation error\. JSON /,
+};
+/** Nobody waits for what these answer, or they change nothing. */
+const unjudged: readonly string[] = ['logout', 'deleteDevice', 'getSendResult', 'updateUserPresence'];
 
 describe('members of the client', () => {
   let site: Awaited<ReturnType<typeof startRecorder>>;
@@ -96,7 +121,8 @@ describe('members of the client', () => {
 
     site.answer(() => ({ data: wrongAnswer }));
     const second = Promise.resolve(ask.call(client, ...args));
-    if (checks) await expect(second).rejects.toMatch(complaints[checks]);
+    const isChange = method !== 'GET' && !unjudged.includes(name);
+    if (checks || isChange) await expect(second).rejects.toMatch(complaints[checks ?? 'change']);
     else await second;
   }
 

@@ -49,7 +49,8 @@ describe('failures', () => {
       { status: 403, data: { code: 'no', message: 'No.', data: { status: 403 } } },
       { code: 'no', message: 'No.' },
     ],
-    [{ status: 502, data: '<h1>Bad gateway</h1>' }, '<h1>Bad gateway</h1>'],
+    [{ status: 502, data: 'upstream connect error' }, { response: { status: 502 } }],
+    [{ status: 400, headers: { 'content-type': 'application/json' }, data: '"You are in."' }, 'You are in.'],
     [{ status: 500, data: '' }, { response: { status: 500 } }],
   ])('%j', async (answer, failure) => {
     site.answer(() => answer);
@@ -173,7 +174,7 @@ describe('headers', () => {
 
   test('the stored token goes to the site that gave it, and nowhere else', async () => {
     const other = await startRecorder();
-    other.answer(() => ({ data: {} }));
+    other.answer(() => ({ data: { data: [], languages: {} } }));
     api.setCustomHeaders(custom, site.url);
     const client = api.getApi({ server_url: site.url });
     await client.getSignupFields().catch(() => {});

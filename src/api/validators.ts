@@ -1,3 +1,4 @@
+import type { ErrorRecord } from './records/common';
 import type { Validator } from './request';
 
 export const isArray = (value: unknown): value is unknown[] => Array.isArray(value);
@@ -14,10 +15,36 @@ function expecting(what: string, accepts: (data: unknown) => boolean): Validator
       : `API response validation error. ${what} is expected in api response but actual response was\n${asText(data)}`;
 }
 
-/** Of a record that has no id, or none that it can be kept by. */
-export const unreadable = 'API response validation error. A record without a usable id';
+/** Of an answer that isn't what its type says, or has no id that it can be kept by. */
+export const unreadable = 'API response validation error. Not the expected record';
 
 export const objectValidation = expecting('JSON Object', isObject);
+
+const isFull = (value: object) => Object.keys(value).length > 0;
+
+/** For what changes something: an empty record tells of no change. */
+export const fullObjectValidation = expecting('JSON Object', data => isObject(data) && isFull(data));
+
+/** PHP writes an empty list for "nothing to add". */
+export const doneValidation = expecting('JSON', data =>
+  isObject(data) ? isFull(data) : typeof data !== 'string' && Boolean(data),
+);
+
+/** A count may be 0, an id never is. */
+function isGiven(value: unknown, name: string) {
+  if (typeof value === 'object') return value !== null && isFull(value);
+  return name.endsWith('id') ? Number(value) !== 0 && Boolean(value) : Boolean(value) || value === 0;
+}
+
+export const namingValidation = (names: readonly string[]) =>
+  expecting(
+    `JSON Object with ${names.join(' or ')}`,
+    data => isObject(data) && names.some(name => isGiven(data[name], name)),
+  );
+
+/** The site's way to say no. */
+export const isErrorRecord = (data: unknown): data is ErrorRecord =>
+  isObject(data) && typeof data.code === 'string' && Boolean(data.message);
 
 /** For customers' code. */
 export const arrayValidation = expecting('JSON Array', isArray);

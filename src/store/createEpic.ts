@@ -1,4 +1,4 @@
-import { catchError, concat, filter, map, mergeMap, Observable, of } from 'rxjs';
+import { catchError, concat, EMPTY, filter, map, mergeMap, Observable, of } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
 
@@ -71,39 +71,67 @@ export interface RequestSpec<A, R> {
   ): Observable<Emission>;
 }
 
+/** One request as its actions tell of it. */
+export interface Exchange<R, E = Emission> {
+  loading: E;
+  request: Cancelable<R>;
+  success(response: R): E;
+  failure(error: unknown): E;
+}
+
+/** How the request ends. */
+export const outcomeOf = <R, E>({ request, success, failure }: Omit<Exchange<R, E>, 'loading'>) =>
+  asObservable(request).pipe(
+    map(success),
+    catchError((error: unknown) => of(failure(error))),
+  );
+
+interface Mould<A, R> extends Pick<RequestSpec<A, R>, 'newestOf' | 'afterModifications'> {
+  trigger(action: AnyAction, state: RootState): boolean;
+  /** Makes the request. Nothing: there is none to make. */
+  ask(action: A, state: RootState, store: StoreAccess, dependencies: Dependencies): Exchange<R> | undefined;
+}
+
 /**
  * The mould of request epics: the request starts, the loading action goes out at once, then the success or
  * the failure action. Requests of one epic run side by side, but for those that `newestOf` calls the same.
  */
-export const createEpic =
-  <A, R>(spec: RequestSpec<A, R>): Epic =>
+export const createRequestEpic =
+  <A, R>({ trigger, ask, newestOf: thingOf, afterModifications }: Mould<A, R>): Epic =>
   (actions, store, dependencies) => {
     const run = (action: A): Observable<Emission> => {
-      const loading = spec.loadingActionBuilder(action, store.getState());
-      const { config, auth } = store.getState();
-      const request = spec.requestPromiseBuilder(
-        action,
-        store.getState(),
-        dependencies.getApi(config),
-        auth.token,
-        config.app_id ?? '',
-        config.app_version ?? '',
-        store.dispatch,
-      );
-      const result = asObservable(request).pipe(
-        map(response => spec.successActionBuilder(action, response, store.getState())),
-        catchError((error: unknown) =>
-          of(spec.errorActionBuilder(error, store.getState(), action, dependencies)),
-        ),
-      );
-      const output = concat(of(loading), result);
-      return spec.afterModifications?.(output, actions, store, action) ?? output;
+      const exchange = ask(action, store.getState(), store, dependencies);
+      if (!exchange) return EMPTY;
+      const output = concat(of(exchange.loading), outcomeOf(exchange));
+      return afterModifications?.(output, actions, store, action) ?? output;
     };
     const wanted = actions.pipe(
-      filter(action =>
-        (spec.trigger as (action: unknown, state: RootState) => boolean)(action, store.getState()),
-      ),
+      filter(action => trigger(action, store.getState())),
       map(action => action as unknown as A),
     );
-    return wanted.pipe(spec.newestOf ? newestOf(spec.newestOf, run) : mergeMap(run));
+    return wanted.pipe(thingOf ? newestOf(thingOf, run) : mergeMap(run));
   };
+
+/** The same for requests that need only what all have: the client, the member's token and the app's names. */
+export const createEpic = <A, R>(spec: RequestSpec<A, R>): Epic =>
+  createRequestEpic<A, R>({
+    ...spec,
+    trigger: spec.trigger as (action: unknown, state: RootState) => boolean,
+    ask(action, state, store, dependencies) {
+      const { config, auth } = state;
+      return {
+        loading: spec.loadingActionBuilder(action, state),
+        request: spec.requestPromiseBuilder(
+          action,
+          state,
+          dependencies.getApi(config),
+          auth.token,
+          config.app_id ?? '',
+          config.app_version ?? '',
+          store.dispatch,
+        ),
+        success: response => spec.successActionBuilder(action, response, store.getState()),
+        failure: error => spec.errorActionBuilder(error, store.getState(), action, dependencies),
+      };
+    },
+  });

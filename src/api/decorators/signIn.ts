@@ -14,6 +14,10 @@ export const isSignInCode = (code: unknown): boolean => signInCodes.includes(Str
 /** Screens load side by side, and every answer reports a lapsed sign-in: one check of the token is enough. */
 const pauseSeconds = 30;
 
+/** What a proxy says when it doesn't reach the site is for technicians. */
+const isOwnWords = ({ data, headers }: ApiResponse) =>
+  typeof data === 'string' ? data !== '' && /json/i.test(headers['content-type'] ?? '') : Boolean(data);
+
 /**
  * Tells the app when the site no longer knows the member and when maintenance begins and ends. Whoever is
  * further out gets the site's own error record in place of the transport's error.
@@ -47,7 +51,7 @@ export function AuthRevokationDecoratorBuilder(
       const { code } = Object(response.data) as { code?: unknown };
       if (isSignInCode(code)) onExpire();
       else readHeaders(response);
-      return Promise.reject(response.data || error);
+      return Promise.reject(isOwnWords(response) ? response.data : error);
     }
   };
 }

@@ -53,7 +53,7 @@ export const account = {
       data: credentials,
       as: { appId, appVersion },
     }))
-    .recordFull<SignInAnswerRecord>(),
+    .recordFull<SignInAnswerRecord>('access_token', 'token'),
   // The provider's tokens stay out of the address, which servers write into their logs.
   socialLogin: site
     .post('fx-social-login/v1/:/get_user')
@@ -61,7 +61,7 @@ export const account = {
       ids: [result.service],
       data: formText({ access_token: JSON.stringify(result) }),
     }))
-    .recordFull<SignInAnswerRecord>(),
+    .recordFull<SignInAnswerRecord>('access_token', 'token', 'response'),
   register: app
     .post('v1/signup')
     .with((signup: FormBody | object, appId: string, appVersion: string) => ({
@@ -74,14 +74,14 @@ export const account = {
     .record<SignupAnswerRecord | ErrorRecord>(),
   verifyCode: app
     .post<[body: { code: string; email?: string; username?: string }]>('auth/v2/verify')
-    .any<TokenRecord>(),
+    .record<SignInAnswerRecord>('access_token', 'token'),
   forgotPassword: app
     .post('auth/v1/forgot')
     .with((member: { email: string }, appId: string, appVersion: string) => ({
       data: { user_login: member.email },
       as: { appId, appVersion },
     }))
-    .anyFull<unknown>(),
+    .doneFull<unknown>(),
   resetPasswordPassword: app
     .post<[body: { password: string; confirm_password: string; key?: string; login?: string }]>(
       'auth/v1/reset-password',
@@ -90,20 +90,20 @@ export const account = {
   resetToken: app
     .post('auth/v2/jwt/access-token')
     .with((refreshToken: string) => ({ data: { refresh_token: refreshToken } }))
-    .record<Pick<TokenRecord, 'access_token' | 'refresh_token'>>(),
+    .record<Pick<TokenRecord, 'access_token' | 'refresh_token'>>('access_token'),
   logout: app
     .post<[body: { refresh_token?: Token; secret_key?: string | null; uuid?: string | null }]>(
       'auth/v2/jwt/logout',
     )
     .anyFull<unknown>(),
-  viewAsSwitch: app.post<[body: ViewAsBody]>('auth/v1/jwt/switch').any<unknown>(),
+  viewAsSwitch: app.post<[body: ViewAsBody]>('auth/v1/jwt/switch').done<unknown>(),
   getSignupFields: app.get('v1/signup/form').list<SignupFieldRecord>(),
   getMemberPermissions: community.get('members/me/permissions').record<MemberPermissionsRecord>(),
   getAccountSettingsTabs: app.get('v1/account-settings').list<AccountTabRecord>(),
   getAccountSettings: app.get<[tab: string]>('v1/account-settings/:').list<FormFieldRecord>(),
   updateAccountSettings: app
     .post<[tab: string, values: object]>('v1/account-settings/:')
-    .record<FormAnswerRecord>(),
+    .record<FormAnswerRecord>('data', 'success', 'notices', 'error'),
   // Without the community plugin the app's own plugin deletes the account.
   deleteAccount: site
     .delete('fenwix/v1/members/:')
@@ -120,15 +120,15 @@ export const account = {
   registerPushToken: app
     .post('core/v1/device_token')
     .with(registration<PushRegistration>)
-    .anyFull<DeviceRecord>(),
+    .doneFull<unknown>(),
   registerDevice: app
     .post('auth/v2/app-device')
     .with(registration<PushRegistration>)
-    .any<DeviceRecord>(),
+    .record<DeviceRecord>('uuid'),
   updateDevice: app
     .post('auth/v2/app-device/:')
     .with(registration<PushRegistration & KnownDevice>)
-    .any<DeviceRecord>(),
+    .record<DeviceRecord>('uuid', 'secret_key'),
   deleteDevice: app
     .post('auth/v2/delete-app-device')
     .with((accessToken: Token, { uuid, secretKey }: KnownDevice, appId: string, appVersion: string) => ({

@@ -64,33 +64,35 @@ export const activity = {
   updateActivity: community
     .patch<[activityId: Id, changes: ActivityBody]>('activity/:')
     .record<ActivityRecord>(),
-  deleteActivity: community.delete<[activityId: Id]>('activity/:').record<ActivityDeletedRecord>(),
+  deleteActivity: community
+    .delete<[activityId: Id]>('activity/:')
+    .record<ActivityDeletedRecord>('deleted', 'previous'),
   favoriteActivity: community
     .post<[activityId: Id, reaction?: { reaction_id?: Id; item_type?: string; item_id?: Id }]>(
       'activity/:/favorite',
     )
-    .record<ReactionAnswerRecord>(),
+    .record<ReactionAnswerRecord>('favorite_count', 'reacted_counts'),
   pinActivity: community
     .post('activity/:/pin')
     .with((activityId: Id, action: 'pin' | 'unpin') => ({
       ids: [activityId],
       data: { remove_pin: action === 'unpin' },
     }))
-    .record<ActivityActionRecord>(),
+    .record<ActivityActionRecord>('feedback', 'activity'),
   commentStatusActivity: community
     .post('activity/:/close-comments')
     .with((activityId: Id, action: 'close' | 'open') => ({
       ids: [activityId],
       data: action === 'open' ? { action, turn_on_comments: 1 } : { action },
     }))
-    .record<ActivityActionRecord>(),
+    .record<ActivityActionRecord>('feedback', 'activity'),
   notificationStatusActivity: community
     .post('activity/:/notification')
     .with((activityId: Id, action: 'mute' | 'unmute') => ({ ids: [activityId], data: { action } }))
-    .record<ActivityActionRecord>(),
+    .record<ActivityActionRecord>('feedback', 'activity'),
   replyToActivity: community
     .post<[activityId: Id, comment: ActivityBody]>('activity/:/comment')
-    .record<ActivityCommentsRecord>(),
+    .record<ActivityCommentsRecord>('comments', 'created'),
   fetchActivityComments: community
     .get('activity/:/comment')
     .with((activityId: Id, lastCommentTimestamp?: Id | null, lastCommentId?: Id | null) => ({
@@ -115,15 +117,15 @@ export const activity = {
     .with((url: string, component: 'activity' | 'forums') => ({ ids: [component], data: { url } }))
     .record<LinkPreviewRecord>(),
 
-  createPoll: community.post<[poll: PollBody]>('poll').any<PollRecord>(),
+  createPoll: community.post<[poll: PollBody]>('poll').record<PollRecord>(),
   updatePoll: community
     .post('poll/:')
     .with((poll: PollBody & { pollId: Id }) => ({ ids: [poll.pollId], data: poll }))
-    .any<PollRecord>(),
+    .record<PollRecord>(),
   deletePoll: community
     .delete('poll/:')
     .with((poll: { pollId: Id }) => ({ ids: [poll.pollId] }))
-    .any<DeletedRecord<PollRecord>>(),
+    .done<unknown>(),
   updatePollOptionVote: community
     .post('poll/:/options/:/vote')
     .with(({ pollId, optionId, voteId, isVoted }: PollVote) =>
@@ -131,18 +133,18 @@ export const activity = {
         ? { method: 'delete', path: 'poll/:/options/:/vote/:', ids: [pollId, optionId, voteId] }
         : { ids: [pollId, optionId] },
     )
-    .any<PollVoteRecord[] | { deleted: boolean }>(),
+    .done<PollVoteRecord[] | { deleted: boolean }>(),
   addPollOption: community
     .post('poll/:/options')
     .with(({ pollId, newOption }: { pollId: Id; newOption: PollOptionBody }) => ({
       ids: [pollId],
       data: newOption,
     }))
-    .any<PollOptionRecord>(),
+    .record<PollOptionRecord>(),
   deletePollOption: community
     .delete('poll/:/options/:')
     .with(({ pollId, optionId }: { pollId: Id; optionId: Id }) => ({ ids: [pollId, optionId] }))
-    .any<DeletedRecord<PollOptionRecord>>(),
+    .record<DeletedRecord<PollOptionRecord>>('previous'),
   fetchOptionVotes: community
     .get('poll/:/options/:/vote?_embed=true')
     .with(({ pollId, optionId, ...query }: QueryWith<'pollId' | 'optionId'>) => ({
@@ -152,11 +154,13 @@ export const activity = {
     .listFull<PollVoteRecord>(),
 
   fetchActivityTopics: community.get<[query: Query]>('fx-topics').listFull<ActivityTopicRecord>(),
-  createGroupTopic: community.post<[topic: TopicBody]>('fx-topics').recordFull<ActivityTopicRecord>(),
+  createGroupTopic: community
+    .post<[topic: TopicBody]>('fx-topics')
+    .recordFull<ActivityTopicRecord>('topic_id'),
   updateGroupTopic: community
     .patch<[topicId: Id, topic: TopicBody]>('fx-topics/:')
-    .recordFull<ActivityTopicRecord>(),
-  deleteGroupTopic: community.delete<[topicId: Id, removal: TopicRemoval]>('fx-topics/:').anyFull<unknown>(),
+    .recordFull<ActivityTopicRecord>('topic_id'),
+  deleteGroupTopic: community.delete<[topicId: Id, removal: TopicRemoval]>('fx-topics/:').doneFull<unknown>(),
   reorderGroupTopics: community
     .patch<[body: { item_id: Id; item_type: string; topics: readonly unknown[] }]>('fx-topics/order')
     .listFull<ActivityTopicRecord>(),

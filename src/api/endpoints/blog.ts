@@ -23,7 +23,9 @@ export const blog = {
     .listFull<PostRecord>(),
   getSingleComments: wordpress.get<[query: Query]>('comments').listFull<CommentRecord>(),
   createComment: wordpress.post<[comment: CommentBody]>('comments?_embed=1').record<CommentRecord>(),
-  deleteComment: wordpress.delete<[commentId: Id]>('comments/:').any<DeletedRecord<CommentRecord>>(),
+  deleteComment: wordpress
+    .delete<[commentId: Id]>('comments/:')
+    .done<DeletedRecord<CommentRecord> | CommentRecord>(),
 
   getBookmarkTypes: community.get('bookmark-types').record<object>(),
   getBookmarkType: community
@@ -41,12 +43,10 @@ export const blog = {
   deleteBookmark: community
     .delete('bookmarks/:')
     .with((bookmark: { bookmark_id: Id }) => ({ ids: [bookmark.bookmark_id] }))
-    .record<DeletedRecord<BookmarkRecord>>(),
+    .record<DeletedRecord<BookmarkRecord>>('deleted', 'previous'),
   deleteBookmarks: community
     .delete<[body: { item_ids: readonly Id[]; type: string }]>('bookmarks')
     .list<DeletedRecord<BookmarkRecord>>(),
-  addNewBookmark: community.post<[body: { item_id: Id; type: string }]>('bookmarks').any<BookmarkRecord>(),
-  batchUpdateBookmarks: community
-    .post<[body: BookmarksBody]>('bookmarks/batch')
-    .any<BookmarkAnswerRecord[]>(),
+  addNewBookmark: community.post<[body: { item_id: Id; type: string }]>('bookmarks').done<unknown>(),
+  batchUpdateBookmarks: community.post<[body: BookmarksBody]>('bookmarks/batch').list<BookmarkAnswerRecord>(),
 };

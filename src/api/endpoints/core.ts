@@ -2,6 +2,7 @@ import type { FormBody } from '@/platform/http/types';
 
 import { type Id, type Query, type Token, app, community, root, site, wordpress } from '../endpoint';
 import { toForm } from '../form';
+import type { SurveyRecord } from '../records/account';
 import type { GifListRecord } from '../records/activity';
 import type { PageRecord } from '../records/blog';
 import type { BatchAnswerRecord, BatchRequestBody, DeepLinkRecord } from '../records/common';
@@ -75,10 +76,12 @@ export const core = {
   authorizeLiveChannel: community
     .post('pusher/auth')
     .with((fields: Readonly<Record<string, Id | undefined>>) => ({ data: toForm(fields) }))
-    .record<{ auth: string }>(),
+    .record<{ auth: string }>('auth'),
   getGifs: gifs('trending').any<GifListRecord>(),
   searchGifs: gifs('search').any<GifListRecord>(),
   getVimeoInfo: app.get<[videoId: Id]>('core/v1/vimeo-fetch/video/:').any<VimeoRecord>(),
   getAppDetails: app.get<[appId: string]>('core/v1/app_details?app_id=:').record<object>(),
+  getSurvey: site.get<[surveyId: Id]>('gf/v2/forms/:').record<SurveyRecord>(),
+  sendSurvey: site.post<[surveyId: Id, answers: object]>('gf/v2/forms/:/entries').record<object>(),
   sendAppFeedback: app.post<[feedback: FormBody]>('core/v1/feedback').record<object>(),
 };

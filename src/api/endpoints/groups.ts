@@ -45,19 +45,19 @@ export const groups = {
   updateGroupsSettings: community
     .post('groups/:/settings')
     .with((groupId: Id, fields: object, tab: string) => ({ ids: [groupId], data: { fields, nav: tab } }))
-    .record<FormAnswerRecord>(),
-  createGroup: community.post<[group: object]>('groups').any<GroupRecord>(),
+    .record<FormAnswerRecord>('data', 'success', 'notices', 'error'),
+  createGroup: community.post<[group: object]>('groups').record<GroupRecord>(),
   editGroupGeneral: community
     .post('groups/:')
     .with(({ id, ...changes }: QueryWith<'id'>) => ({ ids: [id], data: changes }))
-    .any<GroupRecord>(),
+    .record<GroupRecord>(),
   deleteGroup: community
     .delete('groups/:')
     .with((groupId: Id, isForumGone: boolean) => ({
       ids: [groupId],
       data: { delete_group_forum: isForumGone },
     }))
-    .record<DeletedRecord<GroupRecord>>(),
+    .record<DeletedRecord<GroupRecord>>('deleted', 'previous'),
 
   joinGroup: community
     .post('groups/:/members?_embed=true')
@@ -76,7 +76,7 @@ export const groups = {
       ids: [groupId, memberId],
       data: { action: act, role },
     }))
-    .any<GroupMemberRecord>(),
+    .done<GroupMemberRecord>(),
   fetchGroupMembersFull: community
     .get<[groupId: Id, query: Query]>('groups/:/members')
     .listFull<GroupMemberRecord>(),
@@ -87,14 +87,14 @@ export const groups = {
       ids: [groupId],
       data: imageForm('bp_avatar_upload', uri),
     }))
-    .any<AvatarAnswerRecord>(),
+    .record<AvatarAnswerRecord>('full', 'thumb'),
   uploadGroupCover: community
     .post('groups/:/cover')
     .with((_accessToken: Token, groupId: Id, uri: string) => ({
       ids: [groupId],
       data: imageForm('bp_cover_image_upload', uri),
     }))
-    .any<CoverAnswerRecord>(),
+    .record<CoverAnswerRecord>('image'),
   getGroupPhoto: community.get<[groupId: Id]>('groups/:/avatar').record<AvatarAnswerRecord>(),
   getGroupCover: community.get<[groupId: Id]>('groups/:/cover').record<CoverAnswerRecord>(),
   deleteGroupPhoto: community.delete<[groupId: Id]>('groups/:/avatar').record<object>(),
@@ -107,7 +107,7 @@ export const groups = {
   groupInviteModify: community
     .delete('groups/invites/:')
     .with((inviteId: Id, method: 'put' | 'delete') => ({ ids: [inviteId], method }))
-    .any<GroupMembershipRecord>(),
+    .done<unknown>(),
   fetchGroupRequestsFull: community
     .get<[query: Query]>('groups/membership-requests')
     .listFull<GroupRequestRecord>(),
@@ -118,5 +118,5 @@ export const groups = {
   groupRequestModify: community
     .delete('groups/membership-requests/:?_embed=1')
     .with((requestId: Id, method: 'put' | 'delete') => ({ ids: [requestId], method }))
-    .any<GroupMembershipRecord>(),
+    .record<GroupMembershipRecord>(),
 };

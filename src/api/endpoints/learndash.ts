@@ -143,11 +143,11 @@ export const learndash = {
       data: toForm({ attachment: { ...file, type: getMimeType(file.name.split('/').pop())?.toLowerCase() } }),
       onUpload,
     }))
-    .anyFull<AssignmentRecord>(),
+    .recordFull<AssignmentRecord>(),
   deleteAssignment: learn
     .delete('assignments/:/:')
     .with((assignmentId: Id, lessonTopicId: Id) => ({ ids: [lessonTopicId, assignmentId] }))
-    .any<DeletedRecord<AssignmentRecord>>(),
+    .record<DeletedRecord<AssignmentRecord>>('deleted', 'previous'),
   getAssignmentSingleComments: learn
     .get('assignments/:/comments/:')
     .with(({ lesson_topic_id, assignment_id, ...query }: QueryWith<'lesson_topic_id' | 'assignment_id'>) => ({
@@ -169,7 +169,7 @@ export const learndash = {
     .with((comment: { lesson_topic_id: Id; assignment_id: Id; comment_id: Id }) => ({
       ids: [comment.lesson_topic_id, comment.assignment_id, comment.comment_id],
     }))
-    .any<DeletedRecord<CommentRecord>>(),
+    .done<DeletedRecord<CommentRecord> | CommentRecord>(),
 
   getQuiz: learn
     .get('quiz/:')
@@ -222,7 +222,7 @@ export const learndash = {
       ids: [quizId],
       data: formText({ answer: answers, form, ...owners, ...guest }),
     }))
-    .recordFull<QuizResultRecord>(),
+    .recordFull<QuizResultRecord>('answers', 'result'),
   uploadQuestionFile: learn
     .post('quiz/:/upload?question_id=:')
     .with((file: PickedFile, quizId: Id, questionId: Id) => {
@@ -234,7 +234,7 @@ export const learndash = {
         }),
       };
     })
-    .recordFull<QuizUploadRecord>(),
+    .recordFull<QuizUploadRecord>('filelink'),
   getLeaderBoard: learn.get<[quizId: Id]>('quiz/:/leaderboard').list<LeaderboardRecord>(),
   getSendResult: learn
     .post('quiz/:/leaderboard')

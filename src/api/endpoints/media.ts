@@ -58,34 +58,36 @@ export const media = {
     .get('media/albums/:')
     .with(({ album_id, ...query }: QueryWith<'album_id'>) => ({ ids: [album_id], data: query }))
     .recordFull<AlbumRecord>(),
-  createAlbum: community.post<[album: MediaBody & { user_id?: Id }]>('media/albums').any<AlbumAnswerRecord>(),
+  createAlbum: community
+    .post<[album: MediaBody & { user_id?: Id }]>('media/albums')
+    .record<AlbumAnswerRecord>('album'),
   updateAlbum: community
     .patch<[albumId: Id, changes: { title: string }]>('media/albums/:')
-    .record<AlbumAnswerRecord>(),
-  deleteAlbum: community.delete<[albumId: Id]>('media/albums/:').any<DeletedRecord<AlbumRecord>>(),
-  createPhotos: community.post<[photos: MediaBody]>('media').anyFull<MediaRecord[]>(),
-  moveMedia: community.post<[move: MediaBody]>('media/move').anyFull<MediaRecord[]>(),
+    .record<AlbumAnswerRecord>('album'),
+  deleteAlbum: community.delete<[albumId: Id]>('media/albums/:').done<unknown>(),
+  createPhotos: community.post<[photos: MediaBody]>('media').listFull<MediaRecord>(),
+  moveMedia: community.post<[move: MediaBody]>('media/move').doneFull<MediaRecord[]>(),
   updateMedia: community.patch<[mediaId: Id, changes: object]>('media/:?_embed=true').record<MediaRecord>(),
   deletePhoto: community
     .delete('media')
     .with((mediaIds: readonly Id[]) => ({ data: { media_ids: mediaIds } }))
-    .any<MediaDeletedRecord>(),
+    .record<MediaDeletedRecord>('deleted', 'previous'),
   getGlobalPhotosDetails: community.get('media/details').record<DetailsRecord>(),
   postPhotos: app
     .post('fxplatform/v1/media/photos')
     .with((uploadIds: readonly Id[], mainActivityId: Id, privacy?: string) => ({
       data: { upload_ids: uploadIds, main_activity_id: mainActivityId, privacy },
     }))
-    .any<MediaRecord[]>(),
+    .list<MediaRecord>(),
 
   getVideos: community.get<[query: Query]>('video').listFull<MediaRecord>(),
   getVideo: community.get<[videoId: Id]>('video/:').record<MediaRecord>(),
-  createVideos: community.post<[videos: MediaBody]>('video').anyFull<MediaRecord[]>(),
+  createVideos: community.post<[videos: MediaBody]>('video').listFull<MediaRecord>(),
   updateVideo: community.patch<[videoId: Id, changes: object]>('video/:?_embed=true').record<MediaRecord>(),
   deleteVideo: community
     .delete('video')
     .with((mediaIds: readonly Id[]) => ({ data: { media_ids: mediaIds } }))
-    .any<MediaDeletedRecord>(),
+    .record<MediaDeletedRecord>('deleted', 'previous'),
   getGlobalVideosDetails: community.get('video/details').record<DetailsRecord>(),
   getVideoThumbnails: community.get<[videoId: Id]>('video/:/poster').list<PosterRecord>(),
   updateVideoPoster: community
@@ -95,7 +97,7 @@ export const media = {
         ? {
             ids: [videoId],
             data: toForm({ file: { uri: file.path, type: file.mimeType, name: file.name } }),
-            isUnchecked: true,
+            hasOwnAnswer: true,
           }
         : { ids: [videoId], data: { attachment_id: attachmentId } },
     )
@@ -113,7 +115,7 @@ export const media = {
     .with((uri: string, type: string | undefined, name: string) => ({
       data: toForm({ file: { uri, type, name } }),
     }))
-    .any<UploadRecord>(),
+    .record<UploadRecord>('upload_id'),
   uploadFXPlatformMedia: community
     .post('media/upload/')
     .with(
@@ -126,7 +128,7 @@ export const media = {
         threadId?: Id | null,
       ) => ({ data: toForm({ file: { uri, type, name }, ...usedIn(component, groupId, threadId) }) }),
     )
-    .any<UploadRecord>(),
+    .record<UploadRecord>('upload_id'),
   uploadFXPlatformVideo: community
     .post('video/upload/')
     .with(
@@ -144,7 +146,7 @@ export const media = {
         onUpload,
       }),
     )
-    .any<UploadRecord>(),
+    .record<UploadRecord>('upload_id'),
   uploadFeaturedImage: community
     .post('activity/featured-image/upload')
     .with(
@@ -153,7 +155,7 @@ export const media = {
         onUpload,
       }),
     )
-    .any<FeaturedImageRecord>(),
+    .record<FeaturedImageRecord>(),
   uploadDocument: community
     .post('document/upload/')
     .with(
@@ -173,18 +175,18 @@ export const media = {
         }),
       }),
     )
-    .any<DocumentUploadRecord>(),
+    .record<DocumentUploadRecord>(),
   deleteMedia: community
     .delete(':/upload?id=:')
     .with((uploadId: Id, kind: 'media' | 'video' | 'document') => ({ ids: [kind, uploadId] }))
-    .any<unknown>(),
+    .done<unknown>(),
   deleteFeaturedImage: community
     .delete('activity/featured-image/upload/:')
     .with((uploadId: Id, groupId?: Id | null) => ({
       ids: [uploadId],
       data: { id: uploadId, group_id: groupId || undefined },
     }))
-    .any<DeletedRecord<FeaturedImageRecord>>(),
+    .record<DeletedRecord<FeaturedImageRecord>>('deleted', 'previous'),
 
   fetchDocumentsFull: community.get<[query: Query]>('document').listFull<DocumentRecord>(),
   getFolder: community.get<[folderId: Id]>('document/folder/:?_embed=true').record<DocumentRecord>(),
@@ -196,7 +198,7 @@ export const media = {
       path: kind === 'folder' ? 'document/folder' : undefined,
       data: body,
     }))
-    .record<DocumentRecord>(),
+    .record<Partial<DocumentRecord>>(),
   updateDocument: community
     .patch('')
     .with((id: Id, kind: DocumentKind, changes: object) => ({
@@ -208,5 +210,5 @@ export const media = {
   deleteDocument: community
     .delete('')
     .with((id: Id, kind: DocumentKind) => ({ path: documentPath(kind), ids: [id] }))
-    .record<DeletedRecord<DocumentRecord>>(),
+    .record<DeletedRecord<DocumentRecord>>('deleted', 'previous'),
 };

@@ -46,36 +46,36 @@ export const memberpress = {
   mpFetchCourseGroups: community.get('groups').with(withoutCourse).anyFull<GroupRecord[]>(),
   mpStartCourse: press
     .post<[courseId: Id, body?: object, headers?: Visitor]>('courses/:/start')
-    .anyFull<Partial<MpCourseRecord>>(),
+    .doneFull<unknown>(),
   mpCompleteCourse: press
     .post<[courseId: Id, body?: object, headers?: Visitor]>('courses/:/complete')
-    .anyFull<Partial<MpCourseRecord>>(),
+    .doneFull<unknown>(),
 
   mpFetchSingleLesson: press
     .get<[lessonId: Id, query?: Query, headers?: Visitor]>('lessons/:')
     .anyFull<MpLessonRecord>(),
   mpSingleLessonStart: press
     .post<[lessonId: Id, body?: object, headers?: Visitor]>('lessons/:/start')
-    .anyFull<Partial<MpLessonRecord>>(),
+    .doneFull<Partial<MpLessonRecord> | true>(),
   mpSingleLessonComplete: press
     .post<[lessonId: Id, body?: object, headers?: Visitor]>('lessons/:/complete')
-    .anyFull<Partial<MpLessonRecord>>(),
+    .doneFull<Partial<MpLessonRecord> | true>(),
   mpFetchSingleQuiz: press
     .get<[quizId: Id, query?: Query, headers?: Visitor]>('quizzes/:')
     .anyFull<MpQuizRecord>(),
   mpStartQuiz: press
     .post<[quizId: Id, body?: object, headers?: Visitor]>('quizzes/:/start')
-    .anyFull<Partial<MpQuizRecord>>(),
+    .doneFull<Partial<MpQuizRecord>>(),
   mpSubmitQuiz: press
     .post<[quizId: Id, body?: object, headers?: Visitor]>('quizzes/:/complete')
-    .anyFull<Partial<MpQuizRecord>>(),
+    .doneFull<Partial<MpQuizRecord>>(),
 
   mpFetchSingleAssignment: press
     .get<[assignmentId: Id, query?: Query, headers?: Visitor]>('assignments/:')
     .anyFull<MpAssignmentRecord>(),
   mpSingleAssignmentStart: press
     .post<[assignmentId: Id, body?: object, headers?: Visitor]>('assignments/:/start')
-    .anyFull<Partial<MpAssignmentRecord>>(),
+    .doneFull<Partial<MpAssignmentRecord> | true>(),
   mpSingleAssignmentComplete: press
     .post('assignments/:/complete')
     .with((userId: Id, assignmentId: Id, submission?: Submission | null, headers?: Visitor) => {
@@ -89,7 +89,7 @@ export const memberpress = {
       };
       return { ids, data, headers };
     })
-    .anyFull<Partial<MpAssignmentRecord>>(),
+    .doneFull<Partial<MpAssignmentRecord>>(),
   mpDeleteSingleAssignmentSubmisstionDelete: press
     .delete('assignments/:/submissions/:')
     .with((userId: Id, assignmentId: Id, submissionId: Id, headers?: Visitor) => ({
@@ -97,7 +97,7 @@ export const memberpress = {
       data: { user_id: userId },
       headers,
     }))
-    .anyFull<Partial<MpAssignmentRecord>>(),
+    .doneFull<unknown>(),
   mpFetchQuizGrade: press.get('quizzes').with(withoutCourse).anyFull<MpGradeRecord[]>(),
   mpFetchAssignmentGrade: press.get('assignments').with(withoutCourse).anyFull<MpGradeRecord[]>(),
 };

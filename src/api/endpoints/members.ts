@@ -34,7 +34,6 @@ import type {
   ProfileUpdateRecord,
 } from '../records/profile';
 import type { HeaderValues } from '../request';
-import { objectValidation } from '../validators';
 
 type BadgePlugin = 'gamipress' | 'badgeos';
 
@@ -93,37 +92,39 @@ export const members = {
   getProfileTypes: community.get('xprofile/types').list<MemberTypeRecord>(),
   getProfileDetails: app.get('core/v1/profile/details').record<object>(),
   xProfileFields: community.get<[query: Query]>('xprofile/groups').list<ProfileGroupRecord>(),
-  xProfileFieldsEdit: community.post<[form: FormBody]>('xprofile/update').record<ProfileUpdateRecord>(),
+  xProfileFieldsEdit: community
+    .post<[form: FormBody]>('xprofile/update')
+    .record<ProfileUpdateRecord>('data', 'updated'),
   addRepeater: community
     .post<[fieldGroupId: Id]>('xprofile/repeater/:')
-    .part<ProfileSetRecord, 'data'>('data', objectValidation),
+    .part<ProfileSetRecord, 'data'>('data'),
   deleteRepeater: community
     .delete<[fieldGroupId: Id, body: { fields: readonly Id[] }]>('xprofile/repeater/:')
-    .part<ProfileSetRecord, 'data'>('data', objectValidation),
+    .part<ProfileSetRecord, 'data'>('data'),
   reorderRepeaters: community
     .post<[fieldGroupId: Id, form: FormBody]>('xprofile/repeater/order/:')
-    .record<ProfileSetRecord>(),
+    .record<ProfileSetRecord>('data', 'error'),
   uploadProfileImage: community
     .post('members/:/avatar')
     .with((_accessToken: Token, userId: Id, uri: string) => ({
       ids: [userId],
       data: imageForm('bp_avatar_upload', uri),
     }))
-    .any<AvatarAnswerRecord>(),
+    .record<AvatarAnswerRecord>('full', 'thumb'),
   uploadProfileCover: community
     .post('members/:/cover')
     .with((_accessToken: Token, userId: Id, uri: string) => ({
       ids: [userId],
       data: imageForm('bp_cover_image_upload', uri),
     }))
-    .any<CoverAnswerRecord>(),
+    .record<CoverAnswerRecord>('image'),
   getProfilePhoto: community.get<[userId: Id]>('members/:/avatar').record<AvatarAnswerRecord>(),
   deleteProfilePhoto: community.delete<[userId: Id]>('members/:/avatar').record<object>(),
   deleteProfileCover: community.delete<[userId: Id]>('members/:/cover').record<object>(),
 
   followMember: community
     .post<[userId: Id, body: { action: 'follow' | 'unfollow' }]>('members/action/:')
-    .record<MemberActionRecord>(),
+    .record<MemberActionRecord>('data'),
   fetchFriendRequests: community.get<[query: Query]>('friends').listFull<FriendshipRecord>(),
   friendRequestCreate: community
     .post<[body: { friend_id: Id; initiator_id: Id }]>('friends')
@@ -131,7 +132,7 @@ export const members = {
   friendRequestModify: community
     .delete('friends/:')
     .with((friendshipId: Id, method: 'put' | 'delete') => ({ ids: [friendshipId], method }))
-    .any<unknown>(),
+    .done<unknown>(),
   removeFriend: community.delete<[body: { friend_id: Id }]>('friends').record<object>(),
   // The site may name an endpoint of its own for this, which is asked every few seconds.
   updateUserPresence: root
@@ -145,19 +146,23 @@ export const members = {
   getReportCategories: community.get('moderation/report').list<ReportFormRecord>(),
   postReport: community
     .post<[report: ReportBody]>('moderation/report?_embed=true')
-    .record<ReportAnswerRecord>(),
+    .record<ReportAnswerRecord>('item_id', 'item_type'),
   getBlockedUsers: community.get<[query: Query]>('moderation?_embed=true').list<BlockedMemberRecord>(),
   blockUser: community
     .post<[body: { item_id: Id; type: 'user' }]>('moderation?_embed=true')
     .record<BlockedMemberRecord>(),
   unblockUser: community
     .delete<[moderationId: Id]>('moderation/:')
-    .record<DeletedRecord<BlockedMemberRecord>>(),
+    .record<DeletedRecord<BlockedMemberRecord>>('deleted', 'previous'),
 
   getEmailInvites: community.get('invites').list<EmailInviteRecord>(),
-  sendEmailInvite: community.post<[invite: EmailInviteBody]>('invites').record<EmailInviteAnswerRecord>(),
+  sendEmailInvite: community
+    .post<[invite: EmailInviteBody]>('invites')
+    .record<EmailInviteAnswerRecord>('data', 'failed', 'exists'),
   getEmailInvitesProfileTypes: community.get('invites/profile-type').list<ValueLabelRecord>(),
-  revokeEmailInvite: community.delete<[inviteId: Id]>('invites/:').record<DeletedRecord<EmailInviteRecord>>(),
+  revokeEmailInvite: community
+    .delete<[inviteId: Id]>('invites/:')
+    .record<DeletedRecord<EmailInviteRecord>>('deleted', 'previous'),
 
   getAchievements: app
     .get(':/v1/achievements')

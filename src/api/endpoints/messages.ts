@@ -24,7 +24,9 @@ export const messages = {
     .post('v1/notifications/:')
     .with((body: { id: Id; is_new: 0 | 1 }) => ({ ids: [body.id], data: body }))
     .record<NotificationRecord>(),
-  deleteNotification: app.delete<[id: Id]>('v1/notifications/:').record<DeletedRecord<NotificationRecord>>(),
+  deleteNotification: app
+    .delete<[id: Id]>('v1/notifications/:')
+    .record<DeletedRecord<NotificationRecord>>('deleted', 'previous'),
   getNotificationSubscriptions: app.get('core/v1/notification/settings').list<PushSettingsRecord>(),
   updateNotificationSubscriptions: app
     .post<[settings: object]>('core/v1/notification/settings')
@@ -40,10 +42,10 @@ export const messages = {
   getNotificationSubscriptionsByType: community
     .get<[query: Query]>('subscriptions?_embed=true')
     .listFull<SubscriptionRecord>(),
-  setNewSubscription: community.post<[body: SubscriptionBody]>('subscriptions').any<SubscriptionRecord>(),
+  setNewSubscription: community.post<[body: SubscriptionBody]>('subscriptions').record<SubscriptionRecord>(),
   removeNotificationSubscription: community
     .delete<[id: Id]>('subscriptions/:')
-    .record<DeletedRecord<SubscriptionRecord>>(),
+    .record<DeletedRecord<SubscriptionRecord>>('deleted', 'previous'),
 
   fetchMessagesFull: community.get<[query: Query]>('messages').listFull<ThreadRecord>(),
   fetchMessages: community.get<[query: Query]>('messages').list<ThreadRecord>(),
@@ -55,12 +57,14 @@ export const messages = {
   newMessage: community.post<[message: MessageBody]>('messages').record<ThreadRecord>(),
   newGroupMessage: community
     .post<[message: GroupMessageBody]>('messages/group')
-    .record<{ data: ThreadRecord[] }>(),
+    .record<{ data: ThreadRecord[] }>('data'),
   threadAction: community
     .post('messages/action/:')
     .with((threadId: Id, action: string, value: unknown) => ({ ids: [threadId], data: { action, value } }))
     .record<ThreadRecord>(),
-  deleteThread: community.delete<[threadId: Id]>('messages/:').record<DeletedRecord<ThreadRecord>>(),
+  deleteThread: community
+    .delete<[threadId: Id]>('messages/:')
+    .record<DeletedRecord<ThreadRecord>>('deleted', 'previous'),
   searchRecipients: community
     .get<[query: { term: string; exclude?: readonly Id[] }]>('messages/search-recipients')
     .list<RecipientSearchRecord>(),

@@ -30,12 +30,12 @@ export const purchases = {
         headers: { accessToken },
       }),
     )
-    .record<OrderRecord>(),
-  purchase: app.post<[order: object]>('iap/v1/order').record<OrderRecord>(),
+    .record<OrderRecord>('order_id'),
+  purchase: app.post<[order: object]>('iap/v1/order').record<OrderRecord>('order_id'),
   refreshOrder: app
     .post('iap/v1/refresh_order')
     .with((orderId: Id) => ({ data: { order_id: orderId } }))
-    .record<OrderRecord>(),
+    .record<OrderRecord>('order_id'),
   getOrders: app
     .get('iap/v1/order')
     .with((query?: Query) => ({ data: { ...query, device_platform: device.os } }))

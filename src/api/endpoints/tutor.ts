@@ -53,7 +53,7 @@ export const tutor = {
   resetTutorCourse: courses.post<[courseId: Id, headers?: HeaderValues]>('courses/:/reset').record<object>(),
   getTutorCourseContent: courses
     .get<[courseId: Id, headers?: HeaderValues]>('courses/:/content')
-    .any<TutorContentRecord>(),
+    .any<Partial<TutorContentRecord>>(),
   getTutorCourseResources: courses
     .get<[courseId: Id, headers?: HeaderValues]>('courses/:/resources')
     .any<TutorFile[]>(),
@@ -98,7 +98,7 @@ export const tutor = {
       data: toForm({ ...(parent ? { parent } : { id: lessonId }), content }),
       headers,
     }))
-    .any<TutorCommentRecord>(),
+    .done<TutorCommentRecord>(),
   getTutorSingleQuiz: courses.get<[quizId: Id, headers?: HeaderValues]>('quiz/:').record<TutorQuizRecord>(),
   startTutorQuiz: courses
     .post<[quizId: Id, headers?: HeaderValues]>('quiz/:/start')
@@ -120,7 +120,7 @@ export const tutor = {
     .any<TutorAssignmentRecord>(),
   getTutorStartAssignment: courses
     .post<[assignmentId: Id, headers?: HeaderValues]>('assignments/:/start')
-    .any<TutorAssignmentRecord>(),
+    .record<TutorAssignmentRecord>(),
   postTutorAssignment: courses
     .post('assignments/:/submit/:')
     .with(
@@ -136,7 +136,7 @@ export const tutor = {
         headers,
       }),
     )
-    .any<TutorAssignmentRecord>(),
+    .record<TutorAssignmentRecord>(),
   deleteAssignmentAttachment: courses
     .post('assignments/:/delete-attachment/:')
     .with((assignmentId: Id, submittingId: Id, body: { file_name: string }, headers?: HeaderValues) => ({
@@ -144,7 +144,7 @@ export const tutor = {
       data: body,
       headers,
     }))
-    .any<unknown>(),
+    .done<unknown>(),
 
   getTutorCourseQnAQuestions: courses
     .get<[courseId: Id, headers?: HeaderValues]>('courses/:/questions')
@@ -179,8 +179,8 @@ export const tutor = {
         ? { path: 'notifications/:/read', ids: [body.id], data: body, headers }
         : { data: body, headers },
     )
-    .any<unknown>(),
+    .done<unknown>(),
   tutorMarkNotificationsUnRead: courses
     .post<[headers?: HeaderValues]>('notifications/mark-all-unread')
-    .any<unknown>(),
+    .done<unknown>(),
 };

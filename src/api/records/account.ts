@@ -1,16 +1,17 @@
-import type { Flag, OneOf } from './common';
+// By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
+import type { Flag, OneOf, PlainText } from './common';
 
 /** A tab of the account settings: its content is FormFieldRecord[], saving it answers FormAnswerRecord. */
 export interface AccountTabRecord {
   slug: string;
-  name: string;
-  children?: { slug: string; name: string }[];
+  name: PlainText;
+  children?: { slug: string; name: PlainText }[];
 }
 
 export interface SurveyRecord {
-  title: string;
+  title: PlainText;
   description?: string;
-  button?: { text: string };
+  button?: { text: PlainText };
   fields: SurveyFieldRecord[];
 }
 
@@ -18,15 +19,15 @@ export interface SurveyFieldRecord {
   id: number;
   type: string;
   inputType?: string;
-  label: string;
+  label: PlainText;
   description?: string;
   isRequired?: Flag;
   visibility: OneOf<'visible'>;
-  errorMessage?: string;
-  placeholder?: string;
+  errorMessage?: PlainText;
+  placeholder?: PlainText;
   defaultValue?: string;
   choices?: { text: string; value: string }[] | '';
-  inputs?: { id: string; label: string; name?: string }[] | null; // input id "5.1"
+  inputs?: { id: string; label: PlainText; name?: string }[] | null; // input id "5.1"
   content?: string;
 }
 

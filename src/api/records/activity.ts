@@ -1,3 +1,4 @@
+// By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
 import type {
   DeletedRecord,
   Flag,
@@ -31,9 +32,9 @@ export interface ActivityRecord extends ReportFlags, AttachmentFields {
   link?: string;
   primary_item_id?: number; // of a comment: its post; of a group post: the group
   secondary_item_id?: number; // of a comment: what it answers
-  date: string;
+  date: string; // UTC, without zone
   activity_status?: OneOf<'published' | 'scheduled'>;
-  privacy?: OneOf<PrivacyKey>; // date: UTC without zone
+  privacy?: OneOf<PrivacyKey>;
   favorited?: boolean;
   favorite_count?: NumberText;
   reacted_id?: number | null;

@@ -1,4 +1,5 @@
-import type { NumberText, OneOf, PhpMap } from './common';
+// By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
+import type { NumberText, OneOf, PhpMap, PlainText } from './common';
 
 /** The member's sign-in. After a sign-up it comes under `data` or `data.token`. */
 export interface TokenRecord {
@@ -12,14 +13,18 @@ export interface TokenRecord {
   tutor_lms_auth?: { key: string; secret: string };
 }
 
-export type SignInAnswerRecord = TokenRecord | { token: TokenRecord };
+/** The tokens themselves, a record of them, or the access token as `token` beside the other fields. */
+export type SignInAnswerRecord = Partial<TokenRecord> & {
+  token?: TokenRecord | string;
+  response?: OneOf<'error'>; // how the plugin for providers' accounts refuses, with status 200 too
+};
 
 /** A field of the sign-up form or of the member search. */
 export interface SignupFieldRecord {
   id?: string;
   code?: string;
   type?: string;
-  label?: string;
+  label?: PlainText;
   name?: string;
   description?: string;
   required?: boolean;

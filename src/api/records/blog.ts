@@ -1,3 +1,4 @@
+// By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
 import type {
   AccessRecord,
   AvatarUrls,
@@ -59,9 +60,9 @@ export interface CommentRecord extends ReportFlags {
   id: number;
   post: number;
   parent: number;
-  children?: CommentRecord[];
+  children?: CommentRecord[]; // the store keeps their ids instead
   content: RenderedText;
-  date_gmt?: string; // the store keeps ids in children
+  date_gmt?: string;
   author?: number;
   author_name?: string;
   author_url?: string;

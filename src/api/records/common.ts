@@ -1,3 +1,4 @@
+// By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
 import type { ActivityRecord } from './activity';
 import type { PageRecord, PostRecord } from './blog';
 import type { ForumRecord, TopicRecord } from './forums';
@@ -19,6 +20,8 @@ export type OneOf<T extends string> = T | (string & Record<never, never>); // kn
 export type PhpMap<T> = Record<string, T> | never[]; // PHP sends an empty map as []
 
 export type PhpObject<T> = T | never[]; // likewise an object without fields
+
+export type PlainText = string; // no HTML, but WordPress writes its signs as references: they are decoded on reading
 
 /** HTML; `raw` only with context=edit. */
 export interface RenderedText {
@@ -102,12 +105,12 @@ export interface BatchAnswerRecord {
 export interface DetailsRecord {
   tabs?: PhpMap<FilterTabRecord>; // activity sends `nav` instead
   nav?: PhpMap<FilterTabRecord>;
-  order_options?: PhpMap<string>; // members, groups: value to label
-  privacy?: PhpMap<string>; // activity, media, documents: value to label
+  order_options?: PhpMap<PlainText>; // members, groups: value to label
+  privacy?: PhpMap<PlainText>; // activity, media, documents: value to label
 }
 
 export interface FilterTabRecord {
-  title: string;
+  title: PlainText;
   count?: NumberText;
   slug?: string;
 }
@@ -115,11 +118,11 @@ export interface FilterTabRecord {
 /** A tab of a profile or a group. */
 export interface NavTabRecord {
   id: string;
-  title: string;
+  title: PlainText;
   count?: NumberText | false;
   link?: string;
   default?: Flag;
-  children?: { id: string; title?: string; count?: NumberText | false; link?: string }[]; // sub-filters; for "admin" the admin pages
+  children?: { id: string; title?: PlainText; count?: NumberText | false; link?: string }[]; // sub-filters; for "admin" the admin pages
   show_for_displayed_user?: boolean;
   hide_in_app?: boolean;
   user_has_access?: boolean; // like the two above: absent = shown
@@ -128,14 +131,14 @@ export interface NavTabRecord {
 /** A field of the settings of groups, account, invitations and notifications. */
 export interface FormFieldRecord {
   name?: string;
-  label?: string;
+  label?: PlainText;
   description?: string;
-  placeholder?: string;
-  headline?: string; // a heading entry: has no other field
+  placeholder?: PlainText;
+  headline?: PlainText; // a heading entry: has no other field
   type?: OneOf<'heading' | 'checkbox' | 'select' | 'radio' | 'textbox' | 'password' | 'email'>; // none = shown, not changeable
   value?: string | number | boolean | null; // notifications "yes" or "no"
-  options?: FormOptionRecord[] | PhpMap<string>; // privacy form: value to label
-  subfields?: { name: string; label: string; value: string; disabled?: boolean }[]; // channels of a notification
+  options?: FormOptionRecord[] | PhpMap<PlainText>; // privacy form: value to label
+  subfields?: { name: string; label: PlainText; value: string; disabled?: boolean }[]; // channels of a notification
 }
 
 export interface FormOptionRecord {
@@ -150,7 +153,7 @@ export interface FormAnswerRecord {
   data?: FormFieldRecord[];
   success?: string | boolean;
   notices?: string;
-  error?: PhpMap<string>;
+  error?: PhpMap<string> | string;
 }
 
 /** What an address of the site leads to. `url` is exactly as sent; an unknown one has no entry. */

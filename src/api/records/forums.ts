@@ -1,3 +1,4 @@
+// By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
 import type {
   ImageSizes,
   LinkPreviewFields,
@@ -20,8 +21,8 @@ interface ForumBase extends ReportFlags {
   modified_gmt?: string;
   last_active_time?: string;
   is_closed?: boolean;
-  total_reply_count?: NumberText;
-} // the app writes it back as text
+  total_reply_count?: NumberText; // the app writes it back as text
+}
 
 /** A forum as its parent lists it. */
 export interface SubForumRecord {
@@ -46,8 +47,8 @@ export interface TopicRecord extends ForumBase, ForumAttachmentFields {
   content_native?: BlockRecord[];
   preview_data?: string;
   link_embed_url?: string;
-  topic_tags?: string;
-  topic_status?: string; // tags "a, b"
+  topic_tags?: string; // "a, b"
+  topic_status?: string;
   reply_count?: NumberText;
   voice_count?: NumberText;
   action_states?: Partial<
@@ -66,12 +67,12 @@ export interface TopicRecord extends ForumBase, ForumAttachmentFields {
 
 export interface ReplyRecord extends ReportFlags, ForumAttachmentFields {
   id: number;
-  parent: number;
+  parent: number; // the discussion
   reply_to?: number;
   depth?: number;
   title?: RenderedText;
   content?: RenderedText;
-  short_content?: string; // parent: the discussion
+  short_content?: string;
   preview_data?: string;
   link_embed_url?: string;
   date_gmt?: string;

@@ -1,3 +1,4 @@
+// By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
 import type {
   AvatarUrls,
   ImageSizes,
@@ -16,7 +17,7 @@ export interface GroupRecord extends ReportFlags {
   description?: RenderedText;
   status?: 'public' | 'private' | 'hidden';
   link?: string;
-  creator_id?: number; // name holds HTML entities
+  creator_id?: number;
   parent_id?: number;
   subgroups_id?: number[];
   members_count?: NumberText;

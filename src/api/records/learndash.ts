@@ -1,3 +1,4 @@
+// By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
 import type { AuthorRecord, CategoryRecord } from './blog';
 import type { AccessRecord, Flag, MediaSizes, NumberText, OneOf, PhpObject, RenderedText } from './common';
 import type { MemberRecord } from './members';
@@ -101,13 +102,13 @@ interface StudyItem extends StudyBase {
   title: RenderedText;
   content?: RenderedText;
   excerpt?: RenderedText;
-  content_native?: BlockRecord[] | string;
+  content_native?: BlockRecord[] | string; // a text is JSON
   menu_order?: number;
-  video?: string; // string: JSON text
+  video?: string;
   featured_media?: PhpObject<MediaSizes>;
-  duration?: PhpObject<{ min?: number; cookie_key?: string }>;
+  duration?: PhpObject<{ min?: number; cookie_key?: string }>; // min: seconds
   can_comment?: boolean;
-  assignment_upload?: boolean; // min: seconds
+  assignment_upload?: boolean;
   course?: number;
   quizzes?: number[];
   settings?: PhpObject<{ video?: VideoProgressRecord; assignment_upload?: AssignmentUploadRecord }>;
@@ -226,13 +227,13 @@ export interface QuizReviewEntry {
 
 export interface QuizQuestionRecord {
   id: number;
-  index: number;
+  index: number; // from 1
   title?: RenderedText;
   title_native?: BlockRecord[];
   hint?: string;
   category?: string;
   points?: number;
-  gradedType?: OneOf<'upload' | 'text'>; // index from 1
+  gradedType?: OneOf<'upload' | 'text'>;
   question_type:
     | 'free_answer'
     | 'cloze_answer'
@@ -266,12 +267,12 @@ export interface QuizVerdictRecord {
 }
 
 export interface QuizResultRecord {
-  answers: Record<string, QuizVerdictRecord>;
+  answers: Record<string, QuizVerdictRecord>; // by the question's index
   result: number;
   average_result?: number;
   is_pass: boolean;
   passing_percentage?: number;
-  time?: number; // by index; time in seconds
+  time?: number; // seconds
   awarded_points?: number;
   possible_points?: number;
   message?: string;

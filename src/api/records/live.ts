@@ -1,3 +1,4 @@
+// By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
 import type { PhpMap } from './common';
 import type { GifAttachment, MediaFileData } from './media';
 

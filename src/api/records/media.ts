@@ -1,3 +1,4 @@
+// By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
 import type { ActivityRecord, PrivacyKey } from './activity';
 import type { Flag, ImageSizes, NumberText, OneOf, PhpMap, PhpObject, ReportFlags } from './common';
 import type { GroupRecord } from './groups';
@@ -21,8 +22,8 @@ export interface MediaRecord extends ReportFlags {
   date_created?: string;
   url?: string;
   download_url?: string;
-  full?: string;
-  thumb?: string; // full, thumb: forum attachments
+  full?: string; // like the thumb only in forums
+  thumb?: string;
   attachment_data?: MediaFileData;
   user_permissions?: ItemPermissions;
   _embedded?: { user?: MemberRecord[]; activity?: ActivityRecord[]; group?: GroupRecord[] };
@@ -64,7 +65,7 @@ export interface AlbumRecord {
   group_id?: number;
   date_created?: string;
   privacy?: OneOf<PrivacyKey>;
-  parent?: NumberText; // parent: tree, "0" at the top
+  parent?: NumberText; // in the tree; "0" is the top
   user_email?: string;
   display_name?: string;
   user_nicename?: string;
@@ -198,8 +199,8 @@ export interface ForumAttachmentBody {
   bbp_documents?: string | [];
   bbp_media_gif?: { url: string; mp4: string };
 }
-/** The site's copy of what Vimeo knows about a video. */
 
+/** The site's copy of what Vimeo knows about a video. */
 export interface VimeoRecord {
   download?: { width?: number; link: string }[] | { link?: string };
   pictures?: { base_link?: string };

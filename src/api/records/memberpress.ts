@@ -1,3 +1,4 @@
+// By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
 import type { Flag, NumberText, OneOf, PhpMap, PhpObject, TextFlag } from './common';
 import type { BlockRecord } from './pages';
 import type { ProductRecord } from './purchases';
@@ -32,11 +33,11 @@ export interface MpCourseRecord extends MpBase {
   tags?: { name: string }[];
   locked?: boolean;
   has_course_started?: boolean;
-  score?: string;
+  score?: string; // "45%"
   certificate_url?: string;
   certificates_enable?: MpSwitch;
   show_answers?: MpSwitch;
-  show_results?: MpSwitch; // score "45%"
+  show_results?: MpSwitch;
   require_previous?: MpSwitch;
   lesson_title?: MpSwitch;
   has_connected_groups?: boolean;
@@ -108,8 +109,8 @@ export interface MpWorkRecord {
 
 export interface MpQuizRecord extends MpGraded {
   questions: MpQuestionRecord[];
-  answers?: { question_id: number; answer?: string }[];
-  attempt?: PhpObject<{ id: number; status: string; attempts?: NumberText; points_awarded?: NumberText }>; // answer: lists PHP-serialised
+  answers?: { question_id: number; answer?: string }[]; // lists as PHP serialises them
+  attempt?: PhpObject<{ id: number; status: string; attempts?: NumberText; points_awarded?: NumberText }>;
   attempt_id?: number;
   require_passing_score?: TextFlag;
   passing_score?: NumberText;

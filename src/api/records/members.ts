@@ -1,3 +1,4 @@
+// By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
 import type {
   AvatarUrls,
   Flag,
@@ -33,7 +34,7 @@ export interface MemberRecord {
   create_friendship?: Flag;
   can_send_message?: Flag;
   is_wp_admin?: boolean;
-  is_admin?: boolean; // is_admin: of the site in a user record, of the group in its member list
+  is_admin?: boolean; // of the site in a user record, of the group in its member list
   loggedin_user_permissions?: { is_admin?: boolean; can_moderate?: boolean };
   can_report?: boolean;
   reported?: boolean; // blocking

@@ -1,3 +1,4 @@
+// By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
 import type { ImageSizes, NumberText, OneOf, PhpMap, RenderedText } from './common';
 import type { GroupRecord } from './groups';
 import type { AttachmentBody, AttachmentFields } from './media';
@@ -6,18 +7,18 @@ import type { MemberRecord } from './members';
 export interface ThreadRecord extends AttachmentFields {
   id: number;
   is_group_thread?: boolean;
-  is_group?: number;
+  is_group?: number; // the group's id, or 0
   group_name?: string;
   avatar?: ImageSizes[];
   date?: string;
-  start_date?: string; // is_group: group id or 0
+  start_date?: string;
   unread_count?: NumberText;
   messages_count?: number;
   messages_per_page?: number;
   next_messages_timestamp?: string;
   is_hidden?: boolean;
-  recipients: Record<string, RecipientRecord>;
-  recipients_count?: number; // by member id; the count includes the member
+  recipients: Record<string, RecipientRecord>; // by member id
+  recipients_count?: number; // with the member
   recipients_total_pages?: number;
   recipients_per_page?: number;
   current_user?: number;

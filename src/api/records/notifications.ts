@@ -1,4 +1,5 @@
-import type { ImageSizes, OneOf, PhpMap, PhpObject, RenderedText } from './common';
+// By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
+import type { ImageSizes, OneOf, PhpMap, PhpObject, PlainText, RenderedText } from './common';
 import type { ForumRecord, TopicRecord } from './forums';
 import type { MemberRecord } from './members';
 
@@ -32,9 +33,9 @@ export interface RestActionRecord {
 }
 
 export interface PushSettingsRecord {
-  label: string;
+  label: PlainText;
   settings: PhpMap<{
-    label: string;
+    label: PlainText;
     enabled: boolean;
     available: boolean;
     is_topic?: boolean;
@@ -44,7 +45,7 @@ export interface PushSettingsRecord {
 
 export interface SubscriptionTypeRecord {
   type: OneOf<'forum' | 'topic' | 'group'>;
-  label: string;
+  label: PlainText;
   count: number;
 }
 
@@ -58,7 +59,7 @@ export interface SubscriptionRecord {
   id: number;
   type: string;
   item_id: number;
-  title: string;
+  title: PlainText;
   icon?: ImageSizes;
   link?: string;
   parent_html?: string;

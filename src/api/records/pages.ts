@@ -1,5 +1,15 @@
+// By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
 import type { BookmarkState } from './blog';
-import type { AccessRecord, Flag, NumberText, OneOf, PhpMap, PhpObject, RenderedText } from './common';
+import type {
+  AccessRecord,
+  Flag,
+  NumberText,
+  OneOf,
+  PhpMap,
+  PhpObject,
+  PlainText,
+  RenderedText,
+} from './common';
 import type { MenuIconRecord } from './settings';
 
 export interface AppPageRecord {
@@ -49,11 +59,11 @@ export interface BlockStyle {
 }
 
 export interface BlockData {
-  title?: string;
+  title?: PlainText;
   icon_url?: string;
   data_source?: BlockSource;
   directory_settings?: DirectorySettings;
-  quick_links?: { icon: MenuIconRecord; data: { title: string; url: string } }[];
+  quick_links?: { icon: MenuIconRecord; data: { title: PlainText; url: string } }[];
   src?: string;
   url?: string | string[];
   linkSrc?: string;

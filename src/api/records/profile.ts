@@ -1,17 +1,18 @@
+// By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
 import type { SignupFieldRecord } from './auth';
-import type { Flag, NumberText, OneOf, PhpMap, RenderedText } from './common';
+import type { Flag, NumberText, OneOf, PhpMap, PlainText, RenderedText } from './common';
 
 export interface ProfileGroupRecord {
   id: number;
-  name: string;
+  name: PlainText;
   repeater_enabled?: Flag;
   fields?: ProfileFieldRecord[];
 }
 
 export interface ProfileFieldRecord {
   id: number;
-  name: string;
-  alternate_name?: string;
+  name: PlainText;
+  alternate_name?: PlainText;
   description?: RenderedText;
   is_required?: boolean;
   required?: boolean;

@@ -1,3 +1,4 @@
+// By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
 import type { NumberText, OneOf } from './common';
 
 export interface ProductRecord {

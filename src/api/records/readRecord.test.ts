@@ -39,6 +39,28 @@ test('what can’t be kept is left out alone', () => {
   expect(readAnswer('fetchActivityFull', { ...post, id: 'constructor' })).toBeUndefined();
 });
 
+test.each([
+  ['socialLogin', { token: 'header.payload.signature', user_id: 1 }],
+  ['socialLogin', { token: { access_token: 'a', refresh_token: 'r', user_id: 1 } }],
+  ['updateAccountSettings', { error: 'You have asked already.' }],
+  ['updateAccountSettings', { error: { email: 'That isn’t one.' } }],
+])('%s may answer %j', (endpoint, answer) => expect(readAnswer(endpoint, { ...answer })).toEqual(answer));
+
+test('the signs of plain texts are signs, those of HTML stay', () => {
+  const site = {
+    blog_id: 1,
+    siteurl: 'https://a.example/?a=1&amp;b',
+    blogname: 'Sea &amp; Shore&#039;s &amp;lt;',
+  };
+  expect(readAnswer('getSites', [site])).toEqual([{ ...site, blogname: "Sea & Shore's &lt;" }]);
+});
+
+test('an answer that isn’t what was asked for is none', () => {
+  expect(readAnswer('socialGroupTabRequest', {})).toBeUndefined();
+  expect(readAnswer('getSingleCourse', { code: 'gone', message: 'Gone' })).toBeUndefined();
+  expect(readAnswer('createGroup', [{ id: 1, name: 'Sea' }], false)).toEqual({ id: 1, name: 'Sea' });
+});
+
 test('of what other phones say only known fields stay', () => {
   const gif = { preview_url: 'a', evil: {} };
   expect(readExactly('LiveMessageRecord', { id: 1, content: 5, gif, media: [null], params: {} })).toEqual({

@@ -1,4 +1,4 @@
-import { withoutPiles } from '@/common/entities';
+import { decodeHtmlEntities, withoutPiles } from '@/common/entities';
 
 import { isObject } from '../validators';
 import { answers, shapes } from './shapes';
@@ -6,7 +6,8 @@ import { answers, shapes } from './shapes';
 /** What may stand in a field. */
 interface Kind {
   isAny: boolean;
-  scalars: string; // t text, n number, s either, f all that is tested for truth, z null, e an empty list
+  /** t text (with p: no HTML), n number, s either, f all that is tested for truth, z null, e an empty list */
+  scalars: string;
   record?: string; // by the name of its shape
   list?: Kind;
   map?: Kind;
@@ -30,7 +31,7 @@ function kindOf(text: string): Kind {
     const entries = form.slice(0, -2).replace(/^\((.*)\)$/, '$1');
     if (form.endsWith('[]')) kind.list = kindOf(entries);
     else if (form.endsWith('{}')) kind.map = kindOf(entries);
-    else if (/^[tnsfze]+$/.test(form)) kind.scalars = form;
+    else if (/^[tpnsfze]+$/.test(form)) kind.scalars = form;
     else kind.record = form;
   }
   return kind;
@@ -94,6 +95,7 @@ function readScalar(value: string | number | boolean, { scalars, record }: Kind)
   // Where a flag may give way to a record, a text is neither.
   if (scalars.includes('f') && !(record && typeof value === 'string')) return value;
   if (typeof value === 'string') {
+    if (scalars.includes('p') && value.includes('&')) return wellFormed(decodeHtmlEntities(value));
     if (scalars.includes('t') || scalars.includes('s')) return wellFormed(value);
     if (scalars.includes('n'))
       return value.trim() === '' || Number.isNaN(Number(value)) ? undefined : Number(value);
@@ -137,15 +139,33 @@ function emptyOf({ scalars, list, map, record }: Kind): unknown {
 const isError = ({ code, message }: Record<string, unknown>) =>
   typeof code === 'string' && typeof message === 'string';
 
-/** Without `isWhole` the record may be an answer that tells only what has changed: what it leaves out stays out. */
+const told = new Set<string>();
+
+/**
+ * What a type doesn't foresee is seldom the site's fault: whoever develops hears of it, once for each field. What the
+ * field holds may be secret.
+ */
+function tellLeftOut(shape: string, name: string, value: unknown) {
+  const isNothing = !value || (typeof value === 'object' && Object.keys(value).length === 0); // as PHP writes it
+  const place = `${shape}.${name}`;
+  if (isNothing || told.has(place)) return;
+  told.add(place);
+  console.warn(`${place} is left out: its type allows no ${Array.isArray(value) ? 'list' : typeof value}.`);
+}
+
+/**
+ * Without `isWhole` the record is an answer by itself, which may tell only what has changed: what it leaves out stays
+ * out. Its id it must name, though, and an error isn't one.
+ */
 function readFields(record: Record<string, unknown>, shape: string, isWhole = true) {
   for (const { name, kind, isSure } of fieldsOf(shape)) {
     const value = record[name];
-    if (value === undefined && !(isSure && isWhole)) continue;
     const isKey = isSure && name === 'id';
+    if (value === undefined && !isKey && !(isSure && isWhole)) continue;
     const read = value === undefined ? undefined : readValue(value, kind);
-    if (isKey && !isId(read)) return isError(record) ? record : undefined;
+    if (isKey && !isId(read)) return isWhole && isError(record) ? record : undefined;
     if (read === undefined) {
+      if (__DEV__) tellLeftOut(shape, name, value);
       if (isSure) record[name] = emptyOf(kind);
       else delete record[name];
     } else if (read !== value) record[name] = read;
@@ -179,14 +199,29 @@ function readValue(value: unknown, kind: Kind): unknown {
  */
 function readAs<T>(type: string, value: unknown): T | undefined {
   const kind = kindOf(type);
-  const isRecord = kind.record !== undefined && isObject(value);
-  return (isRecord ? readFields(value, kind.record ?? '', false) : readValue(value, kind)) as T | undefined;
+  // PHP writes an empty record as a list, and many plugins wrap the one that they have made or changed in one.
+  const isWrapped = kind.record && !kind.list && !kind.map && Array.isArray(value) && value.length < 2;
+  const whole: unknown = isWrapped ? (value[0] ?? {}) : value;
+  const isRecord = kind.record !== undefined && isObject(whole);
+  return (isRecord ? readFields(whole, kind.record ?? '', false) : readValue(whole, kind)) as T | undefined;
 }
 
-/** The same for what an endpoint answers; an answer of no known type stays as it came. */
-export function readAnswer(endpoint: string, value: unknown): unknown {
+/** Of all that is always there nothing is: it's another record, or an empty one. */
+function isStranger(record: unknown, { record: shape }: Kind) {
+  if (!shape || !isObject(record)) return false;
+  const sure = fieldsOf(shape).filter(({ isSure }) => isSure);
+  return sure.length > 0 && sure.every(({ name }) => record[name] === undefined);
+}
+
+/**
+ * The same for what an endpoint answers; an answer of no known type stays as it came. What was asked for to be read
+ * (`isAskedFor`) must be recognisable.
+ */
+export function readAnswer(endpoint: string, value: unknown, isAskedFor = true): unknown {
   const type = tablesOf().answers.get(endpoint);
-  return type === undefined ? value : readAs(type, value);
+  if (type === undefined) return value;
+  const record = readAs(type, value);
+  return isAskedFor && isStranger(record, kindOf(type)) ? undefined : record;
 }
 
 function onlyKnown(value: unknown, { list, record }: Kind): unknown {

@@ -1,3 +1,4 @@
+// By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
 import type {
   AccessRecord,
   DeepLinkRecord,
@@ -5,6 +6,7 @@ import type {
   NumberText,
   OneOf,
   PhpMap,
+  PlainText,
   RestrictContentRecord,
   RestrictMessageRecord,
 } from './common';
@@ -228,7 +230,7 @@ export interface MenuIconRecord {
 export interface SiteRecord {
   blog_id: NumberText;
   siteurl: string;
-  blogname: string;
+  blogname: PlainText;
   home_screen_logo_v1?: string;
   app_splash?: string;
 }

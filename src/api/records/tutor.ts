@@ -1,3 +1,4 @@
+// By these types answers are read at run time: what they don't allow in a field is left out (readRecord.ts).
 import type { CategoryRecord } from './blog';
 import type {
   AccessRecord,
@@ -139,8 +140,8 @@ export interface TutorAssignmentRecord {
   title: RenderedText;
   content?: RenderedText;
   can_submit?: boolean;
-  is_submitting?: number;
-  fx_access?: AccessRecord; // is_submitting: submission id, 0 = not begun
+  is_submitting?: number; // the submission's id, 0 = not begun
+  fx_access?: AccessRecord;
   attachments?: { id: number; name: string; file_size?: string; attachment_url: string }[];
   submit_info?: PhpObject<{ comment_ID?: number; comment_content?: string; comment_date_readable?: string }>;
   settings?: {
@@ -173,7 +174,7 @@ export interface TutorQuizRecord {
     passing_grade?: NumberText;
   };
   settings?: {
-    attempts_allowed?: NumberText;
+    attempts_allowed?: NumberText; // 0 = no limit
     passing_grade?: NumberText;
     feedback_mode?: OneOf<'retry' | 'reveal'>;
     quiz_auto_start?: TextFlag;
@@ -182,13 +183,13 @@ export interface TutorQuizRecord {
     question_layout_view?: OneOf<'question_pagination'>;
     hide_question_number_overview?: TextFlag;
     short_answer_characters_limit?: NumberText;
-    open_ended_answer_characters_limit?: NumberText; // attempts_allowed 0 = no limit
+    open_ended_answer_characters_limit?: NumberText;
   };
   quiz_activity?: {
     attempts_allowed?: NumberText;
     attempted_count?: number;
-    quiz_attempts?: TutorAttemptRecord[];
-  }; // latest first
+    quiz_attempts?: TutorAttemptRecord[]; // latest first
+  };
   quiz_question_ans?: TutorQuizQuestion[];
 }
 

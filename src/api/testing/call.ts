@@ -8,7 +8,7 @@ export interface Call<A = readonly unknown[]> {
   /** A record travels as JSON, a text as form text, a list as multipart form; none: {} (GET: no body). */
   body?: object | string | readonly string[];
   headers?: Record<string, string>; // lower-case names
-  checks?: 'list' | 'record'; // none: takes any answer
+  checks?: 'list' | 'record'; // none: a reading one takes any answer, a change whatever says that it's done
   gives?: 'response' | 'data field'; // none: the answer's data
 }
 

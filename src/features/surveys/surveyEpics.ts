@@ -1,20 +1,15 @@
-import type { SurveyRecord } from '@/api/records/account';
-import { arrayOfObjectsValidation, objectValidation } from '@/api/validators';
+import { arrayOfObjectsValidation } from '@/api/validators';
 import { errorToAction } from '@/common/errors';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { createEpic } from '@/store/createEpic';
 import { on } from '@/store/requests';
 
-const forms = 'wp-json/gf/v2/forms';
-
 export const surveyFormDataRequest = createEpic({
   trigger: on('SURVEY_DATA_REQUEST'),
   loadingActionBuilder: ({ id }) => makeAction(ActionTypes.SURVEY_DATA_REQUEST_LOADING, { id }),
-  requestPromiseBuilder: ({ id }, _state, api) =>
-    api.customRequest<SurveyRecord>(`${forms}/${id}`, 'get', {}, objectValidation),
-  successActionBuilder: ({ id }, { data }) =>
-    makeAction(ActionTypes.SURVEY_DATA_REQUEST_SUCCESS, { data, id }),
+  requestPromiseBuilder: ({ id }, _state, api) => api.getSurvey(id),
+  successActionBuilder: ({ id }, data) => makeAction(ActionTypes.SURVEY_DATA_REQUEST_SUCCESS, { data, id }),
   errorActionBuilder: fault =>
     errorToAction(fault, error => makeAction(ActionTypes.SURVEY_DATA_REQUEST_FAILURE, { error })),
 });
@@ -22,11 +17,8 @@ export const surveyFormDataRequest = createEpic({
 export const surveyEntriesRequest = createEpic({
   trigger: on('SURVEY_ENTRY_REQUEST'),
   loadingActionBuilder: () => makeAction(ActionTypes.SURVEY_ENTRY_REQUEST_LOADING, {}),
-  requestPromiseBuilder: ({ id, entries }, _state, api) =>
-    api.customRequest<object>(`${forms}/${id}/entries`, 'post', entries, objectValidation, {
-      'Content-Type': 'application/json',
-    }),
-  successActionBuilder: (_action, { data }) => makeAction(ActionTypes.SURVEY_ENTRY_REQUEST_SUCCESS, { data }),
+  requestPromiseBuilder: ({ id, entries }, _state, api) => api.sendSurvey(id, entries),
+  successActionBuilder: (_action, data) => makeAction(ActionTypes.SURVEY_ENTRY_REQUEST_SUCCESS, { data }),
   errorActionBuilder: fault =>
     errorToAction(fault, error => makeAction(ActionTypes.SURVEY_ENTRY_REQUEST_FAILURE, { error })),
 });
@@ -36,7 +28,7 @@ export const surveyResultsRequest = createEpic({
   trigger: on('SURVEY_RESULT_REQUEST'),
   loadingActionBuilder: () => makeAction(ActionTypes.SURVEY_RESULT_REQUEST_LOADING, {}),
   requestPromiseBuilder: (_action, _state, api) =>
-    api.customRequest<object[]>(`${forms}/1/results`, 'get', {}, arrayOfObjectsValidation),
+    api.customRequest<object[]>('wp-json/gf/v2/forms/1/results', 'get', {}, arrayOfObjectsValidation),
   successActionBuilder: (_action, { data }) =>
     makeAction(ActionTypes.SURVEY_RESULT_REQUEST_SUCCESS, { data }),
   errorActionBuilder: fault =>

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
@@ -21,9 +21,12 @@ interface Props {
 export function FirstLoad({ isHere, loading, hasFailed, onRetry, children }: Props) {
   const { global, colors } = useTheme();
   const online = useAppSelector(state => state.network.online);
+  const [hasBegun, setBegun] = useState(loading);
+  if (loading && !hasBegun) setBegun(true);
   if (isHere) return children;
   if (!online) return <EmptyList global={global} emptyText={{}} online={false} />;
-  if (hasFailed && !loading) return <ListFailure t={t} onRetry={onRetry} />;
+  // A request that is over and has brought nothing has failed too, whatever became of its error.
+  if ((hasFailed || hasBegun) && !loading) return <ListFailure t={t} onRetry={onRetry} />;
   return (
     <View style={styles.waiting}>
       <ContentPlaceholder global={global} base={colors.headingsColor} resolveDelay={longestWait} />

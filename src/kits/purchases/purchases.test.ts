@@ -129,18 +129,17 @@ test('a purchase of which an iPhone says nothing more comes to an end', async ()
   expect(purchasing(member)).toMatchObject({ isUnderWay: false, purchasingError: 'canceled' });
 });
 
-test('what the site refused is sent again with the next press, and costs once', async () => {
+test('what the site hasn’t taken is sent again with the next press, and costs once', async () => {
   const member = await createBuyer('nia');
   inStore('Buy');
-  await site.control.fault({
-    match: { path: 'fenwix-app/iap/v2/order' },
-    times: 1,
-    answer: { status: 500, message: 'Try later' },
-  });
+  const match = { path: 'fenwix-app/iap/v2/order' };
+  await site.control.fault({ match, times: 1, answer: { status: 500, message: 'Try later' } });
   await buy(member, regatta);
   expect(purchasing(member).purchasingError).toMatchObject({ message: 'Try later' });
   const told = platformTest.calls('dialogs', 'alert').map(({ args }) => args.slice(0, 2));
   expect(told).toEqual([['Almost there', expect.stringContaining('Try later') as string]]);
+  await site.control.fault({ match, times: 1, answer: { empty: 'record' } });
+  await buy(member, regatta);
   expect(calls('finish')).toEqual([]);
   await buy(member, regatta);
   expect([calls('buyProduct').length, calls('finish').length]).toEqual([1, 1]);

@@ -52,6 +52,7 @@ export const blogCalls = {
     body: { item_id: 7, type: 'post' },
   },
   batchUpdateBookmarks: {
+    checks: 'list',
     args: [{ bookmarks: [{ type: 'post', item_id: 7, synced: false }] }],
     sends: 'POST fenwix/v1/bookmarks/batch',
     body: { bookmarks: [{ type: 'post', item_id: 7, synced: false }] },

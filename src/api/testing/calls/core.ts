@@ -79,6 +79,13 @@ export const coreCalls = (server: string) =>
     },
     getVimeoInfo: { args: [11], sends: 'GET fenwix-app/core/v1/vimeo-fetch/video/11' },
     getAppDetails: { args: ['42'], sends: 'GET fenwix-app/core/v1/app_details?app_id=42', checks: 'record' },
+    getSurvey: { args: [3], sends: 'GET gf/v2/forms/3', checks: 'record' },
+    sendSurvey: {
+      args: [3, { form_id: 3, '5.1': 'Tea' }],
+      sends: 'POST gf/v2/forms/3/entries',
+      body: { form_id: 3, '5.1': 'Tea' },
+      checks: 'record',
+    },
     sendAppFeedback: {
       args: [{ form: [{ name: 'fields[Email]', value: 'maya@example.org' }] }],
       sends: 'POST fenwix-app/core/v1/feedback',

@@ -27,6 +27,7 @@ export const mediaCalls = {
   },
   deleteAlbum: { args: [4], sends: 'DELETE fenwix/v1/media/albums/4' },
   createPhotos: {
+    checks: 'list',
     args: [{ upload_ids: [7], privacy: 'public' }],
     sends: 'POST fenwix/v1/media',
     body: { upload_ids: [7], privacy: 'public' },
@@ -47,6 +48,7 @@ export const mediaCalls = {
   deletePhoto: { args: [[7, 8]], sends: 'DELETE fenwix/v1/media', body: { media_ids: [7, 8] } },
   getGlobalPhotosDetails: { args: [], sends: 'GET fenwix/v1/media/details', checks: 'record' },
   postPhotos: {
+    checks: 'list',
     args: [[7, 8], 11, 'public'],
     sends: 'POST fenwix-app/fxplatform/v1/media/photos',
     body: { upload_ids: [7, 8], main_activity_id: 11, privacy: 'public' },
@@ -54,6 +56,7 @@ export const mediaCalls = {
   getVideos: { args: [{ page: 2 }], sends: 'GET fenwix/v1/video?page=2', checks: 'list', gives: 'response' },
   getVideo: { args: [11], sends: 'GET fenwix/v1/video/11', checks: 'record' },
   createVideos: {
+    checks: 'list',
     args: [{ upload_ids: [7], privacy: 'public' }],
     sends: 'POST fenwix/v1/video',
     body: { upload_ids: [7], privacy: 'public' },

@@ -48,7 +48,7 @@ const createSubscriptionEpic = (
       action.type === type && !forums[slice].loading,
     loadingActionBuilder: ({ forum }) => loading(forum),
     requestPromiseBuilder: ({ forum }, _state, api, token, appId, appVersion) =>
-      api.subscribeForum(token, forum.id, appId, appVersion).then(answer => answer ?? forum),
+      api.subscribeForum(token, forum.id, appId, appVersion),
     successActionBuilder: (_action, forum) => success(forum),
     errorActionBuilder: (error, _state, { forum }) =>
       errorToAction(error, message => failure(forum, message)),

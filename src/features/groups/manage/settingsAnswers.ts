@@ -1,4 +1,5 @@
 import type { FormFieldRecord, FormOptionRecord } from '@/api/records/common';
+import { decodeHtmlEntities } from '@/common/text';
 
 type Fields = readonly FormFieldRecord[];
 
@@ -19,6 +20,8 @@ export const optionsOf = ({ options }: FormFieldRecord): readonly FormOptionReco
 export const choicesOf = (field: FormFieldRecord): Record<string, string> => ({
   '': '',
   ...Object.fromEntries(
-    optionsOf(field).flatMap(({ value, label, disabled }) => (disabled ? [] : [[String(value), label]])),
+    optionsOf(field).flatMap(({ value, label, disabled }) =>
+      disabled ? [] : [[String(value), decodeHtmlEntities(label)]],
+    ),
   ),
 });

@@ -1,12 +1,8 @@
-import { catchError, concat, EMPTY, filter, map, mergeMap, type Observable, of } from 'rxjs';
-
-import type { Cancelable } from '@/api/cancelable';
 import { errorToAction } from '@/common/errors';
 import type { Translate } from '@/common/text';
 import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
-import { asObservable } from '@/store/createEpic';
+import { createRequestEpic, type Exchange } from '@/store/createEpic';
 import type { Dependencies, Epic, Thunk } from '@/store/epic';
-import { newestOf } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
 import { mpDevToolError } from './listActions';
@@ -20,14 +16,9 @@ export interface MpContext {
 }
 
 /** What one action leads to. Its page and its like are worked out once, before the site is asked. */
-interface Exchange<R> {
-  loading: AnyAction;
-  request: Cancelable<R>;
-  success(answer: R): AnyAction;
+interface MpExchange<R> extends Pick<Exchange<R>, 'loading' | 'request' | 'success'> {
   failure(message: string, error: unknown): AnyAction | Thunk;
 }
-
-type Emission = Observable<AnyAction | Thunk>;
 
 /** Visitors are let in by the site's own key, members by their token. */
 export const getMpHeaders = ({ auth, settings }: RootState): Readonly<Record<string, string>> => {
@@ -41,7 +32,7 @@ export const getMpHeaders = ({ auth, settings }: RootState): Readonly<Record<str
  */
 export const createMpEpic = <T extends keyof ActionPayloads, R>(
   types: T | readonly T[],
-  ask: (action: ActionOf<T>, context: MpContext) => Exchange<R> | undefined,
+  ask: (action: ActionOf<T>, context: MpContext) => MpExchange<R> | undefined,
   {
     newestOf: thingOf,
     mayAsk = () => true,
@@ -49,29 +40,22 @@ export const createMpEpic = <T extends keyof ActionPayloads, R>(
     newestOf?(action: ActionOf<T>): unknown;
     mayAsk?(action: ActionOf<T>, state: RootState): boolean;
   } = {},
-): Epic => {
-  const isTrigger = (action: AnyAction): action is ActionOf<T> & AnyAction =>
-    isAction(action, ...([types].flat() as T[]));
-  return (actions, store, { getApi, t }) => {
-    const run = (action: ActionOf<T>): Emission => {
-      const state = store.getState();
+): Epic =>
+  createRequestEpic<ActionOf<T>, R>({
+    trigger: (action, state) => isAction(action, ...([types].flat() as T[])) && mayAsk(action, state),
+    newestOf: thingOf,
+    ask(action, state, _store, { getApi, t }) {
       const member = { user_id: state.auth.user?.user_id };
       const headers = getMpHeaders(state);
       const exchange = ask(action, { state, api: getApi(state.config), headers, member, t });
-      if (!exchange) return EMPTY;
-      const answer = asObservable(exchange.request).pipe(
-        map(exchange.success),
-        catchError((error: unknown) => of(errorToAction(error, message => exchange.failure(message, error)))),
+      return (
+        exchange && {
+          ...exchange,
+          failure: error => errorToAction(error, message => exchange.failure(message, error)),
+        }
       );
-      return concat(of(exchange.loading), answer);
-    };
-    const wanted = actions.pipe(
-      filter(isTrigger),
-      filter(action => mayAsk(action, store.getState())),
-    );
-    return wanted.pipe(thingOf ? newestOf(thingOf, run) : mergeMap(run));
-  };
-};
+    },
+  });
 
 /** A site without these routes lacks a plugin: that is told beside the failure itself. */
 export const tellingOfMissingPlugin =

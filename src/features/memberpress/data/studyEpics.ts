@@ -14,6 +14,9 @@ export const mpFetchSingleLesson = createMpEpic(
   }),
 );
 
+/** The site answers with the record, or only that it's done. */
+const changesIn = <T extends object>(answer: T | true) => (answer === true ? {} : answer);
+
 /** Only members start something. */
 export const mpSingleLessonStart = createMpEpic(
   'MP_LMS_SINGLE_LESSON_START_REQUEST',
@@ -22,7 +25,7 @@ export const mpSingleLessonStart = createMpEpic(
       ? {
           loading: act.singleLessonStartRequestLoading(id),
           request: api.mpSingleLessonStart(id, member, headers),
-          success: ({ data }) => act.singleLessonStartRequestSuccess(id, data),
+          success: ({ data }) => act.singleLessonStartRequestSuccess(id, changesIn(data)),
           failure: message => act.singleLessonStartRequestFailure(id, message),
         }
       : undefined,
@@ -33,7 +36,7 @@ export const mpSingleLessonComplete = createMpEpic(
   ({ id, courseId }, { api, member, headers }) => ({
     loading: act.singleLessonCompleteRequestLoading(id),
     request: api.mpSingleLessonComplete(id, member, headers),
-    success: ({ data }) => act.singleLessonCompleteRequestSuccess(id, courseId, data),
+    success: ({ data }) => act.singleLessonCompleteRequestSuccess(id, courseId, changesIn(data)),
     failure: message => act.singleLessonCompleteRequestFailure(id, message),
   }),
 );
@@ -55,7 +58,7 @@ export const mpSingleAssignmentStart = createMpEpic(
       ? {
           loading: act.singleAssignmentStartRequestLoading(id),
           request: api.mpSingleAssignmentStart(id, member, headers),
-          success: ({ data }) => act.singleAssignmentStartRequestSuccess(id, data),
+          success: ({ data }) => act.singleAssignmentStartRequestSuccess(id, changesIn(data)),
           failure: message => act.singleAssignmentStartRequestFailure(id, message),
         }
       : undefined,

@@ -7,6 +7,7 @@ import { dialogs } from '@/platform/dialogs';
 import { useAppStore } from '@/store/hooks';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
+import { refusalIn } from '../form/formEpics';
 import { AccountSettingsTabs } from './accountSettingsSlice';
 
 const tab = AccountSettingsTabs.exportData;
@@ -42,8 +43,8 @@ export function useDataExport() {
     try {
       const body = { fields: { [field]: true } };
       const answer = await getApi(store.getState().config).updateAccountSettings(tab, body).promise;
-      const messages = Object.values(answer.error ?? {});
-      if (messages.length > 0) showError(messages.join('\n'));
+      const refusal = refusalIn(answer);
+      if (refusal) showError(refusal);
       else if (answer.notices) showToast(t('exportData:success'));
     } catch (error) {
       showError(getErrorMessage(error, t));

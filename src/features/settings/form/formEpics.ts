@@ -1,3 +1,4 @@
+import type { FormAnswerRecord } from '@/api/records/common';
 import { errorToAction } from '@/common/errors';
 import type { AnyAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
@@ -15,7 +16,11 @@ export const loadFormEpic = (prefix: FormPrefix, tab: string) =>
       errorToAction(error, errorMessage => ({ type: `${prefix}_FETCH_FAILURE`, errorMessage })),
   });
 
-/** Saves the fields in `params`. The site refuses with a friendly status, and a sentence for each field. */
+/** What the site has against the fields: a sentence for each of them, or one for all. */
+export const refusalIn = ({ error = '' }: FormAnswerRecord): string =>
+  typeof error === 'string' ? error : Object.values(error).join('\n');
+
+/** Saves the fields in `params`. The site refuses with a friendly status. */
 export function saveFormEpic(prefix: FormPrefix, tab: string) {
   const failure = (errorMessage: string) => ({ type: `${prefix}_UPDATE_FAILURE`, errorMessage });
   return createEpic({
@@ -23,10 +28,8 @@ export function saveFormEpic(prefix: FormPrefix, tab: string) {
     loadingActionBuilder: () => ({ type: `${prefix}_UPDATE_LOADING` }),
     requestPromiseBuilder: ({ params }, _state, api) => api.updateAccountSettings(tab, params),
     successActionBuilder(_action, response) {
-      const messages = Object.values(response.error ?? {});
-      return messages.length > 0
-        ? failure(messages.join('\n'))
-        : { type: `${prefix}_UPDATE_SUCCESS`, response };
+      const refusal = refusalIn(response);
+      return refusal ? failure(refusal) : { type: `${prefix}_UPDATE_SUCCESS`, response };
     },
     errorActionBuilder: error => errorToAction(error, failure),
   });

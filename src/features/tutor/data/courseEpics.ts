@@ -93,7 +93,7 @@ export const loadSingleTutorCourseContent = createCourseEpic(
   (id, api, headers) =>
     answered(
       api.getTutorCourseContent(id, headers),
-      ({ topics }) => actionsOf.saveTutorCourseTree(id, (topics as typeof topics | undefined) ?? []),
+      ({ topics = [] }) => actionsOf.saveTutorCourseTree(id, topics),
       message => actionsOf.singleTutorCourseFail(id, message),
     ),
 );

@@ -1,10 +1,8 @@
-import { catchError, concat, filter, map, mergeMap, type Observable, of } from 'rxjs';
-
 import type { Cancelable } from '@/api/cancelable';
 import { errorToAction } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
-import { asObservable } from '@/store/createEpic';
+import { createRequestEpic, outcomeOf } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
 import type { RootState } from '@/store/state';
 
@@ -18,11 +16,7 @@ export const answered = <R>(
   request: Cancelable<R>,
   success: (answer: R) => AnyAction,
   failure: (message: string) => AnyAction,
-): Observable<AnyAction> =>
-  asObservable(request).pipe(
-    map(success),
-    catchError((error: unknown) => of(errorToAction(error, failure))),
-  );
+) => outcomeOf({ request, success, failure: error => errorToAction(error, failure) });
 
 interface Spec<A, R> {
   call(api: Api, action: A, headers: Headers, state: RootState): Cancelable<R>;
@@ -32,24 +26,19 @@ interface Spec<A, R> {
 }
 
 /** A request to the course plugin for every action of the types. They run side by side. */
-export const createTutorEpic =
-  <T extends keyof ActionPayloads, R>(types: readonly T[], spec: Spec<ActionOf<T>, R>): Epic =>
-  (actions, store, { getApi }) =>
-    actions.pipe(
-      filter(action => isAction(action, ...types)),
-      mergeMap(anyAction => {
-        const action = anyAction as unknown as ActionOf<T>;
-        const state = store.getState();
-        return concat(
-          of(spec.loading(action)),
-          answered(
-            spec.call(getApi(state.config), action, getTutorHeaders(state), state),
-            answer => spec.success(action, answer, state),
-            message => spec.failure(action, message),
-          ),
-        );
-      }),
-    );
+export const createTutorEpic = <T extends keyof ActionPayloads, R>(
+  types: readonly T[],
+  spec: Spec<ActionOf<T>, R>,
+): Epic =>
+  createRequestEpic<ActionOf<T>, R>({
+    trigger: action => isAction(action, ...types),
+    ask: (action, state, _store, { getApi }) => ({
+      loading: spec.loading(action),
+      request: spec.call(getApi(state.config), action, getTutorHeaders(state), state),
+      success: answer => spec.success(action, answer, state),
+      failure: error => errorToAction(error, message => spec.failure(action, message)),
+    }),
+  });
 
 type TypeWithId = {
   [T in keyof ActionPayloads]: ActionPayloads[T] extends { id: Id } ? T : never;

@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import type { BlockData } from '@/api/records/pages';
 import { isArrayWithContent } from '@/common/records';
-import { decodeHtmlEntities } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -59,7 +58,7 @@ function DrawnLinks({ quickLinks, onLinkClick, ...inputs }: Props) {
           >
             <MoreIcon icon={iconOn(colors.bodyBg, own)} size={29} style={styles.icon} />
             <Text numberOfLines={2} style={[global.textSingleScreenTab, styles.label]}>
-              {decodeHtmlEntities(data.title)}
+              {data.title}
             </Text>
             <Icon icon={arrow} size={20} tintColor={colors.descLightTextColor} />
           </AppTouchableOpacity>

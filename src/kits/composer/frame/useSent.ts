@@ -1,10 +1,10 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 /**
- * Follows the request that a form sends. `leave` runs one drawing after its success: by then nothing asks any more
+ * Follows the requests that a form sends. `leave` runs one drawing after each success: by then nothing asks any more
  * whether the form may go.
  */
 export function useSent(
@@ -13,11 +13,10 @@ export function useSent(
   onFailure?: () => void,
   isOn?: boolean,
 ) {
-  const [isDone, setDone] = useState(false);
-  const { isSending, begin } = useOwnRequest(state, () => setDone(true), onFailure, isOn);
+  const { isSending, sent, begin } = useOwnRequest(state, () => undefined, onFailure, isOn);
   const latest = useLatest(leave);
   useEffect(() => {
-    if (isDone) latest.current();
-  }, [isDone, latest]);
-  return { isSending, isDone, begin };
+    if (sent > 0) latest.current();
+  }, [sent, latest]);
+  return { isSending, isDone: sent > 0, begin };
 }
