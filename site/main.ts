@@ -14,6 +14,8 @@ const presets: readonly Preset[] = [
   'arabic',
   'old',
   'noPlatform',
+  'noCommunity',
+  'noCourses',
   'tutor',
   'memberpress',
   'shop',

@@ -30,6 +30,8 @@ const isHashed = (path: string) => /[.-][0-9a-f]{20,}\.\w+$/.test(path);
 const builds: Partial<Record<Preset, object>> = {
   tutor: { is_learndash_app: false, is_tutor_app: true },
   memberpress: { is_learndash_app: false, is_memberpress_app: true },
+  noCommunity: { app_type: 'live', is_platform_enabled: false }, // test builds hold everything
+  noCourses: { app_type: 'live', is_learndash_app: false },
   shop: { app_type: 'live' },
   old: { app_type: 'live' }, // test builds are never too old
   social: { social_login: { ...development.social_login, is_enabled_ios: true, is_enabled_android: true } },

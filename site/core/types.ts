@@ -52,6 +52,8 @@ export type Preset =
   | 'arabic'
   | 'old'
   | 'noPlatform'
+  | 'noCommunity'
+  | 'noCourses'
   | 'tutor'
   | 'memberpress'
   | 'shop'

@@ -3,29 +3,60 @@ import type { NavigationAction, ParamListBase, Router, StackNavigationState } fr
 type StackState = StackNavigationState<ParamListBase>;
 type Navigate = { name: string; params?: object; key?: string; merge?: boolean };
 
+const isId = (value: unknown) => typeof value === 'number' || typeof value === 'string';
+/** Neither says what is shown: the menu's item that led there, and the place in a discussion. */
+const asides: readonly string[] = ['item', 'replyId'];
+
+/** What the parameters name by id or address, there (`id`, `lessonId`, `url`) or in a record (`group`). */
+const idsOf = (params: object | undefined) =>
+  new Map(
+    Object.entries(params ?? {}).flatMap(([name, value]: [string, unknown]) => {
+      if (asides.includes(name)) return [];
+      const id = /^(id|url)$|Id$/.test(name) ? value : (value as { id?: unknown } | null | undefined)?.id;
+      return isId(id) ? [[name, String(id)] as const] : [];
+    }),
+  );
+
+/** Whether both are about the same lesson, group or post; lists are about none. */
+function areAlike(one: object | undefined, other: object | undefined): boolean {
+  const known = idsOf(one);
+  return [...idsOf(other)].every(([name, id]) => (known.get(name) ?? id) === id);
+}
+
 /**
- * For every stack: a request returns to the route of its name that is already there. A key asks for a screen
- * of its own, and returns to that one the next time.
+ * For every stack: a request returns to the route of its name that is already there. One for another lesson, group or
+ * post gets a screen of its own: the open one has loaded its thing, and may hold answers or a text. So does a request
+ * with a key, which returns to that screen the next time.
  */
 export const keyedRouter = <A extends NavigationAction>(
   original: Router<StackState, A>,
 ): Partial<Router<StackState, A>> => ({
   getStateForAction(state, action, options) {
     if (action.type !== 'NAVIGATE') return original.getStateForAction(state, action, options);
-    const { key, ...payload } = (action as unknown as { payload: Navigate }).payload;
+    const { key: wanted, ...payload } = (action as unknown as { payload: Navigate }).payload;
     const ask = (type: string, more?: object) =>
       original.getStateForAction(state, { ...action, type, payload: { ...payload, ...more } }, options);
-    if (key === undefined) return ask('NAVIGATE', { pop: true });
-    if (!state.routeNames.includes(payload.name)) return null;
+    const { name, params } = payload;
+    const open = state.routes.filter(route => route.name === name);
+    const last = open.at(-1);
+    if (wanted === undefined && (!last || areAlike(last.params, params)))
+      return ask('NAVIGATE', { pop: true });
+    if (!state.routeNames.includes(name)) return null;
 
-    const at = state.routes.findIndex(route => route.key === key);
-    const known = state.routes[at];
+    // Tabs of one group share a key.
+    const isTaken = state.routes.some(route => route.key === wanted && route.name !== name);
+    const key = isTaken ? `${name}-${wanted}` : wanted;
+    const known = open.find(route =>
+      key === undefined ? areAlike(route.params, params) : route.key === key,
+    );
     if (known) {
-      const params = payload.merge ? { ...known.params, ...payload.params } : payload.params;
-      return { ...state, index: at, routes: [...state.routes.slice(0, at), { ...known, params }] };
+      const at = state.routes.indexOf(known);
+      const given = payload.merge ? { ...known.params, ...params } : params;
+      return { ...state, index: at, routes: [...state.routes.slice(0, at), { ...known, params: given }] };
     }
     const pushed = ask('PUSH') as StackState | null;
     const added = pushed?.routes.at(-1);
-    return pushed && added ? { ...pushed, routes: [...pushed.routes.slice(0, -1), { ...added, key }] } : null;
+    if (!pushed || !added || key === undefined) return pushed;
+    return { ...pushed, routes: [...pushed.routes.slice(0, -1), { ...added, key }] };
   },
 });

@@ -38,14 +38,31 @@ const screenOf = (group: RouteGroup, name: string): Screen =>
 
 const aliasOf: Readonly<Partial<Record<RouteName, string>>> = aliases;
 
+/** Which families of screens this build brings; live ones leave out what the customer hasn't got. */
+const isBuilt: Partial<Record<RouteGroup, () => boolean>> = {
+  learnDash: FeatureManager.getIsLearnDashEnabled,
+  tutor: FeatureManager.getIsTutorLMSEnabled,
+  memberPress: FeatureManager.getIsMemberPressEnabled,
+  core: FeatureManager.getIsCoreEnabled,
+  platform: FeatureManager.getIsPlatformEnabled,
+};
+
+const groupsWith = (route: string) =>
+  routeGroups.flatMap(group =>
+    routesOf(group)
+      .filter(({ name }) => name === (aliasOf[route as RouteName] ?? route))
+      .map(({ screen }) => ({ group, screen })),
+  );
+
 /** Whether the app can show what the route stands for; links to the rest are better left out. */
 export const hasScreen = (route: RouteName): boolean =>
-  routeGroups.some(group =>
-    routesOf(group).some(
-      ({ name, screen }) =>
-        name === (aliasOf[route] ?? route) && (screens.has(`${group}/${screen}`) || screens.has(screen)),
-    ),
-  );
+  groupsWith(route).some(({ group, screen }) => screens.has(`${group}/${screen}`) || screens.has(screen));
+
+/** Whether this build has left out the route's screen. Those of a customer's own code are nobody's to leave out. */
+export function isLeftOut(route: string): boolean {
+  const groups = groupsWith(route);
+  return groups.length > 0 && !groups.some(({ group }) => isBuilt[group]?.() ?? true);
+}
 
 interface Options {
   optionsHomeLinks?: unknown;

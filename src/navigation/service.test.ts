@@ -17,7 +17,7 @@ test('of the requests made too early the newest that waits is performed, with it
   service.navigate({ name: 'BlogScreen', waitForNavigator: true });
   service.navigate({
     name: 'ProfileScreen',
-    params: { id: 3 },
+    params: { user: { id: 3 } },
     key: 'profile-3',
     merge: true,
     waitForNavigator: true,
@@ -26,7 +26,7 @@ test('of the requests made too early the newest that waits is performed, with it
   const first = navigator();
   service.setNavigator(first);
   expect(first.dispatched).toEqual([
-    { type: 'NAVIGATE', payload: { name: 'ProfileScreen', params: { id: 3 }, key: 'profile-3' } },
+    { type: 'NAVIGATE', payload: { name: 'ProfileScreen', params: { user: { id: 3 } }, key: 'profile-3' } },
   ]);
   const second = navigator();
   service.setNavigator(second);

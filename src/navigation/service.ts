@@ -6,9 +6,9 @@ import {
   type Route,
 } from '@react-navigation/native';
 
-import { navigateAction } from './navigateAction';
-import type { RouteName } from './routes';
-import type { RouteRequest } from './types';
+import { navigateAction, siteRoute } from './navigateAction';
+import type { PlainRoute } from './routes';
+import type { PlainRequest, RouteRequest } from './types';
 
 type State = NavigationState | PartialState<NavigationState>;
 type Nested = { name: string; params?: object; key?: string; state?: State; routes?: never };
@@ -49,13 +49,12 @@ export class NavigationService {
     if (held && navigator) this.navigate(held);
   }
 
-  navigate<N extends RouteName>({
+  navigate({
     waitForNavigator,
     ...route
-  }: RouteRequest<N> & { waitForNavigator?: boolean; merge?: boolean }) {
+  }: (RouteRequest | PlainRequest) & { waitForNavigator?: boolean; merge?: boolean }) {
     if (this._navigator) this._navigator.dispatch(navigateAction(route));
-    else if (waitForNavigator)
-      this._pendingAction = { name: route.name, params: route.params, key: route.key };
+    else if (waitForNavigator) this._pendingAction = siteRoute(route.name, route.params, route.key);
   }
 
   dispatch(action: NavigationAction) {
@@ -70,11 +69,11 @@ export class NavigationService {
     return this._navigator;
   }
 
-  resetToRoute(name: RouteName) {
+  resetToRoute(name: PlainRoute) {
     this._navigator?.dispatch(CommonActions.reset({ index: 0, routes: [{ name }] }));
   }
 
-  switchNavigator(name: RouteName) {
+  switchNavigator(name: PlainRoute) {
     this.navigate({ name });
   }
 

@@ -1,14 +1,19 @@
 import type { NavigationAction, ParamListBase, StackNavigationState } from '@react-navigation/native';
 
-import type { OneOf } from '@/api/records/common';
-
-import type { ParamsOf, RouteName } from './routes';
+import type { ParamsOf, PlainRoute, RouteArgs, RouteName } from './routes';
 import type { NavigationService } from './service';
 
 /** A screen to open. A route of the same name and `key` is returned to; a new key gives a screen of its own. */
-export interface RouteRequest<N extends RouteName = RouteName> {
-  name: N;
-  params?: ParamsOf<N>;
+export type RouteRequest<N extends RouteName = RouteName> = N extends RouteName
+  ? { name: N; key?: string } & (Record<never, never> extends ParamsOf<N>
+      ? { params?: ParamsOf<N> }
+      : { params: ParamsOf<N> })
+  : never;
+
+/** One of many screens that need no parameters. */
+export interface PlainRequest {
+  name: PlainRoute;
+  params?: undefined;
   key?: string;
 }
 
@@ -22,8 +27,8 @@ export interface LinkNavigation {
 
 /** The navigation object that every screen is given, a customer's too. */
 export interface ScreenNavigation extends LinkNavigation {
-  /** The names of the app's own screens, or one that the customer's code has added. */
-  navigate(name: OneOf<RouteName>, params?: object): void;
+  /** Any of the app's screens, or one that a customer's code has added to `RouteParams`. */
+  navigate<N extends RouteName>(name: N, ...[params]: RouteArgs<N>): void;
   goBack(): void;
 }
 

@@ -76,6 +76,8 @@ const presets: Record<Preset, { settings?: Changes; platform?: object }> = {
   arabic: { settings: { language: 'ar', config: { language: 'ar' }, rtl_enabled: true } },
   old: { settings: { min_supported_version: { ios: 1_000_000, android: 1_000_000 } } },
   noPlatform: {},
+  noCommunity: {}, // the site has more than the build
+  noCourses: {},
   tutor: {
     settings: {
       features: {

@@ -121,7 +121,10 @@ describe('an app that previews others', () => {
       { app_id: '1', site_url: site.url, site_name: 'Harbour', extra: true },
       { app_id: '2', site_url: 'http://island.example', site_name: 'Island' },
     ];
-    await StorageManager.setItem('RECENT_APP_SWITCH_KEYS', JSON.stringify([island]));
+    await StorageManager.setItem(
+      'RECENT_APP_SWITCH_KEYS',
+      JSON.stringify([{ ...harbour, site_name: {} }, island]),
+    );
     open();
     await scan({ ...harbour, site_name: '' });
     await screen.findByText('Invalid barcode. Please scan a valid app barcode.');

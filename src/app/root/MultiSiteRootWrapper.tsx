@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 
-import type { StartupErrorRecord } from '@/common/errors';
+import { errorTypes, type StartupErrorRecord } from '@/common/errors';
 import { buildConfig } from '@/config/build/buildConfig';
 import { BuildConfigContext } from '@/config/build/BuildConfigContext';
 import { StorageManager } from '@/config/storage';
@@ -95,7 +95,9 @@ export function MultiSiteRootWrapper({ appId: ownId, serverUrl: ownUrl, handleRe
   }, []);
   const showFailure = useCallback((error: unknown) => {
     const { errorType, error: text } = (error ?? {}) as Partial<StartupErrorRecord>;
-    splash.current?.showInitializationError(errorType === 'noData' ? (text as string) : undefined);
+    // The sheet below says that the site is slow, not that it can't be reached.
+    if (errorType === errorTypes.noAnswerYet) splash.current?.hideSplashScreen({ animated: false });
+    else splash.current?.showInitializationError(errorType === 'noData' ? (text as string) : undefined);
   }, []);
   const restart = useCallback(() => void begin(chosen.current), [begin]);
   const switchApp = useCallback(() => {

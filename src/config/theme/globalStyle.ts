@@ -60,7 +60,7 @@ export function buildGlobalStyles(styles: Styles, mapFamily = fontFamilyMappingF
       ...colors,
       ...fixed,
       ...derived,
-      ...(customColors as Record<string, string>),
+      ...(customColors as { subscribedActive?: string; subscribedInactive?: string }),
       ...quizLabelColors,
       authInputColors: inputColorsOf(colors, inputColors),
     },

@@ -13,8 +13,18 @@ import { fixedColors } from './fixedColors';
 
 type Branding = BrandingStyles['colors'];
 
+/** Cards and fields have no other edge than their ground: one that is the page's own becomes a little stronger. */
+function withTwoGrounds(colors: Branding): Branding {
+  const { bodyBg, bodyFrontBg, textColor } = colors;
+  const areAlike = contrastOf(bodyBg, bodyFrontBg) < 1.02;
+  return areAlike
+    ? { ...colors, bodyBg: shadeColorForBackground(textColor ?? '#000000', bodyFrontBg, 0.05) }
+    : colors;
+}
+
 /** Colours that screens read though a site may not send them. */
-export function withFallbacks(colors: Branding) {
+export function withFallbacks(branding: Branding) {
+  const colors = withTwoGrounds(branding);
   const fallbacks = {
     authBgColor: colors.bodyFrontBg,
     regBgColor: colors.bodyFrontBg,

@@ -46,6 +46,19 @@ export interface PageProps {
   label?: string;
 }
 
+interface PageParams {
+  url?: string;
+  title?: string;
+  hideOpenExternalButton?: boolean;
+  customJS?: string;
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    PageScreen: PageParams;
+  }
+}
+
 const arrow = { fontIconName: 'angle-left', weight: 400 };
 const calm = 500; // ms after a step back in which nobody goes back again
 

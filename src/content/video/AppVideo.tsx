@@ -17,7 +17,8 @@ const fileProvider = 'customVideoType'; // a plain file, no service's page
 /** Some sites write a whole media element where an address belongs. */
 const addressIn = (text: string) => /<[a-z][^<>]*?\ssrc="([^"]*)"/i.exec(text)?.[1] ?? text;
 
-function VideoFile({ url, id, width, poster, autoPlay, loop, muted, videoCallback }: AppVideoProps) {
+function VideoFile(props: AppVideoProps) {
+  const { url, id, width, poster, autoPlay, loop, muted, videoCallback } = props;
   const token = useAppSelector(state => state.auth.token);
   const serverUrl = useAppSelector(state => state.config.server_url);
   return (
@@ -27,7 +28,12 @@ function VideoFile({ url, id, width, poster, autoPlay, loop, muted, videoCallbac
       autoPlay={autoPlay}
       loop={loop}
       muted={muted}
-      onPlaying={isPlaying => videoCallback?.({ nativeEvent: { data: isPlaying ? 'PLAYING' : 'PAUSED' } })}
+      onLoadStart={props.onLoadStart}
+      onLoadEnd={props.onLoadEnd}
+      onPlaying={isPlaying => {
+        videoCallback?.({ nativeEvent: { data: isPlaying ? 'PLAYING' : 'PAUSED' } });
+        if (isPlaying) props.onPlay?.();
+      }}
       onEnded={() => videoCallback?.({ nativeEvent: { data: 'ENDED' } })}
       headers={imageHeaders(url, { token, serverUrl })}
       isStream={/\.m3u8(\?|#|$)/i.test(url)}

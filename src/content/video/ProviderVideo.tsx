@@ -55,7 +55,8 @@ async function turnScreen(isFullscreen: boolean, isPortrait: boolean) {
 }
 
 /** A video in its service's own player, which stands in a page. */
-export function ProviderVideo({ info, page, id, width, autoPlay, videoCallback }: Props) {
+export function ProviderVideo(props: Props) {
+  const { info, page, id, width, autoPlay, videoCallback } = props;
   const { global, colors } = useTheme();
   const online = useAppSelector(state => state.network.online);
   const view = useRef<WebViewHandle>(null);
@@ -72,6 +73,7 @@ export function ProviderVideo({ info, page, id, width, autoPlay, videoCallback }
     if (!isVideoState(message) || message === state.current) return undefined;
     state.current = message;
     tellPlaying(message === 'PLAYING');
+    if (message === 'PLAYING') props.onPlay?.();
     return videoCallback?.({ nativeEvent: { data: message } });
   };
 
@@ -101,7 +103,11 @@ export function ProviderVideo({ info, page, id, width, autoPlay, videoCallback }
         renderLoading={() => <ActivityIndicator size="large" color={colors.primaryColor} />}
         onShouldStartLoadWithRequest={request => handleVideoRequest(request, getNavigationService())}
         onMessage={({ nativeEvent }) => hear(nativeEvent.data)}
-        onLoadEnd={() => setLoaded(true)}
+        onLoadStart={props.onLoadStart}
+        onLoadEnd={() => {
+          setLoaded(true);
+          props.onLoadEnd?.();
+        }}
         style={[StyleSheet.absoluteFill, global.webVideoPlayer]}
       />
     </View>

@@ -41,6 +41,8 @@ export interface VideoPlayerProps {
   muted?: boolean;
   hasFullscreen?: boolean; // true by default
   style?: StyleProp<ViewStyle>;
+  onLoadStart?(): void;
+  onLoadEnd?(): void;
   onPlaying?(isPlaying: boolean): void;
   onSeeking?(isSeeking: boolean): void; // a finger holds the bar
   onFullscreen?(step: 'willShow' | 'willHide' | 'hidden'): void;
@@ -108,7 +110,9 @@ export function VideoPlayer(props: VideoPlayerProps) {
           loop={props.loop}
           muted={props.muted}
           style={StyleSheet.absoluteFill}
+          onLoadStart={props.onLoadStart}
           onLoad={({ duration }) => {
+            props.onLoadEnd?.();
             setBusy(false);
             setTime({ position: 0, duration });
           }}

@@ -11,5 +11,8 @@ export interface AppVideoProps {
   loop?: boolean;
   muted?: boolean;
   poster?: string; // of a file
+  onLoadStart?(): void;
+  onLoadEnd?(): void;
+  onPlay?(): void;
   videoCallback?(event: { nativeEvent: { data: VideoState } }): void; // each time the state changes
 }

@@ -17,6 +17,12 @@ import { ActivitiesList } from './ActivitiesList';
 const toListProps = buildProfileSubscreenProps({ screenTitle: 'schedulePost:headerTitle' });
 const filter = ActivityStatus.scheduled;
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    ScheduleActivitiesScreen: { groupId?: number };
+  }
+}
+
 /** Posts that wait for their date: the member's own, or those of a group. */
 export function ScheduleActivitiesScreen(props: ListScreenProps) {
   const { global } = useTheme();

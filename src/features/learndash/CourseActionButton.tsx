@@ -16,7 +16,7 @@ interface Props {
 }
 
 /** The wide button at the bottom of a course. */
-export function CourseActionButton({ title, loading, onPress, style, labelStyle, ...rest }: Props) {
+export function CourseActionButton({ title, loading, style, labelStyle, ...rest }: Props) {
   const { global, colors } = useTheme();
   const color = colors.primaryButtonColor;
   return (
@@ -26,9 +26,6 @@ export function CourseActionButton({ title, loading, onPress, style, labelStyle,
       label={loading ? undefined : title}
       accessibilityLabel={title}
       loading={loading}
-      onPress={() => {
-        if (!loading) onPress();
-      }}
       spinnerColor={color}
       style={[styles.button, { backgroundColor: colors.primaryButtonBg }, style]}
       labelStyle={[{ fontWeight: FontWeights.bold, color }, labelStyle]}

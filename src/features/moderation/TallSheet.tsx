@@ -72,9 +72,7 @@ function Card({ title, close, button, children }: Props) {
             global={global}
             label={button.label}
             loading={button.isLoading}
-            onPress={() => {
-              if (!button.isLoading) button.onPress();
-            }}
+            onPress={button.onPress}
           />
         </View>
       ) : null}

@@ -7,6 +7,12 @@ import { registerReducers } from '@/store/reducerMap';
 import { blockUser } from './blocking';
 import { reportContentCategories, reportContentRequest, reportUser } from './report/reports';
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    ReportFormScreen: { type: string; title: string; item_type: string; item_id: number | string };
+  }
+}
+
 export function register() {
   // Reports are written in a sheet. Nothing in the app opens the route; whoever does finds the way back.
   registerScreens({

@@ -9,6 +9,7 @@ import { ScrollView, StyleSheet, Text, type TextInput, View } from 'react-native
 
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import type { ParamsIn } from '@/navigation/routes';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -49,6 +50,12 @@ import { PollCheckBoxItem } from './PollOption';
 
 interface Props {
   route: { params?: { screen?: PollScreenType; pollId?: number; groupId?: number } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    PollsFormScreen: Omit<ParamsIn<Props>, 'groupId'> & { groupId?: number | string };
+  }
 }
 
 const durations = [

@@ -38,6 +38,12 @@ interface Params {
   withSignup?: boolean; // the last step before an account is made
 }
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    ProductSingleScreen: Omit<Params, 'productPair'> & { productPair?: readonly unknown[] };
+  }
+}
+
 interface Props {
   navigation: ScreenNavigation & { isFocused(): boolean; canGoBack(): boolean; goBack(): void };
   route: { params?: Params };

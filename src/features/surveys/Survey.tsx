@@ -59,7 +59,7 @@ function Form({ id, form, onSuccess, scrollTo }: FormProps) {
     return Object.keys(found).length;
   };
   const submit = () => {
-    if (isSending || checkForEmptyFields() > 0) return;
+    if (checkForEmptyFields() > 0) return;
     markSent();
     dispatch(requestSurveyEntries(entries, id));
   };

@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { type ScrollView, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import type { ParamsIn } from '@/navigation/routes';
 import { keyboard } from '@/platform/keyboard';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
@@ -14,6 +15,12 @@ import { Survey } from './Survey';
 interface Props {
   navigation: { goBack(): void };
   route: { params: { id: number | string } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    SurveyScreen: ParamsIn<Props>;
+  }
 }
 
 const close = { fontIconName: 'times', weight: 300 };

@@ -11,7 +11,7 @@ import { submitForm } from '@/kits/composer/frame/submitForm';
 import { focusText } from '@/kits/composer/frame/textHandle';
 import type { ComposerPageProps, TextHandle } from '@/kits/composer/types';
 import { navigateToReport } from '@/kits/people/navigateToReport';
-import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
+import { useHasProfiles, useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { Animated } from '@/platform/animation';
 import { useAppSelector } from '@/store/hooks';
@@ -99,7 +99,8 @@ export function CommentsAndComposer(props: Props) {
   const { global, colors } = useTheme();
   const hash = useAppSelector(state => state.config.hash);
   const { threads, lastLoadedPage, loadingState, errorMessage, load } = comments;
-  const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
+  const openProfile = useToUserBasedOnSettings(navigation);
+  const toUserBasedOnSettings = useHasProfiles() ? openProfile : undefined;
   const { setText } = useSetText();
   const editor = useRef<TextHandle>(null);
   const area = useRef<View>(null);

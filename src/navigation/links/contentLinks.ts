@@ -1,6 +1,7 @@
 import type { DeepLinkRecord } from '@/api/records/common';
 
-import type { RouteName } from '../routes';
+import type { PlainRoute } from '../routes';
+import type { RouteRequest } from '../types';
 import { shouldOpenInExternalBrowser } from './addresses';
 import {
   type Circumstances,
@@ -46,7 +47,7 @@ const menuScreens: Record<string, (link: DeepLinkRecord) => Destination> = {
   gamipress_achievements: () => open('ProfileGamipress_achievements'),
 };
 
-const settingsScreens: Record<string, RouteName> = {
+const settingsScreens: Record<string, PlainRoute> = {
   'site-switch': 'SiteSelectionScreen',
   'login-information': 'LoginInfoScreen',
   'push-notifications': 'SettingsPushScreen',
@@ -75,25 +76,23 @@ const activity: Finder = link => {
 };
 
 /** Pages are pushed by a screen's own navigation at once, so that one page can open another. */
-const page = (name: RouteName, params: object): Destination => ({
-  kind: 'routes',
-  routes: [{ name, params }],
-  isPushed: true,
-});
+const page = (route: RouteRequest): Destination => ({ kind: 'routes', routes: [route], isPushed: true });
 
 const sitePage: Finder = (link, circumstances) => {
   const target = embedded(link, 'pages');
   if (!target) return undefined;
   if (isClosed(target, circumstances)) return { kind: 'closed' };
   // The page screen loads its own links, or it would lie over itself for ever.
-  return circumstances.isOnPageScreen ? undefined : page('PageScreen', { item: target, url: link.url });
+  return circumstances.isOnPageScreen
+    ? undefined
+    : page({ name: 'PageScreen', params: { item: target, url: link.url } });
 };
 
 const post: Finder = (link, circumstances) => {
   const target = embedded(link, 'posts');
   if (!target) return undefined;
   if (isClosed(target, circumstances)) return { kind: 'closed' };
-  return page('BlogSingleDeeplink', { blog: target, openComments: opensComments(link) });
+  return page({ name: 'BlogSingleDeeplink', params: { blog: target, openComments: opensComments(link) } });
 };
 
 function appPage(link: DeepLinkRecord, circumstances: Circumstances): Destination | undefined {
@@ -144,7 +143,9 @@ const forum: Finder = link => {
 export const contentLinks: Record<string, Finder> = {
   outapp: ({ url }) => ({ kind: 'outside', url }),
   inapp: ({ url }) =>
-    shouldOpenInExternalBrowser(url) ? { kind: 'outside', url } : page('PageScreen', { url }),
+    shouldOpenInExternalBrowser(url)
+      ? { kind: 'outside', url }
+      : page({ name: 'PageScreen', params: { url } }),
   open_404: fromCore(({ item_id }) =>
     String(item_id) === '404' ? open('ContentUnavailableScreen') : undefined,
   ),

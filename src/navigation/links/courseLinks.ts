@@ -1,11 +1,12 @@
 import type { DeepLinkRecord } from '@/api/records/common';
 import type { LearnTopicRecord, QuizRecord } from '@/api/records/learndash';
+import type { Id } from '@/common/records';
 
 import type { RouteName } from '../routes';
 import type { RouteRequest } from '../types';
 import { embedded, type Finder, isClosed, open, openChain, opensComments, textAfter } from './destination';
 
-const courseScreen = (id: unknown, key = String(id)): RouteRequest => ({
+const courseScreen = (id: Id, key = String(id)): RouteRequest => ({
   name: 'CoursesSingleScreen',
   params: { id },
   key,
@@ -47,7 +48,7 @@ const courseTopic: Finder = (link, circumstances) => {
   const openComments = opensComments(link);
   return openChain(
     courseScreen(courseId),
-    Boolean(lessonId) && {
+    lessonId && {
       name: 'LessonSingleScreen',
       params: { courseId, lessonId, lesson: { id: lessonId }, openComments },
     },
@@ -73,7 +74,7 @@ const quiz: Finder = (link, circumstances) => {
   const openComments = opensComments(link);
   return openChain(
     courseScreen(courseId),
-    Boolean(lessonId) && {
+    lessonId && {
       name: 'LessonSingleScreen',
       params: {
         courseId,
@@ -82,7 +83,7 @@ const quiz: Finder = (link, circumstances) => {
         openComments,
       },
     },
-    Boolean(topicId) && {
+    topicId && {
       name: 'LearnTopicSingleScreen',
       params: { id: topicId, lessonId, courseId, openComments },
     },
@@ -92,22 +93,21 @@ const quiz: Finder = (link, circumstances) => {
 
 /** MemberPress links name the course and the item by id alone. */
 const inCourse =
-  (name: RouteName, field: string): Finder =>
+  (item: (courseId: Id, itemId: Id) => RouteRequest): Finder =>
   ({ course_id: courseId, item_id: itemId }) =>
     courseId && itemId
-      ? openChain(courseScreen(courseId), {
-          name,
-          params: { courseId, [field]: itemId },
-          key: String(itemId),
-        })
+      ? openChain(courseScreen(courseId), { ...item(courseId, itemId), key: String(itemId) })
       : undefined;
 
 const inTutorCourse =
-  (relation: 'tutor_lesson' | 'tutor_quiz' | 'tutor_assignments', name: RouteName, field: string): Finder =>
+  (
+    relation: 'tutor_lesson' | 'tutor_quiz' | 'tutor_assignments',
+    item: (courseId: Id, itemId: Id) => RouteRequest,
+  ): Finder =>
   link => {
     const courseId = embedded(link, relation)?.course;
-    return courseId
-      ? openChain(courseScreen(String(courseId)), { name, params: { courseId, [field]: link.item_id } })
+    return courseId && link.item_id
+      ? openChain(courseScreen(String(courseId)), item(courseId, link.item_id))
       : undefined;
   };
 
@@ -153,7 +153,9 @@ const term: Finder = link => {
     case 'ld_course_category':
     case 'course-category':
     case 'mpcs-course-categories':
-      return open('CoursesCategorySingleScreen', { title: name, categoryId: id });
+      return id === undefined
+        ? undefined
+        : open('CoursesCategorySingleScreen', { title: name, categoryId: id });
     case 'category':
       return open('BlogScreen', {
         filter: { ...yearFilter(link), categories: { label: name, value: id } },
@@ -163,6 +165,15 @@ const term: Finder = link => {
   }
 };
 
+const toLesson = (courseId: Id, lessonId: Id): RouteRequest => ({
+  name: 'LessonSingleScreen',
+  params: { courseId, lessonId },
+});
+const toQuiz = (courseId: Id, quizId: Id): RouteRequest => ({
+  name: 'QuizSingleScreen',
+  params: { courseId, quizId },
+});
+
 export const courseLinks: Record<string, Finder> = {
   'open_sfwd-courses': course,
   open_course: course,
@@ -170,12 +181,18 @@ export const courseLinks: Record<string, Finder> = {
   'open_sfwd-topic': courseTopic,
   'open_sfwd-quiz': quiz,
   'open_mpcs-course': memberPressCourse,
-  'open_mpcs-lesson': inCourse('LessonSingleScreen', 'lessonId'),
-  'open_mpcs-assignment': inCourse('AssignmentSingleScreen', 'assignmentId'),
-  'open_mpcs-quiz': inCourse('QuizSingleScreen', 'quizId'),
-  open_lesson: inTutorCourse('tutor_lesson', 'LessonSingleScreen', 'lessonId'),
-  open_quiz: inTutorCourse('tutor_quiz', 'QuizSingleScreen', 'quizId'),
-  open_tutor_assignments: inTutorCourse('tutor_assignments', 'TutorAssignmentScreen', 'assignmentId'),
+  'open_mpcs-lesson': inCourse(toLesson),
+  'open_mpcs-assignment': inCourse((courseId, assignmentId) => ({
+    name: 'AssignmentSingleScreen',
+    params: { courseId, assignmentId },
+  })),
+  'open_mpcs-quiz': inCourse(toQuiz),
+  open_lesson: inTutorCourse('tutor_lesson', toLesson),
+  open_quiz: inTutorCourse('tutor_quiz', toQuiz),
+  open_tutor_assignments: inTutorCourse('tutor_assignments', (courseId, assignmentId) => ({
+    name: 'TutorAssignmentScreen',
+    params: { courseId, assignmentId },
+  })),
   open_archive: archive,
   open_term: term,
   open_taxonomy: ({ taxonomy }) =>

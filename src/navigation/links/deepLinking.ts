@@ -1,10 +1,12 @@
 import type { DeepLinkRecord } from '@/api/records/common';
+import { capitalizeString } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { dialogs } from '@/platform/dialogs';
 import { Features } from '@/store/site/features';
 
 import type { ProfileOpener } from '../profileAction';
+import { isLeftOut } from '../screenRegistry';
 import { isNavigationService, type NavigationTarget, type RouteRequest } from '../types';
 import { contentLinks, menuScreenOf } from './contentLinks';
 import { courseLinks } from './courseLinks';
@@ -12,6 +14,12 @@ import { type Destination, isGone, open } from './destination';
 import { memberLinks } from './memberLinks';
 import { navigationAdapter } from './navigationAdapter';
 import { openLinkUrl } from './openLinkUrl';
+
+/** What leads to a screen that this build hasn't got opens as a page of the site. */
+const isMissing = (destination: Destination): boolean =>
+  destination.kind === 'profile'
+    ? isLeftOut(destination.tab ? `Profile${capitalizeString(destination.tab)}` : 'ProfileScreen')
+    : destination.kind === 'routes' && destination.routes.some(({ name }) => isLeftOut(name));
 
 const finders = { ...contentLinks, ...memberLinks, ...courseLinks };
 
@@ -95,8 +103,9 @@ export function deepLinking(
           forceRefresh,
           screenTitle,
         });
-  if (destination) goTo(destination, navigation, openProfile, onRestricted);
-  return Boolean(destination);
+  if (!destination || isMissing(destination)) return false;
+  goTo(destination, navigation, openProfile, onRestricted);
+  return true;
 }
 
 /** Opens the app's screen of a menu entry through the given function. For customers' code. */

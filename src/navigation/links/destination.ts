@@ -1,7 +1,8 @@
 import type { AccessRecord, DeepLinkEmbeds, DeepLinkRecord } from '@/api/records/common';
 
+import { routeTo } from '../navigateAction';
 import type { ProfileMember } from '../profileAction';
-import type { RouteName } from '../routes';
+import type { RouteArgs, RouteName } from '../routes';
 import type { RouteRequest } from '../types';
 
 /** Where a resolved link leads. */
@@ -28,14 +29,15 @@ export interface Circumstances {
 /** Nothing when the link can't be opened as a screen: the caller opens its address another way. */
 export type Finder = (link: DeepLinkRecord, circumstances: Circumstances) => Destination | undefined;
 
-export const open = (name: RouteName, params?: object, key?: string): Destination => ({
+export const open = <N extends RouteName>(name: N, ...args: RouteArgs<N>): Destination => ({
   kind: 'routes',
-  routes: [{ name, ...(params && { params }), ...(key !== undefined && { key }) }],
+  routes: [routeTo(name, ...args)],
 });
 
-export const openChain = (...routes: (RouteRequest | false)[]): Destination => ({
+/** A place in a course may be without a lesson or a topic. */
+export const openChain = (...routes: (RouteRequest | 0 | undefined)[]): Destination => ({
   kind: 'routes',
-  routes: routes.filter(route => route !== false),
+  routes: routes.filter(route => typeof route === 'object'),
 });
 
 /** First embedded record of a relation. */

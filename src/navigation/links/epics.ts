@@ -4,13 +4,13 @@ import { type AnyAction, isAction, makeAction } from '@/store/actions';
 import type { Epic } from '@/store/epic';
 
 import { navigateAction } from '../navigateAction';
-import type { RouteName } from '../routes';
+import type { PlainRoute } from '../routes';
 import { bulkRecourcesByUrlFail, bulkResourcesByUrlLoading } from './siteLinkActions';
 import { getUrlsFromContent, resolveUrls } from './siteLinks';
 
 declare module '@/store/actions' {
   interface ActionPayloads {
-    NAVIGATE_TO_ROUTE: { route: RouteName };
+    NAVIGATE_TO_ROUTE: { route: PlainRoute };
   }
 }
 

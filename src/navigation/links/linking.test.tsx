@@ -140,3 +140,14 @@ test('links from outside: those of the site open its screens, e-mails lead to th
   await waitFor(() => expect(opened).toContain('ForumsScreen'), patient);
   expect(opened).toEqual(['GroupsScreen', 'CodeVerificationScreen', 'SignupScreen', 'ForumsScreen']);
 });
+
+test('a link that the site is slow to explain leaves with the back key, and doesn’t open later', async () => {
+  await site.control.fault({ match: request, delay: 1000 });
+  const { result } = renderHook(() => useOutsideLinks(service), { wrapper: inApp });
+  act(() => platformTest.raise('url', `${site.url}/groups/?slow`));
+  await waitFor(() => expect(result.current).toBe(true));
+  act(() => platformTest.raise('back', null));
+  expect(result.current).toBe(false);
+  await new Promise(resolve => setTimeout(resolve, 1700)); // the answer, and what waits for navigators
+  expect(opened).toEqual([]);
+});

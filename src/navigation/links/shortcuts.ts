@@ -4,18 +4,19 @@ import type { GroupRecord } from '@/api/records/groups';
 import { removeEmptyValues, type Id } from '@/common/records';
 import { capitalizeString, type Translate } from '@/common/text';
 
-import { navigateAction } from '../navigateAction';
+import { navigateAction, routeTo, siteRoute } from '../navigateAction';
 import type { ProfileMember } from '../profileAction';
-import type { RouteName } from '../routes';
+import type { PlainRoute, RouteArgs, RouteName } from '../routes';
 import type { NavigationService } from '../service';
 import type { NavigationTarget, RouteRequest } from '../types';
 
 type Navigate = (route: RouteRequest & { waitForNavigator?: boolean }) => void;
 
-const goTo = (navigation: NavigationTarget, name: RouteName, params?: object, key?: string) =>
-  navigation.dispatch(navigateAction({ name, ...(params && { params }), ...(key && { key }) }));
+const goTo = <N extends RouteName>(navigation: NavigationTarget, name: N, ...args: RouteArgs<N>) =>
+  navigation.dispatch(navigateAction(routeTo(name, ...args)));
 
-const opener = (name: RouteName) => (navigation: NavigationTarget) => goTo(navigation, name);
+const opener = (name: PlainRoute) => (navigation: NavigationTarget) =>
+  navigation.dispatch(navigateAction({ name }));
 
 // The directories, as home pages link to them.
 export const openActivitiesScreen = opener('HomeActivityScreen');
@@ -108,12 +109,10 @@ export function openProfilePage(
   member: ProfileMember,
   params?: object,
 ) {
-  navigate({
-    name: tab ? (`Profile${capitalizeString(tab)}` as RouteName) : 'ProfileScreen',
-    params: removeEmptyValues({ selectedTabId: tab, user: member, ...params }),
-    key: `user_profile${member.id}${Math.random()}`,
-    waitForNavigator: true,
-  });
+  const name = tab ? `Profile${capitalizeString(tab)}` : 'ProfileScreen';
+  const given = removeEmptyValues({ selectedTabId: tab, user: member, ...params });
+  const key = `user_profile${member.id}${Math.random()}`;
+  navigate({ ...siteRoute(name, given, key), waitForNavigator: true });
 }
 
 /** Members without an address have no profile to open. */

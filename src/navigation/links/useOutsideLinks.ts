@@ -1,10 +1,13 @@
 import { Map } from 'immutable';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { getApi } from '@/api/getApi';
 import { decodePart } from '@/common/files';
 import { buildConfig } from '@/config/build/buildConfig';
+import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
+import { backButton } from '@/platform/backButton';
+import { dialogs } from '@/platform/dialogs';
 import { links } from '@/platform/links';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { isFeatureEnabled } from '@/store/site/features';
@@ -53,6 +56,8 @@ function isAtDoor(service: NavigationService, { auth }: RootState): boolean {
   return root !== undefined && root !== 'noAuth'; // where guests look around
 }
 
+const longestWait = 10_000; // ms; then the member goes on without the link
+
 /** Follows the links that the system hands to the app; true while the site is asked about one. */
 export function useOutsideLinks(navigationService: NavigationService): boolean {
   const store = useAppStore();
@@ -60,6 +65,7 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
   const { showModal } = useAuthModal();
   const isLoggedIn = useAppSelector(state => state.auth.isLoggedIn);
   const [isResolving, setIsResolving] = useState(false);
+  const drops = useRef(0);
 
   const open = (url: string, byUrl: LinksByUrl = store.getState().urls.byUrl) => {
     const state = store.getState();
@@ -81,11 +87,13 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
 
   const resolveAndOpen = async (url: string): Promise<void> => {
     const wasLoggedIn = store.getState().auth.isLoggedIn;
+    const dropsBefore = drops.current;
     setIsResolving(true);
     // A link that the site can't explain opens nothing.
     const [link] = await getApi(store.getState().config)
       .bulkResources([url])
       .catch(() => []);
+    if (drops.current !== dropsBefore) return undefined;
     if (!wasLoggedIn && store.getState().auth.isLoggedIn) return resolveAndOpen(url); // the answer was for a guest
     if (isAtDoor(navigationService, store.getState()) && link?.action !== 'open_reset_password')
       waiting = url;
@@ -133,6 +141,27 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
     isLaunchFollowed = true;
     return links.onUrl(url => follow(url));
   }, []);
+
+  const drop = useEffectEvent(() => {
+    drops.current++;
+    setIsResolving(false);
+  });
+  const giveUp = useEffectEvent(() => {
+    drop();
+    dialogs.toast(t('fxAppBuildTime:splashscreenServerError'));
+  });
+  useEffect(() => {
+    if (!isResolving) return undefined;
+    const timer = setTimeout(() => giveUp(), longestWait);
+    const stop = backButton.subscribe(() => {
+      drop();
+      return true;
+    });
+    return () => {
+      clearTimeout(timer);
+      stop();
+    };
+  }, [isResolving]);
 
   return isResolving;
 }

@@ -5,11 +5,10 @@ import { LinkHandlingOptions } from '@/store/site/linkHandling';
 
 import { deepLinking, type FeatureTest } from '../links/deepLinking';
 import type { ModalRecord } from '../modalContext';
-import { navigateAction } from '../navigateAction';
+import { navigateAction, siteRoute } from '../navigateAction';
 import { type AppSharing, openShareAppLink } from '../openShareAppLink';
 import type { ProfileOpener } from '../profileAction';
 import { baseRouteName } from '../routeNames';
-import type { RouteName } from '../routes';
 import type { NavigationTarget } from '../types';
 import { isPage } from './menuBuild';
 import { guestLoginIngoreScreens } from './menuScreens';
@@ -61,9 +60,7 @@ function openRoute({ navigation, routeName, menuItem, userId }: MenuPress) {
     userId,
     user: { id: userId },
   };
-  navigation.dispatch(
-    navigateAction({ name: routeName as RouteName, params: routeName === 'MoreScreen' ? undefined : params }),
-  );
+  navigation.dispatch(navigateAction(siteRoute(routeName, routeName === 'MoreScreen' ? undefined : params)));
 }
 
 /** Where a menu item leads: the first that fits decides. */

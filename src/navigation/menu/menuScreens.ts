@@ -70,4 +70,6 @@ export const guestLoginIngoreScreens: readonly string[] = [
   'app_feedback',
   'app_about',
   'course_certificates',
+  'gamipress_achievements',
+  'badgeos_achievements',
 ];

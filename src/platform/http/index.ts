@@ -1,3 +1,4 @@
+import { withLimit } from './limit';
 import { exchange, type Kind } from './transport';
 import type { Http } from './types';
 
@@ -7,4 +8,4 @@ const phone: Kind = {
 };
 
 export { HttpError } from './errors';
-export const http: Http = { send: request => exchange(request, phone) };
+export const http: Http = { send: withLimit((request, onLife) => exchange(request, phone, onLife)) };

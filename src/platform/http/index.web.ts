@@ -3,6 +3,7 @@ import { observe } from '../testing/observe';
 import { HttpError } from './errors';
 import { sendable } from './headers.web';
 import { homeFetch } from './homeFetch.web';
+import { withLimit } from './limit';
 import { accept, carriesToken, exchange, headersOf, type Kind, readBody, toPayload } from './transport';
 import type { Http, HttpRequest, HttpResponse } from './types';
 
@@ -49,14 +50,14 @@ async function exchangeAtHome(request: HttpRequest): Promise<HttpResponse> {
 }
 
 /** The window of unit tests can't fetch: there the usual exchange does. */
-function send(request: HttpRequest): Promise<HttpResponse> {
-  const isWatched = request.onUpload ?? request.onDownload ?? request.timeout;
+function send(request: HttpRequest, onLife: () => void): Promise<HttpResponse> {
+  const isWatched = request.onUpload ?? request.onDownload;
   // Pages answer a form with a redirect to the next page, which only the usual exchange follows.
   const isForm = request.mayLeave && request.method === 'post';
   return carriesToken(request) && !isWatched && !isForm && typeof Response === 'function'
     ? exchangeAtHome(request)
-    : exchange(request, browser);
+    : exchange(request, browser, onLife);
 }
 
 export { HttpError } from './errors';
-export const http: Http = observe('http', { send }, { send: true });
+export const http: Http = observe('http', { send: withLimit(send) }, { send: true });

@@ -81,7 +81,7 @@ const progressOf = ({ loaded, total, lengthComputable }: ProgressEvent): Progres
   lengthComputable ? { loaded, total } : { loaded };
 
 /** One exchange by XMLHttpRequest, which both phones and browsers have with progress in both directions. */
-export async function exchange(request: HttpRequest, kind: Kind): Promise<HttpResponse> {
+export async function exchange(request: HttpRequest, kind: Kind, onLife: () => void): Promise<HttpResponse> {
   const { signal, onUpload, onDownload } = request;
   const fail = (code: HttpFailure, message: string) => new HttpError(code, message, request);
   const canceled = () => fail('canceled', 'canceled');
@@ -101,14 +101,15 @@ export async function exchange(request: HttpRequest, kind: Kind): Promise<HttpRe
           url: xhr.responseURL || request.url,
         });
       xhr.onerror = () => reject(fail('network', 'Network Error'));
-      xhr.ontimeout = () => reject(fail('timeout', `No answer within ${request.timeout} ms`));
       xhr.onabort = () => reject(canceled());
       if (onUpload) xhr.upload.onprogress = event => onUpload(progressOf(event));
-      if (onDownload) xhr.onprogress = event => onDownload(progressOf(event));
+      xhr.onprogress = event => {
+        onLife();
+        onDownload?.(progressOf(event));
+      };
       try {
         xhr.open(request.method.toUpperCase(), request.url);
         xhr.withCredentials = false;
-        xhr.timeout = request.timeout ?? 0;
         for (const [name, value] of headersOf(request, kind)) xhr.setRequestHeader(name, value);
         xhr.send(payload);
       } catch (error) {

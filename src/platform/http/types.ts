@@ -24,7 +24,7 @@ export interface HttpRequest {
   url: string;
   headers?: HeaderRecord;
   body?: string | FormBody | object; // an object goes out as JSON, also with "delete"
-  timeout?: number; // ms
+  timeout?: number; // ms without a sign of life; else a minute
   signal?: AbortSignal;
   mayLeave?: boolean; // a redirect may lead it to another host, without the member's token
   onUpload?(progress: Progress): void;

@@ -82,6 +82,7 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
     if (text !== null) run(text);
   };
   const press = () => {
+    if (isLoading) return;
     if (button.onPress) {
       button.onPress();
       closeAfter(closingDelays.handled);
@@ -117,6 +118,7 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
     : button.highlight
       ? colors.linkColor
       : (textColor ?? colors.textColor);
+  const iconTint = (button.iconColor && colors[button.iconColor]) || tint;
   const labelColor = button.highlight ? tint : button.danger ? warning : textColor;
   const textStyle =
     typeof props.textStyle === 'function' ? props.textStyle(button, textColor) : props.textStyle;
@@ -136,7 +138,7 @@ export function ActionButton<T>(props: ActionButtonProps<T>) {
       <View style={[global.row, styles.start]}>
         {Before ? <Before /> : null}
         {!props.hideIcons && button.icon ? (
-          <Icon icon={button.icon} size={26} tintColor={tint} styles={[styles.icon, faded]} />
+          <Icon icon={button.icon} size={26} tintColor={iconTint} styles={[styles.icon, faded]} />
         ) : null}
         {hint || (
           <Text style={[global.text, { color: labelColor }, styles.label, textStyle, faded]}>

@@ -13,6 +13,7 @@ import type { IconRecord } from '../icons/Icon';
 export interface ActionButtonSpec<T = unknown> {
   label?: string; // translation key; a new label ends the row's spinner
   icon?: IconRecord;
+  iconColor?: 'subscribedActive' | 'subscribedInactive'; // where a customer's code sets it
   sublabel?: string;
   secondaryLabel?(object: T, global: GlobalStyles, textColor: string | undefined, t: Translate): ReactNode; // until the first press
   highlight?: boolean;

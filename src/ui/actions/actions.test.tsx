@@ -53,8 +53,12 @@ describe('a row', () => {
     expect(closeBottomSheet).not.toHaveBeenCalled();
     await pass(20);
     expect(closeBottomSheet).toHaveBeenCalledTimes(1);
+    press('Delete');
+    expect(doFunction).toHaveBeenCalledTimes(1);
     change({ error: 'refused' });
     expect(isBusy()).toBe(false);
+    press('Delete');
+    expect(doFunction).toHaveBeenCalledTimes(2);
   });
 
   test('asks first, and does nothing when the member thinks better of it', async () => {

@@ -38,7 +38,11 @@ export function ProfileComponent({ size, colors, style, navigateToProfile }: Pro
   if (!navigateToProfile) return picture;
   const open = () =>
     navigation.dispatch(
-      navigateAction({ name: 'ProfileScreen', params: { user }, key: `ProfileScreen${Math.random()}` }),
+      navigateAction({
+        name: 'ProfileScreen',
+        params: { user: user ?? undefined },
+        key: `ProfileScreen${Math.random()}`,
+      }),
     );
   return <AppTouchableOpacity onPress={open}>{picture}</AppTouchableOpacity>;
 }

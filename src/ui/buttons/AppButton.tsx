@@ -32,7 +32,7 @@ interface Props {
   testID?: string;
 }
 
-/** The app's button. While it loads it still takes presses: only `disabled` refuses them. */
+/** The app's button. While it loads it ignores presses, and keeps its place for keys and readers. */
 export function AppButton(props: Props) {
   const { global, label, isSecondary, loading, disabled } = props;
   const look = isSecondary ? global.buttonSecondary : global.button;
@@ -40,7 +40,9 @@ export function AppButton(props: Props) {
   const { height } = StyleSheet.flatten<ViewStyle>(look);
   return (
     <AppTouchableOpacity
-      onPress={props.onPress}
+      onPress={() => {
+        if (!loading) props.onPress();
+      }}
       debounce={props.debounce}
       disabled={disabled}
       accessible={props.accessible}

@@ -80,7 +80,9 @@ export function chipLabel(
   active?: SubFilterOption,
 ): string {
   if (!active || active.isDefault || options.some(option => option.forceToShow)) return subFilterText(key);
-  return labelOf(active);
+  const offered = options.find(({ value }) => value === active.value);
+  // The app's own first choice may be none of the site's, and the sheet names it as the site does.
+  return !offered && !active.label && options.length > 0 ? subFilterText(key) : labelOf(offered ?? active);
 }
 
 export const isChipActive = (options: {

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
+import { LayerBoundary } from '@/navigation/ScreenBoundary';
 import { dialogs } from '@/platform/dialogs';
 import { screen } from '@/platform/screen';
 import { PortalHost, PortalProvider } from '@/ui/Portal';
@@ -69,13 +70,16 @@ export function AppSwitcher() {
               );
           };
           return selected ? (
-            <AppPicker
-              recent={recent}
-              selected={selected}
-              onSelect={select}
-              onView={() => switchApp(selected)}
-              onScan={() => void openCamera()}
-            />
+            // Whatever is wrong with an app of the list, another code can be scanned.
+            <LayerBoundary onFault={() => select(undefined)}>
+              <AppPicker
+                recent={recent}
+                selected={selected}
+                onSelect={select}
+                onView={() => switchApp(selected)}
+                onScan={() => void openCamera()}
+              />
+            </LayerBoundary>
           ) : (
             <GetStarted onScan={() => void openCamera()} />
           );

@@ -9,8 +9,11 @@ export interface AppSwitchEntry {
 
 const storageKey = 'RECENT_APP_SWITCH_KEYS';
 
+const isText = (value: unknown) => typeof value === 'string' || typeof value === 'number';
+
+/** Anybody can write a code, and what it says is drawn at each start. */
 export const isComplete = (entry: Partial<AppSwitchEntry> | null): entry is AppSwitchEntry =>
-  Boolean(entry?.app_id && entry.site_url && entry.site_name);
+  [entry?.app_id, entry?.site_url, entry?.site_name].every(value => isText(value) && Boolean(value));
 
 export const putFirst = (entry: AppSwitchEntry, list: readonly AppSwitchEntry[]) => [
   entry,
@@ -21,7 +24,7 @@ export const putFirst = (entry: AppSwitchEntry, list: readonly AppSwitchEntry[])
 export async function readRecentApps(): Promise<readonly AppSwitchEntry[]> {
   try {
     const stored: unknown = JSON.parse((await StorageManager.getItem(storageKey)) ?? '[]');
-    return Array.isArray(stored) ? (stored as (AppSwitchEntry | null)[]).filter(entry => entry !== null) : [];
+    return Array.isArray(stored) ? (stored as (AppSwitchEntry | null)[]).filter(isComplete) : [];
   } catch {
     return [];
   }

@@ -54,6 +54,12 @@ interface Props {
   onCommentReplyButtonPress?(comment: ActivityViewModel): void; // before one is edited
 }
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    ActivitySingleScreen: NonNullable<Props['route']['params']> & { id: number | string };
+  }
+}
+
 /** What the app knows of the post, and the whole of it soon after. */
 function usePost({ navigation, route: { params = {} } }: Props) {
   const { id = params.activity?.id ?? 0, activity } = params;

@@ -6,6 +6,7 @@ import { getRegFormTheme } from '@/kits/forms/formThemes';
 import type { AuthModalProps } from '@/kits/session/authModal';
 import { DoorPage } from '@/kits/session/DoorPage';
 import { navigateAction } from '@/navigation/navigateAction';
+import type { ParamsIn } from '@/navigation/routes';
 import { useScreenProps } from '@/navigation/screenProps';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
@@ -17,6 +18,12 @@ import { codeLength, useCodeVerification } from './useCodeVerification';
 interface Props {
   navigation: ScreenNavigation;
   route: { params?: { email?: string; code?: string; fromPurchase?: boolean } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    CodeVerificationScreen: ParamsIn<Props>;
+  }
 }
 
 /** The last step of a new account: the code from the site's e-mail. */

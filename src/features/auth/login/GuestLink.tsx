@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import type { RouteName } from '@/navigation/routes';
+import type { RouteRequest } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 import { hasTabs } from '@/store/site/menu';
@@ -13,7 +13,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 
 interface Props {
-  onNavigate(name: RouteName, params?: object): void;
+  onNavigate(route: RouteRequest): void;
   onRefused(): void;
 }
 
@@ -39,14 +39,14 @@ export function GuestLink({ onNavigate, onRefused }: Props) {
   const { global, colors } = useTheme();
   const access = useAppSelector(accessOf);
   const enter = () => {
-    if (access?.can_access) return onNavigate('noAuth');
+    if (access?.can_access) return onNavigate({ name: 'noAuth' });
     switch (access?.restrict_action) {
       case 'login_screen':
         return onRefused();
       case 'app_page':
-        return onNavigate('noAuth', { pageId: access.app_page_id });
+        return onNavigate({ name: 'noAuth', params: { pageId: access.app_page_id } });
       case 'iap_products':
-        return onNavigate('AppLockScreen');
+        return onNavigate({ name: 'AppLockScreen' });
       default:
         return undefined;
     }

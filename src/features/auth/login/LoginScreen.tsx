@@ -12,8 +12,8 @@ import { getAuthFormTheme } from '@/kits/forms/formThemes';
 import type { AuthModalProps } from '@/kits/session/authModal';
 import { doorColumn } from '@/kits/session/doorColumn';
 import { navigateAction } from '@/navigation/navigateAction';
-import type { RouteName } from '@/navigation/routes';
 import { useScreenProps } from '@/navigation/screenProps';
+import type { PlainRequest, RouteRequest } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { isSignUpEnabled, REGISTER_FLOW, whenToBuyOnRegister } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
@@ -86,8 +86,9 @@ export function LoginScreen({ navigation, screenTitle, hideLogo, hideTitle, hide
     showToast(t('toasts:noPermissionToLogin'));
   };
 
-  const go = (name: RouteName, params?: object) => navigation.dispatch(navigateAction({ name, params }));
-  const signup = () => go(buyingTime === REGISTER_FLOW.BEFORE ? 'RegisterProductsScreen' : 'SignupScreen');
+  const go = (route: RouteRequest | PlainRequest) => navigation.dispatch(navigateAction(route));
+  const signup = () =>
+    go({ name: buyingTime === REGISTER_FLOW.BEFORE ? 'RegisterProductsScreen' : 'SignupScreen' });
   const agreement = useAgreement(navigation);
   const { termsOfService, privacyPolicy } = agreement;
   const signIn = useSignIn(
@@ -162,7 +163,7 @@ export function LoginScreen({ navigation, screenTitle, hideLogo, hideTitle, hide
         ) : null}
         {authApi.renderAuthInputs ? authApi.renderAuthInputs(inputProps) : <LoginInputs {...inputProps} />}
         {hideForgotPassword ? null : (
-          <AppTouchableOpacity role="link" onPress={() => go('ForgotScreen')} style={styles.forgot}>
+          <AppTouchableOpacity role="link" onPress={() => go({ name: 'ForgotScreen' })} style={styles.forgot}>
             <Text style={[global.regularText, { color: colors.authTextColor, fontSize: calcFontSize(12) }]}>
               {t('login:forgot')}
             </Text>

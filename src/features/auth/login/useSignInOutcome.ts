@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 
 import { t } from '@/config/languages/i18n';
-import type { RouteName } from '@/navigation/routes';
+import type { RouteRequest } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { isCodeVerificationEnabled } from '@/store/site/settings';
@@ -18,7 +18,7 @@ interface Screen {
   isFocused: boolean;
   username: string;
   password: string;
-  go(name: RouteName, params?: object): void;
+  go(route: RouteRequest): void;
   signup(): void;
 }
 
@@ -37,7 +37,7 @@ export function useSignInOutcome(screen: Screen) {
       isCodeVerificationEnabled(state) && isPlatformDisabled(state.settings.settings) === false;
     if (verifiesInApp && errorCode === 'fxapp_auth_require_activation') {
       keepPassword(password);
-      go('CodeVerificationScreen', { code: '', email: username });
+      go({ name: 'CodeVerificationScreen', params: { code: '', email: username } });
       return;
     }
     dialogs.alert(t('login:failModalTitle'), errorMessage, [{ text: t('login:failModalOk') }]);

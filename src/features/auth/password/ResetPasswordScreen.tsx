@@ -6,6 +6,7 @@ import { t } from '@/config/languages/i18n';
 import { boxedInput } from '@/kits/forms/boxedInput';
 import { getAuthFormTheme } from '@/kits/forms/formThemes';
 import { DoorPage } from '@/kits/session/DoorPage';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -19,6 +20,12 @@ import { resetPasswordExit, resetPasswordRequested } from './passwordActions';
 interface Props {
   navigation: ScreenNavigation & { goBack(): void };
   route: { params?: { key?: string; login?: string } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    ResetPasswordScreen: ParamsIn<Props>;
+  }
 }
 
 const rules = [1, 2, 3, 4].map(number => `resetPassword:instructions${number}`);

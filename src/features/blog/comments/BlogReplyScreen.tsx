@@ -8,6 +8,7 @@ import { RichTextProvider, useRichText } from '@/kits/composer/editor/richText';
 import { Header } from '@/kits/composer/frame/ComposerHeader';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
 import type { TextHandle } from '@/kits/composer/types';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { useAppSelector } from '@/store/hooks';
@@ -81,6 +82,12 @@ export function BlogCreatePost({ submit, navigation, createLoading, createSucces
 interface Props {
   navigation: ScreenNavigation;
   route: { params: { submit(text: string): void; isComment?: boolean } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    BlogReplyScreen: ParamsIn<Props>;
+  }
 }
 
 export function BlogReplyScreen({ navigation, route }: Props) {

@@ -20,6 +20,13 @@ interface Params {
   filter?: ActiveSubFilters;
 }
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    BlogScreen: Omit<Params, 'filter'>;
+    HomeBlogScreen: Omit<Params, 'filter'>;
+  }
+}
+
 /** What links and other screens have chosen beforehand. */
 export function initialSubFilterOf({
   filter,
@@ -33,8 +40,7 @@ export function initialSubFilterOf({
   return { categories: { value: typeof categories === 'number' ? categories : String(categories), label } };
 }
 
-/** The news of the site, to search and to filter by category and year. */
-export function BlogScreen(props: ListScreenProps) {
+function News(props: ListScreenProps) {
   const dispatch = useAppDispatch();
   const params = (props.route.params ?? {}) as Params;
   const [initialSubFilter] = useState(() => {
@@ -69,3 +75,8 @@ export function BlogScreen(props: ListScreenProps) {
     />
   );
 }
+
+/** The news of the site, to search and to filter by category and year. A link to another category begins anew. */
+export const BlogScreen = (props: ListScreenProps) => (
+  <News key={JSON.stringify((props.route.params as Params | undefined)?.filter)} {...props} />
+);

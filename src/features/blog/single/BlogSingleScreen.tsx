@@ -15,6 +15,7 @@ import { blogSingleRelatedPostsRequested, postFetchRequested } from '@/kits/blog
 import { RichTextProvider } from '@/kits/composer/editor/richText';
 import { getAccess, PAGES } from '@/navigation/access/records';
 import { useLinking } from '@/navigation/links/useLinking';
+import type { ParamsIn } from '@/navigation/routes';
 import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
 import type { ScreenNavigation } from '@/navigation/types';
 import { Animated, useAnimatedScrollHandler, useSharedValue } from '@/platform/animation';
@@ -47,6 +48,13 @@ interface Props {
   navigation: ScreenNavigation;
   route: { params: { blog: PostRecord; openComments?: boolean } };
   blogId?: number | string;
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    BlogSingleScreen: ParamsIn<Props> & { id?: number | string };
+    BlogSingleDeeplink: ParamsIn<Props>;
+  }
 }
 
 const AnimatedScrollView = Animated.createAnimatedComponent(ScrollView);

@@ -6,6 +6,7 @@ import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
 import { Header } from '@/kits/composer/frame/ComposerHeader';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { useTheme } from '@/store/useTheme';
@@ -18,6 +19,13 @@ import { useCreation } from './useCreation';
 export interface CreateProps {
   navigation: ScreenNavigation;
   route: { params?: { folderId?: Id; groupId?: Id; afterSuccess?(): void } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    CreateFolder: ParamsIn<CreateProps>;
+    CreateDocument: ParamsIn<CreateProps>;
+  }
 }
 
 /** Names a folder and says who may see it. */

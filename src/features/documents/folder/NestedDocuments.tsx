@@ -29,6 +29,12 @@ interface FolderParams {
   currentUserId?: Id;
 }
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    NestedDocuments: FolderParams;
+  }
+}
+
 interface Props extends Omit<ListScreenProps, 'route' | 'headerProps'> {
   route: { key?: string; name: string; params?: FolderParams };
 }

@@ -14,6 +14,7 @@ import type { ListScreenProps } from '@/kits/lists/types';
 import { navigateToReport } from '@/kits/people/navigateToReport';
 import { useCoverStatusBar } from '@/kits/people/useCoverStatusBar';
 import { navigateAction } from '@/navigation/navigateAction';
+import type { ParamsIn } from '@/navigation/routes';
 import { ContentUnavailableScreen } from '@/navigation/screens/focus/ContentUnavailableScreen';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { BarStyle } from '@/platform/screen/types';
@@ -43,6 +44,12 @@ type Given = ForumRecord | (Pick<ForumRecord, 'id'> & Partial<ForumRecord>); // 
 interface Props extends Omit<ListScreenProps, 'route'> {
   route: { name: string; params?: { forum?: Given; subForum?: Given } };
   forum?: Given;
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    ForumsSingleScreen: ParamsIn<Props>;
+  }
 }
 
 const usualHeight = Math.min(290, Math.floor(DEVICE_HEIGHT / 2.7));

@@ -13,6 +13,12 @@ import { TopicsListPure } from './TopicsListPure';
 
 const noIds = List<number>();
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    TopicsTagScreen: { tagsParam: string };
+  }
+}
+
 /** The discussions with a tag. */
 export function TopicsTagScreen(props: ListScreenProps) {
   const { tagsParam: tag = '' } = (props.route.params ?? {}) as { tagsParam?: string };

@@ -31,6 +31,7 @@ const topicSubscribeConfig: ActionConfig<TopicRecord> = {
       buttons: [
         {
           icon: glyph('hand-pointer'),
+          iconColor: 'subscribedActive',
           label: 'forums:unsubscribe',
           doFunction: topic => onTopic('unsubscribe', topic),
           getError: ({ topics }) => topics.unsubscribe.error,
@@ -42,6 +43,7 @@ const topicSubscribeConfig: ActionConfig<TopicRecord> = {
       buttons: [
         {
           icon: glyph('hand-pointer'),
+          iconColor: 'subscribedInactive',
           label: 'forums:subscribe',
           doFunction: topic => onTopic('subscribe', topic),
           getError: ({ topics }) => topics.subscribe.error,
@@ -102,6 +104,7 @@ const forumSubscribeConfig = (isAdmin: boolean): ActionConfig<ForumRecord> => ({
       buttons: [
         {
           icon: glyph('hand-pointer'),
+          iconColor: 'subscribedActive',
           label: 'forums:unsubscribe',
           doFunction: unsubscribeForum,
           getError: ({ forums }) => forums.unsubscribe.error,
@@ -113,6 +116,7 @@ const forumSubscribeConfig = (isAdmin: boolean): ActionConfig<ForumRecord> => ({
       buttons: [
         {
           icon: glyph('hand-pointer'),
+          iconColor: 'subscribedInactive',
           label: 'forums:subscribe',
           doFunction: subscribeForum,
           getError: ({ forums }) => forums.subscribe.error,

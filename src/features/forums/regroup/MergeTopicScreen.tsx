@@ -5,6 +5,7 @@ import type { TopicRecord } from '@/api/records/forums';
 import { getAvatar } from '@/common/links';
 import { t } from '@/config/languages/i18n';
 import { dotted } from '@/config/theme/rtl';
+import type { ParamsIn } from '@/navigation/routes';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { topicToViewModel } from '@/store/viewModels/forums';
@@ -17,6 +18,12 @@ import { type RegroupNavigation, useDestinations, useRegrouping } from './useReg
 interface Props {
   navigation: RegroupNavigation;
   route: { params: { topic: TopicRecord; onActionComplete(topic: TopicRecord): void } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    MergeTopicScreen: ParamsIn<Props>;
+  }
 }
 
 /** Puts a whole discussion into another one. */

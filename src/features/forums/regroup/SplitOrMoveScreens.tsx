@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
 import { decodeHtmlEntities } from '@/common/entities';
 import { t } from '@/config/languages/i18n';
+import type { ParamsIn } from '@/navigation/routes';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { replyToViewModel } from '@/store/viewModels/forums';
@@ -23,6 +24,13 @@ interface Props {
       onActionComplete(topic: TopicRecord): void;
     };
   };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    SplitReplyScreen: ParamsIn<Props>;
+    MoveReplyScreen: ParamsIn<Props>;
+  }
 }
 
 interface FormProps extends Props {

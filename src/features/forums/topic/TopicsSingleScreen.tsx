@@ -9,6 +9,7 @@ import { GUTTER, NAV_HEIGHT, readingColumn } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { isUserAdmin } from '@/kits/groups/rights';
 import { useLinking } from '@/navigation/links/useLinking';
+import type { ParamsIn } from '@/navigation/routes';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { ActionSheetButton } from '@/ui/actions/ActionSheetButton';
@@ -44,6 +45,12 @@ interface Props {
   navigation: TopicNavigation;
   route: { params?: { topic?: TopicRecord; replyId?: Id; replyPageNumber?: Id } };
   topic?: TopicRecord; // of a screen that shows the discussion within itself
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    TopicsSingleScreen: ParamsIn<Props>;
+  }
 }
 
 const pageSize = 15;

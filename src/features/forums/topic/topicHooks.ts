@@ -97,12 +97,6 @@ export function useTopicModel(navigation: TopicNavigation, record: TopicRecord, 
   return { topic: topicToViewModel(record, options), showMedia: screen.showMedia };
 }
 
-const regroupScreens = {
-  merge: 'MergeTopicScreen',
-  move: 'MoveReplyScreen',
-  split: 'SplitReplyScreen',
-} as const;
-
 /** Opens the moderators' screens, and goes on with the discussion that they leave behind. */
 export function useRegroupScreens(navigation: TopicNavigation, topic: TopicRecord) {
   const latest = useLatest(topic);
@@ -110,9 +104,15 @@ export function useRegroupScreens(navigation: TopicNavigation, topic: TopicRecor
     (kind: 'merge' | 'move' | 'split', reply?: ReplyRecord) => {
       const onActionComplete = (changed: TopicRecord) =>
         navigation.setParams({ topic: changed, replyId: undefined, replyPageNumber: undefined });
-      const prefix = kind === 'merge' ? undefined : t(`topic:${kind}Prefix`);
-      const params = { topic: latest.current, onActionComplete, reply, prefix };
-      navigation.dispatch(navigateAction({ name: regroupScreens[kind], params }));
+      const params = { topic: latest.current, onActionComplete };
+      if (kind === 'merge') navigation.dispatch(navigateAction({ name: 'MergeTopicScreen', params }));
+      else if (reply)
+        navigation.dispatch(
+          navigateAction({
+            name: kind === 'move' ? 'MoveReplyScreen' : 'SplitReplyScreen',
+            params: { ...params, reply, prefix: t(`topic:${kind}Prefix`) },
+          }),
+        );
     },
     [navigation, latest],
   );

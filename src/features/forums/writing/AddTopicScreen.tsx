@@ -36,6 +36,12 @@ interface Params {
   onActionComplete?(topic: TopicRecord): void;
 }
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    AddTopicScreen: Params;
+  }
+}
+
 interface Props {
   navigation: ScreenNavigation;
   route: { params?: Params };

@@ -35,6 +35,12 @@ interface Params {
   onActionComplete?(reply: ReplyRecord): void;
 }
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    NewReplyScreen: Params;
+  }
+}
+
 interface Props {
   navigation: ScreenNavigation;
   route: { params: Params };

@@ -2,7 +2,7 @@ import type { GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateAction } from '@/navigation/navigateAction';
-import type { RouteName } from '@/navigation/routes';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { ManageFrame } from '@/ui/header/ManageFrame';
 import { LinksCard } from '@/ui/settingsList/LinksCard';
@@ -18,10 +18,21 @@ interface Props {
   };
 }
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    GroupInvite: ParamsIn<Props>;
+  }
+}
+
 /** Inviting people to a group, and the invitations that are still open. */
 export function GroupInvite({ navigation, route: { params } }: Props) {
   const { group, groupId, createForm = false } = params;
-  const link = (label: string, fontIconName: string, name: RouteName, more?: object) => ({
+  const link = (
+    label: string,
+    fontIconName: string,
+    name: 'SelectGroupMembers' | 'PendingInvites',
+    more?: object,
+  ) => ({
     label: t(label),
     icon: { fontIconName, weight: 400 },
     onPress: () => navigation.dispatch(navigateAction({ name, params: { group, groupId, ...more } })),

@@ -6,6 +6,7 @@ import { t } from '@/config/languages/i18n';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getUsersMap } from '@/kits/people/users/usersCache';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -103,6 +104,12 @@ const InviteRow = memo(function InviteRow({ invite, index, navigation }: RowProp
 interface Props {
   navigation: ScreenNavigation;
   route: { params: { groupId: number | string; screenTitle?: string } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    PendingInvites: ParamsIn<Props> & { group?: object };
+  }
 }
 
 /** Invitations that nobody has answered yet. */

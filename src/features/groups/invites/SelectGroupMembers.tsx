@@ -10,6 +10,7 @@ import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { groupMembersRequested } from '@/kits/groups/memberActions';
 import { useListGetters } from '@/kits/lists/useListGetters';
 import { navigateAction } from '@/navigation/navigateAction';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
@@ -93,6 +94,12 @@ const MemberRow = memo(function MemberRow({ record, index, groupId, navigation }
 interface Props {
   navigation: ScreenNavigation;
   route: { params: StepParams & { groupId: number | string; group?: GroupRecord } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    SelectGroupMembers: Omit<ParamsIn<Props>, 'group'> & { group?: object };
+  }
 }
 
 /** Whom to invite: anybody, or of those whom the member knows. */

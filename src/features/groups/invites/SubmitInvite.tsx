@@ -8,6 +8,7 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -26,6 +27,12 @@ import { PersonRow } from './PersonRow';
 interface Props {
   navigation: ScreenNavigation;
   route: { params: { groupId: number | string; group?: GroupRecord; createForm?: boolean } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    SubmitInvite: ParamsIn<Props>;
+  }
 }
 
 const farewell = 500; // ms in which the member sees that the invitations are on their way

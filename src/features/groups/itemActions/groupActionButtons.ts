@@ -29,6 +29,7 @@ const subscribeGroup = ({ can_subscribed: isOffered }: Options): Config => ({
       buttons: [
         {
           icon: glyph('bell-slash'),
+          iconColor: 'subscribedActive',
           label: 'forums:unsubscribe',
           doFunction: ({ subscribedId: id, title }) => ({
             type: ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_REQUESTED,
@@ -45,6 +46,7 @@ const subscribeGroup = ({ can_subscribed: isOffered }: Options): Config => ({
       buttons: [
         {
           icon: glyph('bell'),
+          iconColor: 'subscribedInactive',
           label: 'forums:subscribe',
           doFunction: ({ id, title }) => ({
             type: ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_ADD_REQUESTED,

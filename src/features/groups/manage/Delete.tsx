@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -18,6 +19,12 @@ import { leaveGroupScreens } from './wizard';
 interface Props {
   navigation: ScreenNavigation;
   route: { params: { groupId: number | string } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    GroupManageDelete: ParamsIn<Props>;
+  }
 }
 
 const farewell = 500; // ms in which the member sees that it is done
@@ -67,7 +74,7 @@ export function Delete({ navigation, route }: Props) {
           label={t('group:deleteGroup')}
           loading={isUpdating}
           onPress={() => {
-            if (isUnderstood && !isUpdating) dispatch(groupDeleteRequested(groupId, isForumGone, leave));
+            if (isUnderstood) dispatch(groupDeleteRequested(groupId, isForumGone, leave));
           }}
           style={[{ backgroundColor: colors.warningColor }, !isUnderstood && styles.open]}
           labelStyle={{ color: colors.bodyFrontBg }}

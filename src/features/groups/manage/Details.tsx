@@ -6,6 +6,7 @@ import { withinSentence } from '@/config/languages/withinSentence';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { groupSingleDetailsRequest } from '@/kits/groups/groupActions';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -23,6 +24,12 @@ import { useNextStep } from './useNextStep';
 interface Props {
   navigation: ScreenNavigation;
   route: { params?: { groupId?: number | string; create?: boolean } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    GroupManageDetails: ParamsIn<Props>;
+  }
 }
 
 const firstPages = ['edit-details', 'group-settings']; // whatever the site offers: the new group has no pages yet

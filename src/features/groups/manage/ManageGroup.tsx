@@ -3,6 +3,7 @@ import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { navigateAction } from '@/navigation/navigateAction';
+import type { ParamsIn } from '@/navigation/routes';
 import { hasScreen } from '@/navigation/screenRegistry';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
@@ -19,6 +20,12 @@ interface Props {
   route: { params?: { groupId?: number | string } };
   groupId?: number | string;
   screenTitle?: string;
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    GroupAdmin: ParamsIn<Props>;
+  }
 }
 
 /** Everything that organisers can change about their group. */

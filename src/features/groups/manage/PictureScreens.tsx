@@ -5,6 +5,7 @@ import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { getGroupCoverImage, useGroupPictureSettings } from '@/kits/groups/groupPictures';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { PictureButtons } from '@/kits/people/pictures/PictureButtons';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -25,6 +26,13 @@ import type { StepParams } from './wizard';
 interface Props {
   navigation: ScreenNavigation;
   route: { params: StepParams & { groupId: number | string } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    GroupManagePhoto: ParamsIn<Props>;
+    GroupManageCoverPhoto: ParamsIn<Props>;
+  }
 }
 
 const crop = { cropping: true };

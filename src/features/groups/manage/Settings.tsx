@@ -4,6 +4,7 @@ import { t } from '@/config/languages/i18n';
 import { socialGroupTabRequest } from '@/kits/groups/groupActions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { navigateAction } from '@/navigation/navigateAction';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { ManageFrame } from '@/ui/header/ManageFrame';
@@ -19,6 +20,12 @@ import { type StepParams, titled } from './wizard';
 interface Props {
   navigation: ScreenNavigation;
   route: { params: StepParams & { groupId: number | string } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    GroupManageSettings: ParamsIn<Props>;
+  }
 }
 
 /** The settings of a group, each behind a row of its own. */

@@ -5,6 +5,7 @@ import { ActivityIndicator, StyleSheet } from 'react-native';
 import type { FormFieldRecord } from '@/api/records/common';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -29,6 +30,12 @@ interface Props {
       settingsData?: readonly FormFieldRecord[]; // these fields only
     };
   };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    GroupManageSettingsForm: ParamsIn<Props>;
+  }
 }
 
 const chosenLater = 'bbp_group_forum_id'; // a new group has no forum to choose yet

@@ -68,7 +68,7 @@ export const nextStep = (
   return steps[steps.indexOf(current) + 1];
 };
 
-const routes: Readonly<Record<Step | MenuItem, RouteName>> = {
+const routes = {
   details: 'GroupManageDetails',
   'group-settings': 'GroupManageSettings',
   forum: 'GroupManageSettingsForm',
@@ -80,8 +80,8 @@ const routes: Readonly<Record<Step | MenuItem, RouteName>> = {
   requests: 'GroupManageRequests',
   topics: 'GroupTopics',
   delete: 'GroupManageDelete',
-};
-export const routeOf = (step: Step | MenuItem): RouteName => routes[step];
+} as const satisfies Readonly<Record<Step | MenuItem, RouteName>>;
+export const routeOf = (step: Step | MenuItem) => routes[step];
 
 /** The key of a step's name; courses have the name that the site gives them. */
 export const labelOf = (step: Step | MenuItem, courses: string): string =>

@@ -55,7 +55,7 @@ export function navigateToTabOnCreate(
   if (!next) return openGroupAndResetStack(group, navigation, dispatch);
   const name = routeOf(next);
   const label = labelOf(current, courses);
-  const params: StepParams = {
+  const params: StepParams & { groupId: number } = {
     createForm: true,
     backLabel: label,
     screenTitle: labelOf(next, courses),

@@ -146,6 +146,15 @@ function OpenGroupScreen({ navigation, route }: GroupScreenProps) {
   );
 }
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    GroupsSingleScreen: {
+      group: { id: number | string };
+      topic?: { topic_id?: number | string; name?: string };
+    };
+  }
+}
+
 /** A group: who it is, what it offers, and what its members write. Links lead from one to the other. */
 export const SocialGroupsSingleScreen = (props: GroupScreenProps) => (
   <OpenGroupScreen key={props.route.params.group.id} {...props} />

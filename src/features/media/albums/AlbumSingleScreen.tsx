@@ -8,6 +8,7 @@ import { isUserAuthorisedForGroupActions } from '@/kits/groups/rights';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { useListGetters } from '@/kits/lists/useListGetters';
 import { memberHasPermission, Permissions } from '@/kits/people/permissions';
+import type { ParamsIn } from '@/navigation/routes';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
@@ -24,6 +25,12 @@ import { useAddToAlbum } from './useAddToAlbum';
 
 interface Props extends Omit<ListScreenProps, 'route'> {
   route: { name: string; params?: { albumId?: Id; groupId?: Id; isOwnAccount?: boolean } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    AlbumSingleScreen: ParamsIn<Props>;
+  }
 }
 
 /** The album's own member adds to it; in a group its settings tell who does. */

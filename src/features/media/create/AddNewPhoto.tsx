@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 
 import type { Id } from '@/common/records';
+import type { ParamsIn } from '@/navigation/routes';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 import { uploadMediaGroupPhotoRequest, uploadMediaProfilePhotoRequest } from '../lists/listActions';
@@ -38,6 +39,12 @@ function AddNewPhoto({ navigation, request, owner }: FormProps) {
 interface Props {
   navigation: FormNavigation;
   route: { params?: { groupId?: Id } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    AddNewGroupPhoto: ParamsIn<Props>;
+  }
 }
 
 export function AddNewProfilePhoto({ navigation }: Props) {

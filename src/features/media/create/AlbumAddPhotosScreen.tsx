@@ -36,6 +36,12 @@ export interface AddPhotosParams {
   handleSubmit?(chosen: ChosenMedia): void;
 }
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    AlbumAddPhotosScreen: AddPhotosParams;
+  }
+}
+
 interface Props extends Omit<ListScreenProps, 'route'> {
   route: { name: string; params?: AddPhotosParams };
 }

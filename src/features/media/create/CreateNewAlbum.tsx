@@ -2,6 +2,7 @@ import { StackActions } from '@react-navigation/native';
 
 import type { Id } from '@/common/records';
 import { useSent } from '@/kits/composer/frame/useSent';
+import type { ParamsIn } from '@/navigation/routes';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 import { createAlbumRequest, createGroupAlbumRequest } from '../albums/albumActions';
@@ -12,6 +13,12 @@ import type { FormNavigation } from './useMediaCreation';
 interface Props {
   navigation: FormNavigation;
   route: { params?: { groupId?: Id; showMediaUpload?: boolean } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    CreateNewAlbum: ParamsIn<Props>;
+  }
 }
 
 /** Makes an album of the member's own or of a group, and opens it in its place. */

@@ -12,6 +12,7 @@ import { AddTile } from '@/kits/composer/tiles/AddTile';
 import { VIDEO_PREVIEW_HEIGHT, VIDEO_PREVIEW_WIDTH } from '@/kits/composer/tiles/sizes';
 import type { ComposerPageProps, SubmitRecord, TextHandle } from '@/kits/composer/types';
 import { UploadPage } from '@/kits/composer/UploadPage';
+import type { ParamsIn } from '@/navigation/routes';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppStore } from '@/store/hooks';
 
@@ -21,6 +22,13 @@ import { type FormNavigation, useMediaCreation, useUploadExit } from './useMedia
 interface Props {
   navigation: FormNavigation;
   route: { params?: { userId?: Id; groupId?: Id; albumId?: Id } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    CreateNewPhotosScreen: ParamsIn<Props>;
+    CreateNewVideosScreen: ParamsIn<Props>;
+  }
 }
 
 const PhotoTiles = ({ composer }: { composer: ComposerPageProps }) => (

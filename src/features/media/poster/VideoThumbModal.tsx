@@ -63,7 +63,6 @@ function ChangeVideoThumb(props: ScreenProps) {
   });
 
   const submit = () => {
-    if (change.isSending) return;
     const request = { videoId: video.id, parentActivityId };
     if (option === 'suggested' && suggestedId) {
       change.begin();

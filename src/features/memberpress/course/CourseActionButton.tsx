@@ -86,7 +86,6 @@ export function CourseActionButton(props: Props) {
   const presses = {
     buy: onBuyPressed,
     start() {
-      if (isStarting) return;
       start.begin();
       dispatch(startCourseRequest(String(id)));
     },

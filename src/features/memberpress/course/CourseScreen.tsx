@@ -7,6 +7,7 @@ import { FeatureManager } from '@/config/features';
 import { t } from '@/config/languages/i18n';
 import { CourseFrame } from '@/kits/courses/CourseFrame';
 import { getProductsLoadingError } from '@/kits/purchases/data/purchaseSelectors';
+import type { ParamsIn } from '@/navigation/routes';
 import { useSharedValue } from '@/platform/animation';
 import { sharing } from '@/platform/sharing';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -33,6 +34,12 @@ import type { CourseNavigation } from './types';
 interface Props {
   navigation: CourseNavigation;
   route: { params: { id: number | string; selectedTab?: string | null } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    'memberPress/CoursesSingleScreen': ParamsIn<Props>;
+  }
 }
 
 const firstTabs: Readonly<Record<string, number>> = { gradebook: 2, resources: 1 };

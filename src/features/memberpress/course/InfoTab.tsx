@@ -10,7 +10,7 @@ import { DynamicBlocks } from '@/content/webViews/DynamicBlocks';
 import { buildCourseEmbedUrl, buildEmbedUrlHeaders } from '@/content/webViews/embedUrls';
 import { ContentBlocks } from '@/kits/courses/ContentBlocks';
 import { navigateAction } from '@/navigation/navigateAction';
-import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
+import { useHasProfiles, useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
@@ -56,6 +56,7 @@ function Author({ courseVM, navigation }: Pick<CourseTabProps, 'courseVM' | 'nav
   const { avatar, name, username, id } = courseVM.author;
   const { global, colors, calcFontSize } = useTheme();
   const toUser = useToUserBasedOnSettings(navigation);
+  const hasProfiles = useHasProfiles();
   // Sites say so with the number; what they haven't set comes as a text.
   const isShown = useAppSelector(({ mplms }) => mplms.settings.data?.['remove-instructor-link'] === 0);
   if (!id || !isShown || !FeatureManager.getIsPlatformEnabled()) return null;
@@ -72,14 +73,16 @@ function Author({ courseVM, navigation }: Pick<CourseTabProps, 'courseVM' | 'nav
           </Text>
           {username ? <Text style={global.textMeta}>{`@${username}`}</Text> : null}
         </View>
-        <AppButton
-          isSecondary
-          global={global}
-          label={t('common:viewProfile')}
-          labelStyle={{ fontSize: calcFontSize(14) }}
-          style={styles.pill}
-          onPress={() => toUser(undefined, { id: Number(id) })}
-        />
+        {hasProfiles ? (
+          <AppButton
+            isSecondary
+            global={global}
+            label={t('common:viewProfile')}
+            labelStyle={{ fontSize: calcFontSize(14) }}
+            style={styles.pill}
+            onPress={() => toUser(undefined, { id: Number(id) })}
+          />
+        ) : null}
       </View>
     </View>
   );

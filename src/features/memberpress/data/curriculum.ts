@@ -1,8 +1,7 @@
 import type { MpCurriculumItem, MpSectionsRecord } from '@/api/records/memberpress';
 import type { Id } from '@/common/records';
 import { navigateAction } from '@/navigation/navigateAction';
-import type { RouteName } from '@/navigation/routes';
-import type { ScreenNavigation } from '@/navigation/types';
+import type { RouteRequest, ScreenNavigation } from '@/navigation/types';
 
 import type { MpCourseViewModel } from './viewModels';
 
@@ -10,25 +9,28 @@ type Sections = MpSectionsRecord['sections'];
 
 const itemsOf = (sections: Sections): MpCurriculumItem[] => sections.flatMap(({ lessons }) => lessons ?? []);
 
-const screens: Readonly<Record<MpCurriculumItem['type'], [name: RouteName, field: string]>> = {
-  lesson: ['LessonSingleScreen', 'lessonId'],
-  quiz: ['QuizSingleScreen', 'quizId'],
-  assignment: ['AssignmentSingleScreen', 'assignmentId'],
+type Opened = { courseId: Id; screenTitle: string; retake?: boolean };
+
+const routes: Readonly<
+  Record<MpCurriculumItem['type'], (item: MpCurriculumItem, opened: Opened) => RouteRequest>
+> = {
+  lesson: ({ id }, opened) => ({ name: 'LessonSingleScreen', params: { ...opened, lessonId: id } }),
+  quiz: ({ id, completed }, opened) => ({
+    name: completed ? 'QuizResults' : 'QuizSingleScreen',
+    params: { ...opened, quizId: id },
+  }),
+  assignment: ({ id }, opened) => ({
+    name: 'AssignmentSingleScreen',
+    params: { ...opened, assignmentId: id },
+  }),
 };
 
 /** Opens an item of a course; a quiz that is done shows its result. */
 export const handleCurriculumItemClick =
-  (navigation: ScreenNavigation, courseId: Id, options?: { retake: boolean }) =>
-  ({ id, title, type, completed }: MpCurriculumItem) => {
-    if (!Object.hasOwn(screens, type)) return;
-    const [name, field] = screens[type];
-    navigation.dispatch(
-      navigateAction({
-        name: type === 'quiz' && completed ? 'QuizResults' : name,
-        params: { courseId, [field]: id, screenTitle: title, ...options },
-        key: String(id),
-      }),
-    );
+  (navigation: ScreenNavigation, courseId: Id, options?: { retake: boolean }) => (item: MpCurriculumItem) => {
+    if (!Object.hasOwn(routes, item.type)) return;
+    const route = routes[item.type](item, { courseId, screenTitle: item.title, ...options });
+    navigation.dispatch(navigateAction({ ...route, key: String(item.id) }));
   };
 
 /** Where an item stands in its course. Without a place in it, the first item is the next one. */

@@ -6,6 +6,7 @@ import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
+import type { ParamsIn } from '@/navigation/routes';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -26,7 +27,13 @@ import { type StudyNavigation, type StudyPlace, useStudyPlace } from './useStudy
 
 interface Props {
   navigation: StudyNavigation;
-  route: { params: { courseId?: number | string; lessonId?: number | string } };
+  route: { params: { courseId: number | string; lessonId: number | string } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    'memberPress/LessonSingleScreen': ParamsIn<Props>;
+  }
 }
 
 interface ButtonProps {

@@ -44,7 +44,6 @@ export function BlockedUser({ block }: { block: BlockedMemberRecord }) {
             label={t('members:unblock')}
             loading={isSending}
             onPress={() => {
-              if (isSending) return;
               begin();
               dispatch(unblockUser(block.id, member?.id));
             }}

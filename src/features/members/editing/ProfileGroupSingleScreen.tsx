@@ -5,6 +5,7 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { RepeaterSet } from '@/kits/forms/fields/repeaterSets';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -33,6 +34,12 @@ interface Props {
   navigation: ScreenNavigation;
   route: { params?: { group?: RepeaterSet } };
   group?: RepeaterSet;
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    ProfileGroupSingleScreen: ParamsIn<Props>;
+  }
 }
 
 /** One entry of a group that holds several, such as a job among the member's jobs. */

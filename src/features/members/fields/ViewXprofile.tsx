@@ -25,6 +25,12 @@ interface Inputs extends Pick<Linking, 'attemptDeepLink'> {
   before?: ReactNode;
 }
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    ViewXprofile: Inputs;
+  }
+}
+
 type Props = ({ inTab: true } & Inputs) | { inTab?: false; route: { params: Inputs } };
 
 /** What a member tells about themselves, group by group. */

@@ -10,7 +10,8 @@ import { RichTextToolbar } from '@/kits/composer/editor/RichTextToolbar';
 import type { EditorHandle } from '@/kits/composer/editor/types';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { navigateAction } from '@/navigation/navigateAction';
-import type { RouteName } from '@/navigation/routes';
+import type { PlainRoute } from '@/navigation/routes';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 import { ManageFrame } from '@/ui/header/ManageFrame';
@@ -28,10 +29,16 @@ interface Props {
       contentMessage?: string;
       subjectEditEnabled: boolean;
       contentEditEnabled: boolean;
-      redirectScreen?: RouteName;
+      redirectScreen?: PlainRoute;
       onSent?(): void;
     };
   };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    EmailInviteMessageScreen: ParamsIn<Props>;
+  }
 }
 
 const farewell = 1200; // ms in which the member reads that the invitations are on their way

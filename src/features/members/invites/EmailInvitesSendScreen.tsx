@@ -7,6 +7,7 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { navigateAction } from '@/navigation/navigateAction';
+import type { ParamsIn, PlainRoute } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
@@ -25,7 +26,13 @@ import { useSendInvites } from './useSendInvites';
 
 interface Props {
   navigation: ScreenNavigation;
-  route: { params?: { redirectScreen?: string } };
+  route: { params?: { redirectScreen?: PlainRoute } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    EmailInvitesSendScreen: ParamsIn<Props>;
+  }
 }
 
 const nobody: Recipient = { name: '', email: '', profileType: '' };
@@ -77,8 +84,8 @@ export function EmailInvitesSendScreen({ navigation, route }: Props) {
       fields,
       subjectEditEnabled,
       contentEditEnabled,
-      subjectMessage: settings[Settings.EMAIL_INVITE_SUBJECT],
-      contentMessage: settings[Settings.EMAIL_INVITE_CONTENT],
+      subjectMessage: settings[Settings.EMAIL_INVITE_SUBJECT] as string | undefined,
+      contentMessage: settings[Settings.EMAIL_INVITE_CONTENT] as string | undefined,
       redirectScreen: route.params?.redirectScreen,
       onSent: clear,
     };

@@ -4,7 +4,7 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { navigateAction } from '@/navigation/navigateAction';
 import { openShareAppLink } from '@/navigation/openShareAppLink';
-import type { RouteName } from '@/navigation/routes';
+import type { PlainRoute } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { Features, isFeatureEnabled } from '@/store/site/features';
@@ -24,7 +24,7 @@ export function EmailInvitesTabsScreen({ navigation, route }: Props) {
   const { global } = useTheme();
   const sharing = useAppSelector(getAppSharing);
   const maySharing = useAppSelector(state => isFeatureEnabled(state)(Features.SHAREAPPLINK));
-  const link = (label: string, glyph: string, name: RouteName) => ({
+  const link = (label: string, glyph: string, name: PlainRoute) => ({
     label: t(label),
     icon: { fontIconName: glyph, weight: 400 },
     onPress: () => navigation.dispatch(navigateAction({ name })),

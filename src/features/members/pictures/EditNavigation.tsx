@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 
 import { t } from '@/config/languages/i18n';
 import { navigateAction } from '@/navigation/navigateAction';
-import type { RouteName } from '@/navigation/routes';
+import type { PlainRoute } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
@@ -22,7 +22,7 @@ export function EditNavigation({ navigation }: { navigation: ScreenNavigation })
     if (isOnlyFields) navigation.dispatch(StackActions.replace('EditXprofile'));
   }, [isOnlyFields, navigation]);
 
-  const link = (label: string, name: RouteName, icon: IconRecord & { size?: number }) => ({
+  const link = (label: string, name: PlainRoute, icon: IconRecord & { size?: number }) => ({
     label: t(label),
     icon,
     onPress: () => navigation.dispatch(navigateAction({ name })),

@@ -53,6 +53,12 @@ interface Props extends AnimatedScroll {
   hideNavigationHeader?: boolean;
 }
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    ProfileScreen: { isOwnAccount?: boolean };
+  }
+}
+
 const lowestCover = 240; // points
 const overlap = 50; // of the card over the cover
 const rangeWithoutCover = 90;

@@ -11,7 +11,7 @@ import {
   updateProfileTabsWithPermalinks,
 } from '@/kits/people/profile/profileTabs';
 import type { Linking } from '@/navigation/links/useLinking';
-import { navigateAction } from '@/navigation/navigateAction';
+import { navigateAction, siteRoute } from '@/navigation/navigateAction';
 import type { ProfileMember } from '@/navigation/profileAction';
 import type { RouteName } from '@/navigation/routes';
 import { hasScreen } from '@/navigation/screenRegistry';
@@ -34,7 +34,7 @@ const routeOf = ({ id }: SiteTab) => `Profile${capitalizeString(id)}` as RouteNa
 function openTab(navigation: ScreenNavigation, tab: SiteTab, { user, isOwnAccount }: Owner) {
   const params = { user, isOwnAccount, screenTitle: tab.title, fromProfile: true, filters: tab.children };
   const key = `Profile-${user?.id}${Math.random()}`;
-  navigation.dispatch(navigateAction({ name: routeOf(tab), params, key }));
+  navigation.dispatch(navigateAction(siteRoute(routeOf(tab), params, key)));
 }
 
 /** What there is to see of a member, as rows that open it. */

@@ -22,12 +22,19 @@ import { useOpening } from './useOpening';
 import { useShownThread } from './useShownThread';
 
 interface Params {
+  item_id?: Id; // the conversation that the list has chosen
   threadId?: Id | null;
   messages?: readonly Thread[];
   forceRefresh?: boolean; // a notification has led here
   isNewMessage?: boolean;
   initialUsers?: readonly Recipient[];
   focusOnCreate?: boolean;
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    MessagesCreatePostScreen: Params;
+  }
 }
 
 interface Props extends HeaderParts {

@@ -59,7 +59,7 @@ export function MessagesList(props: ListScreenProps & { filter: MessagesFilter }
   });
 
   const openArchive = useCallback(() => {
-    const params = { isHidden: true, filter: 'archive' };
+    const params = { isHidden: true, filter: 'archive' } as const;
     navigation.dispatch(navigateAction({ name: 'MessagesScreen', params }));
   }, [navigation]);
   const renderItem = useCallback(

@@ -14,6 +14,12 @@ interface Props extends ListScreenProps {
   route: ListScreenProps['route'] & { params?: { isHidden?: boolean; filter?: MessagesFilter } };
 }
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    MessagesScreen: { isHidden?: boolean; filter?: MessagesFilter };
+  }
+}
+
 /** The inbox; opened from it, the archived conversations. */
 export function MessagesScreen(props: Props) {
   const { navigation, route } = props;

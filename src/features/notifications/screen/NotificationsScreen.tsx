@@ -44,6 +44,13 @@ interface Target {
   idToView?: number | string; // whose link opens
 }
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    NotificationsScreen: Target;
+    HomeNotificationsScreen: Target;
+  }
+}
+
 interface Props extends Target {
   navigation: ScreenNavigation & {
     goBack(): void;

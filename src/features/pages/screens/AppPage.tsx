@@ -66,6 +66,12 @@ function useHeaderProps(given: HeaderProps | undefined): HeaderProps {
   );
 }
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    BlockScreen: { id?: number | string; dontFetchPage?: boolean };
+  }
+}
+
 /** A page that the site has put together from blocks. */
 export const AppPage = withAnimatedhandler({ adjustedScrollInitalValue: NAV_HEIGHT_EXPENDED })(
   function AppPageContent(props: Props) {

@@ -13,6 +13,7 @@ import { useProductPairs } from '@/kits/purchases/data/useProductPairs';
 import { ProductsList } from '@/kits/purchases/list/ProductsList';
 import { SubscribeMessage } from '@/kits/purchases/list/SubscribeMessage';
 import { openProductSingleScreen } from '@/navigation/links/shortcuts';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { backButton as backKey } from '@/platform/backButton';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -40,6 +41,12 @@ interface Props {
       withSignup?: boolean;
     };
   };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    AppLockScreen: ParamsIn<Props>;
+  }
 }
 
 const lockLocation: ProductLocation = { screenType: 'AppLockScreen' };

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import type { ParamsIn } from '@/navigation/routes';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import type { BackButtonOptions } from '@/ui/buttons/backButton';
@@ -16,6 +17,12 @@ import { useDataExport } from './useDataExport';
 interface Props {
   navigation: BackButtonOptions['navigation'];
   route: { params?: { renderHeaderRight?(): ReactNode } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    ExportDataScreen: ParamsIn<Props>;
+  }
 }
 
 /** Asks the site for a copy of everything that the member has written. It comes by email. */

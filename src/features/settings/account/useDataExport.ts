@@ -34,7 +34,6 @@ export function useDataExport() {
   }, [store, attempt]);
 
   const send = async () => {
-    if (isSending) return;
     if (!field) {
       showError(t('common:failDefaultMessage'));
       return;

@@ -9,7 +9,7 @@ import type { SettingsEntry } from '@/hooks/apis/settingsScreenApi';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateAction } from '@/navigation/navigateAction';
-import type { RouteName } from '@/navigation/routes';
+import type { PlainRoute } from '@/navigation/routes';
 import type { Screen } from '@/navigation/screenRegistry';
 import { FXAppTabs } from '@/navigation/screens/tabs/tabsId';
 import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
@@ -51,7 +51,7 @@ export interface SettingsProps extends AnimatedScroll {
 
 const AnimatedScrollView = Animated.createAnimatedComponent(InsetScrollView);
 
-function useEntries(props: SettingsProps, open: (route: RouteName) => void): readonly SettingsEntry[] {
+function useEntries(props: SettingsProps, open: (route: PlainRoute) => void): readonly SettingsEntry[] {
   const { colors } = useTheme();
   const offer = useOffer();
   const settings = useAppSelector(state => state.settings.settings);
@@ -68,7 +68,7 @@ function Settings(props: SettingsProps) {
   const { global } = useTheme();
   const insets = useSafeAreaInsets();
   const tabs = useAccountTabs();
-  const open = (name: RouteName) => navigation.dispatch(navigateAction({ name }));
+  const open = (name: PlainRoute) => navigation.dispatch(navigateAction({ name }));
   const entries = useEntries(props, open);
   const { BeforeListComponent, AfterListComponent } = getExternalCodeSetup().settingsScreenApi;
 

@@ -3,7 +3,8 @@ import type { ReactNode } from 'react';
 import { glyph } from '@/common/iconVariants';
 import { t } from '@/config/languages/i18n';
 import type { SettingsEntry } from '@/hooks/apis/settingsScreenApi';
-import type { RouteName } from '@/navigation/routes';
+import type { PlainRoute } from '@/navigation/routes';
+import { isLeftOut } from '@/navigation/screenRegistry';
 
 import { AccountSettingsTabs } from '../account/accountSettingsSlice';
 
@@ -31,7 +32,7 @@ function preferencesOf({ hasCommunity, keepsLegacyEmails, hasNotifications }: Of
 /** The main list, in its order. Entries that aren't offered stay in it for a customer's code to see. */
 export function settingsEntries(
   offer: Offer,
-  { open, rate, outside }: { open(route: RouteName): void; rate(): void; outside: ReactNode },
+  { open, rate, outside }: { open(route: PlainRoute): void; rate(): void; outside: ReactNode },
 ): SettingsEntry[] {
   const { tabs } = offer;
   const preferences = preferencesOf(offer);
@@ -40,8 +41,14 @@ export function settingsEntries(
     icon: SettingsEntry['icon'],
     title: string,
     shouldRender: boolean,
-    route: RouteName,
-  ): SettingsEntry => ({ key, icon, title, shouldRender, action: () => open(route) });
+    route: PlainRoute,
+  ): SettingsEntry => ({
+    key,
+    icon,
+    title,
+    shouldRender: shouldRender && !isLeftOut(route),
+    action: () => open(route),
+  });
   const hasTab = (name: keyof typeof AccountSettingsTabs) => Boolean(tabs[AccountSettingsTabs[name]]);
   const hasPushPage = !offer.hasCommunity || offer.keepsLegacyEmails || !offer.hasNotifications;
   return [

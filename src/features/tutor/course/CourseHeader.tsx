@@ -7,7 +7,7 @@ import { i18n, t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
+import { useHasProfiles, useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
@@ -49,6 +49,7 @@ function Instructors({ courseVM, navigation }: Pick<Props, 'courseVM' | 'navigat
   const { global } = useTheme();
   const pictures = usePictureSettings();
   const openProfile = useToUserBasedOnSettings(navigation);
+  const hasProfiles = useHasProfiles();
   const { instructors } = courseVM;
   if (instructors.length === 0) return null;
   return (
@@ -57,7 +58,9 @@ function Instructors({ courseVM, navigation }: Pick<Props, 'courseVM' | 'navigat
       {instructors.map(({ id, name, avatar }, index) => (
         <AppTouchableOpacity
           key={id}
+          role={hasProfiles ? 'button' : undefined}
           accessibilityLabel={name}
+          disabled={!hasProfiles}
           onPress={() => openProfile(undefined, { id: Number(id) })}
           style={styles.person}
         >

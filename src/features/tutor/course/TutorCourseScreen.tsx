@@ -8,6 +8,7 @@ import { t } from '@/config/languages/i18n';
 import { CourseFrame } from '@/kits/courses/CourseFrame';
 import { getAccess, PAGES } from '@/navigation/access/records';
 import { navigateAction } from '@/navigation/navigateAction';
+import type { ParamsIn } from '@/navigation/routes';
 import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
 import { sharing } from '@/platform/sharing';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -38,6 +39,12 @@ import { WishListButton } from './WishListButton';
 interface Props {
   navigation: CourseNavigation;
   route: { params: { id: number | string } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    'tutor/CoursesSingleScreen': ParamsIn<Props>;
+  }
 }
 
 const shareIcon = { fontIconName: 'share', weight: 400 };

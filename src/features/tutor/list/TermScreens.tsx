@@ -32,6 +32,12 @@ function TagList(props: FilteredCoursesProps) {
   return <TutorCourseList {...props} {...getters} filter={list} data={data} fetchRequest={fetchRequest} />;
 }
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    CoursesTagsSingleScreen: { title?: string; tagId: number | string };
+  }
+}
+
 export const CoursesByTagScreen = (props: ListScreenProps) => (
   <TutorFilter
     {...props}

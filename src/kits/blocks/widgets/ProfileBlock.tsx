@@ -24,7 +24,7 @@ export const ProfileBlock = perBlock(function ProfileBlock(props: BlockComponent
   const { profileBlockBgImage: picture } = getExternalCodeSetup().blocksApi;
   const open = () => {
     const user = store.getState().user.userObject;
-    navigation.dispatch(navigateAction({ name: 'ProfileScreen', params: { user } }));
+    navigation.dispatch(navigateAction({ name: 'ProfileScreen', params: { user: user ?? undefined } }));
   };
   const ink = { color: picture ? colors.whiteColor : colors.bodyFrontBg };
   const content = (

@@ -114,7 +114,9 @@ export function CreatePost(props: CreatePostProps) {
 
   const pollPress = useCallback(() => {
     const group = groupId ?? groupInfo?.id;
-    const params = pollId ? { pollId } : { screen: group ? 'group' : 'activity', groupId: group };
+    const params = pollId
+      ? { pollId }
+      : { screen: group ? ('group' as const) : ('activity' as const), groupId: group };
     navigation.dispatch(navigateAction({ name: 'PollsFormScreen', params }));
   }, [groupId, groupInfo, pollId, navigation]);
 

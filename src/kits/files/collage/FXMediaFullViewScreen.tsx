@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import type { ParamsIn } from '@/navigation/routes';
 import { Pager } from '@/platform/controls';
 import { useTheme } from '@/store/useTheme';
 import { backButton, type BackButtonOptions } from '@/ui/buttons/backButton';
@@ -13,6 +14,12 @@ import { ViewPagerIndicator } from '@/ui/loaders/ViewPagerIndicator';
 interface Props {
   navigation: BackButtonOptions['navigation'];
   route: { params?: { fxMedia?: readonly { url?: unknown }[]; currentIndex?: number } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    FXMediaFullViewScreen: ParamsIn<Props>;
+  }
 }
 
 const peek = 20; // points of the neighbours

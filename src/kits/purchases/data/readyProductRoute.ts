@@ -5,7 +5,7 @@ export const readyProductRoute = ({ storeProduct, product, productLocation }: Ch
   name: 'ProductSingleScreen' as const,
   params: {
     productId: product.product_id,
-    productPair: [storeProduct, product],
+    productPair: [storeProduct, product] as const,
     productLocation,
     withSignup: true,
   },

@@ -27,6 +27,12 @@ interface PageProps {
   contentOffsetY?: number;
 }
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    AccessPageScreen: { pageId?: number | string };
+  }
+}
+
 let AppPage: ComponentType<PageProps> | undefined;
 
 /** The feature that draws pages of blocks hands over its page. */

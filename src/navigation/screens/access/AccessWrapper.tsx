@@ -41,7 +41,7 @@ function accessRoute(
   message: RestrictContentRecord,
   initialItem: MenuItemRecord | undefined,
 ): RouteRequest | undefined {
-  const productLocation = { screenType: 'AccessWrapper', initialItem };
+  const productLocation = { screenType: 'AccessWrapper' as const, initialItem };
   switch (message.button_action) {
     case 'app_page':
       return { name: 'AccessPageScreen', params: { pageId: message.app_page_id } };

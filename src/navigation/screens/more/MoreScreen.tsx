@@ -18,6 +18,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getLinkHandlingSetting as readMembersChoice, LinkHandlingOptions } from '@/store/site/linkHandling';
 import type { MoreSection } from '@/store/site/menu';
 import { getLinkHandlingSetting } from '@/store/site/settings';
+import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
 import { memberToViewModel } from '@/store/viewModels/members';
 import { usePictureSettings } from '@/ui/avatars/memberPictures';
@@ -154,13 +155,11 @@ function OwnProfile({ navigation }: { navigation: Navigation }) {
       if (user?.id !== undefined) toUserBasedOnSettings(undefined, { ...user, id: user.id });
     },
   };
+  const { MoreScreenProfileItem: Custom } = moreScreenApi;
   return (
-    <HookComponent
-      Custom={moreScreenApi.MoreScreenProfileItem}
-      Default={ProfileItem}
-      navigation={navigation}
-      {...props}
-    />
+    <View style={Custom && styles.customersItem}>
+      <HookComponent Custom={Custom} Default={ProfileItem} navigation={navigation} {...props} />
+    </View>
   );
 }
 
@@ -200,6 +199,7 @@ function MoreScreenContent(props: Props) {
     );
 
   const { TrackPlayerControllerMini } = listParts;
+  const isTab = isMainNavigator(route);
   const title = props.screenTitle ?? t('more:headerTitle');
   const containerPaddingTop = props.containerPaddingTop ?? NAV_HEIGHT;
   const contentInsetTop = props.contentInsetTop ?? headerExtent;
@@ -228,6 +228,7 @@ function MoreScreenContent(props: Props) {
           screenTitle={title}
           scrollY={adjustedScroll}
           disabled={search.searchToggled}
+          disableContentAnimation={!isTab}
           loadingDeepLink={Boolean(linking.loadingDeepLink)}
         />
       )}
@@ -247,11 +248,14 @@ function MoreScreenContent(props: Props) {
             scrollY={isIos ? adjustedScroll : undefined}
             lightStyle={isColorDark(colors.headerBg)}
             Title={
-              <AnimatedListHeader
-                title={title}
-                scrollY={adjustedScroll}
-                titleStyle={[global.appHeaderTitle, styles.title]}
-              />
+              // Opened from a header, the screen has its way back there, with the title beside it.
+              isTab ? (
+                <AnimatedListHeader
+                  title={title}
+                  scrollY={adjustedScroll}
+                  titleStyle={[global.appHeaderTitle, styles.title]}
+                />
+              ) : null
             }
           />
         </Animated.View>
@@ -308,6 +312,7 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   content: { ...readingColumn, paddingHorizontal: GUTTER },
   end: { height: 30 },
+  customersItem: { marginTop: 20 }, // as the app's own has it
   search: {
     position: 'absolute',
     top: 0,

@@ -11,6 +11,7 @@ import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { navigateToReport } from '@/kits/people/navigateToReport';
 import { useLinking } from '@/navigation/links/useLinking';
 import { navigateAction } from '@/navigation/navigateAction';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getPlatformSettings } from '@/store/platformSettings';
@@ -35,6 +36,12 @@ import { Organizers } from './Organizers';
 interface Props {
   navigation: ScreenNavigation;
   route: { params: { id: number | string } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    SingleGroupAboutScreen: ParamsIn<Props>;
+  }
 }
 
 const noElements: readonly string[] = [];

@@ -4,8 +4,7 @@ import type { Translate } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { navigateAction } from '@/navigation/navigateAction';
-import type { RouteName } from '@/navigation/routes';
-import type { ScreenNavigation } from '@/navigation/types';
+import type { RouteRequest, ScreenNavigation } from '@/navigation/types';
 import type { ActionButtonSpec } from '@/ui/actions/actionButtonSpec';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
@@ -50,7 +49,7 @@ function Button({ icon, loading, onPress, isSecondary, isIconLast, label, ...pro
       label={isIconLast ? undefined : label}
       isSecondary={isSecondary}
       loading={loading}
-      onPress={() => !loading && onPress()}
+      onPress={onPress}
       style={[styles.button, label ? styles.wide : styles.narrow]}
     >
       {isIconLast ? <Text style={look}>{label}</Text> : null}
@@ -116,9 +115,9 @@ function Role({ group, filteredActions, global, colors, t }: GroupHeaderButtonsP
 /** What there is to do about the group, and the way to what it is about. */
 export function DefaultGroupHeaderButton(props: GroupHeaderButtonsProps) {
   const { group, filteredActions, canJoin, canInvite, navigation, global, t } = props;
-  const open = (name: RouteName, params: object, key?: string) =>
-    navigation.dispatch(navigateAction({ name, params, key }));
-  const openAbout = () => open('SingleGroupAboutScreen', { id: group.id }, String(group.id));
+  const open = (route: RouteRequest) => navigation.dispatch(navigateAction(route));
+  const openAbout = () =>
+    open({ name: 'SingleGroupAboutScreen', params: { id: group.id }, key: String(group.id) });
   const about = { global, isSecondary: true, onPress: openAbout };
   if (!canJoin && filteredActions.length === 0)
     return (
@@ -137,7 +136,7 @@ export function DefaultGroupHeaderButton(props: GroupHeaderButtonsProps) {
             isSecondary
             icon="plus"
             label={t('group:invite')}
-            onPress={() => open('SelectGroupMembers', { group, groupId: group.id })}
+            onPress={() => open({ name: 'SelectGroupMembers', params: { group, groupId: group.id } })}
           />
         ) : null}
         {info}

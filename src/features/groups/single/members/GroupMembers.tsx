@@ -12,6 +12,12 @@ const toManagedProps = buildGroupSubscreenProps({
   backLabel: 'common:back',
 });
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    GroupMembers: { groupId: number | string; group?: object };
+  }
+}
+
 /** Who belongs to a group. */
 export function GroupMembers(props: ListScreenProps) {
   const { global } = useTheme();

@@ -9,6 +9,7 @@ import { fetchGroupRequests } from '@/kits/groups/requestActions';
 import { ListedMember } from '@/kits/people/ListedMember';
 import { WaitingMembers } from '@/kits/people/MemberItem';
 import { getUsersMap } from '@/kits/people/users/usersCache';
+import type { ParamsIn } from '@/navigation/routes';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -52,6 +53,12 @@ const keyExtractor = ({ id }: GroupRequestRecord) => String(id);
 interface Props {
   navigation: ScreenNavigation;
   route: { params: { groupId: number | string } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    GroupRequests: ParamsIn<Props>;
+  }
 }
 
 /** Who would like to join a private group, for its organisers to decide. */

@@ -8,7 +8,7 @@ import type { TabLink } from '@/hooks/shared/tabLink';
 import { socialGroupTabRequest } from '@/kits/groups/groupActions';
 import { messagesSetThread } from '@/kits/messages/messageActions';
 import type { Linking } from '@/navigation/links/useLinking';
-import { navigateAction } from '@/navigation/navigateAction';
+import { navigateAction, siteRoute } from '@/navigation/navigateAction';
 import { hasScreen } from '@/navigation/screenRegistry';
 import { handleCustomTabNavigation, type SiteTab } from '@/navigation/siteTabs';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -50,7 +50,7 @@ export function useGroupTabs({ navigation, linking, record, group }: Options) {
       if (id === 'messages') dispatch(messagesSetThread(null, false)); // a conversation yet to be chosen
       const params = { screenTitle: title, group, groupId };
       const key = `Group${capitalizeString(id)}${groupId}`;
-      navigation.dispatch(navigateAction({ name: routeOf(id), params, key }));
+      navigation.dispatch(navigateAction(siteRoute(routeOf(id), params, key)));
     };
     const press = (tab: SiteTab) => {
       if (tab.isCustom)

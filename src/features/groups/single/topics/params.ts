@@ -1,5 +1,14 @@
 import type { ActivityTopicRecord } from '@/api/records/activity';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    GroupTopics: Omit<ParamsIn<TopicScreenProps>, 'group'> & { group?: object };
+    GroupCreateTopic: ParamsIn<TopicScreenProps>;
+    GroupDeleteTopic: ParamsIn<TopicScreenProps>;
+  }
+}
 
 export interface TopicScreenProps {
   navigation: ScreenNavigation;

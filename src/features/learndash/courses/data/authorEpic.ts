@@ -9,6 +9,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { users } from '@/store/schemas';
+import { isPlatformDisabled } from '@/store/site/settingsChange';
 
 import type { CourseReference } from './courseActions';
 
@@ -45,7 +46,12 @@ export const loadUsersToCache: Epic = (actions, store, { getApi }) => {
     }),
     mergeMap(ids => {
       for (const id of ids) asked.add(id);
-      const request = getApi(store.getState().config).fetchMembers({ include: ids, per_page: mostMembers });
+      const { config, settings } = store.getState();
+      const query = { include: ids, per_page: mostMembers };
+      // WordPress itself knows who has written something, too.
+      const request = isPlatformDisabled(settings.settings)
+        ? getApi(config).getUsers(query)
+        : getApi(config).fetchMembers(query);
       return asObservable(request).pipe(
         map(records => makeAction(ActionTypes.USERS_LOADED, { response: normalize(records, users) })),
         catchError((error: unknown) =>

@@ -9,7 +9,7 @@ import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useIsAuthorHidden } from '@/kits/courses/cards/CourseAuthor';
-import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
+import { useHasProfiles, useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
 import { Animated, type SharedValue, useAnimatedStyle } from '@/platform/animation';
 import { useAppSelector } from '@/store/hooks';
@@ -57,10 +57,17 @@ const longestName = 25; // letters
 function Author({ user, lightStyle, onPress, global }: AuthorProps) {
   const { colors } = useTheme();
   const pictures = usePictureSettings();
+  const hasProfiles = useHasProfiles();
   if (!user) return null;
   const name = titleTrim(user.profile_name || user.fullname || user.name);
   return (
-    <AppTouchableOpacity accessibilityLabel={name} onPress={onPress} style={styles.author}>
+    <AppTouchableOpacity
+      role={hasProfiles ? 'button' : undefined}
+      accessibilityLabel={name}
+      disabled={!hasProfiles}
+      onPress={onPress}
+      style={styles.author}
+    >
       <AppAvatar size={26} source={getProfileImageSource(user, pictures)} />
       <Text
         maxFontSizeMultiplier={barTextScale}

@@ -20,6 +20,12 @@ interface Props extends ListScreenProps {
 
 const icon = { fontIconName: 'cloud-times', weight: 400 };
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    DownloadedCoursesScreen: { backLabel?: string };
+  }
+}
+
 /** Courses that are kept on the phone. They open without a connection, too. */
 export function DownloadedCoursesScreen({ navigation, route }: Props) {
   const { global, colors } = useTheme();

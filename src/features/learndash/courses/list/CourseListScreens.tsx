@@ -112,6 +112,12 @@ interface CategoryScreenProps extends ListScreenProps {
   route: ListScreenProps['route'] & { params: { title?: string; categoryId: Id } };
 }
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    CoursesCategorySingleScreen: { title?: string; categoryId: Id };
+  }
+}
+
 export function CoursesByCategoryScreen(props: CategoryScreenProps) {
   const { title, categoryId } = props.route.params;
   return (

@@ -17,6 +17,16 @@ export interface CourseScreenProps {
   };
 }
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    'learnDash/CoursesSingleScreen': {
+      id: number | string;
+      course?: object;
+      courseRouteName?: 'CoursesSingleScreen';
+    };
+  }
+}
+
 /** What the screen of a course knows of it. */
 export interface BodyProps extends CourseScreenProps, StepClicks {
   courseObject: CourseRecord;

@@ -9,6 +9,7 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { useDocument } from '@/content/files/useDocument';
 import type { ProfileOwner } from '@/kits/people/profile/profileActions';
 import { ProfileList } from '@/kits/people/profile/ProfileList';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -47,6 +48,12 @@ interface Props {
   navigation: ScreenNavigation & ComponentProps<typeof ProfileList>['navigation'];
   route: { name?: string; params?: { user?: ProfileOwner; screenTitle?: string } };
   hideNavigationHeader?: boolean;
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    ProfileCertificates: ParamsIn<Props>;
+  }
 }
 
 /** What a member has earned with finished courses. */

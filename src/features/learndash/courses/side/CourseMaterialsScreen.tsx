@@ -6,6 +6,7 @@ import { CustomHTML } from '@/content/html/CustomHTML';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useLinking } from '@/navigation/links/useLinking';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 
@@ -14,6 +15,12 @@ import { SidePage } from './SidePage';
 interface Props {
   navigation: ScreenNavigation & { goBack(): void };
   route: { params: { title: string; screenTitle: string; materials?: unknown } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    CourseMaterialsScreen: ParamsIn<Props>;
+  }
 }
 
 interface MaterialsProps {

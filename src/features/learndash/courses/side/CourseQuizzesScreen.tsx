@@ -5,6 +5,7 @@ import type { TreeQuiz } from '@/api/records/learndash';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { useLearnDashLabels } from '@/kits/courses/labels';
+import type { ParamsIn } from '@/navigation/routes';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { quizToViewModel } from '@/store/viewModels/quizzes';
@@ -21,6 +22,12 @@ interface Props {
       onQuizClick(quiz: TreeQuiz): void;
     };
   };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    CourseQuizzesScreen: ParamsIn<Props>;
+  }
 }
 
 /** The quizzes of a course. */

@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { TreeLesson, TreeTopic } from '@/api/records/learndash';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import type { ParamsIn } from '@/navigation/routes';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -116,6 +117,12 @@ interface Props {
       course: { id: number; title: string | { rendered?: string } };
     };
   };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    CourseSectionScreen: ParamsIn<Props>;
+  }
 }
 
 /** One section of a course: its lessons with their topics and quizzes. */

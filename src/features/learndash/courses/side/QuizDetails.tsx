@@ -13,6 +13,7 @@ import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { useLinking } from '@/navigation/links/useLinking';
 import { navigateAction } from '@/navigation/navigateAction';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -151,6 +152,12 @@ interface Props {
       questions?: readonly QuizQuestionRecord[];
     };
   };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    QuizDetails: Omit<ParamsIn<Props>, 'quiz'> & { quiz: QuizRecord | undefined };
+  }
 }
 
 /** How an attempt at a quiz has turned out, with its points and categories. */

@@ -7,6 +7,7 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { useLearnDashLabels } from '@/kits/courses/labels';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { device } from '@/platform/device';
 import { useTheme } from '@/store/useTheme';
@@ -26,6 +27,12 @@ interface Props {
       questions: readonly QuizQuestionRecord[];
     };
   };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    QuizReview: Omit<ParamsIn<Props>, 'questions'> & { questions: readonly QuizQuestionRecord[] | undefined };
+  }
 }
 
 /** Every question of a finished attempt with the member's answer. */

@@ -10,6 +10,7 @@ import { quizResultColors } from '@/config/theme/fixedColors';
 import { useLearnDashLabels } from '@/kits/courses/labels';
 import type { ProfileOwner } from '@/kits/people/profile/profileActions';
 import { ProfileList } from '@/kits/people/profile/ProfileList';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -71,6 +72,12 @@ function ResultRow({ attempt }: { attempt: Attempt }) {
 interface Props {
   navigation: ScreenNavigation & ComponentProps<typeof ProfileList>['navigation'];
   route: { params: { user: ProfileOwner; screenTitle?: string } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    ProfileResults: ParamsIn<Props>;
+  }
 }
 
 /** All quizzes that the signed-in member has taken. */

@@ -36,6 +36,12 @@ export interface QuizParams {
   takeAgain?: boolean;
 }
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    'learnDash/QuizSingleScreen': QuizParams;
+  }
+}
+
 export interface QuizScreenProps extends Partial<QuizParams> {
   route: { params: QuizParams };
   hidePrevNext?: boolean;

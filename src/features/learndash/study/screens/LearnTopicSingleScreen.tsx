@@ -35,6 +35,13 @@ interface Params {
   openComments?: boolean;
 }
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    // Topics may stand in a course without a lesson.
+    LearnTopicSingleScreen: Omit<Params, 'lessonId'> & { lessonId: Id | undefined; topic?: LearnTopicRecord };
+  }
+}
+
 interface Props extends OwnPlace {
   navigation: StudyNavigation;
   route?: { params?: Partial<Params> };

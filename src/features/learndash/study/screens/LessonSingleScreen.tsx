@@ -38,6 +38,12 @@ interface Params {
   openComments?: boolean;
 }
 
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    'learnDash/LessonSingleScreen': Omit<Params, 'lesson'> & { lesson?: { id: Id; _embedded?: object } };
+  }
+}
+
 interface Props extends OwnPlace {
   navigation: StudyNavigation;
   route?: { params?: Partial<Params> };

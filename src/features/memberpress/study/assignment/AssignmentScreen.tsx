@@ -8,6 +8,7 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import { RichTextProvider } from '@/kits/composer/editor/richText';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
+import type { ParamsIn } from '@/navigation/routes';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
@@ -28,7 +29,13 @@ import { useWork } from './useWork';
 
 interface Props {
   navigation: StudyNavigation;
-  route: { params: { courseId?: number | string; assignmentId?: number | string } };
+  route: { params: { courseId: number | string; assignmentId: number | string } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    AssignmentSingleScreen: ParamsIn<Props>;
+  }
 }
 
 const assignmentIcon = { fontIconName: 'file-checklist', weight: 400 };

@@ -8,11 +8,18 @@ import { type StudyNavigation, useStudyPlace } from '../useStudyPlace';
 
 export interface QuizRoute {
   params: {
-    quizId?: number | string;
-    courseId?: number | string;
+    quizId: number | string;
+    courseId: number | string;
     screenTitle?: string;
     retake?: boolean;
   };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    'memberPress/QuizSingleScreen': QuizRoute['params'];
+    QuizResults: QuizRoute['params'];
+  }
 }
 
 /**

@@ -5,6 +5,7 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { openGroupSingleScreen } from '@/navigation/links/shortcuts';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -35,6 +36,12 @@ interface Props {
   hideBackButton?: boolean;
   hideCancelButton?: boolean;
   screenTitle?: string;
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    GroupMessageCreatePostScreen: ParamsIn<Props>;
+  }
 }
 
 interface ChosenProps {

@@ -4,6 +4,7 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { navigateAction } from '@/navigation/navigateAction';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -22,6 +23,12 @@ interface Props {
   hideNavigationHeader?: boolean;
   hideBackButton?: boolean;
   hideTitle?: boolean;
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    GroupMessageOptionsScreen: ParamsIn<Props>;
+  }
 }
 
 /** Whom in the group a message is for. */

@@ -5,6 +5,7 @@ import type { GroupMemberRecord } from '@/api/records/members';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { navigateAction } from '@/navigation/navigateAction';
+import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
@@ -29,6 +30,12 @@ interface Props {
   hideBackButton?: boolean;
   hideTitle?: boolean;
   hideCancelButton?: boolean; // of the page where the message is written
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    GroupMessages: ParamsIn<Props>;
+  }
 }
 
 const emptyIcon = { fontIconName: 'user-plus', weight: 400 };

@@ -10,6 +10,7 @@ import { Attachment } from '@/kits/courses/Attachment';
 import { BottomBar } from '@/kits/courses/BottomBar';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { PAGES } from '@/navigation/access/records';
+import type { ParamsIn } from '@/navigation/routes';
 import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -34,6 +35,12 @@ import { useSubmission } from './useSubmission';
 interface Props {
   navigation: StudyNavigation;
   route: { params: { assignmentId: Id; courseId: Id } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    TutorAssignmentScreen: ParamsIn<Props>;
+  }
 }
 
 interface AnswerProps {

@@ -40,7 +40,7 @@ export function LessonActionButton({ lesson, activeTabIndex }: Props) {
 
   const label = t('lesson:completeLesson', { label: labels.lesson });
   const complete = () => {
-    if (isCompleting || completed) return;
+    if (completed) return;
     request.begin();
     dispatch(singleLessonCompleteRequest(id));
   };

@@ -7,6 +7,7 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { PAGES } from '@/navigation/access/records';
+import type { ParamsIn } from '@/navigation/routes';
 import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
 import { useSharedValue } from '@/platform/animation';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -31,6 +32,12 @@ import type { Lesson } from './types';
 interface Props {
   navigation: StudyNavigation;
   route: { params: { lessonId: Id; courseId: Id } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    'tutor/LessonSingleScreen': ParamsIn<Props>;
+  }
 }
 
 /** The lesson's name, and how much of the course is done. */

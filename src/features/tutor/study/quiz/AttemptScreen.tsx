@@ -7,6 +7,7 @@ import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { CustomHTML } from '@/content/html/CustomHTML';
+import type { ParamsIn } from '@/navigation/routes';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
@@ -30,6 +31,12 @@ import { useQuiz } from './useQuiz';
 interface Props {
   navigation: StudyNavigation;
   route: { params: { id: string; quizId: string } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    TutorQuizAttemptScreen: ParamsIn<Props>;
+  }
 }
 
 type Look = readonly [glyph: string, size: number, weight: number, color: string];

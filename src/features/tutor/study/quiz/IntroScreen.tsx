@@ -14,6 +14,7 @@ import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { PrevNext } from '@/kits/courses/PrevNext';
 import { PAGES } from '@/navigation/access/records';
 import { navigateAction } from '@/navigation/navigateAction';
+import type { ParamsIn } from '@/navigation/routes';
 import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
 import { useAppDispatch } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -35,6 +36,12 @@ import { useQuiz } from './useQuiz';
 interface Props {
   navigation: StudyNavigation;
   route: { params: { quizId: Id; courseId: Id; retakeQuiz?: boolean } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    'tutor/QuizSingleScreen': ParamsIn<Props>;
+  }
 }
 
 /** What to know before the first attempt. */

@@ -12,6 +12,7 @@ import { BottomBar } from '@/kits/courses/BottomBar';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { useSinglePress } from '@/kits/courses/useSinglePress';
 import { navigateAction } from '@/navigation/navigateAction';
+import type { ParamsIn } from '@/navigation/routes';
 import { backButton } from '@/platform/backButton';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -49,6 +50,12 @@ import { useQuiz } from './useQuiz';
 interface Props {
   navigation: StudyNavigation;
   route: { params: { quizId: Id } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    TutorQuizzeScreen: ParamsIn<Props>;
+  }
 }
 
 interface AttemptProps {

@@ -8,6 +8,7 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { BottomBar } from '@/kits/courses/BottomBar';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { navigateAction } from '@/navigation/navigateAction';
+import type { ParamsIn } from '@/navigation/routes';
 import { backButton } from '@/platform/backButton';
 import { useAppDispatch } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -26,6 +27,12 @@ import { useQuiz } from './useQuiz';
 interface Props {
   navigation: StudyNavigation;
   route: { params: { quizId: Id } };
+}
+
+declare module '@/navigation/routes' {
+  interface RouteParams {
+    TutorQuizResultScreen: ParamsIn<Props>;
+  }
 }
 
 /** How the member did, this time and before. */
@@ -66,8 +73,8 @@ export function ResultScreen({ navigation, route }: Props) {
     navigation.dispatch(
       navigateAction({
         name: 'QuizSingleScreen',
-        params: { quizId: quiz.id, courseId, retakeQuiz: true },
-        key: String(quiz.id),
+        params: { quizId, courseId, retakeQuiz: true },
+        key: String(quizId),
       }),
     );
   return (

@@ -5,8 +5,8 @@ import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import type { Linking } from '@/navigation/links/useLinking';
 import { navigateAction } from '@/navigation/navigateAction';
-import type { ParamsOf, RouteName } from '@/navigation/routes';
-import type { ScreenNavigation } from '@/navigation/types';
+import type { ParamsOf } from '@/navigation/routes';
+import type { RouteRequest, ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { makeAction } from '@/store/actions';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
@@ -37,8 +37,7 @@ export function useItemHandlers(props: Omit<ActivityItemProps, keyof Linking>) {
   const latestUser = useLatest(user);
 
   return useMemo(() => {
-    const open = (name: RouteName, params: object) =>
-      latest.current.navigation.dispatch(navigateAction({ name, params }));
+    const open = (route: RouteRequest) => latest.current.navigation.dispatch(navigateAction(route));
 
     /** Option sheets call their handlers with more than this. Only `true` asks for the keyboard. */
     const onComment = (focus?: unknown) => {
@@ -46,7 +45,7 @@ export function useItemHandlers(props: Omit<ActivityItemProps, keyof Linking>) {
       const opened = { id: item.id, activity: item, autoFocus: focus === true };
       if (onCommentButtonPress) return onCommentButtonPress(opened);
       dispatch(activityResetComment(item));
-      return open('ActivitySingleScreen', opened);
+      return open({ name: 'ActivitySingleScreen', params: opened });
     };
 
     const onEdit = () => {
@@ -74,7 +73,7 @@ export function useItemHandlers(props: Omit<ActivityItemProps, keyof Linking>) {
       const { topicObject: topic, parentId } = latest.current.item;
       if (!topic) return;
       const replyId = typeof reply === 'number' ? reply : parentId;
-      open('TopicsSingleScreen', { topic, ...(replyId && { replyId }) });
+      open({ name: 'TopicsSingleScreen', params: { topic, ...(replyId && { replyId }) } });
     };
 
     const onQuickReply = () => {
@@ -83,18 +82,21 @@ export function useItemHandlers(props: Omit<ActivityItemProps, keyof Linking>) {
       const preview = isDiscussionActivity
         ? Settings.ENABLE_FORUM_LINK_PREVIEW
         : Settings.ENABLE_ACTIVITY_LINK_PREVIEW;
-      open('NewReplyScreen', {
-        topic,
-        previewEnabled: isPlatformSettingEnabled(store.getState())(preview),
-        onActionComplete: (reply: { id: number }) =>
-          dialogs.alert(
-            t('topic:repliedTo', { name: decodeHtmlEntities(topic.title.rendered) }),
-            t('topic:quickReplyDesc'),
-            [
-              { text: t('topic:viewReply'), onPress: () => onJoinDiscussion(reply.id) },
-              { text: t('common:close') },
-            ],
-          ),
+      open({
+        name: 'NewReplyScreen',
+        params: {
+          topic,
+          previewEnabled: Boolean(isPlatformSettingEnabled(store.getState())(preview)),
+          onActionComplete: (reply: { id: number }) =>
+            dialogs.alert(
+              t('topic:repliedTo', { name: decodeHtmlEntities(topic.title.rendered) }),
+              t('topic:quickReplyDesc'),
+              [
+                { text: t('topic:viewReply'), onPress: () => onJoinDiscussion(reply.id) },
+                { text: t('common:close') },
+              ],
+            ),
+        },
       });
     };
 
@@ -109,7 +111,7 @@ export function useItemHandlers(props: Omit<ActivityItemProps, keyof Linking>) {
         navigateToReport?.('activity')(item.id, item);
       },
       onGroupTopicSelect: (groupId: string, topic: { topic_id: number; name: string }) =>
-        open('GroupsSingleScreen', { group: { id: groupId }, topic }),
+        open({ name: 'GroupsSingleScreen', params: { group: { id: groupId }, topic } }),
     };
   }, [latest, latestUser, dispatch, store]);
 }

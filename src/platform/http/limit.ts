@@ -1,0 +1,43 @@
+import { HttpError } from './errors';
+import type { Http, HttpRequest, HttpResponse } from './types';
+
+/** ms without a sign of life. Phones lose connections without hearing of it, and would wait for ever. */
+const patience = 60_000;
+const patienceWithForms = 600_000; // a file on its way out tells nothing unless somebody watches it
+
+const isForm = ({ body }: HttpRequest) => typeof body === 'object' && 'form' in body;
+
+/** Ends requests that get no answer; with each sign of life the wait begins anew. */
+export const withLimit =
+  (send: (request: HttpRequest, onLife: () => void) => Promise<HttpResponse>): Http['send'] =>
+  async ({ timeout, signal, onUpload, ...request }) => {
+    const limit = timeout ?? (isForm(request) && !onUpload ? patienceWithForms : patience);
+    const stop = new AbortController();
+    const cancel = () => stop.abort();
+    let hasWaited = false;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const wait = () => {
+      clearTimeout(timer);
+      timer = setTimeout(() => {
+        hasWaited = true;
+        cancel();
+      }, limit);
+    };
+    if (signal?.aborted) cancel();
+    signal?.addEventListener('abort', cancel);
+    wait();
+    try {
+      const watched = onUpload && {
+        onUpload(progress: Parameters<typeof onUpload>[0]) {
+          wait();
+          onUpload(progress);
+        },
+      };
+      return await send({ ...request, ...watched, signal: stop.signal }, wait);
+    } catch (error) {
+      throw hasWaited ? new HttpError('timeout', `No answer within ${limit} ms`, request) : error;
+    } finally {
+      clearTimeout(timer);
+      signal?.removeEventListener('abort', cancel);
+    }
+  };
