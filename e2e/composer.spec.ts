@@ -14,7 +14,10 @@ async function openComposer(page: Page) {
   return editor;
 }
 
-test('a member writes a post with a mention, bold words and a photo, and edits it', async ({ page }) => {
+test('a member writes a post with a mention, bold words and a photo, and edits it', async ({
+  page,
+  site,
+}) => {
   await page.goto('/');
   await signIn(page, 'maya');
   const editor = await openComposer(page);
@@ -52,6 +55,8 @@ test('a member writes a post with a mention, bold words and a photo, and edits i
   await page.getByPlaceholder('Title').fill('Fresh paint on the jetty');
   await send.click();
   await expect(post(page, 'Fresh paint on the jetty')).toBeVisible();
+  const [edit] = await site.control.log({ match: { method: 'PATCH' } });
+  expect(edit?.body).toEqual({ post_title: 'Fresh paint on the jetty' }); // the rest may have changed elsewhere
 });
 
 test('a refused post stays in the composer, and a failed list of audiences comes at the next try', async ({

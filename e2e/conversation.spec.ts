@@ -49,6 +49,10 @@ test('a member reads a conversation, answers, and begins another one', async ({ 
     await button(page, 'Back').click();
     await page.getByRole('button', { name: 'Milk for everybody' }).click();
     await expect(editor(page)).toHaveText('And biscuits');
+    await page.reload(); // phones end apps in the background
+    await page.getByRole('tab', { name: 'Messages' }).click();
+    await page.getByRole('button', { name: 'Milk for everybody' }).click();
+    await expect(editor(page)).toHaveText('And biscuits');
     await button(page, 'Back').click();
   });
 

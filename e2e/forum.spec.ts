@@ -29,6 +29,16 @@ test('a member begins a discussion in a forum, and answers in a long one', async
     await button(page, 'Post').click();
     await page.getByRole('button', { name: /^Who has a spare oar\?/ }).click();
     await expect(page.getByText('Mine is in two halves.')).toBeVisible();
+  });
+
+  await test.step('another title for it, and nothing else', async () => {
+    await page.getByRole('button', { name: 'Options' }).filter({ visible: true }).first().click();
+    await page.getByText('Edit', { exact: true }).click();
+    await page.getByPlaceholder('Title').fill('Who has two spare oars?');
+    await button(page, 'Post').click();
+    await expect(page.getByText('Who has two spare oars?').last()).toBeVisible();
+    const [edit] = await site.control.log({ match: { method: 'PATCH' } });
+    expect(edit?.body).toEqual({ title: 'Who has two spare oars?', subscribe: false });
     await button(page, 'Back').click();
   });
 
@@ -58,10 +68,19 @@ test('a member begins a discussion in a forum, and answers in a long one', async
   await test.step('after the last reply the way leads back to earlier ones', async () => {
     await button(page, 'Reply').click();
     await write(page, 'See you at the pontoon.');
+    await page.reload(); // phones end apps in the background
+    await page.getByRole('tab', { name: 'More' }).click();
+    await page.getByText('Discussions', { exact: true }).click();
+    await page.getByRole('button', { name: /^Boats and Rigging/ }).click();
+    await page.getByRole('button', { name: /^Which rope for the new mooring/ }).click();
+    await button(page, 'Reply').click();
+    await expect(page.frameLocator('iframe:visible').locator('[contenteditable]').last()).toHaveText(
+      'See you at the pontoon.',
+    );
     await site.control.fault({ match: { method: 'POST', path: 'fenwix/v1/reply' }, delay: 2000 });
     await button(page, 'Send').click();
     await button(page, 'Cancel').click();
-    const question = page.getByText('Leave without posting?');
+    const question = page.getByText('Leave now?');
     await expect(question).toBeVisible();
     await expect(question).toHaveCount(0); // it has arrived
     await expect(page.getByText('See you at the pontoon.')).toBeInViewport();

@@ -133,6 +133,9 @@ export function formatDateFunction(seconds: number | null | undefined): string {
   return [Math.floor(whole / 3600), Math.floor(whole / 60) % 60, whole % 60].map(pad).join(':');
 }
 
+/** In ms. Dates of the site without a zone are UTC. */
+export const utcTime = (date: DateValue): number => dayjs.utc(date).valueOf();
+
 const msLeft = (end: DateValue) => dayjs.utc(end).diff(dayjs());
 
 export const isPollClosed = (end: DateValue): boolean => !(msLeft(end) > 0);

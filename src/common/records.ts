@@ -46,6 +46,12 @@ export function isEqual(one: unknown, other: unknown): boolean {
   return [...names].every(name => isEqual(one[name], other[name]));
 }
 
+/** What differs from before. A field that has lost its value is there without one. */
+export const changedFields = <R extends object>(record: R, before: Partial<R>): Partial<R> =>
+  Object.fromEntries(
+    Object.entries(record).filter(([name, value]) => !isEqual(value, before[name as keyof R])),
+  ) as Partial<R>;
+
 export const isEmptyObject = (record: object | null | undefined): boolean =>
   Object.keys(record ?? {}).length === 0;
 

@@ -1,7 +1,7 @@
 import type { LinkPreviewRecord } from '@/api/records/common';
 
 import { orError } from '../../core/links';
-import { finds, isTrue, number, refuse, text } from '../../core/manners';
+import { finds, number, refuse, text } from '../../core/manners';
 import { sitePage } from '../../core/pages';
 import type { Ask, Feature } from '../../core/types';
 import { avatarOf } from '../members/present';
@@ -85,7 +85,7 @@ export const feature: Feature = {
     on.get(`${path}/activity/:id`, 'anyone', ask => {
       const row = asked(ask);
       const record = ask.site.show.activity(row, ask);
-      return isTrue(ask.query.display_comments) ? { ...record, comments: tree(ask, row.id) } : record;
+      return ask.query.display_comments === 'threaded' ? { ...record, comments: tree(ask, row.id) } : record;
     });
     on.patch(`${path}/activity/:id`, 'member', ask => change(ask, asked(ask)));
     on.delete(`${path}/activity/:id`, 'member', remove);

@@ -16,14 +16,15 @@ const bare = (ask: Ask): Ask => ({ ...ask, embed: false });
 
 const place = { activity: 0, privacy: 'forums', group: 0 };
 
-function attached(ask: Ask): Attached {
+/** What is attached. A change that names no list, or no GIF, leaves it as it is. */
+function attached(ask: Ask, old?: Attached): Attached {
   const { bbp_media, bbp_videos, bbp_documents, bbp_media_gif } = ask.body;
   const { url, mp4 } = (bbp_media_gif ?? {}) as { url?: unknown; mp4?: unknown };
   return {
     ...(bbp_media !== undefined && { media: attachMedia(ask, bbp_media, 'photo', place) }),
     ...(bbp_videos !== undefined && { videos: attachMedia(ask, bbp_videos, 'video', place) }),
     ...(bbp_documents !== undefined && { documents: attachDocuments(ask, bbp_documents, place) }),
-    gif: text(url) ? { url: text(url), mp4: text(mp4) } : undefined,
+    gif: bbp_media_gif === undefined ? old?.gif : text(url) ? { url: text(url), mp4: text(mp4) } : undefined,
   };
 }
 
@@ -52,9 +53,10 @@ export function writeReply(ask: Ask): ReplyRecord {
   if (!me || !may(me, 'discuss') || !mayReadDiscussion(ask, discussion)) return forbid();
   if (discussion.isClosed && !isStaff(me)) forbid('This discussion is closed to new replies.');
   if (old && old.author !== me.id && !isStaff(me)) forbid();
-  const content = cleaned(text(body.content)).trim();
-  const carried = attached(ask);
-  if (stripped(content) === '' && isEmpty(carried)) reject({ content: 'Please write something first.' });
+  const content = body.content === undefined && old ? old.text : cleaned(text(body.content)).trim();
+  const carried = attached(ask, old);
+  if (stripped(content) === '' && isEmpty({ ...old, ...carried }))
+    reject({ content: 'Please write something first.' });
   if (body.tags !== undefined) site.db.discussions.change(discussion.id, { tags: tagsOf(body.tags) });
   if (body.subscribe !== undefined) follow(ask, 'topic', discussion.id, isTrue(body.subscribe));
   const row = old
@@ -77,18 +79,22 @@ export function writeDiscussion(ask: Ask): TopicRecord {
   if (!me || !may(me, 'discuss') || !mayReadForum(ask, forum)) return forbid();
   if (forum.isClosed && !isStaff(me)) forbid('This forum is closed to new discussions.');
   if (old && old.author !== me.id && !isStaff(me)) forbid();
-  const title = text(body.title).trim();
+  const title = body.title === undefined && old ? old.title : text(body.title).trim();
   if (title === '') reject({ title: 'Please give the discussion a title.' });
   const fields: Omit<DiscussionRow, 'id' | 'author' | 'date'> = {
     forum: forum.id,
     title,
-    text: cleaned(text(body.content)).trim(),
-    tags: tagsOf(body.topic_tags),
-    isClosed: body.status === 'closed',
-    isSpam: body.status === 'spam',
-    isTrashed: body.status === 'trash',
-    stick: body.type === 'stick' ? 'forum' : undefined,
-    ...attached(ask),
+    text: body.content === undefined && old ? old.text : cleaned(text(body.content)).trim(),
+    tags: body.topic_tags === undefined && old ? old.tags : tagsOf(body.topic_tags),
+    ...(body.status === undefined && old
+      ? { isClosed: old.isClosed, isSpam: old.isSpam, isTrashed: old.isTrashed }
+      : {
+          isClosed: body.status === 'closed',
+          isSpam: body.status === 'spam',
+          isTrashed: body.status === 'trash',
+        }),
+    stick: body.type === undefined && old ? old.stick : body.type === 'stick' ? 'forum' : undefined,
+    ...attached(ask, old),
   };
   const row = old
     ? site.db.discussions.change(old.id, fields)

@@ -64,11 +64,15 @@ interface ReplyMove {
   destinationTopicTitle?: string;
 }
 
-const attachments = (from: Attachments) => ({
+/** A change leaves alone what it doesn't name. */
+const idsOf = (ids: AttachedIds | undefined, isChange: boolean) =>
+  isChange && ids === undefined ? undefined : ids || [];
+
+const attachments = (from: Attachments, isChange: boolean) => ({
   bbp_media_gif: { url: from.gifUrl, mp4: from.gifMp4 },
-  bbp_media: from.fenwixMediaIds || [],
-  bbp_videos: from.fenwixVideoIds || [],
-  bbp_documents: from.fenwixDocIds || [],
+  bbp_media: idsOf(from.fenwixMediaIds, isChange),
+  bbp_videos: idsOf(from.fenwixVideoIds, isChange),
+  bbp_documents: idsOf(from.fenwixDocIds, isChange),
   link_url: from.link_url,
   link_title: from.link_title,
   link_description: from.link_description,
@@ -76,7 +80,7 @@ const attachments = (from: Attachments) => ({
   link_embed: from.link_embed,
 });
 
-const topicBody = (topic: WrittenTopic) =>
+const topicBody = (topic: WrittenTopic, isChange = false) =>
   clearEmptyObjects({
     title: topic.title,
     content: topic.content,
@@ -85,17 +89,17 @@ const topicBody = (topic: WrittenTopic) =>
     type: topic.topicType,
     subscribe: topic.subscribe,
     topic_tags: topic.topic_tags,
-    ...attachments(topic),
+    ...attachments(topic, isChange),
   });
 
-const replyBody = (reply: WrittenReply) =>
+const replyBody = (reply: WrittenReply, isChange = false) =>
   clearEmptyObjects({
     content: reply.content,
     subscribe: reply.subscribe,
     topic_id: reply.topicId,
     reply_to: reply.replyTo,
     tags: reply.tags,
-    ...attachments(reply),
+    ...attachments(reply, isChange),
   });
 
 const act = ({ id, ...body }: Moderation) => ({ ids: [id], data: body });
@@ -158,7 +162,7 @@ export const forums = {
     .record<TopicRecord>(),
   updateTopic: community
     .patch('topics/:')
-    .with((topic: WrittenTopic & { id: Id }) => ({ ids: [topic.id], data: topicBody(topic) }))
+    .with((topic: WrittenTopic & { id: Id }) => ({ ids: [topic.id], data: topicBody(topic, true) }))
     .record<TopicRecord>(),
   topicAction: community.post('topics/action/:').with(act).record<TopicRecord>(),
   mergeTopic: community
@@ -192,7 +196,7 @@ export const forums = {
     .patch('reply/:')
     .with((reply: WrittenReply & { edit_reply_id: Id }) => ({
       ids: [reply.edit_reply_id],
-      data: replyBody(reply),
+      data: replyBody(reply, true),
     }))
     .record<ReplyRecord>(),
   replyAction: community.post('reply/action/:').with(act).record<ReplyRecord>(),

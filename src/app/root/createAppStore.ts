@@ -5,6 +5,7 @@ import { getLanguageManager } from '@/config/languages/LanguageManager';
 import { signedOutSlices } from '@/features/auth/signedOutSlices';
 import { getExternalCodeSetup, isCustomised } from '@/hooks/registry';
 import { cookies } from '@/platform/cookies';
+import { motion } from '@/platform/motion';
 import { type AppStore, configureStore } from '@/store/configureStore';
 import type { Dependencies } from '@/store/epic';
 import { transformState } from '@/store/hash';
@@ -14,6 +15,7 @@ import type { MultisiteState } from '@/store/rebuild';
 import { configChanged } from '@/store/site/config';
 import { getAppLanguage, setAppLanguage } from '@/store/site/settings';
 import type { RootState } from '@/store/state';
+import { forgetOldTexts } from '@/store/storedTexts';
 
 import { connectStore } from './connectStore';
 import { withServerUrl } from './movedSite';
@@ -95,6 +97,7 @@ export async function createAppStore(
     const language = await getLanguageManager().getCurrentLanguage();
     // Every list starts anew with another language: the kept ones stay while it is the same.
     if (language !== getAppLanguage(store.getState())) store.dispatch(setAppLanguage(language, false));
+    motion.afterInteractions(forgetOldTexts);
   } catch (error) {
     persistor?.pause();
     store.end();

@@ -3,6 +3,7 @@ import { logoutFailure, logoutRequest, logoutSuccess } from '@/kits/session/sess
 import { facebook, google } from '@/platform/signIn';
 import type { Thunk } from '@/store/epic';
 import type { RootState } from '@/store/state';
+import { forgetPersonalTexts } from '@/store/storedTexts';
 
 import { noRequest, type RunningRequest } from './signIn';
 
@@ -43,6 +44,7 @@ export const logout =
     const request = promise.then(
       async () => {
         await leaveProvider(auth.service, buildConfig);
+        if (!isOver) forgetPersonalTexts(); // who has to sign in anew finds them again
         dispatch(logoutSuccess());
         return true;
       },

@@ -1,9 +1,11 @@
+import { CommonActions } from '@react-navigation/native';
 import { use, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
 import { t } from '@/config/languages/i18n';
 import { ActivityCreatePostModalBgContext } from '@/kits/composer/backdrop';
+import { useReadText } from '@/kits/composer/editor/richText';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
 import { useUploads } from '@/kits/composer/frame/useUploads';
 import { KeyboardOptionsBar } from '@/kits/composer/pickers/KeyboardOptionsBar';
@@ -13,6 +15,7 @@ import { ActivityPrivacySelect as PostInSelect } from '@/kits/composer/target/Po
 import type { ComposerOptionsProps, ComposerPageProps, TextHandle } from '@/kits/composer/types';
 import { getFeaturedImage } from '@/kits/composer/uploads/featuredImage';
 import { activityPostExit } from '@/kits/posts/actions';
+import { mayEditPrivacy } from '@/kits/posts/viewModel';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
@@ -136,7 +139,16 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
   const featured = useAppSelector(state => (isPost ? getFeaturedImage(state, group?.id) : undefined));
   const isForOther = Boolean(profileUser && profileUser.id !== ownId);
   const { isSending, isBusy, isDone, begin } = useFinished(params, navigation, isForOther, left?.wasOnItsWay);
-  const submit = usePostSubmit({ params, draft, pollId, isBusy, begin });
+  const readText = useReadText();
+  const submit = usePostSubmit({
+    params,
+    draft,
+    pollId,
+    isBusy,
+    begin,
+    isTextChanged: () => readText() !== start.html,
+    leave: () => navigation.dispatch(CommonActions.goBack()),
+  });
   const [isUpdated, setIsUpdated] = useState(left !== undefined);
   useEffect(
     () => () => {
@@ -199,6 +211,7 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
           isPost ? (
             <PrivacyAndTopic
               initialPrivacy={start.privacy}
+              mayEditPrivacy={!editingActivity || mayEditPrivacy(editingActivity)}
               onSelectPrivacy={draft.setPrivacy}
               initialPostIn={draft.postIn}
               initialGroup={group}

@@ -20,13 +20,15 @@ interface Props {
   isPostTitleValid: boolean;
 }
 
-function titleOf({ isComment, isEditComment, editingActivity }: Props): string {
+type Kind = Partial<Pick<Props, 'isComment' | 'isEditComment' | 'editingActivity' | 'isSchedulePost'>>;
+
+export function titleOf({ isComment, isEditComment, editingActivity }: Kind): string {
   if (isComment) return 'activities:addReplyHeaderTitle';
   if (isEditComment) return 'activities:editCommentHeaderTitle';
   return editingActivity ? 'activities:editPostHeaderTitle' : 'activities:createPostHeaderTitle';
 }
 
-function buttonOf({ isComment, isEditComment, isSchedulePost }: Props): string {
+export function buttonOf({ isComment, isEditComment, isSchedulePost }: Kind): string {
   if (isEditComment && !isComment) return 'activities:editCommentHeaderRight';
   return isSchedulePost ? 'activities:createEditSchedulePostHeaderRight' : 'activities:createPostHeaderRight';
 }

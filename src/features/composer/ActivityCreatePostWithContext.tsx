@@ -1,11 +1,18 @@
 import { useMemo, useState } from 'react';
 
+import type { ActivityRecord } from '@/api/records/activity';
+import { t } from '@/config/languages/i18n';
 import { ActivityCreatePostModalBgContext } from '@/kits/composer/backdrop';
 import { withRichText } from '@/kits/composer/editor/richText';
+import { NewestFirst } from '@/kits/composer/frame/NewestFirst';
+import { activityFetchRequest } from '@/kits/posts/actions';
+import { useToViewModel } from '@/kits/posts/rows/useToViewModel';
 import type { ScreenNavigation } from '@/navigation/types';
+import { useAppDispatch } from '@/store/hooks';
 import { ModalBgState } from '@/ui/modals/modalBgState';
 
 import { ActivitiesCreatePost } from './ActivitiesCreatePost';
+import { buttonOf, titleOf } from './ActivitiesCreatePostHeader';
 import type { ComposerParams } from './params';
 
 interface Props {
@@ -15,7 +22,24 @@ interface Props {
 
 const Composer = withRichText(ActivitiesCreatePost);
 
-export function ActivityCreatePostWithContext({ navigation, route }: Props) {
+interface EditorProps {
+  navigation: ScreenNavigation;
+  params: ComposerParams;
+  record: ActivityRecord;
+}
+
+function NewestPost({ navigation, params, record }: EditorProps) {
+  const toViewModel = useToViewModel(navigation);
+  const newest = useMemo(() => {
+    const editingActivity = toViewModel(record);
+    return { ...params, editingActivity, fx_topic: editingActivity.fx_topic };
+  }, [toViewModel, params, record]);
+  return <Composer params={newest} navigation={navigation} />;
+}
+
+export function ActivityCreatePostWithContext({ navigation, route: { params } }: Props) {
+  const edited = params.isComment ? undefined : params.editingActivity;
+  const dispatch = useAppDispatch();
   const [cardModalBgState, setState] = useState<string>(ModalBgState.closed);
   const backdrop = useMemo(
     () => ({
@@ -27,7 +51,26 @@ export function ActivityCreatePostWithContext({ navigation, route }: Props) {
   );
   return (
     <ActivityCreatePostModalBgContext value={backdrop}>
-      <Composer params={route.params} navigation={navigation} />
+      {edited ? (
+        <NewestFirst
+          ask={api =>
+            api.fetchActivityFull(edited.id, { _embed: true, context: 'edit' }).then(({ data }) => {
+              if (data.fx_poll?.length) dispatch(activityFetchRequest(edited)); // polls are kept apart
+              return data;
+            })
+          }
+          header={{
+            title: t(titleOf(params)),
+            cancelLabel: t('activities:createPostHeaderLeft'),
+            postLabel: t(buttonOf({ ...params, isSchedulePost: edited.isSchedulePost })),
+            navigation,
+          }}
+        >
+          {record => <NewestPost navigation={navigation} params={params} record={record} />}
+        </NewestFirst>
+      ) : (
+        <Composer params={params} navigation={navigation} />
+      )}
     </ActivityCreatePostModalBgContext>
   );
 }

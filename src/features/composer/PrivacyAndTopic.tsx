@@ -19,6 +19,7 @@ import { type GlyphRecord, Icon } from '@/ui/icons/Icon';
 
 interface Props {
   initialPrivacy: Privacy;
+  mayEditPrivacy: boolean;
   onSelectPrivacy(value: string): void;
   initialPostIn?: PostTarget;
   initialGroup?: GroupRecord | null;
@@ -70,15 +71,14 @@ export function ActivityPrivacySelect(props: Props) {
   };
   return (
     <Animated.View style={[styles.row, fading]}>
-      {isProfile ? (
+      {isProfile ? null : props.groupSelect}
+      {isProfile && props.mayEditPrivacy ? (
         <Chip
           icon={getPrivacyIcon(privacy.value)}
           label={privacy.text}
           onPress={() => setPrivacyOpen(true)}
         />
-      ) : (
-        props.groupSelect
-      )}
+      ) : null}
       {(isProfile ? props.showTopic : props.showGroupTopic) ? (
         <Chip
           icon={topicIcon}

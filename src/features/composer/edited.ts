@@ -1,8 +1,12 @@
 import type { GroupRecord } from '@/api/records/groups';
+import { isEqual } from '@/common/records';
+import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { convertToPlatformMedia, formatTextForDisplay } from '@/kits/composer/tiles/postText';
+import { gifParamOf } from '@/kits/composer/frame/useSubmit';
+import { convertToPlatformMedia, formatTextForDisplay, returnHrefUrl } from '@/kits/composer/tiles/postText';
 import type { SelectedGif } from '@/kits/composer/types';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
+import type { ComposedPost } from '@/kits/posts/rows/newActivity';
 import { getPollIdFromActivity } from '@/kits/posts/selectors';
 import type { RootState } from '@/store/state';
 
@@ -54,6 +58,38 @@ export function initialValues({ editingActivity: edited }: ComposerParams) {
     linkEmbedUrl: edited.linkEmbedUrl,
   };
 }
+
+/**
+ * What the member has changed in a post; the rest is undefined, and stays as others have made it meanwhile. A waiting
+ * post that is sent without its date would go out at once.
+ */
+export function changesOf(params: ComposerParams, post: ComposedPost, isTextChanged: boolean): ComposedPost {
+  const { editingActivity: edited } = params;
+  if (!edited || params.isComment) return post;
+  const { initialMediaState, initialVideosState, initialFilesState, initialGifValue } = initialValues(params);
+  const [text, , , , mediaType, , preview] = post;
+  const link = edited.preview ? returnHrefUrl(edited.preview, edited.linkEmbedUrl) : undefined;
+  const before: ComposedPost = [
+    isTextChanged ? undefined : text,
+    initialMediaState,
+    initialVideosState,
+    initialFilesState,
+    mediaType,
+    initialGifValue ? gifParamOf(initialGifValue) : null,
+    preview?.link_url === link ? preview : undefined,
+    edited.isSchedulePost ? undefined : edited.activityData?.groupId || undefined,
+    edited.privacy,
+    undefined,
+    edited.pollId || null,
+    params.fx_topic?.topic_id ?? null,
+    titleOf(edited),
+    edited.featuredImage.id || undefined,
+  ];
+  return post.map((value, at) => (isEqual(value, before[at]) ? undefined : value)) as ComposedPost;
+}
+
+export const titleOf = (edited: ComposerParams['editingActivity']): string =>
+  decodeHtmlEntities(edited?.postTitle ?? '');
 
 /** Replies to somebody name them; posts ask what is new in the list that they go to. */
 export function placeholderOf(params: ComposerParams, ownId: number | undefined): string {

@@ -1,13 +1,12 @@
 import { useEffect, useMemo, useState } from 'react';
 
 import type { GroupRecord } from '@/api/records/groups';
-import { decodeHtmlEntities } from '@/common/text';
 import type { PostTarget } from '@/kits/composer/target/PostInSelect';
 import { socialGroupRequested } from '@/kits/groups/groupActions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 
-import { initialGroupOf } from './edited';
+import { initialGroupOf, titleOf } from './edited';
 import type { ComposerParams } from './params';
 
 interface Draft {
@@ -41,7 +40,7 @@ function useInitialGroup(params: ComposerParams): GroupRecord | null {
 /** Everything about a post but its text and attachments. */
 export function usePostDraft(params: ComposerParams, leftTitle: string | undefined) {
   const initialGroup = useInitialGroup(params);
-  const [initialTitle] = useState(() => decodeHtmlEntities(params.editingActivity?.postTitle ?? ''));
+  const [initialTitle] = useState(() => titleOf(params.editingActivity));
   const [draft, setDraft] = useState<Draft>(() => {
     const { editingActivity: edited, fx_topic: topic } = params;
     return {

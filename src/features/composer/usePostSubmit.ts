@@ -2,11 +2,13 @@ import { t } from '@/config/languages/i18n';
 import { contentOf, hasContent } from '@/kits/composer/finishedPost';
 import type { SubmitRecord } from '@/kits/composer/types';
 import { getFeaturedImage } from '@/kits/composer/uploads/featuredImage';
+import type { ComposedPost } from '@/kits/posts/rows/newActivity';
 import { dialogs } from '@/platform/dialogs';
 import { useAppStore } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { getPlatformSettings } from '@/store/platformSettings';
 
+import { changesOf } from './edited';
 import { type ComposerParams, isOnComment } from './params';
 import type { PostDraft } from './usePostDraft';
 
@@ -16,10 +18,13 @@ interface Composed {
   pollId: number | null;
   isBusy: boolean; // with this post or one before it
   begin(): void;
+  isTextChanged(): boolean; // of an edit
+  leave(): void;
 }
 
 /** Checks the finished post and hands it to whoever opened the composer. */
-export function usePostSubmit({ params, draft, pollId, isBusy, begin }: Composed) {
+export function usePostSubmit(composed: Composed) {
+  const { params, draft, pollId, isBusy, begin, isTextChanged, leave } = composed;
   const { getState } = useAppStore();
   return (post: SubmitRecord) => {
     const state = getState();
@@ -49,8 +54,7 @@ export function usePostSubmit({ params, draft, pollId, isBusy, begin }: Composed
     }
     const { profileUser } = params;
     const isForOther = profileUser && profileUser.id !== state.user.userObject?.id;
-    begin();
-    params.submit(
+    const written: ComposedPost = [
       contentOf(post.text, isForOther ? profileUser.mention_name : undefined),
       post.fxMedia,
       post.fxVideos,
@@ -62,9 +66,16 @@ export function usePostSubmit({ params, draft, pollId, isBusy, begin }: Composed
       draft.privacy,
       draft.schedule ?? undefined,
       pollId,
-      topicId ?? undefined,
+      topicId,
       draft.title,
       featuredImageId ?? undefined,
-    );
+    ];
+    const changes = changesOf(params, written, isTextChanged());
+    if (changes.every(change => change === undefined)) {
+      leave();
+      return;
+    }
+    begin();
+    params.submit(...changes);
   };
 }

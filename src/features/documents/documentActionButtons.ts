@@ -122,9 +122,8 @@ export const folderActionButtons = (folder: DocumentViewModel, options: FolderOp
         promptMessage: 'documents:renameFolderText',
         promptDefaultValue: ({ title }) => title ?? '',
         doFunction(document, title = '') {
-          const { groupId, folderId } = document;
           if (!title.trim() || title === document.title) return undefined;
-          return documentUpdateRequest(document, { title, group_id: groupId, folder_id: folderId });
+          return documentUpdateRequest(document, { title });
         },
       }),
       moveConfig(options),

@@ -138,11 +138,15 @@ test('an answer is kept, counted and changed; leaving the composer gives it up',
     topic_tags: 'oil,boats',
   });
 
+  const more = reply(varnish, 'Nets, too.', { tags: 'oil,nets', tagsBefore: 'oil' });
+  await maya.ask(more, 'NEW_REPLY_SUCCESS');
+  expect(topicOf(maya, varnish).topic_tags).toBe('oil,boats,nets'); // others had added one
+
   const change = reply(varnish, 'Oil, twice a year.', { edit: true, edit_reply_id: id });
   await maya.ask(change, 'NEW_REPLY_SUCCESS');
   expect(topicOf(maya, varnish)).toMatchObject({
-    total_reply_count: `${count + 1}`,
-    topic_tags: 'oil,boats',
+    total_reply_count: `${count + 2}`,
+    topic_tags: 'oil,boats,nets',
   });
   await maya.ask(repliesRequestedWithPendingReply({ id: varnish }, id), 'REPLIES_LOADING_SUCCESS');
   const kept = getRepliesCache(maya.store.getState()).get(String(id));

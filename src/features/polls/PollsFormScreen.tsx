@@ -163,8 +163,11 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
     if (pollId) dispatch(pollUpdateRequested({ ...data, pollId }, true));
     else dispatch(pollCreationRequested(data, screen, groupId));
   };
+  const question = isSending // nobody can call it back
+    ? ([t('sending:unsavedTitle'), t('sending:unsavedMessage')] as const)
+    : ([t('common:areYouSure'), t('polls:cancelConfirmationMessage')] as const);
   const ask = (action: NavigationAction) =>
-    dialogs.alert(t('common:areYouSure'), t('polls:cancelConfirmationMessage'), [
+    dialogs.alert(...question, [
       { text: t('common:no'), style: 'cancel' },
       {
         text: t('common:yes'),

@@ -1,7 +1,7 @@
 import type { Id } from '@/common/records';
 import { createKeptText } from '@/kits/composer/editor/keptText';
 
-const { useLeftText, useKeptText, forgetSent } = createKeptText<object>('tutor', true);
+const { useLeftText, useKeptText, forgetSent } = createKeptText<object>('tutor');
 
 /** For what arrives after the member has left its place. */
 export const forgetSentText = forgetSent;

@@ -7,7 +7,7 @@ import { on } from '@/store/requests';
 import { createKeptText } from './editor/keptText';
 
 /** By the post below which they were begun. */
-export const keptReplies = createKeptText<{ answered?: ActivityViewModel }>('replies', true);
+export const keptReplies = createKeptText<{ answered?: ActivityViewModel }>('replies');
 
 /** A reply may arrive after the member has left its post. */
 export const forgetSentReply: Epic = (actions, store) =>

@@ -11,7 +11,7 @@ import { mayGoBackAgain } from '@/ui/buttons/BackRow';
  */
 export function useLeaveGuard(
   isUnsaved: boolean,
-  area: 'profile' | 'composer' | 'emailInvites' = 'profile',
+  area: 'profile' | 'composer' | 'emailInvites' | 'sending' = 'profile', // sending: nobody can call it back
   onLeave?: () => void,
 ): void {
   const navigation = useNavigation();

@@ -36,13 +36,13 @@ export const replyTo =
     return request(target.id, root ?? target.id, content, medias, videos, files, gif, preview, blogId || 0);
   };
 
-/** What the composer calls with its fields to save an edited post or comment. */
+/** What the composer calls to save an edited post or comment. What it leaves undefined stays as the site has it. */
 export type SubmitEdit = (
-  content: string,
-  medias: Uploads,
-  videos: Uploads,
-  files: Uploads,
-  mediaType: unknown,
+  content?: string,
+  medias?: Uploads,
+  videos?: Uploads,
+  files?: Uploads,
+  mediaType?: unknown,
   gif?: Gif,
   preview?: LinkPreviewFields | null,
   groupId?: Id | null,
@@ -83,9 +83,9 @@ export const editOf =
       post_title: title,
       ...(groupId && { primary_item_id: groupId, component: 'groups' as const }),
       ...preview,
-      media_gif: gif?.url ? gif : { url: '', mp4: '' }, // the empty one takes a GIF away
-      ...(pollId !== ownPollId && { fx_poll_id: pollId }),
-      fx_topic_id: topicId || 0,
+      ...(gif !== undefined && { media_gif: gif?.url ? gif : { url: '', mp4: '' } }), // the empty one takes a GIF away
+      ...(pollId !== undefined && pollId !== ownPollId && { fx_poll_id: pollId }),
+      ...(topicId !== undefined && { fx_topic_id: topicId || 0 }),
       ...(featuredImageId && { fx_activity_post_feature_image_id: featuredImageId }),
     };
     return request(target, updates);

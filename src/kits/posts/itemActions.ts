@@ -16,7 +16,7 @@ import {
   deleteActivityRequest,
 } from './actions';
 import { getPrivacyIcon } from './components/header/privacyIcons';
-import type { ActivityViewModel } from './viewModel';
+import { type ActivityViewModel, mayEditPrivacy } from './viewModel';
 import { BuddyPressScopes, defaultFilter } from './vocabulary';
 
 type Config = ActionConfig<ActivityViewModel>;
@@ -142,7 +142,10 @@ export const changePrivacy = ({ privacy }: ActivityViewModel, onChangePrivacy: T
   opens(
     undefined,
     activity =>
-      activity.isMine && activity.component !== BuddyPressScopes.groups && !ownPrivacy.has(activity.privacy),
+      activity.isMine &&
+      mayEditPrivacy(activity) &&
+      activity.component !== BuddyPressScopes.groups &&
+      !ownPrivacy.has(activity.privacy),
     getPrivacyIcon(privacy),
     'activities:changePrivacy',
     onChangePrivacy,

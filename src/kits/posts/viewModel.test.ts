@@ -136,6 +136,7 @@ test('replies name the post at the root; edits hold what the composer gave', () 
     'public',
     undefined,
     7,
+    null,
   );
   const withPoll = make({ id: 11, fx_poll: [{ id: 4 } as never] });
   withPoll.actions.edit(withPoll)(

@@ -236,3 +236,7 @@ export const getLimitedReactedCounts = <R extends { count: number }>(
   counts: readonly R[] | null | undefined,
   limit: number,
 ): R[] => [...(counts ?? [])].sort((one, other) => other.count - one.count).slice(0, limit);
+
+/** Who may edit somebody else's post may not always say who sees it. Old sites don't tell. */
+export const mayEditPrivacy = ({ activityData }: Pick<ActivityViewModel, 'activityData'>): boolean =>
+  activityData?.canEditPrivacy !== false;

@@ -1,8 +1,10 @@
 import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 
-import { StorageManager } from '@/config/storage';
+import { lifecycle } from '@/platform/lifecycle';
+import type { AppStateName } from '@/platform/lifecycle/types';
 import { useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
+import { storedText } from '@/store/storedTexts';
 
 const ownerOf = ({ config, auth }: RootState) => [config.server_url, auth.user?.user_id].join();
 
@@ -18,6 +20,7 @@ function useOwner(): string {
 /** How something unsent is kept on the phone: under this name, and what of it still means something after a restart. */
 interface Lasting<T> {
   name: string;
+  isPersonal?: boolean; // between members: a sign-out takes it off the phone
   lasting(value: T): T | undefined;
 }
 
@@ -27,33 +30,32 @@ interface Lasting<T> {
  */
 export function createUnsent<T>(stored?: Lasting<T>) {
   const kept = new Map<string, T>();
-  const { storage } = StorageManager;
-  const at = (owner: string, item: string) => {
-    const key = `${owner},${item}`;
-    const storedAs = stored && `unsent,${stored.name},${key}`;
+  const ofKey = (key: string) => {
+    const onPhone = stored && storedText(`${stored.name},${key}`, stored.isPersonal);
     return {
-      read(): T | undefined {
-        const text = storedAs && !kept.has(key) ? storage.get(storedAs) : null;
-        return text ? (JSON.parse(text) as T) : kept.get(key);
-      },
+      read: (): T | undefined => kept.get(key) ?? (onPhone?.read() as T | undefined),
       keep(value: T) {
         kept.set(key, value);
-        if (!storedAs) return;
-        const lasting = stored.lasting(value);
-        if (lasting) storage.set(storedAs, JSON.stringify(lasting));
-        else storage.remove(storedAs);
+        const lasting = stored?.lasting(value);
+        if (lasting) onPhone?.keep(lasting);
+        else onPhone?.forget();
       },
       forget() {
         kept.delete(key);
-        if (storedAs) storage.remove(storedAs);
+        onPhone?.forget();
       },
     };
   };
+  const at = (owner: string, item: string) => ofKey(`${owner},${item}`);
   function useUnsent(item: string) {
     const owner = useOwner();
     return useMemo(() => at(owner, item), [owner, item]);
   }
   useUnsent.get = (state: RootState, item: string) => at(ownerOf(state), item);
+  /** Of what has been kept since the app began. */
+  useUnsent.forgetWhere = (isOver: (value: T) => boolean) => {
+    for (const [key, value] of kept) if (isOver(value)) ofKey(key).forget();
+  };
   return useUnsent;
 }
 
@@ -62,7 +64,10 @@ interface Place<T> {
   forget(): void;
 }
 
-/** When the page closes, keeps what `read` then finds there; `undefined`: none of it is wanted any more. */
+/**
+ * When the page closes, keeps what `read` then finds there; `undefined`: none of it is wanted any more. Phones end apps
+ * in the background without a word: it is kept then, too.
+ */
 export function useKeptOnLeaving<T>({ keep, forget }: Place<T>, read: () => T | undefined) {
   const leave = useEffectEvent(() => {
     const value = read();
@@ -70,4 +75,9 @@ export function useKeptOnLeaving<T>({ keep, forget }: Place<T>, read: () => T | 
     else keep(value);
   });
   useEffect(() => () => leave(), []);
+  const pause = useEffectEvent((state: AppStateName) => {
+    const value = state === 'background' ? read() : undefined;
+    if (value !== undefined) keep(value);
+  });
+  useEffect(() => lifecycle.subscribe(state => pause(state)), []);
 }

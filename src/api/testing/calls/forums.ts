@@ -55,7 +55,7 @@ export const forumsCalls = {
     checks: 'record',
   },
   updateTopic: {
-    args: [{ id: 8, content: 'Tea', topic_tags: 'a, b', gifUrl: 'g', subscribe: false }],
+    args: [{ id: 8, content: 'Tea', topic_tags: 'a, b', gifUrl: 'g', subscribe: false, fenwixMediaIds: '' }],
     sends: 'PATCH fenwix/v1/topics/8',
     body: {
       content: 'Tea',
@@ -63,8 +63,6 @@ export const forumsCalls = {
       subscribe: false,
       bbp_media_gif: { url: 'g' },
       bbp_media: [],
-      bbp_videos: [],
-      bbp_documents: [],
     },
     checks: 'record',
   },
@@ -112,8 +110,6 @@ export const forumsCalls = {
       content: 'Yes',
       reply_to: 43,
       tags: 'a',
-      bbp_media: [],
-      bbp_videos: [],
       bbp_documents: '7',
       link_url: 'u',
     },

@@ -11,6 +11,7 @@ import {
   deleteBlogCommentLoading,
   deleteBlogCommentSuccess,
 } from '@/kits/comments/commentActions';
+import { sendComment } from '@/kits/comments/sendComment';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { pageAfter } from '@/store/listState';
@@ -46,7 +47,7 @@ export const loadBlogSingleComments: Epic = (actions, store, dependencies) =>
 export const blogComment = createEpic({
   trigger: on('BLOG_COMMENT'),
   loadingActionBuilder: ({ params }) => blogCommentLoading(params),
-  requestPromiseBuilder: ({ params }, _state, api) => api.createComment(params),
+  requestPromiseBuilder: ({ params }, state, api) => sendComment(api, state, params),
   successActionBuilder: (_action, comment) => blogCommentSuccess(comment),
   errorActionBuilder: error => errorToAction(error, blogCommentFailure),
 });

@@ -10,6 +10,7 @@ import type { Epic } from '@/store/epic';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
 import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
 import { on } from '@/store/requests';
+import { sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 import {
@@ -104,7 +105,35 @@ export const loadGroupDocumentsToList = loadPage('groupDocuments');
 export const newDocument = createEpic({
   trigger: on('DOCUMENT_NEW_REQUESTED'),
   loadingActionBuilder: newDocumentLoading,
-  requestPromiseBuilder: ({ dtype, params }, _state, api) => api.createDocument(dtype, params),
+  requestPromiseBuilder({ dtype, params }, state, api) {
+    const send = () => api.createDocument(dtype, params);
+    if (dtype !== 'folder') return send(); // the site knows each upload, and keeps it once
+    const { title = '', parent, group_id } = params;
+    const query = {
+      _embed: true,
+      per_page: 20,
+      scope: group_id ? undefined : 'personal',
+      folder_id: Number(parent) ? parent : undefined,
+      group_id: group_id || undefined,
+      orderby: 'date_modified',
+      order: 'desc',
+    };
+    return sendOnce({
+      state,
+      kind: 'folder',
+      place: [parent, group_id],
+      text: title,
+      send,
+      look: () =>
+        api
+          .fetchDocumentsFull(query)
+          .then(({ data }) =>
+            data
+              .filter(({ type }) => type === 'folder')
+              .map(record => ({ text: record.title, date: record.date_created, record })),
+          ),
+    });
+  },
   successActionBuilder: (_action, response) => newDocumentSuccess(response),
   errorActionBuilder: error => errorToAction(error, newDocumentFail),
   afterModifications(output, _actions, _store, { params }) {

@@ -83,8 +83,7 @@ function Options({ document, navigation, handleClose, openMoveModal }: PartProps
   const [isChoosingPrivacy, setChoosingPrivacy] = useState(false);
   const rename = async () => {
     const title = await askForName(document.title ?? '', document.extension);
-    const { groupId, folderId } = document;
-    if (title) dispatch(documentUpdateRequest(document, { title, group_id: groupId, folder_id: folderId }));
+    if (title) dispatch(documentUpdateRequest(document, { title }));
   };
   const buttons = documentActionButtons(document, {
     token,

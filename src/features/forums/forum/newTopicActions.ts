@@ -4,17 +4,17 @@ import { make, type PayloadsOf } from '@/store/creators';
 import type { SentAttachments } from '../writing/attached';
 import type * as creators from './newTopicActions';
 
-/** What the composer sends. */
+/** What the composer sends: a new discussion whole, of another what has been changed. */
 export interface WrittenTopic extends SentAttachments {
   id: number; // 0: a new one
   action: string; // "edit", or anything else
-  title: string;
-  content: string;
-  forumId: number;
+  title?: string;
+  content?: string;
+  forumId?: number;
   topicStatus?: string;
-  topicType: 'stick' | 'unstick';
-  subscribe: boolean;
-  topic_tags: string;
+  topicType?: 'stick' | 'unstick';
+  subscribe?: boolean;
+  topic_tags?: string;
 }
 
 declare module '@/store/actions' {

@@ -5,6 +5,7 @@ import type { Id } from '@/common/records';
 import type { ActionOf } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, StoreAccess } from '@/store/epic';
+import type { RootState } from '@/store/state';
 
 import { singleForumLoadingFailure, singleForumLoadingSuccess } from './forumActions';
 import { topicRequestFailure, topicRequestSuccess } from './topicActions';
@@ -27,17 +28,21 @@ export function singleForumRequestObservable(
   );
 }
 
+/** One discussion, as the site has it now. */
+export const askForTopic = (
+  api: ReturnType<Dependencies['getApi']>,
+  { config, auth }: Pick<RootState, 'config' | 'auth'>,
+  topicId: Id,
+) => api.fetchTopic(auth.token, { topicId, _embed: true }, config.app_id ?? '', config.app_version ?? '');
+
 /** One discussion, as the action that brings it into the store. */
 export function singleTopicRequestObservable(
   { getState }: StoreAccess,
   { getApi }: Dependencies,
   topicId: Id,
 ): Observable<ActionOf<'SINGLE_TOPIC_REQUEST_SUCCESS'> | ActionOf<'SINGLE_TOPIC_REQUEST_FAILURE'>> {
-  const { config, auth } = getState();
-  const params = { topicId, _embed: true };
-  return asObservable(
-    getApi(config).fetchTopic(auth.token, params, config.app_id ?? '', config.app_version ?? ''),
-  ).pipe(
+  const state = getState();
+  return asObservable(askForTopic(getApi(state.config), state, topicId)).pipe(
     map(topic => topicRequestSuccess(topic)),
     catchError((error: unknown) => of(errorToAction(error, topicRequestFailure))),
   );

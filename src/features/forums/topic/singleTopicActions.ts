@@ -15,9 +15,10 @@ export type NormalizedReplies = NormalizedSchema<{ replies?: Record<string, Repl
 export interface WrittenReply extends SentAttachments {
   topicId: number;
   replyTo: number;
-  content: string;
+  content?: string; // undefined: the edited reply keeps it
   subscribe: boolean;
-  tags?: string;
+  tags?: string; // the discussion's; undefined: they stay
+  tagsBefore?: string; // as the member found them: what others have tagged since stays, too
   edit?: boolean;
   edit_reply_id?: number;
 }

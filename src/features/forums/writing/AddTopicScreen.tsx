@@ -5,10 +5,12 @@ import { shallowEqual } from 'react-redux';
 
 import type { ForumRecord, TopicRecord } from '@/api/records/forums';
 import { shadeColor } from '@/common/colors';
+import { changedFields } from '@/common/records';
 import { fixNBSP, titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { RichTextProvider } from '@/kits/composer/editor/richText';
+import { RichTextProvider, useReadText } from '@/kits/composer/editor/richText';
+import { NewestFirst } from '@/kits/composer/frame/NewestFirst';
 import { focusText } from '@/kits/composer/frame/textHandle';
 import type { SubmitRecord, TextHandle } from '@/kits/composer/types';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -23,8 +25,10 @@ import { Field } from '@/ui/inputs/Field';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 
 import { newTopic, newTopicExit, newTopicStart, type WrittenTopic } from '../forum/newTopicActions';
-import { attachedTo, attachmentArgs } from './attached';
+import { askForTopic } from '../lists/singleRequests';
+import { attachedTo, attachmentArgs, attachmentChanges } from './attached';
 import { ForumPicker } from './ForumPicker';
+import { keptPosts } from './keptPosts';
 import { TopicModeration } from './TopicModeration';
 import { useSending } from './useSending';
 import { WritingFrame } from './WritingFrame';
@@ -47,10 +51,10 @@ interface Props {
   route: { params?: Params };
 }
 
-type Form = Pick<
-  WrittenTopic,
-  'id' | 'action' | 'title' | 'forumId' | 'topic_tags' | 'topicType' | 'topicStatus' | 'subscribe'
->;
+type Form = Required<
+  Pick<WrittenTopic, 'id' | 'action' | 'title' | 'forumId' | 'topic_tags' | 'topicType' | 'subscribe'>
+> &
+  Pick<WrittenTopic, 'topicStatus'>;
 
 function formOf({ action = 'newTopics', forum, topic }: Params): Form {
   const forumId = forum?.id ?? 0;
@@ -92,15 +96,18 @@ function mayAttach(state: RootState, forum: ForumRecord | undefined) {
   };
 }
 
-function AddTopic({ navigation, route }: Props) {
-  const params = route.params ?? {};
+function AddTopic({ navigation, params }: { navigation: ScreenNavigation; params: Params }) {
   const { forum, topic, onActionComplete } = params;
+  const readText = useReadText();
+  const html = (params.action === 'edit' && topic?.content?.rendered) || '';
   const { colors, baseFontStyle } = useTheme();
   const textInputRef = useRef<TextHandle>(null);
   const rights = useAppSelector(state => mayAttach(state, forum), shallowEqual);
   const { newTopicLoading: isSending, newTopicResult } = useAppSelector(state => state.singleForum);
   const mayModerate = useAppSelector(state => state.user.userObject?.loggedin_user_permissions?.can_moderate);
-  const [form, setForm] = useState(() => formOf(params));
+  const place = params.action === 'edit' && topic ? `edit ${topic.id}` : `forum ${forum?.id}`;
+  const left = keptPosts.useLeftText(place);
+  const [form, setForm] = useState(() => ({ ...formOf(params), ...(left?.title && { title: left.title }) }));
   const change = (fields: Partial<Form>) => setForm(before => ({ ...before, ...fields }));
   const [edited] = useState(() => ({
     ...attachedTo(topic),
@@ -126,7 +133,12 @@ function AddTopic({ navigation, route }: Props) {
       dialogs.alert(t('addTopic:emptyForumTitle'), t('addTopic:addForums'), [
         { text: t('addTopic:emptyModalOk') },
       ]);
-    else send(newTopic({ ...form, content: fixNBSP(post.text), ...attachmentArgs(post) }));
+    else if (params.action === 'edit' && topic) {
+      const { id, action, subscribe, ...fields } = form;
+      const text = readText() === html ? undefined : fixNBSP(post.text);
+      const changes = { ...changedFields(fields, formOf(params)), ...attachmentChanges(post, topic) };
+      send(newTopic({ id, action, subscribe, content: text, ...changes }));
+    } else send(newTopic({ ...form, content: fixNBSP(post.text), ...attachmentArgs(post) }));
   };
   return (
     <WritingFrame
@@ -147,8 +159,11 @@ function AddTopic({ navigation, route }: Props) {
           onPick={forumId => change({ forumId })}
         />
       }
+      wasLeft={left !== undefined}
       page={{
-        html: params.action === 'edit' ? (topic?.content?.rendered ?? '') : '',
+        place,
+        title: form.title,
+        html: left?.text ?? html,
         placeholder: t('addTopic:description'),
         autoFocus: false,
         isTitled: form.title !== formOf(params).title,
@@ -190,12 +205,30 @@ function HelpBesideText() {
 }
 
 /** Where a member begins a discussion, or changes one. */
-export const AddTopicScreen = (props: Props) => (
-  <RichTextProvider>
-    <AddTopic {...props} />
-    <HelpBesideText />
-  </RichTextProvider>
-);
+export function AddTopicScreen({ navigation, route: { params = {} } }: Props) {
+  const site = useAppSelector(({ auth, config }) => ({ auth, config }), shallowEqual);
+  const { topic, action } = params;
+  return (
+    <RichTextProvider>
+      {action === 'edit' && topic ? (
+        <NewestFirst
+          ask={api => askForTopic(api, site, topic.id)}
+          header={{
+            title: t('addTopic:headerTitle'),
+            cancelLabel: t('addTopic:cancel'),
+            postLabel: t('addTopic:submit'),
+            navigation,
+          }}
+        >
+          {newest => <AddTopic navigation={navigation} params={{ ...params, topic: newest }} />}
+        </NewestFirst>
+      ) : (
+        <AddTopic navigation={navigation} params={params} />
+      )}
+      <HelpBesideText />
+    </RichTextProvider>
+  );
+}
 
 const styles = StyleSheet.create({
   title: { minHeight: 44, marginBottom: 8 },

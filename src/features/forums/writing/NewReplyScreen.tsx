@@ -8,7 +8,7 @@ import { fixNBSP, stripHTMLTags, titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { RichTextProvider } from '@/kits/composer/editor/richText';
+import { RichTextProvider, useReadText } from '@/kits/composer/editor/richText';
 import { hasContent } from '@/kits/composer/finishedPost';
 import { formatTextForDisplay } from '@/kits/composer/tiles/postText';
 import type { SubmitRecord, TextHandle } from '@/kits/composer/types';
@@ -23,7 +23,8 @@ import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 
 import { newReply, newReplyExit, newReplyStart } from '../topic/singleTopicActions';
-import { attachedTo, attachmentArgs } from './attached';
+import { attachedTo, attachmentArgs, attachmentChanges } from './attached';
+import { keptPosts } from './keptPosts';
 import { useSending } from './useSending';
 import { WritingFrame } from './WritingFrame';
 
@@ -94,6 +95,9 @@ function NewReply({ navigation, route }: Props) {
   const { newReplyLoading: isSending, newReplyResult } = useAppSelector(state => state.singleTopic);
   const [tags, setTags] = useState(topic.topic_tags);
   const [subscribe, setSubscribe] = useState(Boolean(topic.action_states?.subscribed));
+  const readText = useReadText();
+  const place = `${edit ? 'edited ' : ''}reply ${topic.id} ${reply?.id}`;
+  const left = keptPosts.useLeftText(place);
   const [html] = useState(() => formatTextForDisplay((edit && reply?.content?.rendered) || ''));
   const [edited] = useState(() => {
     const record = edit ? reply : undefined;
@@ -118,15 +122,22 @@ function NewReply({ navigation, route }: Props) {
       dialogs.alert(t('newReply:emptyContentModalTitle'), t('newReply:cantBeEmpty'));
       return;
     }
+    const isTagged = tags !== topic.topic_tags;
+    const text = fixNBSP(post.text);
     send(
       newReply({
         topicId: topic.id,
         replyTo: (edit ? reply?.reply_to : reply?.id) ?? 0,
         subscribe,
-        tags,
-        ...(edit && { edit, edit_reply_id: reply?.id }),
-        content: fixNBSP(post.text),
-        ...attachmentArgs(post),
+        ...(isTagged && { tags, tagsBefore: topic.topic_tags ?? '' }),
+        ...(edit && reply
+          ? {
+              edit,
+              edit_reply_id: reply.id,
+              content: readText() === html ? undefined : text,
+              ...attachmentChanges(post, reply),
+            }
+          : { content: text, ...attachmentArgs(post) }),
       }),
     );
   };
@@ -148,7 +159,13 @@ function NewReply({ navigation, route }: Props) {
       isSent={newReplyResult !== null}
       onSubmit={submit}
       top={<AnsweredLine text={answered} />}
-      page={{ html, placeholder: t('newReply:messagePlaceholder'), autoFocus: true }}
+      wasLeft={left !== undefined}
+      page={{
+        place,
+        html: left?.text ?? html,
+        placeholder: t('newReply:messagePlaceholder'),
+        autoFocus: true,
+      }}
       footer={{
         tags: tags ?? '',
         setTags,

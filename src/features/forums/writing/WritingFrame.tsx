@@ -16,16 +16,20 @@ interface Props extends Omit<CreatePostProps, 'renderPage' | 'renderKeybordOptio
   isSending: boolean;
   isSent: boolean;
   top: ReactNode; // stays above the page while it scrolls
-  page: Omit<ComponentProps<typeof WritingPage>, 'composer' | 'onFocusChange' | 'isUpdated' | 'isSent'>;
+  wasLeft: boolean; // it begins with what was left here unsent
+  page: Omit<
+    ComponentProps<typeof WritingPage>,
+    'composer' | 'onFocusChange' | 'isUpdated' | 'isSending' | 'isSent'
+  >;
   footer: Omit<ComponentProps<typeof WritingFooter>, 'options' | 'isTextFocused'>;
 }
 
 /** The composer as the forums have it, for a discussion and for a reply. */
 export function WritingFrame(props: Props) {
-  const { title, submitLabel, isSending, isSent, top, page, footer, ...composing } = props;
+  const { title, submitLabel, isSending, isSent, top, wasLeft, page, footer, ...composing } = props;
   const uploads = useUploads();
   const [isTextFocused, setTextFocused] = useState(false);
-  const [isUpdated, setIsUpdated] = useState(false);
+  const [isUpdated, setIsUpdated] = useState(wasLeft);
   return (
     <CreatePost
       {...uploads}
@@ -48,7 +52,11 @@ export function WritingFrame(props: Props) {
             navigation={composing.navigation}
           />
           {top}
-          <WritingPage {...page} {...{ composer, isUpdated, isSent }} onFocusChange={setTextFocused} />
+          <WritingPage
+            {...page}
+            {...{ composer, isUpdated, isSending, isSent }}
+            onFocusChange={setTextFocused}
+          />
         </>
       )}
       renderKeybordOptions={options => (

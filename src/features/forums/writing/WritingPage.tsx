@@ -1,4 +1,4 @@
-import type { ReactNode, RefObject } from 'react';
+import { type ReactNode, type RefObject, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { GUTTER } from '@/config/theme/dimensions';
@@ -13,14 +13,19 @@ import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { useTheme } from '@/store/useTheme';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 
+import { keptPosts } from './keptPosts';
+
 interface Props {
   composer: ComposerPageProps;
   html: string;
   placeholder: string;
   autoFocus: boolean;
   onFocusChange(isFocused: boolean): void;
+  title?: string;
   isTitled?: boolean;
+  place: string; // what is left here unsent waits under this name
   isUpdated: boolean; // the text, or what is attached
+  isSending: boolean;
   isSent: boolean;
   children?: ReactNode; // above the text
 }
@@ -28,10 +33,16 @@ interface Props {
 /** The text of a reply or a discussion, with what is attached to it. */
 export function WritingPage(props: Props) {
   const { composer, html, placeholder, autoFocus, onFocusChange, children } = props;
+  const { place, title = '', isSending } = props;
   const { colors } = useTheme();
   const holdsText = useRichTextIsActive();
   const isWritten = props.isUpdated && (holdsText || holdsAny(composer));
-  useLeaveGuard((isWritten || Boolean(props.isTitled)) && !props.isSent, 'composer');
+  const isBegun = (isWritten || Boolean(props.isTitled)) && !props.isSent;
+  const isGivenUp = useRef(false);
+  useLeaveGuard(isBegun, isSending ? 'sending' : 'composer', () => {
+    isGivenUp.current = true;
+  });
+  keptPosts.useKeptText(place, { title, wasOnItsWay: isSending }, () => !isBegun || isGivenUp.current);
   const { textInputRef, mediaViewHeight, onInputFocus } = composer;
   const { scroller, showCaret } = useCaretInView(textInputRef, mediaViewHeight);
   return (

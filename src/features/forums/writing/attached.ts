@@ -1,6 +1,8 @@
+import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
 import type { ForumAttachmentFields } from '@/api/records/media';
-import { fromPhp } from '@/common/records';
-import { convertToPlatformMedia } from '@/kits/composer/tiles/postText';
+import { changedFields, fromPhp } from '@/common/records';
+import { gifParamOf } from '@/kits/composer/frame/useSubmit';
+import { convertToPlatformMedia, returnHrefUrl } from '@/kits/composer/tiles/postText';
 import type { SelectedGif, SubmitRecord } from '@/kits/composer/types';
 
 /** What was attached before, as the composer holds it. */
@@ -37,3 +39,26 @@ export const attachmentArgs = ({ fxMedia, fxVideos, fxFiles, gifParam, previewPa
   fenwixDocIds: fxFiles.map(({ id }) => id).join(','),
   ...previewParams,
 });
+
+/** The same for a change: what was attached before and still is goes unnamed. An empty address takes a GIF away. */
+export function attachmentChanges(post: SubmitRecord, record: TopicRecord | ReplyRecord) {
+  const before = attachedTo(record);
+  const gif = before.initialGifValue ? gifParamOf(before.initialGifValue) : null;
+  const link = record.preview_data ? returnHrefUrl(record.preview_data, record.link_embed_url) : undefined;
+  const isSameLink = post.previewParams.link_url === link;
+  const named = (written: SubmitRecord) => {
+    const { gifUrl = '', gifMp4 = '', ...args } = attachmentArgs(written);
+    return { ...args, gifUrl, gifMp4 };
+  };
+  return changedFields(
+    named({ ...post, previewParams: isSameLink ? {} : post.previewParams }),
+    named({
+      text: '',
+      fxMedia: before.initialMediaState,
+      fxVideos: before.initialVideosState,
+      fxFiles: before.initialFilesState,
+      gifParam: gif,
+      previewParams: {},
+    }),
+  );
+}

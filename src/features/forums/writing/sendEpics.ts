@@ -1,15 +1,20 @@
 import { catchError, concat, filter, map, merge, mergeMap, of, take, takeUntil } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
+import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
 import { errorToAction } from '@/common/errors';
 import type { ActionPayloads, AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
 import { on } from '@/store/requests';
+import { sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 import * as topicActions from '../forum/newTopicActions';
+import { askForTopic } from '../lists/singleRequests';
 import * as replyActions from '../topic/singleTopicActions';
+import type { SentAttachments } from './attached';
+import { mergeTags } from './tags';
 
 type Api = ReturnType<Dependencies['getApi']>;
 
@@ -18,7 +23,9 @@ interface Sending<A, R> {
   exit: keyof ActionPayloads;
   stopped: string;
   isSending(state: RootState): boolean;
-  send(api: Api, args: A): Cancelable<R>;
+  send(api: Api, args: A, state: RootState): Cancelable<R>;
+  /** What has to be looked up on the site first. */
+  complete?(api: Api, args: A, state: RootState): Cancelable<A> | undefined;
   loading(): AnyAction;
   success(record: R, args: A): AnyAction;
   failure(errorCode: string): AnyAction;
@@ -31,9 +38,15 @@ const createSendEpic =
     actions.pipe(
       filter(on(sending.request, () => !sending.isSending(getState()))),
       mergeMap(action => {
-        const { args } = action as unknown as { args: A };
-        const answer = asObservable(sending.send(getApi(getState().config), args)).pipe(
-          map(record => sending.success(record, args)),
+        const { args: written } = action as unknown as { args: A };
+        const api = getApi(getState().config);
+        const completing = sending.complete?.(api, written, getState());
+        const answer = (completing ? asObservable(completing) : of(written)).pipe(
+          mergeMap(args =>
+            asObservable(sending.send(api, args, getState())).pipe(
+              map(record => sending.success(record, args)),
+            ),
+          ),
           catchError((error: unknown) => of(errorToAction(error, sending.failure))),
         );
         const exit = actions.pipe(filter(on(sending.exit)), take(1));
@@ -46,13 +59,53 @@ const createSendEpic =
       }),
     );
 
+const newestOwn = ({ auth }: RootState) => ({
+  _embed: true,
+  author: auth.user?.user_id,
+  per_page: 10,
+  order: 'desc',
+});
+
+const textOf = ({ content }: TopicRecord | ReplyRecord) => content?.raw ?? content?.rendered;
+
+const attachedIds = ({ fenwixMediaIds, fenwixVideoIds, fenwixDocIds }: SentAttachments) => [
+  fenwixMediaIds,
+  fenwixVideoIds,
+  fenwixDocIds,
+];
+
 export const newReply = createSendEpic({
   request: 'NEW_REPLY_REQUESTED',
   exit: 'NEW_REPLY_EXIT',
   stopped: 'NEW_REPLY_LOADING_STOPPED',
   isSending: ({ singleTopic }) => singleTopic.newReplyLoading,
-  send: (api, args: replyActions.WrittenReply) =>
-    args.edit ? api.updateReply({ ...args, edit_reply_id: args.edit_reply_id ?? 0 }) : api.newReply(args),
+  send(api, args: replyActions.WrittenReply, state) {
+    const { edit, edit_reply_id: id = 0, topicId: parent, replyTo, content = '' } = args;
+    if (edit) return api.updateReply({ ...args, edit_reply_id: id });
+    return sendOnce({
+      state,
+      kind: 'forum reply',
+      place: [parent, replyTo, ...attachedIds(args)],
+      text: content,
+      send: () => api.newReply(args),
+      look: () =>
+        api
+          .fetchReplies({ ...newestOwn(state), orderby: 'date' })
+          .then(replies =>
+            replies
+              .filter(reply => reply.parent === parent)
+              .map(record => ({ text: textOf(record), date: record.date_gmt, record })),
+          ),
+    });
+  },
+  complete: (api, args: replyActions.WrittenReply, state) => {
+    const { tags, tagsBefore, topicId } = args;
+    if (tags === undefined || tagsBefore === undefined) return undefined;
+    return askForTopic(api, state, topicId).then(({ topic_tags: now = '' }) => ({
+      ...args,
+      tags: mergeTags(now, tagsBefore, tags),
+    }));
+  },
   loading: replyActions.newReplyLoading,
   success: replyActions.newReplySuccess,
   failure: replyActions.newReplyFailure,
@@ -63,8 +116,24 @@ export const newTopicEpic = createSendEpic({
   exit: 'NEW_TOPIC_EXIT',
   stopped: 'NEW_TOPIC_LOADING_STOPPED',
   isSending: ({ singleForum }) => singleForum.newTopicLoading,
-  send: (api, args: topicActions.WrittenTopic) =>
-    args.action === 'edit' ? api.updateTopic(args) : api.newTopic(args),
+  send(api, args: topicActions.WrittenTopic, state) {
+    if (args.action === 'edit') return api.updateTopic(args);
+    return sendOnce({
+      state,
+      kind: 'discussion',
+      place: [args.forumId, ...attachedIds(args)],
+      text: `${args.title} ${args.content}`,
+      send: () => api.newTopic(args),
+      look: () =>
+        api.fetchTopics({ ...newestOwn(state), parent: args.forumId, orderby: 'date' }).then(topics =>
+          topics.map(record => ({
+            text: `${record.title.raw ?? record.title.rendered} ${textOf(record)}`,
+            date: record.date_gmt,
+            record,
+          })),
+        ),
+    });
+  },
   loading: topicActions.newTopicLoading,
   success: topicActions.newTopicSuccess,
   failure: topicActions.newTopicFailure,

@@ -9,6 +9,13 @@ export const readTags = (text: string): string[] =>
 
 export const writeTags = (tags: readonly string[]): string => tags.join(',');
 
+/** The tags of now, with what somebody has added to and taken from the earlier ones. */
+export function mergeTags(now: string, before: string, after: string): string {
+  const [earlier, wanted] = [readTags(before), readTags(after)];
+  const kept = readTags(now).filter(tag => wanted.includes(tag) || !earlier.includes(tag));
+  return writeTags([...new Set([...kept, ...wanted.filter(tag => !earlier.includes(tag))])]);
+}
+
 /** What is typed becomes a tag with the separator behind it. */
 export const isTagEnd = (typed: string): boolean => separators.includes(typed.slice(-1));
 

@@ -88,9 +88,9 @@ export function Details({ navigation, route: { params = {} } }: Props) {
       setKept(form);
       if (isNew) goOn(ownId, firstPages);
     };
-    dispatch(
-      groupUpdateRequested('edit-details', savedFields(form, details?.notifyMembers), ownId, ownId, saved),
-    );
+    const fields = savedFields(form, kept, details?.notifyMembers);
+    if (fields) dispatch(groupUpdateRequested('edit-details', fields, ownId, ownId, saved));
+    else saved();
   };
 
   return (

@@ -35,16 +35,23 @@ export const formOf = ({ name, desc, notifyMembers }: SiteDetails): DetailsForm 
 
 const flag = ({ isChecked }: Box) => (isChecked ? '1' : '0');
 
-/** One box is sent as it stands, several by their places. */
-export function savedFields({ name, description, notifyMembers }: DetailsForm, notify?: FormFieldRecord) {
+/**
+ * What has been changed; undefined when nothing was: another organiser may have renamed the group meanwhile. One box is
+ * sent as it stands, several by their places.
+ */
+export function savedFields(form: DetailsForm, kept: DetailsForm, notify?: FormFieldRecord) {
+  const { name, description, notifyMembers } = form;
+  const isRenamed = name !== kept.name;
+  const isDescribed = description !== kept.description;
+  if (!isRenamed && !isDescribed) return undefined;
   const [first] = notifyMembers;
   const boxes =
     notifyMembers.length > 1
       ? Object.fromEntries(notifyMembers.map((box, index) => [index, flag(box)]))
       : first && flag(first);
   return {
-    [GROUP_DETAIL_FIELDS.name]: name,
-    [GROUP_DETAIL_FIELDS.description]: description,
+    ...(isRenamed && { [GROUP_DETAIL_FIELDS.name]: name }),
+    ...(isDescribed && { [GROUP_DETAIL_FIELDS.description]: description }),
     ...(notify && { [GROUP_DETAIL_FIELDS.notifyMembers]: boxes }),
   };
 }

@@ -31,9 +31,13 @@ test.each([
   [notify('1'), '1'],
   [notify('0'), '0'],
   [notify('1', '0'), { 0: '1', 1: '0' }],
-])('boxes of %j are sent by their number', (field, expected) => {
-  const form = formOf({ notifyMembers: field });
-  expect(savedFields(form, field)).toHaveProperty('group-notify-members', expected);
+])('details: only what has changed is sent, with the boxes of %j by their number', (field, expected) => {
+  const kept = { ...formOf({ notifyMembers: field }), name: 'Harbour', description: 'Boats' };
+  expect(savedFields({ ...kept, description: 'Boats and nets' }, kept, field)).toEqual({
+    'group-desc': 'Boats and nets',
+    'group-notify-members': expected,
+  });
+  expect(savedFields(kept, kept, field)).toBeUndefined();
 });
 
 test('settings: all fields are answered, disabled options not offered, whole numbers first', () => {

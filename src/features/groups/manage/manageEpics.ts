@@ -11,6 +11,8 @@ import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Dependencies, Epic, Thunk } from '@/store/epic';
 import { on } from '@/store/requests';
+import { sendOnce } from '@/store/sendOnce';
+import type { RootState } from '@/store/state';
 
 import {
   deleteGroupCoverFailure,
@@ -36,6 +38,7 @@ import {
   groupUpdateSuccess,
 } from './manageActions';
 
+type Api = ReturnType<Dependencies['getApi']>;
 type Update = ActionOf<'GROUP_UPDATE_REQUESTED'>;
 
 /** Whoever has asked hears of it once the store knows. */
@@ -46,13 +49,34 @@ const told =
     tell?.();
   };
 
+const createGroup = (api: Api, state: RootState, group: Update['data']) =>
+  sendOnce({
+    state,
+    kind: 'group',
+    text: String(group.name),
+    send: () => api.createGroup({ ...group }),
+    look: () =>
+      api
+        .fetchSocialGroups({
+          type: 'newest',
+          user_id: state.auth.user?.user_id,
+          show_hidden: true,
+          per_page: 10,
+        })
+        .then(groups =>
+          groups
+            .filter(({ creator_id: creator }) => creator === state.auth.user?.user_id)
+            .map(record => ({ text: record.name, date: record.last_activity, record })),
+        ),
+  });
+
 export const groupUpdate = createEpic<Update, GroupRecord | { data?: readonly object[] }>({
   trigger: on('GROUP_UPDATE_REQUESTED'),
   loadingActionBuilder: ({ tab }) =>
     tab === 'edit-details' ? groupEditDetailsLoading() : groupUpdateLoading(),
-  requestPromiseBuilder({ tab, data, groupId = 0 }, _state, api) {
+  requestPromiseBuilder({ tab, data, groupId = 0 }, state, api) {
     const request: Cancelable<unknown> =
-      tab === 'create' ? api.createGroup({ ...data }) : api.updateGroupsSettings(groupId, data, tab);
+      tab === 'create' ? createGroup(api, state, data) : api.updateGroupsSettings(groupId, data, tab);
     return request as Cancelable<GroupRecord>;
   },
   successActionBuilder({ tab, groupId = 0, onSuccess }, answer) {
@@ -90,8 +114,6 @@ export const deleteGroupAvatar = createEpic<ActionOf<'DELETE_PHOTO_REQUESTED'>, 
   successActionBuilder: ({ groupId }, media) => deleteGroupPhotoSuccess(groupId, media),
   errorActionBuilder: error => errorToAction(error, deleteGroupPhotoFailure),
 });
-
-type Api = ReturnType<Dependencies['getApi']>;
 
 interface Upload {
   path: string;

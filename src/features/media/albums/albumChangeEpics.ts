@@ -8,8 +8,9 @@ import { isAmong, normalizeAlbums } from '@/kits/files/mediaRecords';
 import { dialogs } from '@/platform/dialogs';
 import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
-import type { Epic } from '@/store/epic';
+import type { Dependencies, Epic } from '@/store/epic';
 import { on } from '@/store/requests';
+import { sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 import { getAlbumsMap } from '../cache/albumsCache';
@@ -19,6 +20,23 @@ import { type AlbumOwner, albumsFailure, albumsLoading } from './albumActions';
 /** Failures are those of the list. */
 const failureOf = (owner: AlbumOwner, place?: Parameters<typeof albumsFailure>[2]) => (error: unknown) =>
   of(errorToAction(error, message => albumsFailure(owner, message, place)));
+
+type Album = Parameters<ReturnType<Dependencies['getApi']>['createAlbum']>[0];
+
+const sendAlbum = (api: ReturnType<Dependencies['getApi']>, state: RootState, album: Album) =>
+  sendOnce({
+    state,
+    kind: 'album',
+    place: [album.group_id, album.upload_ids],
+    text: album.title ?? '',
+    send: () => api.createAlbum(album),
+    look: () =>
+      api
+        .getAlbums({ per_page: 20, page: 1, user_id: album.user_id, group_id: album.group_id })
+        .then(albums =>
+          albums.map(found => ({ text: found.title, date: found.date_created, record: { album: found } })),
+        ),
+  });
 
 const createAlbum =
   (owner: AlbumOwner, type: 'CREATE_ALBUM_REQUEST' | 'CREATE_GROUP_ALBUM_REQUEST'): Epic =>
@@ -31,7 +49,7 @@ const createAlbum =
         const body = { [owner === 'userId' ? 'user_id' : 'group_id']: id, title, upload_ids, privacy };
         return concat(
           of<AnyAction>(albumsLoading(owner, request, id)),
-          asObservable(getApi(store.getState().config).createAlbum(body)).pipe(
+          asObservable(sendAlbum(getApi(store.getState().config), store.getState(), body)).pipe(
             map(({ album }) => ({ type: `${type}_SUCCESS`, response: normalizeAlbums([album]), album })),
             catchError((error: unknown) => {
               dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(error, t));

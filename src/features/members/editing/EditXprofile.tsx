@@ -3,6 +3,7 @@ import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { ProfileGroupRecord } from '@/api/records/profile';
+import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, LIST_FILTER_HEIGHT } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
@@ -109,7 +110,7 @@ export function EditXprofile(props: Props) {
     keyboard.setInputMode('resize');
     return () => keyboard.setInputMode('pan');
   }, []);
-  useFailure(error => dialogs.alert(t('common:errorAlertTitle'), error));
+  useFailure(error => dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(error, t)));
 
   const press = ({ id }: GroupName) => {
     const at = groups.findIndex(group => group.id === id);

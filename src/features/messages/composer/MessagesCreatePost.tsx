@@ -72,14 +72,14 @@ function Conversation(props: Props) {
   const textHeight = useSharedValue(0);
   const userId = useAppSelector(state => state.user.userObject?.id);
   const isReply = thread !== undefined && (!isNewMessage || isAmong(thread, recipients, userId));
-  const { send, begun, isSending, sentCount } = useSendMessage({
+  const { send, isSending, sentCount } = useSendMessage({
     editor,
     thread: isReply ? thread : undefined,
     recipients,
     audience,
     onSent,
   });
-  useKeptDraft(props.conversation, begun);
+  useKeptDraft(props.conversation, isSending);
   // What was attached here must not turn up in a message to somebody else.
   useEffect(
     () => () => {

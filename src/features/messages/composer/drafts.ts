@@ -1,40 +1,61 @@
-import { type RefObject, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 
+import type { Id } from '@/common/records';
 import { holdsText } from '@/kits/composer/editor/html';
+import { createKeptText } from '@/kits/composer/editor/keptText';
 import { useReadText } from '@/kits/composer/editor/richText';
-import { useAppStore } from '@/store/hooks';
+import { formatTextForDisplay } from '@/kits/composer/tiles/postText';
+import { useAppSelector, useAppStore } from '@/store/hooks';
 import type { RootState } from '@/store/state';
-import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
+import { createUnsent } from '@/ui/sharedHooks/createUnsent';
 
-interface Draft {
-  text: string;
-  sendingAs?: number; // hash of the message that was on its way with this text when the page closed
+import { getLiveMessagesByThreadId } from '../live/state/liveMessages';
+
+const { useLeftText, useKeptText } = createKeptText<object>('messages', true);
+
+type Replies = Readonly<Record<string, string>>; // by their hash
+
+const useReplies = createUnsent<Replies>({
+  name: 'replies to members',
+  isPersonal: true,
+  lasting: replies => replies,
+});
+
+/**
+ * A reply has left the composer before the site has it, and shows in its conversation as long as the session and the app
+ * last. Without a text it has arrived, or isn't wanted any more.
+ */
+export function noteReply(state: RootState, threadId: Id, hash: Id, text?: string) {
+  const place = useReplies.get(state, String(threadId));
+  const { [String(hash)]: _before, ...others } = place.read() ?? {};
+  const replies = text ? { ...others, [String(hash)]: text } : others;
+  if (Object.keys(replies).length > 0) place.keep(replies);
+  else place.forget();
 }
 
-const useUnsent = createUnsent<Draft>();
-
-function textOf(draft: Draft | undefined, { thread }: RootState): string {
-  const sent = draft?.sendingAs === undefined ? undefined : thread.beginnings.get(draft.sendingAs);
-  return !draft || sent?.loading || sent?.success ? '' : draft.text;
-}
-
-/** What a composer begins with: the text that the page holds already, or the one left unsent to the same people. */
+/**
+ * What a composer begins with: the text that the page holds already, or what was left unsent to the same people, replies
+ * that went out with the end of the session or the app included.
+ */
 export function useDraft(conversation: string): string {
   const { getState } = useAppStore();
   const readText = useReadText();
-  const { read, forget } = useUnsent(conversation);
-  const [initial] = useState(() => (holdsText(readText()) ? readText() : textOf(read(), getState())));
+  const isSending = useAppSelector(({ thread }) => thread.creatingMessage.loading);
+  const left = useLeftText(conversation, isSending);
+  const replies = useReplies(conversation);
+  const [{ initial, lost }] = useState(() => {
+    if (holdsText(readText())) return { initial: readText(), lost: [] };
+    const shown = getLiveMessagesByThreadId(getState(), conversation);
+    const gone = Object.entries(replies.read() ?? {}).filter(([hash]) => !shown?.has(hash));
+    const texts = gone.map(([, text]) => formatTextForDisplay(text));
+    return { initial: [...texts, left?.text ?? ''].join(''), lost: gone.map(([hash]) => hash) };
+  });
   useEffect(() => {
-    if (initial !== '') forget(); // now it is the page's
-  }, [initial, forget]);
+    for (const hash of lost) noteReply(getState(), conversation, hash); // now it is the page's
+  }, [lost, getState, conversation]);
   return initial;
 }
 
-/** Keeps what is unsent when the page closes. */
-export function useKeptDraft(conversation: string, begun: RefObject<number | undefined>) {
-  const readText = useReadText();
-  useKeptOnLeaving(useUnsent(conversation), () => {
-    const text = readText();
-    return holdsText(text) ? { text, sendingAs: begun.current } : undefined;
-  });
-}
+/** Keeps what is unsent when the page closes, or the app ends. */
+export const useKeptDraft = (conversation: string, isSending: boolean) =>
+  useKeptText(conversation, { wasOnItsWay: isSending });

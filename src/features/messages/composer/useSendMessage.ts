@@ -49,13 +49,11 @@ export function useSendMessage(surroundings: Surroundings) {
   const lastPress = useRef(0);
   const readHeldText = useReadText();
   const submit = useRef<(text: string) => void>(undefined); // waits for the editor's page to tell its text
-  const begun = useRef<number>(undefined); // hash of what has to wait for its answer, as long as it does
   const [replyCount, setReplyCount] = useState(0);
   const [hash, setHash] = useState(0); // of the last message that had to wait for its answer
   const beginning = useAppSelector(({ thread }) => thread.beginnings.get(hash)) ?? notSent;
   const request = useOwnRequest(beginning, () => {
     const { audience, recipients, onSent } = latest.current;
-    begun.current = undefined;
     setText('');
     if (audience) confirm(audience, recipients.length);
     else onSent(beginning.threadId);
@@ -72,7 +70,6 @@ export function useSendMessage(surroundings: Surroundings) {
     const begin = (params: MessageParams) => {
       const sending = newMessageRequest({ ...content, ...params }, null, false, true);
       setHash(sending.hash);
-      begun.current = sending.hash;
       request.begin();
       dispatch(sending);
     };
@@ -107,7 +104,6 @@ export function useSendMessage(surroundings: Surroundings) {
   useEffect(() => () => leave(), []);
   return {
     send,
-    begun,
     isSending: request.isSending,
     sentCount: request.sent + replyCount, // each change empties the composer
   };

@@ -14,7 +14,7 @@ import {
   withLatestFrom,
 } from 'rxjs';
 
-import type { ThreadRecord } from '@/api/records/messages';
+import type { MessageBody, ThreadRecord } from '@/api/records/messages';
 import { errorToAction } from '@/common/errors';
 import { isSameId, type Id } from '@/common/records';
 import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
@@ -38,14 +38,16 @@ import {
   threadRequested,
   threadSuccess,
 } from '@/kits/messages/messageActions';
-import type { ThreadActionName } from '@/kits/messages/records';
+import type { MessageParams, ThreadActionName } from '@/kits/messages/records';
 import { dialogs } from '@/platform/dialogs';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
 import { on } from '@/store/requests';
+import { sendOnce, tellArrival } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
+import { noteReply } from '../composer/drafts';
 import { sendFailure, sendLiveMessage } from '../live/threads/sending';
 import { messageBodyOf } from './messageBody';
 import { getMessageById } from './messageSelectors';
@@ -56,6 +58,8 @@ const failing =
   (creator: (message: string) => AnyAction) =>
   <E>(answer: Observable<E>) =>
     answer.pipe(catchError((error: unknown) => of(errorToAction(error, creator))));
+type Api = ReturnType<Dependencies['getApi']>;
+
 const isUnread = (thread: Pick<ThreadRecord, 'unread_count'> | undefined) => Number(thread?.unread_count) > 0;
 
 interface Answered {
@@ -176,6 +180,33 @@ export const actionThread: Epic = (actions, store, dependencies) =>
     }),
   );
 
+/** Neither a conversation nor a reply begins a second time because the answer to the first try was lost. */
+function sendMessage(api: Api, state: RootState, params: MessageParams, body: MessageBody) {
+  const me = state.user.userObject?.id;
+  return sendOnce({
+    state,
+    kind: 'message',
+    place: [params.id ?? params.recipients, body.bp_media_ids, body.bp_videos, body.bp_documents],
+    text: params.message ?? '',
+    send: () => api.newMessage(body),
+    look: () =>
+      (params.id === undefined
+        ? api.fetchMessages({ per_page: 10, page: 1, is_hidden: 0 })
+        : api.fetchThread(params.id).then(thread => [thread])
+      ).then(threads =>
+        threads
+          .filter(({ recipients }) => params.id || params.recipients?.every(id => id in recipients))
+          .flatMap(record =>
+            (record.messages ?? []).flatMap(({ sender_id: sender, message, date_sent: date }, at, all) =>
+              sender === me
+                ? [{ text: message.rendered, date, record: { ...record, messages: all.slice(0, at + 1) } }]
+                : [],
+            ),
+          ),
+      ),
+  });
+}
+
 const composerPages: readonly unknown[] = ['MessagesCreatePostScreen', 'GroupMessageCreatePostScreen'];
 
 /** Every message runs to its end, whatever the member does meanwhile. */
@@ -187,13 +218,21 @@ export const newMessage: Epic = (actions, { getState }, { getApi, navigationServ
       const state = getState();
       const isLive = isLiveMessagingEnabled(state);
       sendLiveMessage(state, message);
+      const isReply = params.id !== undefined && !params.group_id;
+      if (isReply) noteReply(state, params.id ?? '', hash, params.message);
       const body = messageBodyOf({ params, hash, isLive, senderId: state.user.userObject?.id });
       const api = getApi(state.config);
       const request = params.group_id
-        ? api.newGroupMessage(body).then(({ data }) => data[0])
-        : api.newMessage(body);
+        ? api.newGroupMessage(body).then(({ data }) => {
+            tellArrival(params.message ?? '');
+            return data[0];
+          })
+        : sendMessage(api, state, params, body);
       const answer = asObservable(request).pipe(
-        map(thread => newMessageSuccess(thread, isNewMessage, isLive, hash)),
+        map(thread => {
+          if (isReply) noteReply(getState(), params.id ?? '', hash);
+          return newMessageSuccess(thread, isNewMessage, isLive, hash);
+        }),
         failing(error => {
           sendFailure(getState(), message);
           // A reply waits in its conversation, and the page of a new one tells by itself.

@@ -3,11 +3,12 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { t } from '@/config/languages/i18n';
 import { newMessageRequest } from '@/kits/messages/messageActions';
 import type { ThreadMessage } from '@/kits/messages/records';
-import { useAppDispatch } from '@/store/hooks';
+import { useAppDispatch, useAppStore } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 
+import { noteReply } from '../composer/drafts';
 import { threadLiveMessageRemoveAjaxFailed } from '../data/liveActions';
 
 interface Props {
@@ -19,6 +20,7 @@ interface Props {
 export function SendingState({ item, threadId }: Props) {
   const { global, colors } = useTheme();
   const dispatch = useAppDispatch();
+  const { getState } = useAppStore();
   const { id, params, loading } = item;
   if (loading)
     return (
@@ -40,10 +42,10 @@ export function SendingState({ item, threadId }: Props) {
         ? action(t('messages:tryAgain'), () => void dispatch(newMessageRequest(params, id, true)))
         : null}
       <View style={global.dotSep} />
-      {action(
-        t('messages:cancel'),
-        () => void dispatch(threadLiveMessageRemoveAjaxFailed(threadId, String(id))),
-      )}
+      {action(t('messages:cancel'), () => {
+        noteReply(getState(), threadId, id);
+        dispatch(threadLiveMessageRemoveAjaxFailed(threadId, String(id)));
+      })}
     </View>
   );
 }

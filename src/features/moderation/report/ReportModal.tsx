@@ -11,6 +11,7 @@ import { Field } from '@/ui/inputs/Field';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { ListSpinner } from '@/ui/lists/ListSpinner';
+import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
@@ -22,6 +23,13 @@ import { categoriesFor, defaultCategory, otherCategory, reportBody, reportErrors
 interface Props extends SheetProps {
   reportParams: ReportParams;
 }
+
+/** A note about a member stays on the phone no longer than its writer. */
+const useUnsentReport = createUnsent<{ chosen?: string; note: string }>({
+  name: 'reports',
+  isPersonal: true,
+  lasting: report => report,
+});
 
 const longestNote = 100; // letters, on the site too
 const restAfterSuccess = 400; // ms
@@ -48,12 +56,13 @@ function useSending({ reportParams, close }: Props, showErrors: (errors: readonl
   const { isLoading, successReportResponse, errorMessage } = useAppSelector(state =>
     isMemberReport ? state.reportUser : state.reportContentRequest,
   );
-  const { begin } = useOwnRequest({ loading: isLoading, success: true }, () => {
+  const { begin, sent } = useOwnRequest({ loading: isLoading, success: true }, () => {
     if (successReportResponse) setTimeout(close, restAfterSuccess);
     else if (errorMessage) showErrors([getErrorMessage(errorMessage, t)]);
   });
   return {
     isLoading,
+    isTaken: sent > 0 && Boolean(successReportResponse),
     send(category: string, note: string) {
       const body = reportBody(reportParams, category, note);
       begin();
@@ -68,12 +77,15 @@ export function ReportModal(props: Props) {
   const { global } = useTheme();
   const scroller = useRef<ScrollView>(null);
   const { keyboardShown } = useKeyboard();
-  const [chosen, setChosen] = useState<string>();
-  const [note, setNote] = useState('');
+  const unsent = useUnsentReport(`${reportParams.itemType} ${reportParams.itemId}`);
+  const [left] = useState(unsent.read);
+  const [chosen, setChosen] = useState(left?.chosen);
+  const [note, setNote] = useState(left?.note ?? '');
   const [errors, setErrors] = useState<readonly string[]>([]);
   const [isAtTop, setAtTop] = useState(true);
   const { categories, hasFailed, load } = useCategories(reportParams);
-  const { isLoading, send } = useSending(props, setErrors);
+  const { isLoading, isTaken, send } = useSending(props, setErrors);
+  useKeptOnLeaving(unsent, () => (note === '' || isTaken ? undefined : { chosen, note }));
   const category = chosen ?? (categories ? defaultCategory(categories) : undefined);
 
   useEffect(() => {

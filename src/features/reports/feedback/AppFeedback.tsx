@@ -2,7 +2,7 @@ import { CommonActions } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { getErrorMessage } from '@/common/errors';
+import { getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -43,7 +43,11 @@ function useSubmission(onSent: () => void) {
   const dispatch = useAppDispatch();
   const state = useAppSelector(({ appFeedback }) => appFeedback);
   const { begin, sent } = useOwnRequest(state, onSent, () =>
-    dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(state.error, t)),
+    dialogs.alert(
+      t('common:errorAlertTitle'),
+      // Nobody can look up on the site whether a mail has gone out.
+      state.error === NO_INTERNET_ERROR_CODE ? t('sending:mayHaveArrived') : getErrorMessage(state.error, t),
+    ),
   );
   const send = (body: ReturnType<typeof createRequestPayload>) => {
     begin();

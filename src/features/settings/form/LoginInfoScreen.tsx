@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { getErrorMessage } from '@/common/errors';
 import { stripHTMLTags } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -50,7 +51,7 @@ export function LoginInfoScreen({ navigation }: FormScreenProps) {
   const ownSave = useOwnSave(form.updateInProgress, () => {
     const { updateError, updateSuccessMessage: message } = form;
     if (updateError) {
-      dialogs.alert(t('loginInfo:errorAlertTitle'), updateError);
+      dialogs.alert(t('loginInfo:errorAlertTitle'), getErrorMessage(updateError, t));
       return;
     }
     setTouched(untouched);

@@ -1,5 +1,7 @@
 import { useRef, useState } from 'react';
 
+import { getErrorMessage } from '@/common/errors';
+import { t } from '@/config/languages/i18n';
 import { useToast } from '@/ui/toasts/ToastProvider';
 
 import type { SettingsForm } from './formSlice';
@@ -15,7 +17,7 @@ export function useFormChanges<V>(form: SettingsForm, send: (changes: Changes<V>
   const sent = useRef(changes);
   const ownSave = useOwnSave(form.updateInProgress, () => {
     if (!form.updateError) setSaved(sent.current);
-    showToast(form.updateError ?? success);
+    showToast(form.updateError ? getErrorMessage(form.updateError, t) : success);
   });
   return {
     changes,

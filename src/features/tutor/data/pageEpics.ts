@@ -1,3 +1,7 @@
+import type { TutorQuestionRecord } from '@/api/records/tutor';
+import { sendOnce } from '@/store/sendOnce';
+import type { RootState } from '@/store/state';
+
 import { courseResourcesFailure, courseResourcesLoading, courseResourcesSuccess } from './courseActions';
 import * as actionsOf from './studyActions';
 import { createIdEpic, createTutorEpic } from './tutorRequest';
@@ -33,17 +37,40 @@ export const tutorCourseQnAAnswers = createTutorEpic(['TUTOR_COURSE_QAN_ANSWER_R
   failure: ({ questionId }, message) => actionsOf.courseQnAAnswersFailure(questionId, message),
 });
 
+const own = (questions: readonly TutorQuestionRecord[], { auth }: RootState) =>
+  questions
+    .filter(({ user_id: author }) => author === auth.user?.user_id)
+    .map(record => ({
+      text: record.question_content ?? record.answer_content,
+      date: record.created_at_gmt,
+      record,
+    }));
+
 export const tutorCoursePostQnAQuestion = createTutorEpic(['TUTOR_COURSE_QnA_POST_REQUEST'], {
-  call: (api, { text: question, courseId }, headers) =>
-    api.postCourseQnAQuestion({ question, courseId }, headers),
+  call: (api, { text: question, courseId }, headers, state) =>
+    sendOnce({
+      state,
+      kind: 'question',
+      place: courseId,
+      text: question,
+      send: () => api.postCourseQnAQuestion({ question, courseId }, headers),
+      look: () => api.getTutorCourseQnAQuestions(courseId, headers).then(all => own(all, state)),
+    }),
   loading: ({ courseId }) => actionsOf.courseQnAPostLoading(courseId),
   success: ({ courseId }, question) => actionsOf.courseQnAPostSuccess(courseId, question),
   failure: ({ courseId }, message) => actionsOf.courseQnAPostFailure(courseId, message),
 });
 
 export const tutorCoursePostQnAAnswer = createTutorEpic(['TUTOR_COURSE_QnA_ANSWER_POST_REQUEST'], {
-  call: (api, { text: answer, courseId, questionId }, headers) =>
-    api.postCourseQnAAnwser({ answer, courseId, questionId }, headers),
+  call: (api, { text: answer, courseId, questionId }, headers, state) =>
+    sendOnce({
+      state,
+      kind: 'answer',
+      place: questionId,
+      text: answer,
+      send: () => api.postCourseQnAAnwser({ answer, courseId, questionId }, headers),
+      look: () => api.getTutorCourseQnAAnswers(courseId, questionId, headers).then(all => own(all, state)),
+    }),
   loading: ({ questionId }) => actionsOf.courseQnAAnswerPostLoading(questionId),
   success: ({ questionId }, answer) => actionsOf.courseQnAAnswerPostSuccess(questionId, answer),
   failure: ({ questionId }, message) => actionsOf.courseQnAAnswerPostFailure(questionId, message),

@@ -1,3 +1,5 @@
+import { sendOnce } from '@/store/sendOnce';
+
 import { answerPlace, forgetSentText } from '../useUnsentText';
 import * as actionsOf from './studyActions';
 import { createIdEpic, createTutorEpic } from './tutorRequest';
@@ -27,7 +29,22 @@ export const tutorLessonComments = createIdEpic(
 );
 
 export const postTutorLessonComments = createTutorEpic(['TUTOR_LESSON_COMMENTS_POST_REQUEST'], {
-  call: (api, { id, content, replyId }, headers) => api.postTutorLessonComment(id, content, replyId, headers),
+  call: (api, { id, content, replyId }, headers, state) =>
+    sendOnce({
+      state,
+      kind: 'lesson comment',
+      place: [id, replyId],
+      text: content,
+      send: () => api.postTutorLessonComment(id, content, replyId, headers),
+      look: () =>
+        api
+          .getTutorLessonComments(id, headers)
+          .then(comments =>
+            comments
+              .flatMap(comment => [comment, ...(comment.replies ?? [])])
+              .map(record => ({ text: record.content.rendered, date: record.date, record })),
+          ),
+    }),
   loading: ({ id }) => actionsOf.tutorLessonCommentsPostLoading(id),
   success: ({ id, replyId }, comment) => actionsOf.tutorLessonCommentsPostSuccess(id, comment, replyId),
   failure: ({ id }, message) => actionsOf.tutorLessonCommentsPostFailure(id, message),

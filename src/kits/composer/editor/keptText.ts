@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { lifecycle } from '@/platform/lifecycle';
-import type { AppStateName } from '@/platform/lifecycle/types';
+import { holdsSame, onArrival } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 
@@ -21,14 +20,14 @@ const textsOf = <T extends Unsent>(unsent: T): T => ({
 
 /**
  * For pages that close with a text in their editor: it is there again next time, also after a restart. `name` tells the
- * kinds of pages apart. `More` is kept beside the text. `isFollowed`: `forgetSent` is called for what arrives after its
- * page has closed. Else nobody could say after a restart whether it did, and the member would post it twice.
+ * kinds of pages apart. `More` is kept beside the text. Whether a text that was on its way when the app ended has arrived
+ * is seen when it is sent again.
  */
-export function createKeptText<More extends object>(name: string, isFollowed = false) {
-  const useUnsent = createUnsent<Unsent & Partial<More>>({
-    name,
-    lasting: unsent => (unsent.wasOnItsWay && !isFollowed ? undefined : textsOf(unsent)),
-  });
+export function createKeptText<More extends object>(name: string, isPersonal = false) {
+  const useUnsent = createUnsent<Unsent & Partial<More>>({ name, isPersonal, lasting: textsOf });
+  onArrival(arrived =>
+    useUnsent.forgetWhere(({ text, wasOnItsWay }) => wasOnItsWay && holdsSame(arrived, text)),
+  );
 
   /** What was left at this place, unless it has arrived since. */
   function useLeftText(place: string, hasArrived = false): (Unsent & Partial<More>) | undefined {
@@ -57,11 +56,6 @@ export function createKeptText<More extends object>(name: string, isFollowed = f
     useEffect(() => {
       if (isOnItsWay) keep();
     }, [isOnItsWay]);
-    // So is what is being written when the member turns to another app: phones end those in the background.
-    const pause = useEffectEvent((state: AppStateName) => {
-      if (state === 'background' && readBegun()) keep();
-    });
-    useEffect(() => lifecycle.subscribe(state => pause(state)), []);
     const isWritten = useRichTextIsActive();
     const wasWritten = useRef(isWritten);
     useEffect(() => {

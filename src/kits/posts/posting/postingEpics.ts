@@ -1,11 +1,13 @@
 import { concat, mergeMap, of } from 'rxjs';
 
+import type { ActivityRecord } from '@/api/records/activity';
 import { errorToAction } from '@/common/errors';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { on, unheardOnceNewer, unheardOnceNewerOf } from '@/store/requests';
+import { sendOnce, tellArrival } from '@/store/sendOnce';
 
 import {
   activityReplyFail,
@@ -21,13 +23,41 @@ import {
 import { resolveLinksOf } from '../feed/feedEpics';
 import { checkReply, commentMap, paramsMapper, updateBody } from './body';
 
+const wordsOf = (title = '', content = '') => `${title} ${content}`;
+
+const madeOf = (records: readonly ActivityRecord[]) =>
+  records.map(record => ({
+    text: wordsOf(record.post_title, record.content?.raw ?? record.content?.rendered),
+    date: record.date,
+    record,
+  }));
+
 export const newActivity: Epic = (actions, store, dependencies) =>
   createEpic({
     trigger: on('ACTIVITY_NEW_REQUESTED'),
     loadingActionBuilder: newActivityLoading,
-    requestPromiseBuilder({ params }, { config }, api) {
+    requestPromiseBuilder({ params }, state, api) {
       const { createActivityParamsFilter } = getExternalCodeSetup().addActivityScreenApi;
-      return api.newActivity(createActivityParamsFilter(paramsMapper(params, config.language)));
+      const body = createActivityParamsFilter(paramsMapper(params, state.config.language));
+      const { primary_item_id: group, activity_status, bp_media_ids, bp_videos, bp_documents } = body;
+      return sendOnce({
+        state,
+        kind: 'post',
+        place: [group, activity_status, bp_media_ids, bp_videos, bp_documents],
+        text: wordsOf(body.post_title, body.content),
+        send: () => api.newActivity(body),
+        look: () =>
+          api
+            .fetchActivities({
+              context: 'edit',
+              _embed: true,
+              per_page: 10,
+              user_id: state.auth.user?.user_id,
+              ...(group && { component: 'groups', primary_id: group }),
+              ...(activity_status && { activity_status }),
+            })
+            .then(madeOf),
+      });
     },
     successActionBuilder: (_action, record) => newActivitySuccess(record),
     errorActionBuilder: error => errorToAction(error, newActivityFail),
@@ -45,9 +75,23 @@ export const newActivity: Epic = (actions, store, dependencies) =>
 export const replyToActivity = createEpic({
   trigger: on('ACTIVITY_REPLY_REQUESTED'),
   loadingActionBuilder: ({ id }) => activityReplyLoading(id),
-  requestPromiseBuilder({ id, parentId, content, medias, videos, files, gif, preview }, { config }, api) {
+  requestPromiseBuilder({ id, parentId, content, medias, videos, files, gif, preview }, state, api) {
     const reply = { parent_id: id, content, medias, videos, files, gif, ...preview };
-    return api.replyToActivity(parentId, paramsMapper(reply, config.language)).then(checkReply);
+    const body = paramsMapper(reply, state.config.language);
+    const query = { context: 'edit', display_comments: 'threaded', _embed: true };
+    return sendOnce({
+      state,
+      kind: 'reply',
+      place: [id, body.bp_media_ids, body.bp_videos, body.bp_documents],
+      text: content,
+      send: () => api.replyToActivity(parentId, body).then(checkReply),
+      look: () =>
+        api.fetchActivityFull(parentId, query).then(({ data: { comments = [] } }) =>
+          madeOf(Object.values(commentMap(comments)))
+            .filter(({ record }) => record.user_id === state.auth.user?.user_id)
+            .map(made => ({ ...made, record: comments })),
+        ),
+    });
   },
   successActionBuilder: ({ id, blogId }, comments) =>
     activityReplySuccess(id, comments.at(-1), comments, commentMap(comments), blogId),
@@ -65,7 +109,10 @@ export const updateActivity = createEpic({
       ? api.updateActivityComment(activity.parentId ?? 0, activity.id, body)
       : api.updateActivity(activity.id, body);
   },
-  successActionBuilder: (_action, record) => activityUpdateRequestSuccess(record),
+  successActionBuilder({ updates }, record) {
+    tellArrival(updates.content ?? record.content?.raw ?? '');
+    return activityUpdateRequestSuccess(record);
+  },
   errorActionBuilder: (error, _state, { activity }) =>
     errorToAction(error, message => activityUpdateFailure(message, activity)),
   afterModifications: unheardOnceNewerOf('ACTIVITY_UPDATE_REQUEST', ({ activity }) => activity.id),

@@ -7,7 +7,7 @@ type Uploads = readonly object[];
 
 /** What the composer hands over, in its order. */
 export type ComposedPost = [
-  content: string,
+  content: string | undefined, // as everything else: undefined where an edit doesn't touch it
   medias?: Uploads,
   videos?: Uploads,
   files?: Uploads,
@@ -18,7 +18,7 @@ export type ComposedPost = [
   privacy?: string,
   date?: string,
   pollId?: Id | null,
-  topicId?: Id,
+  topicId?: Id | null,
   title?: string,
   featuredImageId?: Id,
 ];
@@ -38,7 +38,7 @@ export function newActivityParams(...post: ComposedPost): NewActivityParams {
     privacy,
     date,
     fx_poll_id,
-    fx_topic_id,
+    fx_topic_id: fx_topic_id ?? undefined,
     post_title,
     fx_activity_post_feature_image_id,
   };

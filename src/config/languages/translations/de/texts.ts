@@ -1277,6 +1277,10 @@ export const texts = {
   'composer.poll': 'Umfrage',
   'composer.unsavedTitle': 'Gehen, ohne zu posten?',
   'composer.unsavedMessage': 'Was du hier geschrieben und angehängt hast, geht dabei verloren.',
+  'sending.unsavedTitle': 'Jetzt gehen?',
+  'sending.unsavedMessage': 'Das ist schon unterwegs und kommt vielleicht trotzdem an.',
+  'sending.mayHaveArrived':
+    'Die Verbindung ist abgebrochen. Vielleicht ist trotzdem angekommen, was du gesendet hast.',
   'composer.notArrivedTitle': 'Nicht alles ist angekommen',
   'composer.notArrivedMessage': 'Sende es noch einmal, oder entferne, was fehlt.',
   'activities.addReplyHeaderTitle': 'Antworten',

@@ -1,6 +1,7 @@
 import type { CommentRecord } from '@/api/records/blog';
 import type { DeletedRecord } from '@/api/records/common';
 import { errorToAction, getErrorMessage } from '@/common/errors';
+import { sendComment } from '@/kits/comments/sendComment';
 import type { ActionOf } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
@@ -46,10 +47,10 @@ export const loadCourseSingleComments: Epic = (actions, store, dependencies) =>
 export const courseComment = createEpic<ActionOf<'COURSE_COMMENT'>, CommentRecord>({
   trigger: on('COURSE_COMMENT'),
   loadingActionBuilder: ({ params }) => courseCommentLoading(params),
-  requestPromiseBuilder({ params: { isAssignmentComments, assignment_id, ...comment } }, _state, api) {
+  requestPromiseBuilder({ params: { isAssignmentComments, assignment_id, ...comment } }, state, api) {
     return isAssignmentComments
       ? api.createAssignmentComment({ ...comment, assignment_id: assignment_id ?? '' })
-      : api.createComment(comment);
+      : sendComment(api, state, comment);
   },
   successActionBuilder: ({ params }, comment) => courseCommentSuccess(comment, params.isAssignmentComments),
   errorActionBuilder: error => courseCommentFailure(getErrorMessage(error)),

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
@@ -48,7 +49,7 @@ export function usePreferencesForm(isLegacy: boolean) {
     const saved = sent.current;
     sent.current = undefined;
     if (!saved) return;
-    if (updateError) showToast(updateError);
+    if (updateError) showToast(getErrorMessage(updateError, t));
     else if (isLegacy) showToast(t('privacySettings:successTitle'));
     // What was refused, or changed again meanwhile, still has to be saved.
     const rest = updateError

@@ -110,6 +110,7 @@ export function ReviewsTab({ courseVM, courseId, tabIndex }: CourseTabProps & Ta
           <WriteReviewModal
             visible={isWriting}
             loading={postReviewLoading}
+            courseId={courseId}
             userReview={ownReview}
             onClose={() => setWriting(false)}
             onSubmit={review => {

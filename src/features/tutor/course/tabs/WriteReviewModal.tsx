@@ -2,11 +2,13 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import type { TutorReviewRecord } from '@/api/records/tutor';
+import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { keyboard } from '@/platform/keyboard';
 import { useTheme } from '@/store/useTheme';
 import { Field } from '@/ui/inputs/Field';
+import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 
 import { AskingSheet } from '../../AskingSheet';
 import { AverageStarRating } from '../../list/AverageStarRating';
@@ -14,16 +16,27 @@ import { AverageStarRating } from '../../list/AverageStarRating';
 interface Props {
   visible: boolean;
   loading: boolean;
+  courseId: Id;
   userReview?: TutorReviewRecord; // the member's earlier one
   onClose(): void;
   onSubmit(review: { rating: number; review: string }): void;
 }
 
-/** Stars and words for a course. What was written stays until the screen is left. */
-export function WriteReviewModal({ visible, loading, userReview, onClose, onSubmit }: Props) {
+interface Written {
+  rating: number;
+  review: string;
+}
+
+const useUnsentReview = createUnsent<Written>({ name: 'reviews', lasting: written => written });
+
+/** Stars and words for a course. What was written waits until the site has it. */
+export function WriteReviewModal(props: Props) {
+  const { visible, loading, courseId, userReview, onClose, onSubmit } = props;
   const { global, colors, calcFontSize } = useTheme();
-  const [rating, setRating] = useState(0);
-  const [review, setReview] = useState('');
+  const unsent = useUnsentReview(String(courseId));
+  const [left] = useState(unsent.read);
+  const [rating, setRating] = useState(left?.rating ?? 0);
+  const [review, setReview] = useState(left?.review ?? '');
   const [known, setKnown] = useState<TutorReviewRecord>();
   if (userReview && known?.comment_ID !== userReview.comment_ID) {
     setKnown(userReview);
@@ -31,6 +44,9 @@ export function WriteReviewModal({ visible, loading, userReview, onClose, onSubm
     setRating(rating || Number(userReview.rating) || 0);
     setReview(review || (userReview.comment_content ?? ''));
   }
+  const isKnown =
+    review === (userReview?.comment_content ?? '') && rating === (Number(userReview?.rating) || 0);
+  useKeptOnLeaving(unsent, () => (isKnown ? undefined : { rating, review }));
   useEffect(() => {
     if (!visible) keyboard.dismiss();
   }, [visible]);

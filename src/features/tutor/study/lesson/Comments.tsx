@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { TutorCommentRecord } from '@/api/records/tutor';
@@ -12,7 +12,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { Field } from '@/ui/inputs/Field';
-import { createUnsent } from '@/ui/sharedHooks/createUnsent';
+import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 import type { TabPageProps } from '@/ui/tabs/AnimatedTabs';
 
@@ -22,7 +22,11 @@ import { Answers, Said } from '../../Said';
 import { TabList } from '../../TabList';
 import type { LessonTabProps } from './types';
 
-const useUnsentComment = createUnsent<{ text: string; wasOnItsWay: boolean }>();
+const useUnsentComment = createUnsent<{ text: string; wasOnItsWay: boolean }>({
+  name: 'lesson comments',
+  isPersonal: true,
+  lasting: ({ text }) => ({ text, wasOnItsWay: false }),
+});
 
 /** Writes a comment or a reply. What couldn't be sent comes back. */
 function Editor({ lessonId, replyId }: { lessonId: Id; replyId?: Id }) {
@@ -47,10 +51,10 @@ function Editor({ lessonId, replyId }: { lessonId: Id; replyId?: Id }) {
     },
   );
   const onItsWay = request.isSending ? sent : '';
-  useEffect(() => {
-    if (text || onItsWay) unsent.keep({ text: text || onItsWay, wasOnItsWay: !text });
-    else unsent.forget();
-  }, [text, onItsWay, unsent]);
+  useKeptOnLeaving(unsent, () => {
+    const written = text || onItsWay;
+    return written ? { text: written, wasOnItsWay: !text } : undefined;
+  });
   const submit = () => {
     if (loading || text.trim() === '') return;
     request.begin();

@@ -18,7 +18,7 @@ import { useActiveSubFilters, useIsFilterable } from '@/ui/filters/filterContext
 import { Icon } from '@/ui/icons/Icon';
 import { stripActivityTags } from '@/ui/itemActions/stripActivityTags';
 
-import type { ActivityViewModel } from '../../viewModel';
+import { type ActivityViewModel, mayEditPrivacy } from '../../viewModel';
 import { defaultFilter } from '../../vocabulary';
 import { ActivityPrivacyButton } from './ActivityPrivacyButton';
 
@@ -146,7 +146,7 @@ function DateLine(props: ActivityHeaderProps & { dateStyle: StyleProp<TextStyle>
             hideBorder
             privacy={item.privacy}
             privacyModalVisible={props.privacyModalVisible}
-            disabled={item.isSchedulePost}
+            disabled={item.isSchedulePost || !mayEditPrivacy(item)}
             onPress={() => onChangePrivacy?.()}
           />
         </>

@@ -8,7 +8,6 @@ import { navigateAction } from '@/navigation/navigateAction';
 import type { ParamsOf } from '@/navigation/routes';
 import type { RouteRequest, ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
-import { makeAction } from '@/store/actions';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';
@@ -50,15 +49,7 @@ export function useItemHandlers(props: Omit<ActivityItemProps, keyof Linking>) {
 
     const onEdit = () => {
       const { item, activityPageType, navigation } = latest.current;
-      const { featuredImage } = item;
       const groupId = item.activityData?.groupId;
-      if (featuredImage.id && featuredImage.url)
-        dispatch(
-          makeAction('FEATURED_IMAGE_SET_EXISTING', {
-            featuredImageObject: featuredImage,
-            group_id: groupId,
-          }),
-        );
       openComposer(navigation, {
         editingActivity: item,
         submit: item.actions.edit(item),

@@ -1,0 +1,17 @@
+import { forgetOldTexts, forgetPersonalTexts, storedText } from './storedTexts';
+
+test('a text waits for its writer for a month, one between members until the sign-out', () => {
+  jest.useFakeTimers({ now: new Date('2026-05-04T12:00:00Z') });
+  const [post, message] = [storedText('posts,3'), storedText('messages,3', true)];
+  const read = () => [post.read(), message.read()];
+  for (const each of [post, message]) each.keep('Dear Ben');
+  forgetOldTexts();
+  expect(read()).toEqual(['Dear Ben', 'Dear Ben']);
+  forgetPersonalTexts();
+  expect(read()).toEqual(['Dear Ben', undefined]);
+  jest.setSystemTime(new Date('2026-06-05T12:00:00Z'));
+  forgetOldTexts();
+  jest.setSystemTime(new Date('2026-05-05T12:00:00Z')); // gone, not hidden
+  expect(read()).toEqual([undefined, undefined]);
+  jest.useRealTimers();
+});

@@ -1,0 +1,42 @@
+import { StorageManager } from '@/config/storage';
+
+const longest = 30 * 24 * 60 * 60 * 1000; // ms that a text waits for its writer
+const common = 'unsent,';
+const personal = 'unsent between people,';
+
+interface Stored {
+  until: number;
+  value: unknown;
+}
+
+const { storage } = StorageManager;
+const keysOf = (start: string) => storage.keys().filter(key => key.startsWith(start));
+
+function readStored(key: string): unknown {
+  const text = storage.get(key);
+  const { until = 0, value } = text ? (JSON.parse(text) as Partial<Stored>) : {};
+  return until > Date.now() ? value : undefined;
+}
+
+/**
+ * What members have begun and not sent, sealed like everything on the phone. `isPersonal`: it goes with the sign-out; the
+ * rest waits for its writer, though not for ever.
+ */
+export const storedText = (place: string, isPersonal = false) => {
+  const key = `${isPersonal ? personal : common}${place}`;
+  return {
+    read: () => readStored(key),
+    keep(value: unknown) {
+      const stored: Stored = { until: Date.now() + longest, value };
+      storage.set(key, JSON.stringify(stored));
+    },
+    forget: () => storage.remove(key),
+  };
+};
+
+export const forgetPersonalTexts = () => keysOf(personal).forEach(storage.remove);
+
+export function forgetOldTexts() {
+  for (const key of [...keysOf(common), ...keysOf(personal)])
+    if (readStored(key) === undefined) storage.remove(key);
+}
