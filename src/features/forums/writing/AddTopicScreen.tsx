@@ -9,7 +9,7 @@ import { changedFields } from '@/common/records';
 import { fixNBSP, titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { RichTextProvider, useReadText } from '@/kits/composer/editor/richText';
+import { RichTextProvider } from '@/kits/composer/editor/richText';
 import { NewestFirst } from '@/kits/composer/frame/NewestFirst';
 import { focusText } from '@/kits/composer/frame/textHandle';
 import type { SubmitRecord, TextHandle } from '@/kits/composer/types';
@@ -98,7 +98,6 @@ function mayAttach(state: RootState, forum: ForumRecord | undefined) {
 
 function AddTopic({ navigation, params }: { navigation: ScreenNavigation; params: Params }) {
   const { forum, topic, onActionComplete } = params;
-  const readText = useReadText();
   const html = (params.action === 'edit' && topic?.content?.rendered) || '';
   const { colors, baseFontStyle } = useTheme();
   const textInputRef = useRef<TextHandle>(null);
@@ -134,10 +133,10 @@ function AddTopic({ navigation, params }: { navigation: ScreenNavigation; params
         { text: t('addTopic:emptyModalOk') },
       ]);
     else if (params.action === 'edit' && topic) {
-      const { id, action, subscribe, ...fields } = form;
-      const text = readText() === html ? undefined : fixNBSP(post.text);
+      // Forums refuse a discussion without title, text and forum, also when they are as before.
+      const { id, action, subscribe, title, forumId, ...fields } = form;
       const changes = { ...changedFields(fields, formOf(params)), ...attachmentChanges(post, topic) };
-      send(newTopic({ id, action, subscribe, content: text, ...changes }));
+      send(newTopic({ id, action, subscribe, title, forumId, content: fixNBSP(post.text), ...changes }));
     } else send(newTopic({ ...form, content: fixNBSP(post.text), ...attachmentArgs(post) }));
   };
   return (

@@ -8,7 +8,7 @@ import { fixNBSP, stripHTMLTags, titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { RichTextProvider, useReadText } from '@/kits/composer/editor/richText';
+import { RichTextProvider } from '@/kits/composer/editor/richText';
 import { hasContent } from '@/kits/composer/finishedPost';
 import { formatTextForDisplay } from '@/kits/composer/tiles/postText';
 import type { SubmitRecord, TextHandle } from '@/kits/composer/types';
@@ -95,7 +95,6 @@ function NewReply({ navigation, route }: Props) {
   const { newReplyLoading: isSending, newReplyResult } = useAppSelector(state => state.singleTopic);
   const [tags, setTags] = useState(topic.topic_tags);
   const [subscribe, setSubscribe] = useState(Boolean(topic.action_states?.subscribed));
-  const readText = useReadText();
   const place = `${edit ? 'edited ' : ''}reply ${topic.id} ${reply?.id}`;
   const left = keptPosts.useLeftText(place);
   const [html] = useState(() => formatTextForDisplay((edit && reply?.content?.rendered) || ''));
@@ -134,7 +133,7 @@ function NewReply({ navigation, route }: Props) {
           ? {
               edit,
               edit_reply_id: reply.id,
-              content: readText() === html ? undefined : text,
+              content: text, // never left out: a forum takes no reply without one
               ...attachmentChanges(post, reply),
             }
           : { content: text, ...attachmentArgs(post) }),
