@@ -55,6 +55,10 @@ test('an organiser lets somebody into a private group', async ({ page }) => {
   await page.getByRole('button', { name: 'Options' }).first().click();
   await page.getByText('Let in', { exact: true }).click();
   await expect(first).toHaveCount(0);
+
+  await page.getByTestId('back_button').last().click();
+  await expect(page.getByRole('button', { name: /^Members,? ?9$/ }).last()).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Requests,? ?17$/ }).last()).toBeVisible();
 });
 
 test('a member makes a group with a forum and a picture, renames it, and ends it', async ({ page }) => {

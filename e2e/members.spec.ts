@@ -1,7 +1,7 @@
 import { expect, test } from '../site/testing/fixture';
 import { signIn } from './member';
 
-test('a member edits the profile, is found by it, and invites a friend', async ({ page }) => {
+test('a member edits the profile, is found by it, and invites a friend', async ({ page, site }) => {
   await page.goto('/');
   await signIn(page, 'maya');
   await page.getByRole('tab', { name: 'More' }).click();
@@ -79,5 +79,19 @@ test('a member edits the profile, is found by it, and invites a friend', async (
     await press('Apply');
     await expect(page.getByRole('button', { name: /^Luis Engel/ })).toHaveCount(0);
     await expect(page.getByRole('button', { name: /^Maya Lindqvist/ })).toBeVisible();
+  });
+
+  await test.step('a connection that the other ends', async () => {
+    await page.reload();
+    await page.getByRole('tab', { name: 'More' }).click();
+    await press('Members');
+    await page.getByPlaceholder('Search').filter({ visible: true }).last().fill('Ben Okafor');
+    const ben = page.getByRole('button', { name: /^Ben Okafor/ }).last();
+    await ben.click({ position: { x: 100, y: 10 } });
+    await expect(page.getByText('Connected', { exact: true }).last()).toBeVisible();
+    await page.getByRole('button', { name: 'Back' }).filter({ visible: true }).last().click();
+    await site.control.as('ben').delete('fenwix/v1/friends', { friend_id: 3 });
+    await ben.click({ position: { x: 100, y: 10 } });
+    await expect(page.getByText('Connect', { exact: true }).last()).toBeVisible();
   });
 });

@@ -69,11 +69,11 @@ test('a suspended member is out everywhere', async () => {
   expect((await refresh(refresh_token)).status).toBe(401);
 });
 
-test('only an administrator sees the site as somebody else, until it is restored', async () => {
+test('only moderators see the site as somebody else, until it is restored', async () => {
   const change = (body: object, token: string) => post('fenwix-app/auth/v1/jwt/switch', body, token);
   const { access_token: admin } = await tokens('admin');
   const asNia = { action: 'switch', switch_user_id: '7' };
-  expect((await change(asNia, (await tokens('tomas')).access_token)).status).toBe(403);
+  expect((await change(asNia, (await tokens('maya')).access_token)).status).toBe(403);
   expect((await change(asNia, admin)).status).toBe(200);
   expect(await whoIs(admin)).toBe('nia');
   const { header }: Reply = await request(`${site.url}/wp-json/fenwix/v1/groups`, {

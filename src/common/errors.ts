@@ -53,6 +53,13 @@ export function getErrorCode(error: unknown): string {
   return (typeof code === 'string' && code) || unknownCode;
 }
 
+/** What was asked about isn't on the site any more: somebody has deleted, answered or taken it back. */
+export function isGoneError(error: unknown): boolean {
+  const { code, data, response } = (error ?? {}) as Details & { data?: unknown };
+  const { status } = (data ?? response ?? {}) as { status?: unknown };
+  return (status === 404 || status === 410) && code !== 'rest_no_route';
+}
+
 /** What somebody has said about the error; "" when there is only its code. */
 function wordsOf(error: unknown): string {
   if (hasNoAnswer(error) || isOwnFault(error)) return '';

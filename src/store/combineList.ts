@@ -9,18 +9,21 @@ type Reducer<S> = (state: Partial<S> | undefined, action: AnyAction) => S;
 
 /**
  * One reducer over the fields of a list. Rows that leave it by themselves (deleted, marked, moved, blocked) take their
- * part of the loaded pages with them, so that the next page begins where the rows now end.
+ * part of the loaded pages with them, so that the next page begins where the rows now end, and the list counts them no more.
  */
 export function combineList<S extends FilterListState & { ids: Ids }>(reducers: Reducers<S>): Reducer<S> {
   const reduce = combineSlices(reducers);
   return (before, action) => {
     const next = reduce(before, action);
     const rows = before?.ids?.size ?? 0;
-    const { ids, isLastPage, lastLoadedPage, loadingState } = next;
+    const { ids, isLastPage, lastLoadedPage, loadingState, count } = next;
     const isOwnChange = loadingState === before?.loadingState && lastLoadedPage === before.lastLoadedPage;
-    return ids.size < rows && isOwnChange && !isLastPage
-      ? { ...next, lastLoadedPage: pagesLeft(lastLoadedPage, rows, ids.size) }
-      : next;
+    if (ids.size >= rows || !isOwnChange) return next;
+    return {
+      ...next,
+      count: count === before.count ? Math.max(0, count - rows + ids.size) : count,
+      lastLoadedPage: isLastPage ? lastLoadedPage : pagesLeft(lastLoadedPage, rows, ids.size),
+    };
   };
 }
 

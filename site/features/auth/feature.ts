@@ -9,7 +9,7 @@ import type { Ask, Feature, Fields, Site } from '../../core/types';
 import { say } from '../../core/words';
 import { types } from '../members/present';
 import type { MemberRow } from '../members/rows';
-import { byLogin } from '../members/rules';
+import { byLogin, isStaff } from '../members/rules';
 import { adoptOrder } from '../purchases/rules';
 
 const suspended = (): never =>
@@ -70,9 +70,9 @@ function logout({ site, body, session }: Ask) {
   return { success: true, message: 'You have signed out.' };
 }
 
-/** An administrator sees the site as somebody else until they restore it. */
+/** Moderators see the site as somebody else until they restore it. */
 function viewAs({ site, realMe, session, body }: Ask) {
-  if (realMe?.role !== 'admin') forbid();
+  if (!isStaff(realMe)) forbid();
   if (body.action === 'restore') {
     if (!site.sessions.viewed.delete(session))
       refuse(400, 'rest_fxapp_not_switched', 'You are not viewing the site as another member.');

@@ -124,10 +124,12 @@ const common = ({ site, body }: Ask) => ({
 export function changeDocument(ask: Ask): DocumentRecord {
   const { site, body, params } = ask;
   const row = mayHave(ask, site.db.documents.must(params.id));
+  const folder = number(body.folder_id);
+  if (folder) site.db.folders.must(folder);
   site.db.documents.change(row.id, {
     ...common(ask),
     ...(body.content !== undefined && { description: text(body.content) }),
-    ...(body.folder_id !== undefined && { folder: number(body.folder_id) }),
+    ...(body.folder_id !== undefined && { folder }),
   });
   return site.show.document(row, ask);
 }
@@ -142,6 +144,7 @@ export function changeFolder(ask: Ask): DocumentRecord {
   const { site, body, params } = ask;
   const row = mayHave(ask, site.db.folders.must(params.id));
   const parent = body.parent === undefined ? row.parent : number(body.parent);
+  if (parent) site.db.folders.must(parent);
   if (isWithin(ask, parent, row.id)) reject({ parent: 'A folder can’t be moved into itself.' });
   site.db.folders.change(row.id, { ...common(ask), parent });
   return site.show.folder(row, ask);

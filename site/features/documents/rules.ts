@@ -1,7 +1,7 @@
 import type { Ask } from '../../core/types';
 import { sightOf } from '../activity/rules';
-import { mayInGroup, mayPostIn } from '../groups/rules';
-import { isStaff, may } from '../members/rules';
+import { mayPostIn, mayTidy } from '../groups/rules';
+import { may } from '../members/rules';
 import type { DocumentRow, FolderRow } from './rows';
 
 type Owned = Pick<DocumentRow, 'id' | 'author' | 'group' | 'privacy' | 'date'> & { activity?: number };
@@ -26,11 +26,8 @@ export const maySeeDocument = (ask: Ask) => {
     });
 };
 
-/** A group's organisers tidy up its documents. */
-export const mayChange = ({ site, me }: Ask, { author, group }: Pick<DocumentRow, 'author' | 'group'>) => {
-  const owner = site.db.groups.get(group);
-  return me?.id === author || isStaff(me) || (owner !== undefined && mayInGroup(owner, me, 'mods'));
-};
+export const mayChange = ({ site, me }: Ask, row: Pick<DocumentRow, 'author' | 'group'>) =>
+  mayTidy(site, me, row);
 
 /** Into a group's folders go documents of its members, into a member's folder that member's own. */
 export function mayAdd({ site, me }: Ask, groupId: number, folder?: FolderRow): boolean {

@@ -3,8 +3,8 @@ import type { AlbumAnswerRecord, AlbumRecord } from '@/api/records/media';
 import { stamp } from '../../core/clock';
 import { forbid, ids, isTrue, number, page, sorted, text } from '../../core/manners';
 import type { Answer, Ask } from '../../core/types';
-import { mayInGroup, mayReadGroup } from '../groups/rules';
-import { isStaff, may } from '../members/rules';
+import { mayInGroup, mayReadGroup, mayTidy } from '../groups/rules';
+import { may } from '../members/rules';
 import { place } from './media';
 import type { AlbumRow } from './rows';
 import { maySeeMedia } from './sight';
@@ -34,11 +34,6 @@ function show(ask: Ask, album: AlbumRow, first = 1, size = 24): AlbumRecord {
     },
   };
 }
-
-const mayChange = ({ site, me }: Ask, album: AlbumRow) => {
-  const group = album.group ? site.db.groups.get(album.group) : undefined;
-  return me?.id === album.author || isStaff(me) || (group !== undefined && mayInGroup(group, me, 'mods'));
-};
 
 export function albums(ask: Ask): Answer {
   const { site, me, query } = ask;
@@ -78,7 +73,7 @@ export function addAlbum(ask: Ask): AlbumAnswerRecord {
 
 export function changeAlbum(ask: Ask): AlbumAnswerRecord {
   const row = ask.site.db.albums.must(ask.params.id);
-  if (!mayChange(ask, row)) forbid();
+  if (!mayTidy(ask.site, ask.me, row)) forbid();
   ask.site.db.albums.change(row.id, { title: text(ask.body.title) || row.title });
   return { album: show(ask, row) };
 }
@@ -87,7 +82,7 @@ export function changeAlbum(ask: Ask): AlbumAnswerRecord {
 export function removeAlbum(ask: Ask): object {
   const { site } = ask;
   const row = site.db.albums.must(ask.params.id);
-  if (!mayChange(ask, row)) forbid();
+  if (!mayTidy(ask.site, ask.me, row)) forbid();
   const previous = show(ask, row);
   for (const media of site.db.media.by('album', row.id)) site.db.media.change(media.id, { album: 0 });
   site.db.albums.remove(row.id);

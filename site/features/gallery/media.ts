@@ -5,10 +5,10 @@ import { stamp } from '../../core/clock';
 import { finds, forbid, ids, list, number, page, sorted, text } from '../../core/manners';
 import type { Answer, Ask } from '../../core/types';
 import { removeWhole } from '../activity/write';
-import { mayPostIn } from '../groups/rules';
+import { mayPostIn, mayTidy } from '../groups/rules';
 import { attachMedia } from '../media/attach';
 import type { MediaRow } from '../media/rows';
-import { friendsOf, isStaff, may } from '../members/rules';
+import { friendsOf, may } from '../members/rules';
 import { maySeeMedia } from './sight';
 
 type Kind = MediaRow['kind'];
@@ -117,7 +117,7 @@ export const addMedia =
 
 const own = (ask: Ask, id: unknown): MediaRow => {
   const row = ask.site.db.media.must(id);
-  return row.author === ask.me?.id || isStaff(ask.me) ? row : forbid();
+  return mayTidy(ask.site, ask.me, row) ? row : forbid();
 };
 
 export function moveMedia(ask: Ask): MediaRecord[] {

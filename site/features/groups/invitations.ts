@@ -8,7 +8,7 @@ import { notify } from '../notifications/notify';
 import { enter } from './membership';
 import { inviteId } from './present';
 import type { GroupRow, Invitation } from './rows';
-import { mayInGroup, roleIn } from './rules';
+import { mayInGroup } from './rules';
 
 type Sent = Invitation & { id: number; group: GroupRow };
 
@@ -42,7 +42,7 @@ export function invitations(ask: Ask): Answer {
   const { site, me, query } = ask;
   const group = number(query.group_id);
   const member = number(query.user_id);
-  if (group ? !roleIn(site.db.groups.must(group), me) : member !== me?.id) return forbid();
+  if (group ? !mayInGroup(site.db.groups.must(group), me, 'members') : member !== me?.id) return forbid();
   const rows = allOf(ask).filter(
     sent =>
       (group === 0 || sent.group.id === group) &&

@@ -7,7 +7,7 @@ import type { MemberRow } from '../members/rows';
 import { isStaff, may } from '../members/rules';
 import { reportFlags } from '../moderation/rules';
 import type { GroupRow } from './rows';
-import { mayInGroup, mayPostIn, roleIn } from './rules';
+import { activeRoleIn, mayInGroup, mayPostIn } from './rules';
 
 declare module '../../core/types' {
   interface Presenters {
@@ -69,7 +69,7 @@ function coverOf(site: Site, { cover }: GroupRow): string {
 
 export function group(row: GroupRow, ask: Ask): GroupRecord {
   const { site, me } = ask;
-  const role = roleIn(row, me);
+  const role = activeRoleIn(row, me);
   const names = row.types.flatMap(type => groupTypes[type] ?? []);
   const subscription =
     me &&
@@ -104,7 +104,7 @@ export function group(row: GroupRow, ask: Ask): GroupRecord {
     request_id: me && row.requests.includes(me.id) ? requestId(row, me.id) : 0,
     is_subscribed: subscription !== undefined,
     subscribed_id: subscription?.id ?? 0,
-    can_join: !role && may(me, 'joinGroups') && row.status !== 'hidden',
+    can_join: !role && may(me, 'joinGroups') && row.status !== 'hidden' && !row.banned.includes(me?.id ?? 0),
     can_post: mayPostIn(row, me),
     can_schedule: mayPostIn(row, me) && may(me, 'schedule') && (isStaff(me) || isManager),
     can_create_poll: mayPostIn(row, me) && may(me, 'polls'),

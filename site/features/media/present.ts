@@ -2,7 +2,7 @@ import type { MediaRecord } from '@/api/records/media';
 
 import type { Ask, Site } from '../../core/types';
 import { attachmentIdOf } from '../../core/uploads';
-import { isStaff } from '../members/rules';
+import { mayTidy } from '../groups/rules';
 import { reportFlags } from '../moderation/rules';
 import { entryOf } from './entries';
 import type { MediaRow } from './rows';
@@ -45,7 +45,7 @@ export function media(row: MediaRow, ask: Ask): MediaRecord {
   const author = site.db.members.get(row.author);
   const group = site.db.groups.get(row.group);
   const isOwn = me?.id === row.author;
-  const mayChange = isOwn || isStaff(me);
+  const mayChange = mayTidy(site, me, row);
   const [thumb, large, full] = [sized(site, row, 400), sized(site, row, 1024), sized(site, row, row.width)];
   return {
     id: row.id,

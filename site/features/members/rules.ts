@@ -18,11 +18,12 @@ export const friendsOf = (site: Site, member: number): number[] => [
   ...site.db.friendships.by('to', member).flatMap(({ from, isConfirmed }) => (isConfirmed ? [from] : [])),
 ];
 
+export const hasBlocked = (site: Site, one: number, other: number): boolean =>
+  site.db.blocks.by('by', one).some(({ member }) => member === other);
+
 /** Blocks count in both directions. */
 export const areApart = (site: Site, me: MemberRow | undefined, other: number): boolean =>
-  me !== undefined &&
-  (site.db.blocks.by('by', me.id).some(({ member }) => member === other) ||
-    site.db.blocks.by('member', me.id).some(({ by }) => by === other));
+  me !== undefined && (hasBlocked(site, me.id, other) || hasBlocked(site, other, me.id));
 
 export const onlineFor = 5 * 60 * 1000; // ms
 

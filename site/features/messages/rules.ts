@@ -1,6 +1,6 @@
 import type { Site } from '../../core/types';
 import type { MemberRow } from '../members/rows';
-import { areApart, areFriends, may } from '../members/rules';
+import { areFriends, hasBlocked, may } from '../members/rules';
 import type { MessageRow, ThreadRow } from './rows';
 
 /** Newest last. */
@@ -27,8 +27,10 @@ function pairReason(site: Site, me: MemberRow, other: number): Reason | undefine
   if (!member) return ['bp_rest_authorization_required', 'This member has left the community.'];
   if (member.isSuspended)
     return ['bp_rest_user_suspended', `${member.name} has been suspended and can’t read messages.`];
-  if (areApart(site, me, other))
+  if (hasBlocked(site, me.id, other))
     return ['bp_rest_user_blocked', 'You can’t write to a member whom you have blocked.'];
+  if (hasBlocked(site, other, me.id))
+    return ['bp_rest_user_blocked', `${member.name} doesn’t take messages from you.`];
   const isOpen = may(me, 'messageStrangers') && may(member, 'messageStrangers');
   return isOpen || areFriends(site, me.id, other)
     ? undefined

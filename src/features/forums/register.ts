@@ -55,7 +55,7 @@ export function register() {
     ...lazyEpics(() => import('./lists/topicEpics'), {
       loadTopics: 'TOPICS_REQUESTED',
       loadTagTopics: 'TAG_TOPICS_REQUEST',
-      fetchTopic: 'SINGLE_TOPIC_STARTED',
+      fetchTopic: ['SINGLE_TOPIC_STARTED', 'REPLIES_REFRESH_REQUEST'],
       navigateToTopic: 'NAVIGATE_TO_TOPIC',
       navigateToAddTopic: 'NAVIGATE_TO_ADD_TOPIC',
     }),

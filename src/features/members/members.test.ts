@@ -55,6 +55,22 @@ test('a request to connect is sent, seen, accepted, and the connection ended', a
   expect(sender.store.getState().friendRequests.remove).toMatchObject({ loading: false, success: false });
 });
 
+test('what the other one has settled a moment ago is no failure', async () => {
+  const site = await startSite();
+  const { store, ask } = await createMemberStore(site.url, 'maya');
+  await ask(fetchFriendRequests('requests', maya, true), 'FRIEND_REQUESTS_FETCH_SUCCESS');
+  const requests = () => getFriendRequests(store.getState(), 'requests');
+  const [request] = requests();
+  const { id = 0, initiator_id: sender = 0 } = request ?? {};
+  await site.control
+    .as(getUsersMap(store.getState()).get(String(sender))?.user_nicename ?? '')
+    .delete(`fenwix/v1/friends/${id}`);
+  await ask(friendRequestModify(id, sender, 'accept'), 'GET_ANY_USER_SUCCESS');
+  expect(requests()).not.toContain(request);
+  expect(getUsersMap(store.getState()).get(String(sender))?.friendship_status).toBe('not_friends');
+  expect(store.getState().friendRequests.modify).toMatchObject({ acceptLoading: false, acceptError: null });
+});
+
 test('a profile that can’t be loaded says why it doesn’t open', async () => {
   const site = await startSite();
   const { ask } = await createMemberStore(site.url, 'maya');
@@ -90,7 +106,12 @@ test('an administrator looks through the eyes of others, and comes back as onese
   const started = makeAction(ActionTypes.APP_INITIALISATION_FINISHED, {});
   for (const id of [nia, maya]) {
     await admin.ask(viewAsSwitchRequest({ id }), 'VIEW_AS_SWITCH_SUCCESS');
-    expect(user()).toMatchObject({ isViewingAsUserId: id, restoreUser: own, viewAsLoading: true });
+    expect(user()).toMatchObject({
+      isViewingAsUserId: id,
+      restoreUser: own,
+      viewAsLoading: true,
+      userObject: { loggedin_user_permissions: { is_admin: false } },
+    });
     admin.store.dispatch(started);
     if (id === nia) await admin.ask(friendRequestCreate(maya), 'FRIEND_REQUEST_CREATE_SUCCESS');
   }

@@ -58,7 +58,7 @@ test('a notification moves to the other tab once, wherever pages come in between
   await load(maya, 'unread', true, true);
   expect(tab(maya, 'unread')).toEqual([]);
   expect(getIsLastPages(maya.store.getState())('unread')).toBe(true);
-  expect(tab(maya, 'read')[0]).toMatchObject({ id: second, is_new: 0 });
+  expect(tab(maya, 'read').slice(0, 2)).toMatchObject([{ id: first }, { id: second, is_new: 0 }]);
 });
 
 test('whoever marks some and scrolls on meets all the others', async () => {

@@ -1,11 +1,13 @@
 import { CommonActions } from '@react-navigation/native';
 
-import { errorToAction } from '@/common/errors';
+import { errorToAction, isGoneError } from '@/common/errors';
+import { activityFetchRequest } from '@/kits/posts/actions';
 import { mayLoadPage, MEMBERS_PER_PAGE } from '@/kits/posts/reactions/memberPages';
+import { getActivitiesCache } from '@/kits/posts/selectors';
 import type { NavigationService } from '@/navigation/service';
 import { type ActionOf, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
-import type { Epic } from '@/store/epic';
+import type { Epic, Thunk } from '@/store/epic';
 import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
@@ -31,6 +33,7 @@ import {
   pollUpdateFailed,
   pollUpdateLoading,
   pollUpdateSuccess,
+  type UpdateVoteData,
   type VoteAnswer,
 } from './pollActions';
 import { getOptionVoters } from './pollSlices';
@@ -77,6 +80,15 @@ export const deletePollService = createEpic({
 const voteIdOf = (answer: VoteAnswer): number =>
   Array.isArray(answer) ? Math.trunc(Number(answer[0]?.id ?? 0)) : 0;
 
+/** A vote that was changed on the member's other device: the post comes anew, with the poll as it stands now. */
+const changedElsewhere =
+  (vote: UpdateVoteData): Thunk =>
+  (dispatch, getState) => {
+    dispatch(pollOptionVoteUpdateFailed('', vote));
+    const post = getActivitiesCache(getState()).find(({ fx_poll: polls }) => polls?.[0]?.id === vote.pollId);
+    if (post) dispatch(activityFetchRequest({ id: post.id }));
+  };
+
 export const updatePollOptionVote = createEpic({
   trigger: on('POLL_OPTION_VOTE_UPDATE_REQUESTED'),
   loadingActionBuilder: ({ payload }) => pollOptionVoteUpdateLoading(payload),
@@ -84,7 +96,9 @@ export const updatePollOptionVote = createEpic({
   successActionBuilder: ({ payload }, answer) =>
     pollOptionVoteUpdateSuccess(answer, { ...payload, voteId: voteIdOf(answer) }),
   errorActionBuilder: (error, _state, { payload }) =>
-    errorToAction(error, message => pollOptionVoteUpdateFailed(message, payload)),
+    isGoneError(error)
+      ? changedElsewhere(payload)
+      : errorToAction(error, message => pollOptionVoteUpdateFailed(message, payload)),
 });
 
 export const addPollOption = createEpic({

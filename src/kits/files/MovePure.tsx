@@ -46,10 +46,11 @@ interface Props {
 
 const titlesOf = (path: readonly Folder[]) => path.map(({ title }) => titleTrim(title)).join('/');
 
-/** What a move would do, or where the item lies. */
-function statusOf({ path, currentPath, isHere }: Props['move'], texts: MoveTexts): string {
+/** What a move would do, or where the item lies: no folder goes into itself. */
+function statusOf({ path, currentPath, isHere, canMove }: Props['move'], texts: MoveTexts): string {
   const where = titleTrim(path.at(-1)?.title);
-  if (where) return isHere ? texts.currentlyIn(where) : texts.willBeMovedTo(where);
+  if (where && isHere) return texts.currentlyIn(where);
+  if (where && canMove) return texts.willBeMovedTo(where);
   if (isHere) return texts.notInFolder;
   return currentPath.length > 0 ? `${texts.isInFolder} ‘${titlesOf(currentPath)}’` : ''; // unknown yet
 }

@@ -55,13 +55,13 @@ export const navigateToGroup = (group: Partial<GroupRecord>) => make('NAVIGATE_T
 export const navigateToGroupDone = () => make('NAVIGATE_TO_GROUP_DONE', {});
 
 /** `onFailure` tells whoever waits for this very group. */
-export const socialGroupRequested = (id: Id, onFailure?: () => void) =>
+export const socialGroupRequested = (id: Id, onFailure?: (isGone: boolean) => void) =>
   make('SOCIAL_GROUP_REQUEST', { id, onFailure });
 export const socialGroupLoading = () => make('SOCIAL_GROUP_LOADING', {});
 export const socialGroupRequestSuccess = (group: GroupRecord) =>
   make('SOCIAL_GROUP_REQUEST_SUCCESS', { group });
-export const socialGroupRequestFailure = (errorMessage: string) =>
-  make('SOCIAL_GROUP_REQUEST_FAILURE', { errorMessage });
+export const socialGroupRequestFailure = (errorMessage: string, id: Id, isGone: boolean) =>
+  make('SOCIAL_GROUP_REQUEST_FAILURE', { errorMessage, id, isGone });
 
 /** Groups within a group, the `parent`. */
 export const subgroupsRequested = (

@@ -147,6 +147,8 @@ const changes: Readonly<Record<string, Change<never>>> = {
   [ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS]: storeOfBlock,
   [ActionTypes.MESSAGES_FETCH_SUCCESS]: storeOfMessages,
   [ActionTypes.SOCIAL_GROUP_REQUEST_SUCCESS]: update,
+  [ActionTypes.SOCIAL_GROUP_REQUEST_FAILURE]: (byId, { id, isGone }: { id: Id; isGone: boolean }) =>
+    isGone ? byId.delete(String(id)) : byId,
   [ActionTypes.GROUP_JOIN_SUCCESS]: update,
   [ActionTypes.GROUP_LEAVE_SUCCESS]: update,
   [ActionTypes.GROUP_DELETE_SUCCESS]: (byId, { groupId }: { groupId: Id }) => byId.delete(String(groupId)),

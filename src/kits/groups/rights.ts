@@ -9,6 +9,12 @@ interface Roles {
 export const isUserAdmin = (record: Roles | null | undefined): boolean =>
   record?.is_admin ?? record?.loggedin_user_permissions?.is_admin ?? false;
 
+/** Strangers to a private group see no more than its name. */
+export const mayReadGroup = (
+  group: Pick<Partial<GroupRecord>, 'is_member' | 'status'>,
+  user: Roles | null | undefined,
+): boolean => Boolean(group.is_member) || group.status !== 'private' || isUserAdmin(user);
+
 type Member = Pick<GroupRecord, 'is_admin' | 'is_mod' | 'is_member'>;
 
 /** A group's settings let "members", "mods" or only "admins" do something. */

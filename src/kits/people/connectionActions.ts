@@ -59,6 +59,10 @@ export const friendRequestModifySuccess = (friendRequestId: Id, friendId: Id, mo
 export const friendRequestModifyFailure = (error: string, friendId: Id, modifyAction: ModifyAction) =>
   make('FRIEND_REQUEST_MODIFY_FAILURE', { error, friendId, modifyAction });
 
+/** Somebody else, or the member's other device, was first: neither done nor failed. */
+export const friendRequestSettled = (friendId: Id, friendRequestId?: Id, modifyAction?: ModifyAction) =>
+  make('FRIEND_REQUEST_SETTLED', { friendId, friendRequestId, modifyAction });
+
 export const removeFriend = (friendId: Id) => make('FRIEND_REMOVE_REQUESTED', { friendId });
 export const removeFriendLoading = (userId: Id, friendId: Id) =>
   make('FRIEND_REMOVE_LOADING', { userId, friendId });

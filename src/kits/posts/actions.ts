@@ -161,8 +161,9 @@ export const activityFetchLoading = (activity: ActivityReference) =>
 export const activityFetchRequestSuccess = (record: ActivityRecord) =>
   make(ActionTypes.ACTIVITY_FETCH_SUCCESS, { response: normalizeActivities([record]) });
 
-export const activityFetchFailure = (error: string, activity: ActivityReference) =>
-  make(ActionTypes.ACTIVITY_FETCH_FAILURE, { error, activity });
+/** `isGone`: deleted, or no longer for this member. */
+export const activityFetchFailure = (error: string, activity: ActivityReference, isGone = false) =>
+  make(ActionTypes.ACTIVITY_FETCH_FAILURE, { error, activity, isGone });
 
 /** Date and id are those of the last comment that is there; without them the first page comes. */
 export const activityCommentRequest = (

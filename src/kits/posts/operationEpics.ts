@@ -1,6 +1,6 @@
 import { mergeMap, of } from 'rxjs';
 
-import { errorToAction } from '@/common/errors';
+import { errorToAction, isGoneError } from '@/common/errors';
 import { isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import { on, unheardOnceNewerOf } from '@/store/requests';
@@ -29,6 +29,7 @@ import {
   deleteActivityLoading,
   deleteActivitySuccess,
 } from './actions';
+import { thenAskForPost } from './thenAskForPost';
 
 /** The comments come by a request of their own, also when the post itself can't be had. */
 export const fetchActivity = createEpic({
@@ -38,7 +39,7 @@ export const fetchActivity = createEpic({
     api.fetchActivityFull(activity.id, { _embed: true, context: 'edit' }),
   successActionBuilder: (_action, { data }) => activityFetchRequestSuccess(data),
   errorActionBuilder: (error, _state, { activity }) =>
-    errorToAction(error, message => activityFetchFailure(message, activity)),
+    errorToAction(error, message => activityFetchFailure(message, activity, isGoneError(error))),
   newestOf: () => 'post',
   afterModifications: (output, _actions, _store, { activity }) =>
     output.pipe(
@@ -74,7 +75,13 @@ export const favoriteActivity = createEpic({
   successActionBuilder: ({ id, action, reaction, reaction_component }, response) =>
     activityFavoriteSuccess(id, response, action, reaction, reaction_component),
   errorActionBuilder: (error, _state, { id, action, reaction, reaction_component }) =>
-    errorToAction(error, message => activityFavoriteFail(id, message, action, reaction, reaction_component)),
+    thenAskForPost(
+      error,
+      id,
+      errorToAction(error, message =>
+        activityFavoriteFail(id, message, action, reaction, reaction_component),
+      ),
+    ),
   afterModifications: unheardOnceNewerOf('ACTIVITY_FAVORITE_REQUESTED', ({ id }) => id),
 });
 
@@ -88,7 +95,11 @@ export const pinActivity = createEpic({
     return activityPinSuccess(id, feedback, action, name, groupId, activity);
   },
   errorActionBuilder: (error, _state, { id, action }) =>
-    errorToAction(error, message => activityPinFail(id, message, action)),
+    thenAskForPost(
+      error,
+      id,
+      errorToAction(error, message => activityPinFail(id, message, action)),
+    ),
   afterModifications: unheardOnceNewerOf('ACTIVITY_PIN_REQUESTED', ({ id }) => id),
 });
 
@@ -98,7 +109,11 @@ export const commentStatusActivity = createEpic({
   requestPromiseBuilder: ({ id, action }, _state, api) => api.commentStatusActivity(id, action),
   successActionBuilder: ({ id, action }, { feedback }) => activityCloseCommentSuccess(id, feedback, action),
   errorActionBuilder: (error, _state, { id, action }) =>
-    errorToAction(error, message => activityCloseCommentFail(id, message, action)),
+    thenAskForPost(
+      error,
+      id,
+      errorToAction(error, message => activityCloseCommentFail(id, message, action)),
+    ),
   afterModifications: unheardOnceNewerOf('ACTIVITY_COMMENT_CLOSE_REQUESTED', ({ id }) => id),
 });
 
@@ -109,7 +124,11 @@ export const notificationStatusActivity = createEpic({
   successActionBuilder: ({ id, action }, { feedback }) =>
     activityNotificationStatusSuccess(id, feedback, action),
   errorActionBuilder: (error, _state, { id, action }) =>
-    errorToAction(error, message => activityNotificationStatusFail(id, message, action)),
+    thenAskForPost(
+      error,
+      id,
+      errorToAction(error, message => activityNotificationStatusFail(id, message, action)),
+    ),
   afterModifications: unheardOnceNewerOf('ACTIVITY_NOTIFICATION_STATUS_REQUESTED', ({ id }) => id),
 });
 
@@ -120,5 +139,9 @@ export const deleteActivity = createEpic({
   successActionBuilder: ({ id, parentId, blogId }, response) =>
     deleteActivitySuccess(id, parentId, response, blogId),
   errorActionBuilder: (error, _state, { id }) =>
-    errorToAction(error, message => deleteActivityFail(id, message)),
+    thenAskForPost(
+      error,
+      id,
+      errorToAction(error, message => deleteActivityFail(id, message)),
+    ),
 });

@@ -144,7 +144,7 @@ export function AppList<T>(props: AppListProps<T>): ReactElement {
   const isWaiting = ends.empty === 'waiting';
   const notice = (kind: typeof ends.empty) => {
     if (kind === 'waiting') return waiting;
-    if (kind === 'failed') return <ListFailure t={t} onRetry={() => onRetry?.()} />;
+    if (kind === 'failed') return <ListFailure t={t} error={errorMessage} onRetry={() => onRetry?.()} />;
     return kind && emptyText ? <EmptyList global={global} emptyText={emptyText} online={online} /> : null;
   };
   const footer = () => {

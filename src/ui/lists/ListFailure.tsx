@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import { getErrorMessage } from '@/common/errors';
 import type { Translate } from '@/common/text';
 import { useTheme } from '@/store/useTheme';
 
@@ -9,13 +10,14 @@ import { EmptyList } from '../loaders/EmptyList';
 interface Props {
   t: Translate;
   onRetry(): void;
+  error?: unknown; // as the list keeps it; the site may say why
   isRow?: boolean; // below the rows, where the next page has failed
 }
 
 const icon = { fontIconName: 'cloud-exclamation', weight: 400 };
 
 /** Says that nothing came, and asks again when told to. */
-export function ListFailure({ t, onRetry, isRow }: Props) {
+export function ListFailure({ t, onRetry, error, isRow }: Props) {
   const { global } = useTheme();
   const button = <AppButton global={global} isSecondary label={t('common:retry')} onPress={onRetry} />;
   if (isRow)
@@ -29,7 +31,7 @@ export function ListFailure({ t, onRetry, isRow }: Props) {
     <View role="alert" style={styles.page}>
       <EmptyList
         global={global}
-        emptyText={{ icon, title: t('list:failedTitle'), text: t('common:failDefaultMessage') }}
+        emptyText={{ icon, title: t('list:failedTitle'), text: getErrorMessage(error, t) }}
         style={styles.notice}
       />
       {button}

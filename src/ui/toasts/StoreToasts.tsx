@@ -65,13 +65,16 @@ export function StoreToasts() {
   const [shown, setShown] = useState<readonly Message[]>([]);
 
   useEffect(() => {
-    const messages = newMessages(entries, before.current, store.getState().network.online);
+    const { auth, network } = store.getState();
+    const all = newMessages(entries, before.current, network.online);
+    // What fails with a session that is over: the sign-in form says so.
+    const messages = all.filter(({ kind }) => kind !== 'error' || !auth.wasEnded);
     before.current = entries;
     if (messages.length === 0) return;
     if (device.os === 'android') return messages.forEach(({ text }) => dialogs.toast(text));
     messages.forEach(({ text }) => AccessibilityInfo.announceForAccessibility(text));
-    setShown(all => [...all, ...messages]);
-    setTimeout(() => setShown(all => all.filter(message => !messages.includes(message))), time);
+    setShown(shownBefore => [...shownBefore, ...messages]);
+    setTimeout(() => setShown(now => now.filter(message => !messages.includes(message))), time);
   }, [entries, store]);
 
   if (shown.length === 0) return null;

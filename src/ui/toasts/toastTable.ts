@@ -156,7 +156,12 @@ const platform: readonly Row[] = [
     'friendRequests',
     read =>
       asSent(read('modify', 'cancelError'), {
-        successMessage: when(read('modify', 'cancelSuccess'), 'membersFriendRequestCancelSuccess'),
+        successMessage: when(
+          read('modify', 'cancelSuccess'),
+          read('modify', 'isRejection')
+            ? 'membersFriendRequestRejectSuccess'
+            : 'membersFriendRequestCancelSuccess',
+        ),
       }),
   ],
   done('friendRequests', 'remove', 'membersFriendRemoveSuccess'),
@@ -193,10 +198,14 @@ const platform: readonly Row[] = [
     'activities',
     read => {
       const status = read('deleteState', 'lastDeleted', 'activity_status');
+      const type = read('deleteState', 'lastDeleted', 'type');
       return {
         errorMessage:
           when(status === 'scheduled', 'scheduleActivityDeleteSuccess') ??
-          when(status === 'published', 'activityDeleteSuccess'),
+          when(
+            status === 'published',
+            type === 'activity_comment' ? 'commentDeleteSuccess' : 'activityDeleteSuccess',
+          ),
         isQuietOffline: true, // no failure at all
       };
     },
@@ -239,7 +248,10 @@ const platform: readonly Row[] = [
     'groupInvites',
     read =>
       asSent(read('modify', 'cancelError'), {
-        successMessage: when(read('modify', 'cancelSuccess'), 'groupInviteCancelSuccess'),
+        successMessage: when(
+          read('modify', 'cancelSuccess'),
+          read('modify', 'isRejection') ? 'groupInviteRejectSuccess' : 'groupInviteCancelSuccess',
+        ),
       }),
   ],
   at('groupRequests', 'createError'),

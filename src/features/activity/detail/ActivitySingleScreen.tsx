@@ -31,6 +31,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { backButton } from '@/ui/buttons/backButton';
 import { Header } from '@/ui/header/Header';
+import { GoneNotice } from '@/ui/loaders/GoneNotice';
 
 import { PostAndComments } from './PostAndComments';
 import { ReplyBar } from './ReplyBar';
@@ -77,9 +78,10 @@ function usePost({ navigation, route: { params = {} } }: Props) {
     return () => cancelAnimationFrame(frame);
   }, [load]);
   const isFailed = useAppSelector(state => state.activitiesCache.failed?.has(String(id)) ?? false);
+  const isGone = useAppSelector(state => state.activitiesCache.gone?.has(String(id)) ?? false);
   const item = useMemo(() => toViewModel(record), [toViewModel, record]);
   const isMissing = cached !== undefined && !cached.id && !item.activityData;
-  return { record, item, load, isFailed: isFailed || isMissing };
+  return { record, item, load, isFailed: isFailed || isMissing, isGone };
 }
 
 /** The first comments are asked for once the post itself has come; those from before show until then. */
@@ -117,7 +119,7 @@ function SinglePost(props: Props) {
   const [isAbovePost] = useState(
     () => isInsideModal && getNavigationService().getCurrentRoute()?.name === 'ActivitySingleScreen',
   );
-  const { record, item, load, isFailed } = usePost(props);
+  const { record, item, load, isFailed, isGone } = usePost(props);
   useDeletion(props, item.id);
   useEffect(
     () => () => {
@@ -170,12 +172,14 @@ function SinglePost(props: Props) {
         style={global.headerBorder}
         headerLeft={backButton({ navigation, headerColor: colors.headerIconColor })}
         headerRight={
-          <ActivityOptions
-            item={item}
-            handlers={handlers}
-            rightIconColor={colors.headerIconColor}
-            style={styles.options}
-          />
+          isGone ? undefined : (
+            <ActivityOptions
+              item={item}
+              handlers={handlers}
+              rightIconColor={colors.headerIconColor}
+              style={styles.options}
+            />
+          )
         }
       />
     </View>
@@ -206,6 +210,13 @@ function SinglePost(props: Props) {
       touches={touches}
     />
   );
+  if (isGone && !isInsideModal)
+    return (
+      <View style={[styles.screen, { backgroundColor: colors.bodyFrontBg }]}>
+        {header}
+        <GoneNotice />
+      </View>
+    );
   return (
     <View style={styles.screen}>
       <CreatePost

@@ -1,29 +1,22 @@
 import { CommonActions } from '@react-navigation/native';
 import { useEffect } from 'react';
 
-import { getErrorMessage } from '@/common/errors';
-import { t } from '@/config/languages/i18n';
 import { useSent } from '@/kits/composer/frame/useSent';
 import type { DocumentKind } from '@/kits/files/documentRecords';
 import type { ScreenNavigation } from '@/navigation/types';
-import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
 import { documentCreateExit, newDocumentRequest, type NewDocumentParams } from '../data/documentActions';
 
-/** Sends what a form holds, once at a time. The form closes when the site has it, and stays after a refusal. */
+/** Sends what a form holds, once at a time. The form closes when the site has it, and stays after a refusal, which a toast tells. */
 export function useCreation(navigation: ScreenNavigation, afterSuccess?: () => void) {
   const dispatch = useAppDispatch();
   const state = useAppSelector(({ documents }) => documents.createPost);
   const isBusy = useAppSelector(({ documents }) => documents.changingList) || state.loading;
-  const { isSending, isDone, begin } = useSent(
-    state,
-    () => {
-      navigation.dispatch(CommonActions.goBack());
-      afterSuccess?.();
-    },
-    () => dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(state.error, t)),
-  );
+  const { isSending, isDone, begin } = useSent(state, () => {
+    navigation.dispatch(CommonActions.goBack());
+    afterSuccess?.();
+  });
   useEffect(
     () => () => {
       dispatch(documentCreateExit());

@@ -1,6 +1,6 @@
 import { catchError, map, type Observable, of } from 'rxjs';
 
-import { errorToAction } from '@/common/errors';
+import { errorToAction, isGoneError } from '@/common/errors';
 import type { Id } from '@/common/records';
 import type { ActionOf } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
@@ -44,6 +44,8 @@ export function singleTopicRequestObservable(
   const state = getState();
   return asObservable(askForTopic(getApi(state.config), state, topicId)).pipe(
     map(topic => topicRequestSuccess(topic)),
-    catchError((error: unknown) => of(errorToAction(error, topicRequestFailure))),
+    catchError((error: unknown) =>
+      of(errorToAction(error, message => topicRequestFailure(message, topicId, isGoneError(error)))),
+    ),
   );
 }

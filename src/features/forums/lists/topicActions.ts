@@ -38,7 +38,8 @@ export const topicsLoadingFailure = (errorMessage: string, filter: string, forum
   make('TOPICS_LOADING_FAILURE', { errorMessage, filter, forumId });
 
 export const topicRequestSuccess = (topic: TopicRecord) => make('SINGLE_TOPIC_REQUEST_SUCCESS', { topic });
-export const topicRequestFailure = (error: string) => make('SINGLE_TOPIC_REQUEST_FAILURE', { error });
+export const topicRequestFailure = (error: string, topicId: Id, isGone: boolean) =>
+  make('SINGLE_TOPIC_REQUEST_FAILURE', { error, topicId, isGone });
 
 export const navigateToTopic = (topicId: Id, replyId?: Id) => make('NAVIGATE_TO_TOPIC', { topicId, replyId });
 export const navigateToTopicSuccess = (topic: TopicRecord, replyId?: Id) =>

@@ -98,6 +98,8 @@ const changes: Readonly<Record<string, Change<never>>> = {
   [ActionTypes.TOPIC_UNFAVOURITE_SUCCESS]: store,
   [ActionTypes.TOPIC_SUBSCRIBE_SUCCESS]: store,
   [ActionTypes.TOPIC_UNSUBSCRIBE_SUCCESS]: store,
+  [ActionTypes.SINGLE_TOPIC_REQUEST_FAILURE]: (byId, { topicId, isGone }: { topicId: Id; isGone: boolean }) =>
+    isGone ? byId.delete(String(topicId)) : byId,
   [ActionTypes.TOPIC_TRASH_SUCCESS]: (byId, { topic }: OfTopic) => byId.delete(String(topic.id)),
   [ActionTypes.TOPIC_MERGE_SUCCESS]: (byId, action: Destination & { topicId: Id }) =>
     storeDestination(byId.delete(String(action.topicId)), action),

@@ -53,13 +53,16 @@ export const loadTagTopics: Epic = (actions, store, dependencies) =>
     newestOf: ({ filter: list, tagId }) => `${tagId} ${list}`,
   })(actions, store, dependencies);
 
-/** Links and notifications know a discussion without its author and forum. */
+const topicIdOf = (action: AnyAction) => {
+  if (isAction(action, 'SINGLE_TOPIC_STARTED')) return [action.topic.id];
+  return isAction(action, 'REPLIES_REFRESH_REQUEST') ? [action.currentTopic.id] : [];
+};
+
+/** Links know a discussion in outline only, and others answer, close and delete it. */
 export const fetchTopic: Epic = (actions, store, dependencies) =>
   actions.pipe(
-    filter(on('SINGLE_TOPIC_STARTED')),
-    switchMap(({ topic }) =>
-      topic._embedded ? [] : singleTopicRequestObservable(store, dependencies, topic.id),
-    ),
+    mergeMap(topicIdOf),
+    switchMap(id => singleTopicRequestObservable(store, dependencies, id)),
   );
 
 export const navigateToTopic: Epic = (actions, store, dependencies) =>

@@ -153,7 +153,7 @@ function Reply({ record, isFirst, isPending, context }: Omit<Props, 'id'> & { re
               reply={reply.newReply}
             />
           ) : null}
-          <View style={styles.more}>
+          <View style={[styles.more, isClosed && styles.faint]}>
             <ActionSheetButton
               accessibilityLabel={`${t('common:options')}, ${author.fullname}`}
               actionButtons={menu}
@@ -196,5 +196,6 @@ const styles = StyleSheet.create({
   oneLine: { flexWrap: 'nowrap' },
   footer: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
   more: { marginStart: 'auto', marginEnd: -12 },
+  faint: { opacity: 0.25 },
   moreButton: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
 });

@@ -21,6 +21,7 @@ import { AnimatedVirtualizedList } from '@/ui/lists/AnimatedVirtualizedList';
 import { AppList } from '@/ui/lists/AppList';
 import type { ListHandle } from '@/ui/lists/listHandle';
 import { listParts } from '@/ui/lists/listParts';
+import { GoneNotice } from '@/ui/loaders/GoneNotice';
 import { type AnimatedScroll, SCROLL_RANGE, withAnimatedhandler } from '@/ui/scroll';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
@@ -75,6 +76,10 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
   const forget = () => navigation.setParams({ replyId: undefined, replyPageNumber: undefined });
   usePendingReply(list, { replyId, hasArrived: replies.hasArrived, ids: replies.ids, forget });
 
+  const isGone = useAppSelector(
+    ({ singleTopic, topicCache: cache }) =>
+      String(singleTopic.goneId) === String(given.id) && !cache.byId.has(String(given.id)),
+  );
   const isClosed = !isAdmin && Boolean(topic.is_closed);
   const regroup = useRegroupScreens(navigation, record);
   const { canReply } = topic;
@@ -130,65 +135,71 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
         title={topic.title}
         colors={colors}
         navigation={navigation}
-        renderHeaderRight={({ headerColor }) => (
-          <AuthWrapper>
-            <ActionSheetButton
-              accessibilityLabel={`${t('common:options')}, ${topic.title}`}
-              actionButtons={topicMenu(record, edit, () => regroup('merge'))}
-              object={record}
-              color={headerColor}
-              touchableStyle={styles.more}
-              headerProps={{ avatarSource: { uri: topic.author.avatar }, title: topic.title }}
+        renderHeaderRight={({ headerColor }) =>
+          isGone ? null : (
+            <AuthWrapper>
+              <ActionSheetButton
+                accessibilityLabel={`${t('common:options')}, ${topic.title}`}
+                actionButtons={topicMenu(record, edit, () => regroup('merge'))}
+                object={record}
+                color={headerColor}
+                touchableStyle={styles.more}
+                headerProps={{ avatarSource: { uri: topic.author.avatar }, title: topic.title }}
+              />
+            </AuthWrapper>
+          )
+        }
+      />
+      {isGone ? (
+        <GoneNotice style={styles.gone} />
+      ) : (
+        <AppList
+          innerRef={list}
+          ListComponent={AnimatedVirtualizedList}
+          data={maySeeReplies ? replies.ids : []}
+          keyExtractor={String}
+          global={global}
+          ListHeaderComponent={header}
+          initialNumToRender={pageSize}
+          loaded={replies.isLoaded || !maySeeReplies}
+          loading={replies.isLoading}
+          isLastPage={replies.isLastPage}
+          refreshing={replies.isRefreshing}
+          errorMessage={maySeeReplies && replies.error}
+          onRetry={replies.retry}
+          onRefresh={() => {
+            if (replyId) forget();
+            replies.refresh();
+          }}
+          refreshColor={colors.textIconColor}
+          progressViewOffset={NAV_HEIGHT}
+          onEndReached={replies.loadMore}
+          onEndReachedThreshold={0.7}
+          onScroll={onScroll}
+          scrollEventThrottle={16}
+          onScrollToIndexFailed={({ index, averageItemLength }) => {
+            list.current?.scrollToOffset({ offset: averageItemLength * index, animated: true });
+            setTimeout(() => list.current?.scrollToIndex({ index, animated: true, viewPosition: 0.5 }), 100);
+          }}
+          contentContainerStyle={{
+            ...readingColumn,
+            paddingTop: NAV_HEIGHT,
+            paddingBottom: correctBottomSafeArea(insets.bottom),
+          }}
+          emptyText={{
+            title: t(maySeeReplies ? 'empty:repliesTitle' : 'empty:repliesNoPermissionsTitle'),
+            icon: { fontIconName: 'comment-slash', weight: 400 },
+          }}
+          renderItem={({ item, index }) => (
+            <ReplyItem
+              id={item}
+              isFirst={index === 0}
+              isPending={String(item) === String(replyId)}
+              context={context}
             />
-          </AuthWrapper>
-        )}
-      />
-      <AppList
-        innerRef={list}
-        ListComponent={AnimatedVirtualizedList}
-        data={maySeeReplies ? replies.ids : []}
-        keyExtractor={String}
-        global={global}
-        ListHeaderComponent={header}
-        initialNumToRender={pageSize}
-        loaded={replies.isLoaded || !maySeeReplies}
-        loading={replies.isLoading}
-        isLastPage={replies.isLastPage}
-        refreshing={replies.isRefreshing}
-        errorMessage={maySeeReplies && replies.error}
-        onRetry={replies.retry}
-        onRefresh={() => {
-          if (replyId) forget();
-          replies.refresh();
-        }}
-        refreshColor={colors.textIconColor}
-        progressViewOffset={NAV_HEIGHT}
-        onEndReached={replies.loadMore}
-        onEndReachedThreshold={0.7}
-        onScroll={onScroll}
-        scrollEventThrottle={16}
-        onScrollToIndexFailed={({ index, averageItemLength }) => {
-          list.current?.scrollToOffset({ offset: averageItemLength * index, animated: true });
-          setTimeout(() => list.current?.scrollToIndex({ index, animated: true, viewPosition: 0.5 }), 100);
-        }}
-        contentContainerStyle={{
-          ...readingColumn,
-          paddingTop: NAV_HEIGHT,
-          paddingBottom: correctBottomSafeArea(insets.bottom),
-        }}
-        emptyText={{
-          title: t(maySeeReplies ? 'empty:repliesTitle' : 'empty:repliesNoPermissionsTitle'),
-          icon: { fontIconName: 'comment-slash', weight: 400 },
-        }}
-        renderItem={({ item, index }) => (
-          <ReplyItem
-            id={item}
-            isFirst={index === 0}
-            isPending={String(item) === String(replyId)}
-            context={context}
-          />
-        )}
-      />
+          )}
+        />
+      )}
       {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
       <ClosedSheet ref={closedSheet} />
       <IntercomButton />
@@ -213,6 +224,7 @@ export const TopicsSingleScreen = (props: Props) => <ScrolledTopic {...props} />
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
+  gone: { marginTop: NAV_HEIGHT },
   earlier: { marginHorizontal: GUTTER, marginVertical: 12 },
   more: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
 });

@@ -37,6 +37,7 @@ interface RelatedTopics {
 }
 
 export interface SingleTopicState extends Readonly<Replies>, Readonly<RelatedTopics>, Outcomes {
+  readonly goneId?: Id; // the discussion that the site has no more
   readonly resultForPendingId?: Id; // the reply for whose sake the last page was loaded
 }
 
@@ -171,6 +172,8 @@ export function singleTopic(state = initial, action: AnyAction): SingleTopicStat
   if (isAction(action, 'REPLIES_LOADING_SUCCESS')) return withPage(state, action);
   if (action.type === ActionTypes.NEW_REPLY_START || action.type === ActionTypes.NEW_REPLY_LOADING_STOPPED)
     return { ...state, ...outcome('newReply', false, null, null) };
+  if (isAction(action, 'SINGLE_TOPIC_REQUEST_FAILURE'))
+    return action.isGone ? { ...state, goneId: action.topicId } : state;
   const step = steps.get(action.type);
   if (!step) return state;
   const next = { ...state, ...step(state, action) };

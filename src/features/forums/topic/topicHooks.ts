@@ -29,7 +29,7 @@ export type TopicNavigation = ScreenNavigation & {
 
 const isOfThis = (record: { id: Id } | null, id: Id) => String(record?.id) === String(id);
 
-/** Tells the store which discussion is in front, which completes its record, and asks for the site's links in it. */
+/** Tells the store which discussion is in front, which is then asked for, and asks for the site's links in it. */
 export function useVisit(topic: TopicRecord) {
   const dispatch = useAppDispatch();
   const isFocused = useIsFocused();
@@ -39,11 +39,14 @@ export function useVisit(topic: TopicRecord) {
     if (!isFocused) return undefined;
     const { current } = latest;
     dispatch(singleTopicStarted(current));
-    const text = concatNativeContent(current.content_native) || (current.content?.rendered ?? '');
-    if (text) dispatch(bulkRecourcesByUrlRequest(text));
     return () => {
       dispatch(singleTopicStopped(current));
     };
+  }, [dispatch, isFocused, topic.id, latest]);
+  useEffect(() => {
+    const { current } = latest;
+    const text = concatNativeContent(current.content_native) || (current.content?.rendered ?? '');
+    if (isFocused && text) dispatch(bulkRecourcesByUrlRequest(text));
   }, [dispatch, isFocused, topic.id, isWhole, latest]);
 }
 

@@ -4,7 +4,7 @@ import { createSelector } from 'reselect';
 import type { GroupInviteRecord } from '@/api/records/groups';
 import type { Id } from '@/common/records';
 import { withPage } from '@/kits/lists/idLists';
-import { type AnyAction, isAction } from '@/store/actions';
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineOwnerLists } from '@/store/combineList';
 import { combineSlices } from '@/store/combineSlices';
@@ -37,6 +37,7 @@ interface Modify {
   cancelLoading: boolean;
   cancelError: string | null;
   cancelSuccess: boolean;
+  isRejection: boolean; // whether it was the member's own invitation
   acceptLoading: boolean;
   acceptError: string | null;
   acceptSuccess: boolean;
@@ -57,6 +58,13 @@ declare module '@/store/state' {
   }
 }
 
+/** Whether the invitation waits no longer, whoever has settled it. */
+const isOver = (
+  action: AnyAction,
+): action is ActionOf<'GROUP_INVITE_MODIFY_SUCCESS' | 'GROUP_INVITE_MODIFY_FAILURE'> =>
+  isAction(action, 'GROUP_INVITE_MODIFY_SUCCESS') ||
+  (isAction(action, 'GROUP_INVITE_MODIFY_FAILURE') && action.isGone);
+
 const idsOf = (records: readonly GroupInviteRecord[]) => records.map(({ id }) => id);
 
 const createLists = (filter: InvitesFilter) =>
@@ -70,9 +78,7 @@ const createLists = (filter: InvitesFilter) =>
         return ids.update(String(action.groupId), List<number>(), before =>
           before.concat(idsOf(action.data)),
         );
-      return isAction(action, 'GROUP_INVITE_MODIFY_SUCCESS')
-        ? removeId(ids, action.parentId, Number(action.groupInviteId))
-        : ids;
+      return isOver(action) ? removeId(ids, action.parentId, Number(action.groupInviteId)) : ids;
     },
     ...createNestedListReducers(
       filter,
@@ -87,9 +93,7 @@ const createLists = (filter: InvitesFilter) =>
 function byId(records: GroupInvitesState['byId'] = Map(), action: AnyAction): GroupInvitesState['byId'] {
   if (isAction(action, 'GROUP_INVITES_FETCH_SUCCESS', 'GROUP_INVITE_CREATE_SUCCESS'))
     return records.merge(action.data.map(record => [String(record.id), record]));
-  return isAction(action, 'GROUP_INVITE_MODIFY_SUCCESS')
-    ? records.delete(String(action.groupInviteId))
-    : records;
+  return isOver(action) ? records.delete(String(action.groupInviteId)) : records;
 }
 
 const notSent: Create = { loading: false, error: null, success: false };
@@ -105,6 +109,7 @@ const unchanged: Modify = {
   cancelLoading: false,
   cancelError: null,
   cancelSuccess: false,
+  isRejection: false,
   acceptLoading: false,
   acceptError: null,
   acceptSuccess: false,
@@ -116,9 +121,10 @@ function modify(state = unchanged, action: AnyAction): Modify {
       ? { ...state, cancelLoading: loading, cancelError: error, cancelSuccess: success }
       : { ...state, acceptLoading: loading, acceptError: error, acceptSuccess: success };
   if (isAction(action, 'GROUP_INVITE_MODIFY_LOADING')) return set(action.modifyAction, true, null, false);
-  if (isAction(action, 'GROUP_INVITE_MODIFY_SUCCESS')) return set(action.modifyAction, false, null, true);
+  if (isAction(action, 'GROUP_INVITE_MODIFY_SUCCESS'))
+    return { ...set(action.modifyAction, false, null, true), isRejection: action.isOwn };
   return isAction(action, 'GROUP_INVITE_MODIFY_FAILURE')
-    ? set(action.modifyAction, false, action.error, false)
+    ? set(action.modifyAction, false, action.isGone ? null : action.error, false)
     : state;
 }
 

@@ -55,14 +55,19 @@ export const groupInviteModify = (modifyAction: InviteChange, parentId: Id, grou
   make('GROUP_INVITE_MODIFY_REQUESTED', { modifyAction, parentId, groupInviteId });
 export const groupInviteModifyLoading = (modifyAction: InviteChange, parentId: Id, groupInviteId: Id) =>
   make('GROUP_INVITE_MODIFY_LOADING', { modifyAction, parentId, groupInviteId });
-export const groupInviteModifySuccess = (parentId: Id, groupInviteId: Id, modifyAction: InviteChange) =>
-  make('GROUP_INVITE_MODIFY_SUCCESS', { parentId, groupInviteId, modifyAction });
+export const groupInviteModifySuccess = (
+  parentId: Id,
+  groupInviteId: Id,
+  modifyAction: InviteChange,
+  isOwn: boolean, // the member himself was invited
+) => make('GROUP_INVITE_MODIFY_SUCCESS', { parentId, groupInviteId, modifyAction, isOwn });
 export const groupInviteModifyFailure = (
   error: string,
   modifyAction: InviteChange,
   parentId: Id,
   groupInviteId: Id,
-) => make('GROUP_INVITE_MODIFY_FAILURE', { error, modifyAction, parentId, groupInviteId });
+  isGone: boolean, // answered or taken back meanwhile
+) => make('GROUP_INVITE_MODIFY_FAILURE', { error, modifyAction, parentId, groupInviteId, isGone });
 
 /** Picks a member for an invitation, or drops him again. */
 export const groupSelectUser = (groupId: Id, user: MemberViewModel) =>

@@ -1,7 +1,7 @@
 import { catchError, concat, filter, map, of } from 'rxjs';
 
-import { errorToAction } from '@/common/errors';
-import { getCountFromHeaders } from '@/common/records';
+import { errorToAction, isGoneError } from '@/common/errors';
+import { getCountFromHeaders, isSameId } from '@/common/records';
 import { getUsersMap } from '@/kits/people/users/usersCache';
 import type { AnyAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
@@ -10,6 +10,7 @@ import { nestedListRequestFilter } from '@/store/epicHelpers';
 import { getNestedLastLoadedPage, pageAfter } from '@/store/listState';
 import { newestOf, on } from '@/store/requests';
 
+import { thenAskForGroup } from '../data/thenAskForGroup';
 import { groupInviteKeyFromAction } from './groupInvites';
 import {
   fetchGroupInvitesFailure,
@@ -80,8 +81,18 @@ export const groupInviteModify = createEpic({
     groupInviteModifyLoading(modifyAction, parentId, groupInviteId),
   requestPromiseBuilder: ({ modifyAction, groupInviteId }, _state, api) =>
     api.groupInviteModify(groupInviteId, modifyAction === 'accept' ? 'put' : 'delete'),
-  successActionBuilder: ({ modifyAction, parentId, groupInviteId }) =>
-    groupInviteModifySuccess(parentId, groupInviteId, modifyAction),
+  successActionBuilder({ modifyAction, parentId, groupInviteId }, _answer, state) {
+    const { user_id: invited } = state.groupInvites.byId.get(String(groupInviteId)) ?? {};
+    // A group's own row knows the invitation without its record.
+    const isOwn = invited === undefined || isSameId(invited, state.user.userObject?.id);
+    return groupInviteModifySuccess(parentId, groupInviteId, modifyAction, isOwn);
+  },
   errorActionBuilder: (error, _state, { modifyAction, parentId, groupInviteId }) =>
-    errorToAction(error, message => groupInviteModifyFailure(message, modifyAction, parentId, groupInviteId)),
+    thenAskForGroup(
+      error,
+      parentId,
+      errorToAction(error, message =>
+        groupInviteModifyFailure(message, modifyAction, parentId, groupInviteId, isGoneError(error)),
+      ),
+    ),
 });

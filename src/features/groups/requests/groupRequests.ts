@@ -82,7 +82,8 @@ const reduce = combineSlices<GroupRequestsState>({
   },
   modifyError(state = null, action) {
     if (isAction(action, 'GROUP_REQUEST_MODIFY_LOADING')) return null;
-    return isAction(action, 'GROUP_REQUEST_MODIFY_FAILURE') ? action.message : state;
+    if (!isAction(action, 'GROUP_REQUEST_MODIFY_FAILURE')) return state;
+    return action.errorCode === goneCode ? null : action.message;
   },
 });
 

@@ -18,6 +18,7 @@ import { pageAfter } from '@/store/listState';
 import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
+import { thenAskForGroup } from '../data/thenAskForGroup';
 import { getGroupRequestListState } from './groupRequests';
 
 const perPage = 10;
@@ -85,7 +86,11 @@ export const groupRequestModify = createEpic({
   successActionBuilder: ({ modifyAction, groupId, groupRequestId }, answer) =>
     groupRequestModifySuccess(groupId, groupRequestId, modifyAction, answer),
   errorActionBuilder: (error, _state, { modifyAction, groupId, groupRequestId }) =>
-    errorToActionWithMessage(error, (code, message) =>
-      groupRequestModifyFailure(code, message, groupId, groupRequestId, modifyAction),
+    thenAskForGroup(
+      error,
+      groupId,
+      errorToActionWithMessage(error, (code, message) =>
+        groupRequestModifyFailure(code, message, groupId, groupRequestId, modifyAction),
+      ),
     ),
 });

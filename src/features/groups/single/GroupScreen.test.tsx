@@ -1,13 +1,14 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
-import { CommonActions } from '@react-navigation/native';
-import { act, configure, fireEvent, screen } from '@testing-library/react';
+import { CommonActions, StackActions } from '@react-navigation/native';
+import { act, configure, fireEvent, screen, waitFor } from '@testing-library/react';
 
 import { initI18n } from '@/config/languages/i18n';
 import { createMemberStore } from '@/testing/memberStore';
 import { renderStack } from '@/testing/renderStack';
 
+import { groupDeleteRequested } from '../manage/manageActions';
 import { register as registerGroups } from '../register';
 import { SocialGroupsSingleScreen } from './GroupScreen';
 import { register } from './register';
@@ -21,7 +22,7 @@ async function open(params: object) {
   const site = await startSite();
   const { store } = await createMemberStore(site.url, 'nia');
   const show = () => renderStack(store, { GroupsSingleScreen: SocialGroupsSingleScreen }, params);
-  return { site, show };
+  return { site, store, show };
 }
 
 test('a group of which a link knows only the id can be asked for again, and stays closed to strangers', async () => {
@@ -46,4 +47,32 @@ test('links lead from one group to another, and to a topic of the same', async (
   follow({ group, topic: { topic_id: 7, name: 'Ferries' } });
   expect(await screen.findByText('Ferries')).toBeTruthy();
   expect(screen.queryByText('All topics')).toBeNull();
+});
+
+test('who is let in or sent away meanwhile finds the group so; one that is ended takes its screen along', async () => {
+  const boatShed = 100_002;
+  const { site, store, show } = await open({ group: { id: 100_001 } });
+  const { container } = show();
+  await screen.findByText('All topics');
+  const visit = () =>
+    act(() => container.dispatch(StackActions.push('GroupsSingleScreen', { group: { id: boatShed } })));
+  const back = () => act(() => container.dispatch(CommonActions.goBack()));
+  const join = () =>
+    site.control.row({ table: 'groups', id: boatShed, change: { members: [4, 7], admins: [4, 7] } });
+  const role = () => screen.queryByText('Organizer');
+  visit();
+  await screen.findAllByRole('heading', { name: 'Boat Shed' });
+  expect(role()).toBeNull();
+  back();
+  await join();
+  visit();
+  await waitFor(() => expect(role()).not.toBeNull());
+  await site.control.as('ben').delete(`fenwix/v1/groups/${boatShed}/members/7`);
+  back();
+  visit();
+  await waitFor(() => expect(role()).toBeNull());
+
+  await join();
+  act(() => void store.dispatch(groupDeleteRequested(boatShed, false)));
+  await waitFor(() => expect(container.getState()).toMatchObject({ index: 0 }));
 });

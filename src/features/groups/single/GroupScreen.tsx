@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '@/config/languages/i18n';
@@ -20,6 +20,8 @@ import { ScrollHeader } from '@/ui/header/ScrollHeader';
 import { Icon } from '@/ui/icons/Icon';
 import { ListFailure } from '@/ui/lists/ListFailure';
 import { ListSpinner } from '@/ui/lists/ListSpinner';
+import { GoneNotice } from '@/ui/loaders/GoneNotice';
+import { makeScrollViewRefreshFromProps } from '@/ui/refresh';
 
 import { GroupActivities } from './feed/GroupActivities';
 import { GroupTop } from './GroupTop';
@@ -84,10 +86,18 @@ const Locked = () => {
 function OpenGroupScreen({ navigation, route }: GroupScreenProps) {
   const { global, colors } = useTheme();
   const insets = useSafeAreaInsets();
-  const { group: record, parent, isKnown, retry } = useOpenGroup(route.params.group, navigation);
+  const {
+    group: record,
+    parent,
+    isKnown,
+    isGone,
+    hasFailed,
+    load,
+  } = useOpenGroup(route.params.group, navigation);
   const { group, mayRead } = useGroupModel(record, navigation);
   const { topicId, setTopic, isOpen, close, chip } = useTopic(route.params.topic);
   const changingList = useAppSelector(getChangingListState);
+  const isAsking = useAppSelector(state => state.groupTabs.loading);
   const groupId = Number(group.id);
   const { headerAction, openPrompt } = useComposer({ navigation, route, changingList, groupId }, 'Group');
   const linking = useLinking(navigation);
@@ -102,7 +112,8 @@ function OpenGroupScreen({ navigation, route }: GroupScreenProps) {
     />
   );
   const page = () => {
-    if (retry) return <ListFailure t={t} onRetry={retry} />;
+    if (isGone) return <GoneNotice />;
+    if (hasFailed) return <ListFailure t={t} onRetry={load} />;
     if (!isKnown) return <ListSpinner />;
     return (
       <>
@@ -116,22 +127,28 @@ function OpenGroupScreen({ navigation, route }: GroupScreenProps) {
       <ScrollHeader
         navigation={navigation}
         screenTitle={shortened(group.title)}
-        headerProps={group.canPost ? { headerAction } : undefined}
+        headerProps={group.canPost && !isGone ? { headerAction } : undefined}
         loadingDeepLink={linking.loadingDeepLink !== null}
         disableContentAnimation
         disableBackgroundAnimation
       />
-      {isKnown && mayRead ? (
+      {isKnown && mayRead && !isGone ? (
         <HookComponent
           Custom={getExternalCodeSetup().socialGroupSingleApi.GroupActivitiesComponent}
           Default={GroupActivities}
           {...{ navigation, linking, route, group, topicId, bottomInset, headerAction, global, colors }}
+          onRefresh={load}
           ListHeaderComponent={top}
         />
       ) : (
-        <ScrollView bounces={false} contentContainerStyle={{ paddingTop: NAV_HEIGHT }}>
-          {page()}
-        </ScrollView>
+        makeScrollViewRefreshFromProps({
+          refreshing: isAsking,
+          onRefresh: load,
+          hideRefreshControlOnLiveEvents: true,
+          progressViewOffset: NAV_HEIGHT,
+          contentContainerStyle: { paddingTop: NAV_HEIGHT },
+          children: page(),
+        })
       )}
       <TopicOptions
         visible={isOpen}

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 
 import type { GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
-import { isUserAdmin } from '@/kits/groups/rights';
+import { mayReadGroup } from '@/kits/groups/rights';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
@@ -38,6 +38,5 @@ export function useGroupModel(record: GroupRecord, navigation: ScreenNavigation)
       }),
     [dispatch, record, currentUserId, forum, navigation],
   );
-  const mayRead = group.isMember || group.status !== 'private' || isUserAdmin(user);
-  return { group, mayRead };
+  return { group, mayRead: mayReadGroup(record, user) };
 }

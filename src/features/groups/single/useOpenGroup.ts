@@ -9,53 +9,48 @@ import {
 } from '@/kits/groups/groupActions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import type { ScreenNavigation } from '@/navigation/types';
-import { ActionTypes } from '@/store/actionTypes';
-import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
+import { useEachVisit } from '@/ui/sharedHooks/useEachVisit';
 import { useReconnected } from '@/ui/sharedHooks/useReconnected';
-
-import { getForum } from './groupForum';
 
 /** A group of which perhaps only the id is known yet. */
 export type GivenGroup = Partial<GroupRecord> & { id: number | string };
 
-/** Whoever leaves a hidden group may not see it any more: its record goes, and the screen with it. */
+/** Whoever leaves a hidden group, or ends one, finds it gone: its record goes, and the screen with it. */
 function useLeaving(isCached: boolean, navigation: ScreenNavigation) {
-  const isJoining = useAppSelector(state => state.socialGroups.joinLoading);
-  const before = useRef({ isCached, isJoining });
+  const isChanging = useAppSelector(
+    ({ socialGroups, singleGroup }) => socialGroups.joinLoading || singleGroup.updating,
+  );
+  const before = useRef({ isCached, isChanging });
   useEffect(() => {
     const was = before.current;
-    before.current = { isCached, isJoining };
-    if (was.isCached && !isCached && was.isJoining && !isJoining) navigation.dispatch(CommonActions.goBack());
-  }, [isCached, isJoining, navigation]);
+    before.current = { isCached, isChanging };
+    if (was.isCached && !isCached && was.isChanging && !isChanging)
+      navigation.dispatch(CommonActions.goBack());
+  }, [isCached, isChanging, navigation]);
 }
+
+type Failure = 'gone' | 'other';
 
 /** The group that the screen shows, and everything about it that the site has to be asked for. */
 export function useOpenGroup(given: GivenGroup, navigation: ScreenNavigation) {
   const { id } = given;
   const dispatch = useAppDispatch();
-  const store = useAppStore();
   const cached = useAppSelector(state => getGroupsMap(state).get(String(id)));
   const group = (cached ?? given) as GroupRecord;
   const parentId = group.parent_id || undefined;
   const parent = useAppSelector(state => getGroupsMap(state).get(String(parentId)));
-  const [hasFailed, setFailed] = useState(false);
+  const [failure, setFailure] = useState<Failure>();
   useLeaving(cached !== undefined, navigation);
 
-  // Lists know a group in outline only.
-  const isComplete = Boolean(given._embedded);
-  const forumId = given.forum;
+  // Others let members in, send them away and change the settings.
   const load = useCallback(() => {
-    setFailed(false);
-    if (!isComplete) dispatch(socialGroupRequested(id, () => setFailed(true)));
-    else if (forumId && !getForum(store.getState(), forumId))
-      dispatch({ type: ActionTypes.SINGLE_FORUM_REQUEST, forumId });
+    setFailure(before => (before === 'gone' ? before : undefined)); // until it is there again
+    dispatch(socialGroupRequested(id, isGone => setFailure(isGone ? 'gone' : 'other')));
     dispatch(socialGroupTabRequest(id));
     dispatch(groupSettingsRequest(id));
-  }, [dispatch, store, id, isComplete, forumId]);
-  useEffect(() => {
-    const frame = requestAnimationFrame(load);
-    return () => cancelAnimationFrame(frame);
-  }, [load]);
+  }, [dispatch, id]);
+  useEachVisit(load);
 
   const isParentWanted = Boolean(parentId && !parent);
   useEffect(() => {
@@ -66,7 +61,14 @@ export function useOpenGroup(given: GivenGroup, navigation: ScreenNavigation) {
 
   const isKnown = group.name !== undefined;
   useReconnected(() => {
-    if (hasFailed) load();
+    if (failure) load();
   });
-  return { group, parent, isKnown, retry: !isKnown && hasFailed ? load : undefined };
+  return {
+    group,
+    parent,
+    isKnown,
+    isGone: failure === 'gone' && !cached,
+    load,
+    hasFailed: !isKnown && failure === 'other',
+  };
 }

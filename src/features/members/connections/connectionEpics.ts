@@ -1,6 +1,6 @@
 import type { FriendshipRecord, MemberRecord } from '@/api/records/members';
 import type { ApiResponse } from '@/api/request';
-import { errorToAction } from '@/common/errors';
+import { errorToAction, getErrorCode, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
 import {
   fetchFriendRequestsFailure,
@@ -12,6 +12,7 @@ import {
   friendRequestModifyFailure,
   friendRequestModifyLoading,
   friendRequestModifySuccess,
+  friendRequestSettled,
   friendsFail,
   friendsLoading,
   friendsSuccess,
@@ -19,10 +20,11 @@ import {
   removeFriendLoading,
   removeFriendSuccess,
 } from '@/kits/people/connectionActions';
+import { getAnyUserRequested } from '@/kits/people/users/userActions';
 import { getUsersMap } from '@/kits/people/users/usersCache';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
-import type { Epic } from '@/store/epic';
+import type { Epic, Thunk } from '@/store/epic';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
 import { getLastLoadedPage, getNestedLastLoadedPage, pageAfter } from '@/store/listState';
 import { on } from '@/store/requests';
@@ -31,6 +33,7 @@ import type { RootState } from '@/store/state';
 import { perPage as friendsPerPage } from '../list/memberParams';
 
 const requestsPerPage = 10;
+type Settled = ActionOf<'FRIEND_REQUEST_SETTLED'>;
 
 /** Senders whom the app doesn't know, or still takes for somebody without a request. */
 const unknownSenders = (requests: readonly FriendshipRecord[], state: RootState): number[] =>
@@ -81,14 +84,34 @@ export const loadFriendRequests: Epic = (actions, store, dependencies) =>
 /** While somebody looks through another member's eyes, that member asks. */
 const ownId = ({ user, auth }: RootState) => user.userObject?.id ?? auth.user?.user_id ?? 0;
 
+/**
+ * What the site refuses may have been settled meanwhile: the member's record tells. Where the two stand as before, it was
+ * a refusal.
+ */
+const unlessSettled =
+  (error: unknown, state: RootState, settled: Settled, failure: AnyAction): Thunk =>
+  dispatch => {
+    const fail = () => void dispatch(failure);
+    if (getErrorCode(error) === NO_INTERNET_ERROR_CODE) return fail();
+    const before = getUsersMap(state).get(String(settled.friendId))?.friendship_status;
+    const compare = ({ friendship_status: now }: MemberRecord) =>
+      void dispatch(now === before ? failure : settled);
+    dispatch(getAnyUserRequested(settled.friendId, compare, fail));
+  };
+
 export const friendRequestCreate = createEpic({
   trigger: on('FRIEND_REQUEST_CREATE_REQUESTED'),
   loadingActionBuilder: ({ friendId }) => friendRequestCreateLoading(friendId),
   requestPromiseBuilder: ({ friendId }, state, api) =>
     api.friendRequestCreate({ friend_id: friendId, initiator_id: ownId(state) }),
   successActionBuilder: ({ friendId }, request) => friendRequestCreateSuccess(request, friendId),
-  errorActionBuilder: (error, _state, { friendId }) =>
-    errorToAction(error, message => friendRequestCreateFailure(message, friendId)),
+  errorActionBuilder: (error, state, { friendId }) =>
+    unlessSettled(
+      error,
+      state,
+      friendRequestSettled(friendId),
+      errorToAction(error, message => friendRequestCreateFailure(message, friendId)),
+    ),
 });
 
 export const friendRequestModify = createEpic({
@@ -99,8 +122,13 @@ export const friendRequestModify = createEpic({
     api.friendRequestModify(friendRequestId, modifyAction === 'accept' ? 'put' : 'delete'),
   successActionBuilder: ({ friendRequestId, friendId, modifyAction }) =>
     friendRequestModifySuccess(friendRequestId, friendId, modifyAction),
-  errorActionBuilder: (error, _state, { friendId, modifyAction }) =>
-    errorToAction(error, message => friendRequestModifyFailure(message, friendId, modifyAction)),
+  errorActionBuilder: (error, state, { friendRequestId, friendId, modifyAction }) =>
+    unlessSettled(
+      error,
+      state,
+      friendRequestSettled(friendId, friendRequestId, modifyAction),
+      errorToAction(error, message => friendRequestModifyFailure(message, friendId, modifyAction)),
+    ),
 });
 
 export const removeFriend = createEpic({
@@ -109,7 +137,12 @@ export const removeFriend = createEpic({
   requestPromiseBuilder: ({ friendId }, _state, api) => api.removeFriend({ friend_id: friendId }),
   successActionBuilder: ({ friendId }, _answer, state) => removeFriendSuccess(ownId(state), friendId),
   errorActionBuilder: (error, state, { friendId }) =>
-    errorToAction(error, message => removeFriendFailure(ownId(state), friendId, message)),
+    unlessSettled(
+      error,
+      state,
+      friendRequestSettled(friendId),
+      errorToAction(error, message => removeFriendFailure(ownId(state), friendId, message)),
+    ),
 });
 
 type FriendsAsked = ActionOf<'FRIENDS_FETCH_REQUESTED'>;

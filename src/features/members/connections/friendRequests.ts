@@ -23,6 +23,7 @@ interface ModifyState {
   cancelLoading: boolean; // of declined and of withdrawn requests
   cancelError: string | null;
   cancelSuccess: boolean;
+  isRejection: boolean; // whether the last of them was declined
   acceptLoading: boolean;
   acceptError: string | null;
   acceptSuccess: boolean;
@@ -46,7 +47,7 @@ declare module '@/store/state' {
 function byId(state: FriendRequestsState['byId'] = Map(), action: AnyAction) {
   if (isAction(action, 'FRIEND_REQUESTS_FETCH_SUCCESS'))
     return state.merge(action.friendRequests.map(request => [String(request.id), request]));
-  return isAction(action, 'FRIEND_REQUEST_MODIFY_SUCCESS')
+  return isAction(action, 'FRIEND_REQUEST_MODIFY_SUCCESS', 'FRIEND_REQUEST_SETTLED')
     ? state.delete(String(action.friendRequestId))
     : state;
 }
@@ -56,14 +57,15 @@ function ids(state: List<number> = List(), action: AnyAction): List<number> {
     const page = action.friendRequests.map(({ id }) => id);
     return withPage(state, page, action.refresh);
   }
-  return isAction(action, 'FRIEND_REQUEST_MODIFY_SUCCESS')
+  return isAction(action, 'FRIEND_REQUEST_MODIFY_SUCCESS', 'FRIEND_REQUEST_SETTLED')
     ? state.filter(id => !isSameId(id, action.friendRequestId))
     : state;
 }
 
 /** What has been answered no longer waits. A withdrawn request never did: it was the member's own. */
 const count = (state = 0, action: AnyAction): number =>
-  isAction(action, 'FRIEND_REQUEST_MODIFY_SUCCESS') && action.modifyAction !== 'cancel'
+  isAction(action, 'FRIEND_REQUEST_MODIFY_SUCCESS', 'FRIEND_REQUEST_SETTLED') &&
+  (action.modifyAction === 'accept' || action.modifyAction === 'reject')
     ? Math.max(0, state - 1)
     : state;
 
@@ -74,6 +76,7 @@ const follow =
   (state = atRest, action: AnyAction): RequestState => {
     if (action.type === `${kind}_LOADING`) return { loading: true, error: null, success: false };
     if (action.type === `${kind}_SUCCESS`) return { ...state, loading: false, success: true };
+    if (isAction(action, 'FRIEND_REQUEST_SETTLED')) return state.loading ? atRest : state;
     return isAction(action, `${kind}_FAILURE`) ? { ...state, loading: false, error: action.error } : state;
   };
 
@@ -81,6 +84,7 @@ const untouched: ModifyState = {
   cancelLoading: false,
   cancelError: null,
   cancelSuccess: false,
+  isRejection: false,
   acceptLoading: false,
   acceptError: null,
   acceptSuccess: false,
@@ -90,9 +94,17 @@ function modify(state = untouched, action: AnyAction): ModifyState {
   const step = (loading: boolean, success: boolean, error: string | null, answer: string) =>
     answer === 'accept'
       ? { ...state, acceptLoading: loading, acceptSuccess: success, acceptError: error }
-      : { ...state, cancelLoading: loading, cancelSuccess: success, cancelError: error };
+      : {
+          ...state,
+          cancelLoading: loading,
+          cancelSuccess: success,
+          cancelError: error,
+          isRejection: answer === 'reject',
+        };
   if (isAction(action, 'FRIEND_REQUEST_MODIFY_LOADING')) return step(true, false, null, action.modifyAction);
   if (isAction(action, 'FRIEND_REQUEST_MODIFY_SUCCESS')) return step(false, true, null, action.modifyAction);
+  if (isAction(action, 'FRIEND_REQUEST_SETTLED'))
+    return action.modifyAction ? step(false, false, null, action.modifyAction) : state;
   return isAction(action, 'FRIEND_REQUEST_MODIFY_FAILURE')
     ? step(false, false, action.error, action.modifyAction)
     : state;

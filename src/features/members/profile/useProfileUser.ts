@@ -1,9 +1,13 @@
+import { useCallback } from 'react';
+
 import type { MemberRecord } from '@/api/records/members';
 import { isSameId, type Id } from '@/common/records';
+import { getAnyUserRequested, getUserRequested } from '@/kits/people/users/userActions';
 import { getUsersMap } from '@/kits/people/users/usersCache';
 import type { ProfileMember } from '@/navigation/profileAction';
-import { useAppSelector } from '@/store/hooks';
+import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
+import { useEachVisit } from '@/ui/sharedHooks/useEachVisit';
 
 type Member = Partial<MemberRecord>;
 
@@ -21,9 +25,17 @@ export function selectUser(state: RootState, { route, userId }: Props, param: st
   return cached && cached.id === chosen?.id ? cached : chosen;
 }
 
+/** Whose profile it is, as the site knows them at this visit. */
 export function useProfileUser(props: Props) {
   const chosen = useAppSelector(state => selectUser(state, props, 'user'));
   const self = useAppSelector(state => state.user.userObject);
   const isOwnAccount = chosen?.id !== undefined && isSameId(chosen.id, self?.id);
+  const id = chosen?.id;
+  const dispatch = useAppDispatch();
+  // The other one ends connections, too, and answers requests.
+  const ask = useCallback(() => {
+    if (id) dispatch(isOwnAccount ? getUserRequested(id) : getAnyUserRequested(id));
+  }, [dispatch, id, isOwnAccount]);
+  useEachVisit(ask);
   return { user: (isOwnAccount ? self : chosen) as ProfileMember | undefined, isOwnAccount };
 }

@@ -1,7 +1,4 @@
-import { type Cancelable, toCancelable } from '@/api/cancelable';
-import type { MemberRecord } from '@/api/records/members';
-import { getErrorCode } from '@/common/errors';
-import { getUsersMap } from '@/kits/people/users/usersCache';
+import { errorToAction, getErrorCode } from '@/common/errors';
 import { type ActionOf, type AnyAction, isAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { createEpic } from '@/store/createEpic';
@@ -26,10 +23,13 @@ export const viewAsSwitch = createEpic({
   trigger: (action: ActionOf<'VIEW_AS_SWITCH_REQUEST'>, state: RootState) =>
     isSwitch(action) && !isOwnRecord(action, state) && !state.user.viewAsLoading,
   loadingActionBuilder: ({ user }) => viewAsSwitchLoading(user),
-  requestPromiseBuilder: ({ user }, _state, api, _token, appId) =>
-    api.viewAsSwitch({ switch_user_id: String(user.id), action: 'switch', app_id: appId }),
-  successActionBuilder: ({ user }) => viewAsSwitchSuccess(user),
-  errorActionBuilder: error => viewAsSwitchFailure(getErrorCode(error)),
+  // The record that the moderator saw tells of the moderator's rights.
+  requestPromiseBuilder: ({ user }, _state, api, token, appId, appVersion) =>
+    api
+      .viewAsSwitch({ switch_user_id: String(user.id), action: 'switch', app_id: appId })
+      .then(() => api.getMember(user.id ?? 0, appId, appVersion, token).promise),
+  successActionBuilder: (_action, member) => viewAsSwitchSuccess(member),
+  errorActionBuilder: error => errorToAction(error, viewAsSwitchFailure),
 });
 
 const notSwitched = 'rest_fxapp_not_switched'; // the site has ended the session already
@@ -48,18 +48,13 @@ export const viewAsRestore = createEpic<AnyAction, unknown>({
   },
 });
 
-const known = (member: MemberRecord): Cancelable<MemberRecord> =>
-  toCancelable(() => undefined, Promise.resolve(member));
-
 /** The site says that it answers as another member: the app follows. */
 export const updateViewAsSession = createEpic({
   trigger: (action: ActionOf<'UPDATE_VIEW_AS_SESSION'>, { user }: RootState) =>
     isAction(action, 'UPDATE_VIEW_AS_SESSION') && !user.viewAsLoading,
   loadingActionBuilder: () => makeAction(ActionTypes.UPDATE_VIEW_AS_SESSION_LOADING, {}),
-  requestPromiseBuilder({ userId }, state, api, token, appId, appVersion) {
-    const member = getUsersMap(state).get(userId);
-    return member ? known(member) : api.getMember(userId, appId, appVersion, token);
-  },
+  requestPromiseBuilder: ({ userId }, _state, api, token, appId, appVersion) =>
+    api.getMember(userId, appId, appVersion, token),
   successActionBuilder: (_action, member) => viewAsSwitchSuccess(member),
   errorActionBuilder: error =>
     makeAction(ActionTypes.UPDATE_VIEW_AS_SESSION_FAILURE, { error: getErrorCode(error) }),

@@ -1,5 +1,6 @@
-import { catchError, concat, filter, map, mergeMap, of, switchMap, timer } from 'rxjs';
+import { catchError, concat, filter, map, mergeMap, of, switchMap, throwError, timer } from 'rxjs';
 
+import type { NotificationRecord } from '@/api/records/notifications';
 import type { HttpMethod } from '@/api/request';
 import { errorToAction } from '@/common/errors';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -123,6 +124,9 @@ export const deleteNotification: Epic = (actions, { getState }, { getApi }) =>
     }),
   );
 
+const isWaiting = ({ rest_actions: request }: NotificationRecord) =>
+  request !== undefined && 'status' in request && request.status === 'Pending';
+
 export const notificationAction: Epic = (actions, { getState }, { getApi }) =>
   actions.pipe(
     filter(on('NOTIFICATION_ACTION_REQUEST')),
@@ -137,8 +141,16 @@ export const notificationAction: Epic = (actions, { getState }, { getApi }) =>
         undefined,
         true,
       );
+      const load = () => asObservable(api.fetchNotification({ id }));
       return asObservable(answer).pipe(
-        switchMap(() => asObservable(api.fetchNotification({ id }))),
+        switchMap(load),
+        // Answered or taken back elsewhere a moment ago: the site tells how it has ended.
+        catchError((error: unknown) =>
+          load().pipe(
+            catchError(() => throwError(() => error)),
+            switchMap(record => (isWaiting(record) ? throwError(() => error) : of(record))),
+          ),
+        ),
         switchMap(record => {
           const shown = of(notificationActionSuccess(record, tab));
           if (tab !== 'unread') return shown;

@@ -59,11 +59,13 @@ function without(records: Records, gone: Records): Records {
   return records.some(({ id }) => ids.has(id)) ? records.filter(({ id }) => !ids.has(id)) : records;
 }
 
-/** Newest first. What is older than all that has been loaded comes with its own page. */
+const newestFirst = (records: Records): Records =>
+  records.toSorted((one, other) => Date.parse(other.date) - Date.parse(one.date));
+
+/** What is older than all that has been loaded comes with its own page. */
 function addNotificationsToTab(filter: string, cache: ByTab<Records>, added: Records): ByTab<Records> {
   const before = tabOf(cache, filter);
-  const all = [...without(before, added), ...added];
-  const sorted = all.toSorted((one, other) => Date.parse(other.date) - Date.parse(one.date));
+  const sorted = newestFirst([...without(before, added), ...added]);
   return { ...cache, [filter]: sorted.slice(0, Math.max(before.length, perPage)) };
 }
 
@@ -93,7 +95,7 @@ function addPage(
   const cache = { ...state.cache, [filter]: [...kept, ...notifications] };
   if (markAllAsRead && filter === 'unread') {
     const marked = before.map(record => ({ ...record, is_new: 0 as const }));
-    cache.read = [...marked, ...without(tabOf(cache, 'read'), marked)];
+    cache.read = newestFirst([...marked, ...without(tabOf(cache, 'read'), marked)]);
   }
   // Marked from another tab, the unread ones have to be asked for again.
   const isStale = markAllAsRead && filter !== 'unread';

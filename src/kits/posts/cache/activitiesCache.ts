@@ -17,6 +17,8 @@ export interface ActivitiesCacheState {
   beforeReaction?: Map<string, Partial<CachedActivity>>;
   /** Posts and comments whose last page of comments couldn't be had. Never stored. */
   failed?: Set<string>;
+  /** Posts that the site has no more. Never stored. */
+  gone?: Set<string>;
 }
 
 declare module '@/store/state' {
@@ -31,6 +33,7 @@ type OwnType =
   | 'GROUP_ACTIVITIES_FETCH_SUCCESS'
   | 'SCHEDULE_ACTIVITIES_FETCH_SUCCESS'
   | 'ACTIVITY_FETCH_SUCCESS'
+  | 'ACTIVITY_FETCH_FAILURE'
   | 'ACTIVITY_NEW_SUCCESS'
   | 'ACTIVITY_PIN_SUCCESS'
   | 'ACTIVITY_NOTIFICATION_STATUS_SUCCESS'
@@ -48,6 +51,7 @@ const changes: { [T in OwnType]: (byId: ById, action: ActionOf<T>) => ById } = {
   GROUP_ACTIVITIES_FETCH_SUCCESS: storeList,
   SCHEDULE_ACTIVITIES_FETCH_SUCCESS: storeList,
   ACTIVITY_FETCH_SUCCESS: storePost,
+  ACTIVITY_FETCH_FAILURE: (byId, { activity, isGone }) => (isGone ? byId.delete(String(activity.id)) : byId),
   ACTIVITY_NEW_SUCCESS: storeList,
   ACTIVITY_PIN_SUCCESS: (byId, { id, filter }) => pin(byId, id, filter),
   ACTIVITY_NOTIFICATION_STATUS_SUCCESS: (byId, { id }) =>
@@ -148,12 +152,20 @@ function failedAfter(failed: Set<string> | undefined, action: AnyAction) {
   return isAction(action, 'ACTIVITY_COMMENT_LOADING') ? failed?.delete(String(action.activity.id)) : failed;
 }
 
+function goneAfter(gone: Set<string> | undefined, action: AnyAction) {
+  if (isAction(action, 'ACTIVITY_FETCH_FAILURE') && action.isGone)
+    return (gone ?? Set()).add(String(action.activity.id));
+  return isAction(action, 'ACTIVITY_FETCH_LOADING') ? gone?.delete(String(action.activity.id)) : gone;
+}
+
 function reduce(state: ActivitiesCacheState = initialState, action: AnyAction): ActivitiesCacheState {
   const changed = edited(state, action) ?? reacted(state, action);
   if (changed) return changed;
   const byId = changeOf[action.type]?.(state.byId, action as never) ?? state.byId;
   const failed = failedAfter(state.failed, action);
-  return byId === state.byId && failed === state.failed ? state : { ...state, byId, failed };
+  const gone = goneAfter(state.gone, action);
+  const isSame = byId === state.byId && failed === state.failed && gone === state.gone;
+  return isSame ? state : { ...state, byId, failed, gone };
 }
 
 export const activitiesCache = withResets(reduce);

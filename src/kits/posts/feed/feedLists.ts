@@ -28,6 +28,8 @@ const createIdsReducer =
     }
     if (isAction(action, 'ACTIVITY_DELETE_SUCCESS'))
       return action.response.deleted === true ? without(ids, action.id) : ids;
+    if (isAction(action, 'ACTIVITY_FETCH_FAILURE'))
+      return action.isGone ? without(ids, action.activity.id) : ids;
     if (isAction(action, 'ACTIVITY_FAVORITE_SUCCESS') && filter === BuddyPressScopes.favorites) {
       if (action.action === 'unfavorite') return without(ids, action.id);
       if (action.action === 'favorite') return withFirst(ids, action.id);

@@ -32,6 +32,8 @@ const createOwnerReducer = (filter: string, ownerOf: (action: AnyAction) => Id, 
       if (action.type === types.blur) return Map();
       if (isAction(action, 'ACTIVITY_DELETE_SUCCESS'))
         return action.response.deleted === true ? ids.map(list => without(list, action.id)) : ids;
+      if (isAction(action, 'ACTIVITY_FETCH_FAILURE'))
+        return action.isGone ? ids.map(list => without(list, action.activity.id)) : ids;
       const { filter: name, refresh, response } = action as unknown as Loaded;
       if (action.type !== types.success || name !== filter) return ids;
       return ids.update(String(ownerOf(action)), List(), list => withPage(list, response.result, refresh));

@@ -21,6 +21,7 @@ import {
   newActivitySuccess,
 } from '../actions';
 import { resolveLinksOf } from '../feed/feedEpics';
+import { thenAskForPost } from '../thenAskForPost';
 import { checkReply, commentMap, paramsMapper, updateBody } from './body';
 
 const wordsOf = (title = '', content = '') => `${title} ${content}`;
@@ -95,8 +96,12 @@ export const replyToActivity = createEpic({
   },
   successActionBuilder: ({ id, blogId }, comments) =>
     activityReplySuccess(id, comments.at(-1), comments, commentMap(comments), blogId),
-  errorActionBuilder: (error, _state, { id }) =>
-    errorToAction(error, message => activityReplyFail(id, message)),
+  errorActionBuilder: (error, _state, { id, parentId }) =>
+    thenAskForPost(
+      error,
+      parentId,
+      errorToAction(error, message => activityReplyFail(id, message)),
+    ),
 });
 
 export const updateActivity = createEpic({

@@ -20,6 +20,7 @@ interface Props extends Pick<ListScreenProps, 'navigation' | 'route'> {
   group: OpenGroup;
   topicId: number | string; // "": all
   ListHeaderComponent: ReactElement;
+  onRefresh?(): void; // what stands above the posts is asked for too
   bottomInset: number;
   linking: Linking;
 }
@@ -33,6 +34,7 @@ export function GroupActivities({
   navigation,
   route,
   ListHeaderComponent,
+  onRefresh,
   bottomInset,
   linking,
 }: Props) {
@@ -66,7 +68,10 @@ export function GroupActivities({
         errorMessage={feed.getErrorMessage(feedFilter)}
         isAnswered={isAnswered}
         onRetry={isAnswered ? feed.requests.listRetry : feed.requests.listRefresh}
-        onRefresh={feed.requests.listRefresh}
+        onRefresh={() => {
+          onRefresh?.();
+          feed.requests.listRefresh();
+        }}
         onEndReached={isLoaded ? feed.requests.listLoadMore : undefined}
         hideRefreshControlOnLiveEvents
         progressViewOffset={NAV_HEIGHT}

@@ -1,5 +1,5 @@
 import type { List } from 'immutable';
-import { useEffect } from 'react';
+import { useCallback } from 'react';
 
 import type { GroupMemberRecord } from '@/api/records/members';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -11,6 +11,7 @@ import { useAppDispatch } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import type { GroupViewModel } from '@/store/viewModels/groups';
 import { usePictureSettings } from '@/ui/avatars/memberPictures';
+import { useEachVisit } from '@/ui/sharedHooks/useEachVisit';
 
 import {
   MemberAvatars,
@@ -50,13 +51,12 @@ export function HeaderMembers({ group, navigation, mayRead }: Props) {
   const toMemberScreen = useMembersScreen(navigation, group);
   const toUserBasedOnSettings = useToUserBasedOnSettings(navigation);
   const pictures = usePictureSettings();
-  useEffect(() => {
-    if (!mayRead) return undefined;
-    const frame = requestAnimationFrame(() =>
-      dispatch(groupMembersRequested('all', undefined, false, '', groupId)),
-    );
-    return () => cancelAnimationFrame(frame);
-  }, [dispatch, groupId, mayRead]);
+  const { isMember } = group;
+  const ask = useCallback(() => {
+    if (mayRead) dispatch(groupMembersRequested('all', undefined, true, '', groupId));
+    // oxlint-disable-next-line react/exhaustive-deps -- Who joins or leaves is seen among them, or no more.
+  }, [dispatch, groupId, mayRead, isMember]);
+  useEachVisit(ask);
 
   return (
     <HookComponent

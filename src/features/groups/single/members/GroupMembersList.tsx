@@ -7,6 +7,7 @@ import { formatDate } from '@/common/dates';
 import { i18n, t } from '@/config/languages/i18n';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { groupMembersRequested } from '@/kits/groups/memberActions';
+import { mayReadGroup } from '@/kits/groups/rights';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { useListGetters } from '@/kits/lists/useListGetters';
 import { memberActionButtons } from '@/kits/people/itemActions/memberActionButtons';
@@ -28,6 +29,7 @@ import { createRoleSections, type RoleSection } from './groupMembers';
 import { groupMemberManageActionButtons } from './memberActionButtons';
 
 const filter = 'all';
+const nobody: readonly RoleSection[] = [];
 
 interface RowProps {
   record: GroupMemberRecord;
@@ -98,7 +100,9 @@ export function GroupMembersList(props: Props) {
   const dispatch = useAppDispatch();
   const group = useAppSelector(state => getGroupsMap(state).get(String(groupId)));
   const [getSections] = useState(createRoleSections);
-  const sections = useAppSelector(state => getSections(state, filter, groupId));
+  const found = useAppSelector(state => getSections(state, filter, groupId));
+  const mayRead = useAppSelector(state => mayReadGroup(group ?? {}, state.user.userObject));
+  const sections = mayRead ? found : nobody;
   const getters = useListGetters(filter, state => getNestedListState(state, 'groupMembers', groupId));
   const term = useRef('');
   const fetchRequest = useCallback<FetchRequest>(
@@ -109,13 +113,6 @@ export function GroupMembersList(props: Props) {
     [dispatch, groupId],
   );
   useRefreshAfterChange(() => manageMembers && fetchRequest(filter, {}, true, term.current));
-  // The group's header and its page of facts take their first members from this list.
-  useEffect(
-    () => () => {
-      if (term.current) dispatch(groupMembersRequested(filter, undefined, true, '', groupId));
-    },
-    [dispatch, groupId],
-  );
 
   const open = useToUserBasedOnSettings(navigation);
   const managed = manageMembers ? group : undefined;

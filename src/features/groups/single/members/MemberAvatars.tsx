@@ -1,8 +1,11 @@
-import { type ReactNode, useState } from 'react';
+import { List } from 'immutable';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { GroupMemberRecord } from '@/api/records/members';
 import { t } from '@/config/languages/i18n';
+import { getGroupsMap } from '@/kits/groups/groupsCache';
+import { mayReadGroup } from '@/kits/groups/rights';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -17,7 +20,7 @@ import { Icon } from '@/ui/icons/Icon';
 import { FadingLoader } from '@/ui/loaders/FadingLoader';
 
 import { getMembersTitle } from '../tabs/groupTabs';
-import { getMembers } from './groupMembers';
+import { getFirstMembers } from './groupMembers';
 
 /** Stands for pictures that are on their way. */
 export function MemberLoadingPlaceHolder({ count }: { count: number }) {
@@ -33,13 +36,16 @@ export function MemberLoadingPlaceHolder({ count }: { count: number }) {
   );
 }
 
-/** The first members that were loaded; a search in their list doesn't change them. */
+const nobody: ReturnType<typeof getFirstMembers> = List();
+
+/** The first members of a group; nobody for those who may not look inside, or not any more. */
 export function useFirstMembers(groupId: number | string) {
-  const members = useAppSelector(state => getMembers(state, 'all', groupId));
+  const mayRead = useAppSelector(state =>
+    mayReadGroup(getGroupsMap(state).get(String(groupId)) ?? {}, state.user.userObject),
+  );
+  const members = useAppSelector(state => getFirstMembers(state, groupId));
   const isLoading = useAppSelector(state => state.groupMembers.all.loadingState.has(String(groupId)));
-  const [first, setFirst] = useState(members);
-  if (first.isEmpty() && !members.isEmpty() && !isLoading) setFirst(members);
-  return { members: first, isLoading };
+  return { members: mayRead ? members : nobody, isLoading: mayRead && isLoading };
 }
 
 /** Opens the list of everybody in the group. */

@@ -19,6 +19,7 @@ type ByGroup = Map<string, Members>;
 
 interface GroupMembersList extends NestedListState {
   members: ByGroup; // records of their own: they tell the role in the group
+  first: ByGroup; // those on the first page, whatever is searched for since
 }
 
 declare module '@/store/state' {
@@ -73,12 +74,26 @@ const createMembers =
     return relations.includes(action.type) ? withRelation(all, action) : all;
   };
 
+/** A group's header and its page of facts show some of the members. */
+const createFirst =
+  (filter: GroupMembersFilter) =>
+  (all: ByGroup = Map(), action: AnyAction): ByGroup => {
+    if (isAction(action, 'GROUP_MEMBERS_FETCH_SUCCESS')) {
+      const isFirst = action.filter === filter && action.page === 1 && !action.searchTerm;
+      return isFirst ? all.set(String(action.groupId), List(action.response)) : all;
+    }
+    return action.type === ActionTypes.PROMOTING_SUCCESS && action.action === 'remove'
+      ? without(all, action.groupId as Id, id => id === String(action.memberId))
+      : all;
+  };
+
 const createList = (filter: GroupMembersFilter) =>
   withResetStateOnActionsProvided(
     defaultResetActions,
     combineOwnerLists<GroupMembersList>(
       {
         members: createMembers(filter),
+        first: createFirst(filter),
         ...createNestedListReducers(
           filter,
           ({ groupId }) => groupId as Id,
@@ -102,6 +117,9 @@ export const groupMembers = combineSlices<RootState['groupMembers']>(
 
 export const getMembers = (state: RootState, filter: GroupMembersFilter, groupId: Id): Members =>
   state.groupMembers[filter].members.get(String(groupId), nobody);
+
+export const getFirstMembers = (state: RootState, groupId: Id): Members =>
+  state.groupMembers.all.first.get(String(groupId), nobody);
 
 /** The members of one role. */
 export interface RoleSection {

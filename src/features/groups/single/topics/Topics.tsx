@@ -50,6 +50,7 @@ function TopicRow({ topic, isHeld, actions }: RowProps) {
         <Icon fontIconName="globe" weight={400} size={18} tintColor={tint} />
       ) : null}
       <ActionSheetButton
+        accessibilityLabel={`${t('common:options')}, ${titleTrim(topic.name)}`}
         actionButtons={actions}
         object={topic}
         color={colors.textIconColor}
