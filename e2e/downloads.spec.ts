@@ -4,7 +4,16 @@ import { signIn } from './member';
 test('a member takes a course along, studies without a connection, and the site hears of it', async ({
   page,
   context,
+  site,
 }) => {
+  // The first answer comes as to a guest, to whom the course is closed.
+  await site.control.fault({
+    match: { path: '/wp-json/fenwix-app/learndash/v1/courses/1700014', query: { _embed: 'true' } },
+    skip: 1,
+    times: 1,
+    headers: { 'fxapp-logged-in': 'no' },
+    change: { has_course_access: false },
+  });
   await page.goto('/');
   await signIn(page, 'maya');
   await page.getByRole('tab', { name: 'More' }).click();
@@ -35,5 +44,9 @@ test('a member takes a course along, studies without a connection, and the site 
 
   await shown('Downloaded').click();
   await page.getByText('Delete download', { exact: true }).click();
-  await expect(shown('Download')).toBeVisible();
+  await shown('Download').click(); // while the former one is still being deleted
+  await expect(shown('Downloaded')).toBeVisible({ timeout: 20_000 });
+  await shown('Back').click();
+  await page.getByText('Downloaded Courses').filter({ visible: true }).click();
+  await expect(course).toBeVisible();
 });

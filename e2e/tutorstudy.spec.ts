@@ -75,6 +75,14 @@ test('a quiz is answered, handed in, looked at and given up', async ({ page, sit
   await page.getByTestId('back_button').last().click();
   await seen(page, 'Stay').click();
   await expect(answer(page, 'True')).toBeChecked();
+  await page.context().setOffline(true); // the site doesn't hear of it: the attempt goes on
+  await page.getByTestId('back_button').last().click();
+  await seen(page, 'Leave').click();
+  await expect(seen(page, 'Complete course')).toBeVisible();
+  await page.context().setOffline(false);
+  await page.getByRole('button', { name: 'What Do You Know by Now?' }).last().click();
+  await seen(page, 'Start Quiz').click();
+  await expect(answer(page, 'True')).toBeChecked();
   await page.getByTestId('back_button').last().click();
   await seen(page, 'Leave').click();
   await expect(seen(page, 'Complete course')).toBeVisible();

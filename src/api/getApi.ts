@@ -99,6 +99,12 @@ const headerDecorator = buildHeaderDecorator(
   () => slots.renewal,
 );
 
+/** After a guest's answer that didn't come through the client, as a file's: settles once the sign-in is good again. */
+export async function renewSignIn() {
+  safely(() => slots.expire)();
+  await slots.renewal?.underWay();
+}
+
 function createClient(serverUrl: string) {
   const client = new AxiosApi(serverUrl);
   const { customRequestDecorator } = getExternalCodeSetup().axiosApi;

@@ -81,7 +81,12 @@ test('one widget that fails leaves the others alone; each in a group has records
   expect(getWidgetError(store.getState(), broken?.generatedId)).toBe(404);
   expect(isWidgetLoading(store.getState(), broken?.generatedId)).toBe(false);
   expect(countOf(whole?.generatedId)).toBe(3);
-  expect(nestedBlocks(outer as BlockRecord).map(({ generatedId }) => countOf(generatedId))).toEqual([1, 2]);
+  expect(nestedBlocks(outer!).map(({ generatedId }) => countOf(generatedId))).toEqual([1, 2]);
+  // The same group in a column: nobody loads its widgets, so none may wait.
+  const inColumn = nestedBlocks(group).map(({ generatedId }) =>
+    isWidgetLoading(store.getState(), generatedId),
+  );
+  expect(inColumn).toEqual([false, false]);
 });
 
 test('what stands further down is asked for when the member gets there, once', async () => {

@@ -6,6 +6,8 @@ import { Icon } from '@/ui/icons/Icon';
 import { MovableRow } from '@/ui/inputs/sorting/MovableRow';
 import { AppSortableList } from '@/ui/SortableList';
 
+import { inOrder } from './answers';
+
 interface Choice {
   text: string;
   value: string;
@@ -20,10 +22,7 @@ interface Props {
 /** Choices to drag into an order. */
 export function DraggableList({ choices, value, onChange }: Props) {
   const { global, colors } = useTheme();
-  const rows = useMemo(() => {
-    const order = value.split(',');
-    return choices.toSorted((a, b) => order.indexOf(a.value) - order.indexOf(b.value));
-  }, [choices, value]);
+  const rows = useMemo(() => inOrder(choices, value), [choices, value]);
   return (
     <AppSortableList
       data={rows}

@@ -3,7 +3,9 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import type { SurveyRecord } from '@/api/records/account';
 import { t } from '@/config/languages/i18n';
+import { CustomHTML } from '@/content/html/CustomHTML';
 import { dialogs } from '@/platform/dialogs';
+import { layoutSide } from '@/platform/texts';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
@@ -68,7 +70,9 @@ function Form({ id, form, onSuccess, scrollTo }: FormProps) {
       <Text role="heading" style={[global.screenTitle, styles.centred]}>
         {form.title}
       </Text>
-      {form.description ? <Text style={[global.textSmall, styles.centred]}>{form.description}</Text> : null}
+      {form.description ? (
+        <CustomHTML source={{ html: form.description }} baseStyle={[global.textSmall, styles.centred]} />
+      ) : null}
       {form.fields.filter(isShown).map(field => (
         <View
           key={`${round}-${field.id}`}
@@ -84,7 +88,9 @@ function Form({ id, form, onSuccess, scrollTo }: FormProps) {
             </Text>
           ) : null}
           <SurveyField field={field} entries={entries} answer={answer} />
-          {field.description ? <Text style={global.textSmall}>{field.description}</Text> : null}
+          {field.description ? (
+            <CustomHTML source={{ html: field.description }} baseStyle={[layoutSide, global.textSmall]} />
+          ) : null}
           {errors[field.id] ? (
             <Text role="alert" style={[global.smallText, { color: colors.warningColor }]}>
               {errors[field.id]}

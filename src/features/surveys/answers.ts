@@ -20,6 +20,22 @@ const placeholders: Readonly<Record<string, keyof MemberData>> = {
 export const choicesOf = ({ choices }: SurveyFieldRecord) => choices || [];
 export const inputsOf = ({ inputs }: SurveyFieldRecord) => inputs ?? [];
 
+/**
+ * The choices as a member has ranked them, from their values joined by commas. Values may hold commas themselves, so each
+ * is looked for as a whole.
+ */
+export function inOrder<C extends { value: string }>(choices: readonly C[], ranking: string): C[] {
+  const longestFirst = choices.toSorted((a, b) => b.value.length - a.value.length);
+  const ranked: C[] = [];
+  for (let rest = `${ranking},`; rest;) {
+    const next = longestFirst.find(choice => !ranked.includes(choice) && rest.startsWith(`${choice.value},`));
+    if (!next) break;
+    ranked.push(next);
+    rest = rest.slice(next.value.length + 1);
+  }
+  return [...ranked, ...choices.filter(choice => !ranked.includes(choice))];
+}
+
 function defaultOf(field: SurveyFieldRecord, member: MemberData): string | undefined {
   const { type, defaultValue = '' } = field;
   const wanted = placeholders[defaultValue];

@@ -10,7 +10,7 @@ import { PlatformRoot } from '@/platform/dialogs';
 import { createAuthStore } from '@/testing/authStore';
 import { PortalHost, PortalProvider } from '@/ui/Portal';
 
-import { fillDefaults, findEmptyFields, kindOf } from './answers';
+import { fillDefaults, findEmptyFields, inOrder, kindOf } from './answers';
 import { register } from './register';
 import { Survey } from './Survey';
 
@@ -63,6 +63,18 @@ test('defaults: what the site asks for, and nothing over an answer', () => {
   const member = { email: 'a@b.example' };
   expect(fillDefaults(form, typed, member, true)).toEqual({ ...filled, 3: 'typed' });
   expect(fillDefaults(form, typed, member, false)).toEqual({ ...filled, 3: 'x' });
+});
+
+test('a ranking is read back as it was made, also of choices with commas', () => {
+  const choices = ['Food', 'Food, drinks', 'Music'].map(value => ({ value }));
+  const orders = ['Music,Food, drinks,Food', 'Food,Music,Food, drinks'];
+  expect(
+    orders.map(order =>
+      inOrder(choices, order)
+        .map(({ value }) => value)
+        .join(),
+    ),
+  ).toEqual(orders);
 });
 
 test('post fields come before other kinds', () => {

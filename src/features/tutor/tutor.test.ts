@@ -210,6 +210,7 @@ test('a course without marks counts as loaded; updates are read one by one', asy
 });
 
 test('the keys live among the phone’s secrets, courses with the rest, and both go with the member', async () => {
+  expect(secrets.get('tutorLMS')).toContain('harbour-tutor'); // before any of the rest is kept
   await maya.ask(loadSingleTutorCourse(courses.soup), 'TUTOR_SINGLE_COURSE_SUCCESS');
   const kept = persistorTransform.beforeWrite(tutor());
   expect(JSON.stringify(kept)).not.toContain('harbour-tutor');

@@ -49,6 +49,8 @@ export function GroupBlock(props: BlockProps) {
   const isPageColor = backgroundColor?.toLowerCase().includes(colors.bodyFrontBg.toLowerCase());
   const isBoxed = Boolean(gradient || (backgroundColor && !isPageColor));
   const layout = style.type === 'flex' ? flexLayout(style, parentStyle, isBoxed) : undefined;
+  // A text in a row breaks where its place ends; browsers don't see to that by themselves.
+  const childWrap = layout?.cell.flexDirection === 'row' ? { ...wrapStyle, flexShrink: 1 } : wrapStyle;
   return (
     <BlockGround
       gradient={gradient}
@@ -68,7 +70,7 @@ export function GroupBlock(props: BlockProps) {
             child,
             index,
             isBoxed ? viewWidth - 60 : viewWidth,
-            wrapStyle,
+            childWrap,
             norvelWrapStyle,
             index === children.length - 1,
             style,

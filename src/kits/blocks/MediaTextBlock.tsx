@@ -18,18 +18,20 @@ const acrossSides: Readonly<Record<string, ViewStyle['alignItems']>> = {
   bottom: 'flex-end',
 };
 
+const usualShare = 50; // the editor's own, which it doesn't save
+
 function MediaImage({ block, viewWidth }: BlockComponentProps) {
   const { url } = dataOf(block);
   const { mediaWidth, width, height, isStackedOnMobile: isStacked } = fromPhp(block.style);
-  const share = Number(mediaWidth) || 0; // percent
+  const share = Number(mediaWidth) || usualShare; // percent
   if (typeof url !== 'string' || !url) return null;
   return (
-    <View style={[styles.image, !isStacked && { flex: share ? 1 + (share - 50) / 50 : 1 }]}>
+    <View style={[styles.image, !isStacked && { flex: 1 + (share - 50) / 50 }]}>
       <AutoSizeImage
         url={url}
         wrapperStyle={styles.tight}
         style={{
-          width: share ? (share / 100) * viewWidth : (getSizeWithUnit(width) ?? undefined),
+          width: (!mediaWidth && getSizeWithUnit(width)) || (share / 100) * viewWidth,
           height: getSizeWithUnit(height) ?? undefined,
           maxWidth: '100%',
         }}

@@ -37,12 +37,25 @@ function cornersOf(radius: unknown): ViewStyle {
   );
 }
 
+/** Of these phones take numbers alone; a text ends the app. */
+const numbers = new Set(
+  `opacity zIndex elevation flex flexGrow flexShrink rotation scaleX scaleY translateX translateY shadowOpacity
+  shadowRadius textShadowRadius borderWidth borderTopWidth borderBottomWidth borderLeftWidth borderRightWidth
+  borderStartWidth borderEndWidth`.split(/\s+/),
+);
+
+function nativeValue(name: string, value: unknown) {
+  if (!numbers.has(name)) return value;
+  const number = parseFloat(String(value)); // "2px", too
+  return Number.isFinite(number) ? number : undefined;
+}
+
 export type CleanStyle = TextStyle & { textDecoration?: string };
 
 /** What of a block's style the app's own views understand, with lengths in points. Always has a font size. */
 export function cleanBlockStyle(style: Partial<BlockStyle> | never[] = {}): CleanStyle {
   const own = fromPhp(style);
-  const known = Object.fromEntries(nativeStyleNames.map(name => [name, own[name]]));
+  const known = Object.fromEntries(nativeStyleNames.map(name => [name, nativeValue(name, own[name])]));
   const fontSize = convertUnitLengthToNativeLength((known.fontSize as string | number) || 17);
   const cleaned = {
     ...known,

@@ -16,7 +16,7 @@ import { widgetPath } from './data/widgetRequests';
 import { frameSource } from './EmbedBlock';
 import { galleryRows } from './GalleryBlock';
 import { imageSize } from './ImageBlock';
-import { readableBlock } from './readableBlock';
+import { letterColor, readableBlock, surroundingsIn } from './readableBlock';
 
 test.each([
   ['1.5rem', 24, 1.5 * DEVICE_HEIGHT * 0.021],
@@ -39,6 +39,12 @@ test('styles of the editor become styles of the app', () => {
     fontSize: 20,
     lineHeight: 20 * 1.47,
   });
+  expect(cleanBlockStyle({ opacity: '0.5', zIndex: 'auto', borderWidth: '2px' })).toEqual({
+    opacity: 0.5,
+    borderWidth: 2,
+    fontSize: 17,
+    lineHeight: 17 * 1.47,
+  });
   expect(cleanBlockStyle([])).toEqual({ fontSize: 17, lineHeight: 17 * 1.47 });
   expect(cleanBlockStyle({ radius: { topLeft: '4px' } })).toMatchObject({
     borderTopLeftRadius: 4,
@@ -51,12 +57,20 @@ test('styles of the editor become styles of the app', () => {
   });
 });
 
-test('letters are read on a ground that the page brings along', () => {
-  const block = { type: 'core/paragraph', style: { backgroundColor: '#f4e7cf' } } as BlockRecord;
-  const onDarkSite = readableBlock(block, undefined, '#e3e9ee');
-  expect(onDarkSite.style).toMatchObject({ color: '#000000' });
-  expect(readableBlock(block, undefined, '#e3e9ee')).toBe(onDarkSite);
-  expect(readableBlock(block, undefined, '#22343c')).toBe(block);
+const group = (style: object, type = 'core/group') => surroundingsIn({ type, style } as BlockRecord, {});
+test.each([
+  ['a light ground of the page, on a dark site', { backgroundColor: '#f4e7cf' }, {}, '#000000'],
+  ['a dark group', {}, group({ backgroundColor: '#14324a' }), '#ffffff'],
+  ['a group with a colour for its letters', {}, group({ gradient: 'x', textColor: '#f4e7cf' }), '#f4e7cf'],
+  ['a cover’s shade', {}, group({}, 'core/cover'), '#ffffff'],
+  ['an own colour that can be read', { color: '#ffd000' }, group({ backgroundColor: '#14324a' }), '#ffd000'],
+])('letters can be read on %s', (_where, style, around, expected) => {
+  const block = { type: 'core/list', style } as BlockRecord;
+  const usual = expected === '#000000' ? '#e3e9ee' : '#22343c';
+  const color = letterColor(block, around, usual);
+  const drawn = readableBlock(block, color, usual);
+  expect(drawn.style).toMatchObject({ color: expected });
+  expect(readableBlock(block, color, usual)).toBe(drawn); // another record would draw anew
 });
 
 test('of two colours light places get the one, dark places the other', () => {

@@ -16,7 +16,7 @@ import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { componentOf } from './blockTable';
 import { ColumnsBlock } from './ColumnsBlock';
-import { readableBlock } from './readableBlock';
+import { letterColor, readableBlock, type Surroundings, surroundingsIn } from './readableBlock';
 import type { BlockComponentProps, DrawnBlock, RenderBlock } from './types';
 
 /** Without the community plugin there is nobody to show. */
@@ -99,6 +99,24 @@ function useCommonProps(options: RendererOptions): Common {
   );
 }
 
+/** For letters of another colour than the usual one. */
+function inColor(common: Common, color: string): Common {
+  const { global, colors } = common;
+  const { content, contentPlain, contentText, caption, linkContent } = global;
+  return {
+    ...common,
+    colors: { ...colors, textColor: color },
+    global: {
+      ...global,
+      content: { ...content, color },
+      contentPlain: { ...contentPlain, color },
+      contentText: { ...contentText, color },
+      caption: { ...caption, color },
+      linkContent: { ...linkContent, color },
+    },
+  };
+}
+
 /** Draws one block by its type: the customer's drawing of it, else the app's. */
 export function useBlockRenderer(options: RendererOptions): RenderBlock {
   const common = useCommonProps(options);
@@ -106,42 +124,54 @@ export function useBlockRenderer(options: RendererOptions): RenderBlock {
   const isNavActive = useLatest(options.isNavActive);
   const { isPage = false } = options;
   return useMemo(() => {
-    const renderBlock: RenderBlock = (
-      record,
-      index,
-      viewWidth = usualWidth,
-      wrapStyle = usualWrap,
-      norvelWrapStyle,
-      lastItem,
-      parentStyle,
-      isGroupChild = false,
-      isParentQuote = false,
-    ) => {
-      const block = readableBlock(record, parentStyle, common.colors.textColor);
-      const { type } = block;
-      const isFlush = isPage && isParentQuote && isWideCover(block);
-      const props: BlockComponentProps = {
-        ...common,
-        isNavActive: isNavActive.current,
-        block,
-        id: block.generatedId,
-        viewWidth,
-        wrapStyle: { ...wrapStyle, marginTop: index === 0 && !isGroupChild && !isFlush ? topMargin : 0 },
+    const looks = new Map<string, Common>();
+    const lookIn = (color: string) => {
+      if (color === common.colors.textColor) return common;
+      const look = looks.get(color) ?? inColor(common, color);
+      looks.set(color, look);
+      return look;
+    };
+    const renderIn =
+      (around: Surroundings): RenderBlock =>
+      (
+        record,
+        index,
+        viewWidth = usualWidth,
+        wrapStyle = usualWrap,
         norvelWrapStyle,
         lastItem,
         parentStyle,
+        isGroupChild = false,
+        isParentQuote = false,
+      ) => {
+        const { type } = record;
+        const usual = common.colors.textColor;
+        const color = type.startsWith('core/') ? letterColor(record, around, usual) : usual;
+        const block = readableBlock(record, color, usual);
+        const renderBlock = renderIn(surroundingsIn(record, around));
+        const isFlush = isPage && isParentQuote && isWideCover(block);
+        const props: BlockComponentProps = {
+          ...lookIn(color),
+          isNavActive: isNavActive.current,
+          block,
+          id: block.generatedId,
+          viewWidth,
+          wrapStyle: { ...wrapStyle, marginTop: index === 0 && !isGroupChild && !isFlush ? topMargin : 0 },
+          norvelWrapStyle,
+          lastItem,
+          parentStyle,
+        };
+        const { customBlockRenders, blockProps } = getExternalCodeSetup().blocksApi;
+        const custom = customBlockRenders[type];
+        if (custom) return custom(props);
+        if (FeatureManager.getIsPlatformEnabled() === false && communityTypes.includes(type)) return null;
+        if (type === 'core/columns')
+          return <ColumnsBlock block={block} index={index} viewWidth={viewWidth} renderBlock={renderBlock} />;
+        const Component = componentOf(block);
+        if (!Component) return null;
+        const changed = (blockProps[type]?.(props) as BlockComponentProps | undefined) ?? props;
+        return <Component {...changed} renderBlock={renderBlock} isParentQuote={isParentQuote} />;
       };
-      const { customBlockRenders, blockProps } = getExternalCodeSetup().blocksApi;
-      const custom = customBlockRenders[type];
-      if (custom) return custom(props);
-      if (FeatureManager.getIsPlatformEnabled() === false && communityTypes.includes(type)) return null;
-      if (type === 'core/columns')
-        return <ColumnsBlock block={block} index={index} viewWidth={viewWidth} renderBlock={renderBlock} />;
-      const Component = componentOf(block);
-      if (!Component) return null;
-      const changed = (blockProps[type]?.(props) as BlockComponentProps | undefined) ?? props;
-      return <Component {...changed} renderBlock={renderBlock} isParentQuote={isParentQuote} />;
-    };
-    return renderBlock;
+    return renderIn({});
   }, [common, isNavActive, isPage]);
 }

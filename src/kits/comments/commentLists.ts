@@ -11,10 +11,10 @@ import type { RootState } from '@/store/state';
 
 import type { CachedComment } from './commentActions';
 
-/** What was said about the post that asked last: one list for the whole app. */
-interface CommentList {
+/** What was said about the post that asked last: one list for the whole app, and one for its courses. */
+export interface CommentList {
   ids: List<number>;
-  blogId: string | null; // whose comments these are
+  blogId: string | null; // whose comments these are: lessons and what is handed in are posts, too
   lastLoadedPage: number;
   isLastPage: boolean;
   loadingState: LoadingState;
@@ -30,7 +30,7 @@ declare module '@/store/state' {
   }
 }
 
-const initial: CommentList = {
+export const noComments: CommentList = {
   ids: List(),
   blogId: null,
   lastLoadedPage: 0,
@@ -40,23 +40,23 @@ const initial: CommentList = {
 };
 
 /** Pages run from old to new: a comment that was written meanwhile takes its place in the page that brings it. */
-export const withLaterPage = (ids: List<number>, page: readonly number[]) =>
+const withLaterPage = (ids: List<number>, page: readonly number[]) =>
   ids.filter(id => !page.includes(id)).concat(page);
 
 /** The comments after a deleted one move up on the site, too. */
-export function withoutRow<L extends Pick<CommentList, 'ids' | 'lastLoadedPage' | 'isLastPage'>>(
-  list: L,
-  gone: number,
-): L {
+function withoutRow(list: CommentList, gone: number): CommentList {
   const ids = list.ids.filter(id => id !== gone);
   if (list.isLastPage || ids.isEmpty()) return { ...list, ids };
   return { ...list, ids, lastLoadedPage: pagesLeft(list.lastLoadedPage, list.ids.size, ids.size) };
 }
 
-export function blogSingleComments(state: CommentList = initial, action: AnyAction): CommentList {
-  if (isAction(action, 'BLOG_SINGLE_COMMENTS_LOADING'))
+type Kind = 'BLOG' | 'COURSE';
+
+/** The list after an action of its kind. What is sent may arrive when another post's comments are open. */
+export function commentList(kind: Kind, state: CommentList, action: AnyAction): CommentList {
+  if (isAction(action, `${kind}_SINGLE_COMMENTS_LOADING`))
     return { ...state, loadingState: action.refresh ? 'refreshing' : 'loading', errorMessage: null };
-  if (isAction(action, 'BLOG_SINGLE_COMMENTS_SUCCESS')) {
+  if (isAction(action, `${kind}_SINGLE_COMMENTS_SUCCESS`)) {
     const { response, refresh, lastLoadedPage, isLastPage } = action;
     return {
       ...state,
@@ -67,19 +67,23 @@ export function blogSingleComments(state: CommentList = initial, action: AnyActi
       loadingState: 'idle',
     };
   }
-  if (isAction(action, 'BLOG_SINGLE_COMMENTS_FAILURE'))
+  if (isAction(action, `${kind}_SINGLE_COMMENTS_FAILURE`))
     return { ...state, errorMessage: action.error, loadingState: 'idle' };
-  if (isAction(action, 'BLOG_COMMENT_SUCCESS')) {
+  if (isAction(action, `${kind}_COMMENT_SUCCESS`)) {
     const { id, parent, post } = action.comment;
     return parent || String(post) !== state.blogId
       ? state
       : { ...state, ids: withLaterPage(state.ids, [id]) };
   }
-  if (isAction(action, 'BLOG_COMMENT_DELETE_SUCCESS')) return withoutRow(state, action.comment.id);
-  return action.type === ActionTypes.LOGOUT ? initial : state;
+  if (isAction(action, `${kind}_COMMENT_DELETE_SUCCESS`)) return withoutRow(state, action.comment.id);
+  return state;
 }
 
-export function withComment(byId: CommentsById, comment: CommentRecord): CommentsById {
+export const blogSingleComments = withResetStateOnLogout(
+  (state: CommentList = noComments, action: AnyAction) => commentList('BLOG', state, action),
+);
+
+function withComment(byId: CommentsById, comment: CommentRecord): CommentsById {
   const { children = [], ...rest } = comment;
   const all = byId.set(String(comment.id), { ...rest, children: children.map(({ id }) => id) });
   const parent = all.get(String(comment.parent));
@@ -88,7 +92,7 @@ export function withComment(byId: CommentsById, comment: CommentRecord): Comment
   return all.set(String(parent.id), { ...parent, children: [...others, comment.id] });
 }
 
-export function withoutComment(byId: CommentsById, { id, parent: parentId }: CommentRecord): CommentsById {
+function withoutComment(byId: CommentsById, { id, parent: parentId }: CommentRecord): CommentsById {
   const rest = byId.delete(String(id));
   const parent = rest.get(String(parentId));
   return parent
@@ -106,31 +110,34 @@ interface Report {
 function markReported(byId: CommentsById, response: Report): CommentsById {
   const { item_type, item_id, hide_sitewide, _embedded } = response;
   if (item_type !== 'comment') return byId;
-  const set = (id: Id, fields: Partial<CachedComment>) =>
-    byId.set(String(id), { ...(byId.get(String(id)) as CachedComment), ...fields });
+  const set = (id: Id, fields: Partial<CachedComment>) => {
+    const comment = byId.get(String(id)); // of a lesson or of a post: only one of the two caches has it
+    return comment ? byId.set(String(id), { ...comment, ...fields }) : byId;
+  };
   if (hide_sitewide && item_id) return set(item_id, { reported: true });
   const comment = _embedded?.comment?.[0];
   return comment ? set(comment.id, { can_report: comment.can_report, reported: comment.reported }) : byId;
 }
 
-function comments(byId: CommentsById, action: AnyAction): CommentsById {
-  if (isAction(action, 'BLOG_SINGLE_COMMENTS_SUCCESS')) {
+function comments(kind: Kind, byId: CommentsById, action: AnyAction): CommentsById {
+  if (isAction(action, `${kind}_SINGLE_COMMENTS_SUCCESS`)) {
     const { entities } = action.response;
     return byId.merge(entities.blogComments ?? {}, entities.children ?? {});
   }
-  if (isAction(action, 'BLOG_COMMENT_SUCCESS')) return withComment(byId, action.comment);
-  if (isAction(action, 'BLOG_COMMENT_DELETE_SUCCESS')) return withoutComment(byId, action.comment);
+  if (isAction(action, `${kind}_COMMENT_SUCCESS`)) return withComment(byId, action.comment);
+  if (isAction(action, `${kind}_COMMENT_DELETE_SUCCESS`)) return withoutComment(byId, action.comment);
   if (action.type === ActionTypes.REPORT_CONTENT_SUCCESS)
     return markReported(byId, action.response as Report);
   return byId;
 }
 
-export const blogSingleCommentsCache = withResetStateOnLogout(
-  (state: { byId: CommentsById } = { byId: Map() }, action: AnyAction) => {
-    const byId = comments(state.byId, action);
+export const commentsCache = (kind: Kind) =>
+  withResetStateOnLogout((state: { byId: CommentsById } = { byId: Map() }, action: AnyAction) => {
+    const byId = comments(kind, state.byId, action);
     return byId === state.byId ? state : { byId };
-  },
-);
+  });
+
+export const blogSingleCommentsCache = commentsCache('BLOG');
 
 /** With all that was answered, to any depth. */
 export function thread(id: number, byId: CommentsById): CommentRecord[] {

@@ -73,7 +73,12 @@ export function PrevNext(props: Props) {
       else onObjectClick(object, props);
     };
     return (
-      <AppPressable onPress={press} accessibilityLabel={label} style={styles.target}>
+      <AppPressable
+        onPress={press}
+        disabled={!object || (object === 'disabled' && !onLocked)}
+        accessibilityLabel={label}
+        style={styles.target}
+      >
         <View style={[global.wrappedButton, global.wrappedTextButton]}>
           <BarText style={[global.wrappedTextButtonLabel, { color }]}>{label}</BarText>
         </View>

@@ -3,7 +3,7 @@ import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from '
 
 interface Props extends Pick<
   PressableProps,
-  'onPress' | 'onPressIn' | 'onPressOut' | 'onLayout' | 'accessibilityLabel'
+  'onPress' | 'onPressIn' | 'onPressOut' | 'onLayout' | 'accessibilityLabel' | 'disabled'
 > {
   underlayColor?: string; // while pressed
   style?: StyleProp<ViewStyle>;

@@ -154,7 +154,7 @@ export const RadioOption = memo(function RadioOption(props: Props) {
       index={index}
       color={color}
     >
-      {numbered ? <Text style={baseFontStyle}>{`${index + 1}. `}</Text> : null}
+      {numbered ? <Text style={[baseFontStyle, styles.number]}>{`${index + 1}.`}</Text> : null}
       <HookComponent
         Custom={hooks?.RadioDescription}
         Default={Description}
@@ -194,6 +194,7 @@ export const RadioOption = memo(function RadioOption(props: Props) {
 });
 
 const styles = StyleSheet.create({
+  number: { marginEnd: 4 }, // a space at the end of a text stands on its wrong side where the app runs right to left
   inRow: { flexDirection: 'row', marginEnd: 20, marginBottom: 10 },
   inColumn: {
     flexDirection: 'row',

@@ -36,7 +36,7 @@ export const ModalHeader = ({ globalStyle, colors, closeCommentsModal, allowComm
     >
       <Icon fontIconName="angle-left" weight={400} size={25} tintColor={colors.linkColor} />
     </AppTouchableOpacity>
-    <Text role="heading" style={[globalStyle.headerTitle, styles.title]}>
+    <Text role="heading" style={[globalStyle.headerTitle, { color: colors.headingsColor }, styles.title]}>
       {t(allowComments ? 'blog:comments' : 'blog:commentsClosed')}
     </Text>
     <View style={styles.back} />

@@ -1,4 +1,4 @@
-import { StackActions } from '@react-navigation/native';
+import { StackActions, useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 
 import { t } from '@/config/languages/i18n';
@@ -13,12 +13,13 @@ export function popToCourse(navigation: ScreenNavigation) {
   navigation.dispatch(StackActions.pop(course < 0 ? Math.max(routes.length, 1) : index - course));
 }
 
-/** Tells once why the member can't go on here, and leads back. */
+/** Tells once why the member can't go on here, and leads back; not over another screen that was opened meanwhile. */
 export function useRefusalAlert(isRefused: boolean, reason: string | undefined, leave: () => void) {
   const latest = useLatest({ reason, leave });
   const isTold = useRef(false);
+  const isFocused = useIsFocused();
   useEffect(() => {
-    if (!isRefused || isTold.current) return undefined;
+    if (!isRefused || !isFocused || isTold.current) return undefined;
     const frame = requestAnimationFrame(() => {
       isTold.current = true;
       dialogs.alert(
@@ -29,5 +30,5 @@ export function useRefusalAlert(isRefused: boolean, reason: string | undefined, 
       );
     });
     return () => cancelAnimationFrame(frame);
-  }, [isRefused, latest]);
+  }, [isRefused, isFocused, latest]);
 }

@@ -111,6 +111,12 @@ test('a member hands in a file, talks about it, and takes it back', async () => 
   await say('Nearly.', question?.id ?? 0);
   expect(getCourseSingleComments(store.getState())[0]?.children).toHaveLength(1);
   expect(getAssignments(store.getState())?.[0]?.comments_count).toBe('2');
+  const elsewhere = { lesson_topic_id: kneading, isAssignmentComments: false }; // sent from there, and late
+  await ask(
+    courseComment({ content: 'Dough!', parent: 0, post: kneading, ...elsewhere }),
+    'COURSE_COMMENT_SUCCESS',
+  );
+  expect(getCourseSingleComments(store.getState())).toHaveLength(1);
   await ask(
     deleteCourseComment({ comment_id: question?.id ?? 0, ...place }),
     'COURSE_COMMENT_DELETE_SUCCESS',

@@ -225,7 +225,7 @@ export function Curriculum({ courseVM, navigation }: CourseTabProps) {
             </Text>
             <Icon fontIconName="angle-right" weight={400} size={20} tintColor={colors.secondaryButtonColor} />
           </View>
-          <Text numberOfLines={1} style={global.textMeta}>
+          <Text numberOfLines={1} style={[global.textMeta, { color: colors.secondaryButtonColor }]}>
             {decodeHtmlEntities(next.title)}
           </Text>
         </AppTouchableOpacity>

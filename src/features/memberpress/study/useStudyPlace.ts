@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 
 import { decodeHtmlEntities } from '@/common/text';
@@ -40,9 +41,10 @@ export function useStudyPlace(navigation: StudyNavigation, courseId: string, ite
 
   // Just after something was completed the curriculum still tells of before.
   const isLocked = !isUnlocked && !isAdmin && !isReloading && !currentItem?.completed;
+  const isFocused = useIsFocused(); // an answer that comes late is none of the next screen's business
   const latest = useLatest({ navigation, label: decodeHtmlEntities(currentItem?.title) });
   useEffect(() => {
-    if (!isLocked) return undefined;
+    if (!isLocked || !isFocused) return undefined;
     const frame = requestAnimationFrame(() => {
       const { navigation: stack, label } = latest.current;
       const leave = () => {
@@ -56,7 +58,7 @@ export function useStudyPlace(navigation: StudyNavigation, courseId: string, ite
       );
     });
     return () => cancelAnimationFrame(frame);
-  }, [isLocked, latest]);
+  }, [isLocked, isFocused, latest]);
 
   const isNextOpen =
     !courseVM.linearProgressionEnabled || isAdmin || next?.completed || next?.id === linearCompleteItem?.id;

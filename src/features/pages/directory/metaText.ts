@@ -22,7 +22,7 @@ export function getMetaData(
 ): string {
   const { type, value } = meta ?? {};
   if (value === undefined || value === null || value === '') return '';
-  const text = type === 'array' ? JSON.stringify(value) : String(value);
+  const text = type === 'array' ? JSON.stringify(value) : String(value).replace(/<br\b[^>]*>/gi, ' ');
   const html = writeHtml(parseHtml(type === 'date' ? formatDate(text) : text, wordsOnly).children);
   const first = insideOf(insideOf(truncateHtml(html, limit), 'p'), 'blockquote');
   const words = first

@@ -6,6 +6,8 @@ import { ActionTypes } from '@/store/actionTypes';
 import type { Epic } from '@/store/epic';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 
+import { keepKeys, nobody } from './tutorKeys';
+
 type Keys = NonNullable<TokenRecord['tutor_lms_auth']>;
 
 /** Ready for the header; undefined when there is a sign in it that can't be sent there. */
@@ -17,14 +19,25 @@ function readyForHeader({ key, secret, ...rest }: Keys) {
   }
 }
 
-/** Comes with the start of the app: the first request for courses needs the keys. */
+const ends: readonly string[] = [ActionTypes.LOGOUT_SUCCESS, ActionTypes.CHANGE_URL];
+
+/**
+ * Comes with the start of the app: the first request for courses needs the keys. They are kept at once, as the sign-in
+ * is: the phone may end the app before the courses' own state is there.
+ */
 export const saveTutorSecrets: Epic = (actions, store) =>
   actions.pipe(
-    filter(({ type }) => type === ActionTypes.LOGIN_SUCCESS),
+    filter(({ type }) => type === ActionTypes.LOGIN_SUCCESS || ends.includes(type)),
     mergeMap((action: AnyAction) => {
+      if (action.type !== ActionTypes.LOGIN_SUCCESS) {
+        keepKeys(nobody);
+        return EMPTY;
+      }
       const record = (action.response as { data?: TokenRecord } | undefined)?.data;
       const isOn = isFeatureEnabled(store.getState())(Features.TUTOR_LMS);
       const data = isOn && record?.tutor_lms_auth ? readyForHeader(record.tutor_lms_auth) : undefined;
-      return data ? of(makeAction('SAVE_TUTOR_COURSES_SECRETS', { data })) : EMPTY;
+      if (!data) return EMPTY;
+      keepKeys(data);
+      return of(makeAction('SAVE_TUTOR_COURSES_SECRETS', { data }));
     }),
   );

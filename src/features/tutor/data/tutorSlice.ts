@@ -1,7 +1,6 @@
 import { Map } from 'immutable';
 
 import type { TutorSettingsRecord } from '@/api/records/tutor';
-import { secrets } from '@/platform/secrets';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
@@ -30,6 +29,7 @@ import { type NotificationList, notifications } from './notifications';
 import { qna, type QnaState } from './qna';
 import { quizzes, type QuizzesState } from './quizzes';
 import { singleCourse, type SingleCourseState } from './singleCourse';
+import { keepKeys, nobody, readKeys } from './tutorKeys';
 
 export interface TutorState {
   auth: TutorAuth;
@@ -55,9 +55,8 @@ declare module '@/store/state' {
   }
 }
 
-const nobody: TutorAuth = {};
-
-function auth(state: TutorAuth = nobody, action: AnyAction): TutorAuth {
+/** Who has just signed in has keys before the rest of this state is there, or was ever kept. */
+function auth(state: TutorAuth = readKeys(), action: AnyAction): TutorAuth {
   if (isAction(action, 'SAVE_TUTOR_COURSES_SECRETS')) return action.data;
   // The keys of one site are no other site's business.
   const isOver = action.type === ActionTypes.LOGOUT_SUCCESS || action.type === ActionTypes.CHANGE_URL;
@@ -94,27 +93,16 @@ const empty = tutorLMS(undefined, { type: '' });
 /** Everything the app knows of the site's courses. A build without them has none of it. */
 export const getTutor = (state: RootState): TutorState => state.tutorLMS ?? empty;
 
-const secretKey = 'tutorLMS';
-
-function readSecrets(): TutorAuth {
-  try {
-    return (JSON.parse(secrets.get(secretKey) ?? '{}') as TutorAuth | null) ?? nobody;
-  } catch {
-    return nobody;
-  }
-}
-
 type Kept = Pick<TutorState, 'coursesCache'>;
 
 /** Courses are kept with the rest of the state, the member's keys where the phone keeps its secrets. */
 export const persistorTransform = {
   beforeWrite({ auth: keys, coursesCache: cache }: TutorState): Kept {
-    const text = JSON.stringify(keys);
-    if (text !== secrets.get(secretKey)) secrets.set(secretKey, text);
+    keepKeys(keys);
     return { coursesCache: cache };
   },
   afterRead: ({ coursesCache: cache }: Partial<Kept>): Pick<TutorState, 'auth' | 'coursesCache'> => ({
-    auth: readSecrets(),
+    auth: readKeys(),
     coursesCache: cache ?? { byId: Map() },
   }),
 };

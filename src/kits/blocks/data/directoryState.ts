@@ -84,7 +84,12 @@ export function directory(state: DirectoryState, action: AnyAction): DirectorySt
       filters: state.filters.set(action.id, action.response),
     };
   if (isAction(action, 'DIRECTORY_BLOCK_FILTER_FAILURE'))
-    return { ...state, filterLoading: state.filterLoading.delete(action.id) };
+    return {
+      ...state,
+      filterLoading: state.filterLoading.delete(action.id),
+      // Nothing to choose until the list is loaded anew: else its buttons would wait for ever.
+      filters: state.filters.update(action.id, (filters = {}) => filters),
+    };
   if (isAction(action, 'BOOKMARK_NEW_SUCCESS'))
     return withItem(action.item_id, ({ app_bookmark }) => ({
       app_bookmark: { ...app_bookmark, is_bookmarked: true },

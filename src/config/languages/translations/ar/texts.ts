@@ -778,6 +778,7 @@ export const texts = {
   'quiz.completeButtonTitle': 'إنهاء',
   'quiz.completingButtonTitle': 'جارٍ الإنهاء',
   'quiz.overviewButtonTitle': 'الملخص',
+  'quiz.noQuestions': 'لا توجد أسئلة هنا بعد',
   'quiz.emptyAlert': 'يرجى الإجابة أولًا',
   'quiz.forceQuestionAnswerTitle': '{{question}}: لا توجد إجابة بعد',
   'quiz.forceQuestionAnswerMessage': 'يرجى الإجابة قبل المتابعة.',

@@ -815,6 +815,7 @@ export const texts = {
   'quiz.completeButtonTitle': 'Abschließen',
   'quiz.completingButtonTitle': 'Wird abgeschlossen',
   'quiz.overviewButtonTitle': 'Übersicht',
+  'quiz.noQuestions': 'Hier gibt es noch nichts zu beantworten',
   'quiz.emptyAlert': 'Bitte antworte zuerst',
   'quiz.forceQuestionAnswerTitle': '{{question}} noch nicht beantwortet',
   'quiz.forceQuestionAnswerMessage': 'Bitte antworte, bevor du weitergehst.',

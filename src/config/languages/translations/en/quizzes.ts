@@ -16,6 +16,7 @@ export const quizzes = {
   'quiz.completeButtonTitle': 'Finish',
   'quiz.completingButtonTitle': 'Finishing',
   'quiz.overviewButtonTitle': 'Summary',
+  'quiz.noQuestions': 'There’s nothing to answer here yet',
   'quiz.emptyAlert': 'Please answer first',
   'quiz.forceQuestionAnswerTitle': '{{question}} not answered',
   'quiz.forceQuestionAnswerMessage': 'Please answer before you go on.',

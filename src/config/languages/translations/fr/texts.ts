@@ -1271,6 +1271,7 @@ export const texts = {
   'quiz.completeButtonTitle': 'Terminer',
   'quiz.completingButtonTitle': 'Finalisation',
   'quiz.overviewButtonTitle': 'Résumé',
+  'quiz.noQuestions': 'Aucune question pour le moment',
   'quiz.emptyAlert': 'Répondez d’abord',
   'quiz.forceQuestionAnswerTitle': '{{question}} sans réponse',
   'quiz.forceQuestionAnswerMessage': 'Répondez avant de continuer.',

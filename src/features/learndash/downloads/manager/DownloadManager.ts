@@ -14,7 +14,7 @@ import { type DownloadRecord, parentDownloadId } from '../types';
 import { type ConnectionRule, createConnectionRule } from './connectionRule';
 import { DownloadRecords, type DownloadState, partsOf } from './DownloadRecords';
 import { storeRecord } from './storeRecord';
-import { fileAddress, isKept, startTransfer } from './transfer';
+import { fileAddress, fileOf, isKept, startTransfer } from './transfer';
 import { createUpdateCheck } from './updates';
 
 const tries = 3;
@@ -28,6 +28,8 @@ export class DownloadManager {
   private connection?: ConnectionRule;
   private values?: StoreValues;
   private task?: DownloadTask;
+  private arrival?: Promise<unknown>; // of the part that is being fetched
+  private readonly deletions = new Map<string, Promise<void>>(); // by course
   private isWorking = false;
   private isWanted = false;
   private isResting = false; // iPhones' apps have nothing to do in the background
@@ -74,8 +76,12 @@ export class DownloadManager {
     const { values, records } = this;
     if (!values) return;
     const { siteId, userId } = values;
+    const id = parentDownloadId(siteId, userId, postId);
+    const deletion = this.deletions.get(id);
+    await deletion; // else it would take the new download's records, too
+    if (deletion && records.parent(id)) return; // the member has pressed twice
     const parent: DownloadRecord = {
-      id: parentDownloadId(siteId, userId, postId),
+      id,
       type: 'course',
       postId,
       siteId,
@@ -139,21 +145,25 @@ export class DownloadManager {
     const { records } = this;
     await records.change(parent, { ...child, status: 'Started' });
     try {
-      if (!(await isKept(child))) {
-        const url = await fileAddress(child);
-        if (!url) {
-          await records.change({ ...child, status: 'Failed' });
-          return true;
-        }
-        const file = await this.transfer(url, child, values);
-        if (records.parent(parent.id)) await this.complete(parent, child, file, values);
-        else await deletePart(child);
-      }
-      await records.change({ ...child, status: 'Complete' });
+      const arrival = this.fetch(parent, child, values);
+      this.arrival = arrival.catch(() => undefined);
+      await records.change({ ...child, status: (await arrival) ? 'Complete' : 'Failed' });
       return true;
     } catch (error) {
       return await this.fail(parent, child, error);
     }
+  }
+
+  /** Whether there was a file to fetch. */
+  private async fetch(parent: DownloadRecord, child: DownloadRecord, values: StoreValues): Promise<boolean> {
+    if (await isKept(child)) return true;
+    const url = await fileAddress(child);
+    if (!url) return false;
+    if (!this.records.parent(parent.id)) throw new Error('canceled');
+    const file = await this.transfer(url, child, values);
+    if (this.records.parent(parent.id)) await this.complete(parent, child, file, values);
+    else await deletePart(child);
+    return true;
   }
 
   private async transfer(url: string, child: DownloadRecord, asked: StoreValues): Promise<string> {
@@ -162,7 +172,7 @@ export class DownloadManager {
     if (!this.mayWork(values) || !isSameOwner(values, asked)) throw new Error('canceled');
     this.task = startTransfer(url, child, values);
     try {
-      return (await this.task.done).path;
+      return await fileOf(child, this.task);
     } finally {
       this.task = undefined;
     }
@@ -217,15 +227,23 @@ export class DownloadManager {
     records.dropParent(id);
     if (parent.status === 'Started') this.task?.cancel();
     records.tell();
+    const deletion = this.delete(parent, children);
+    this.deletions.set(id, deletion);
+    await deletion;
+    this.deletions.delete(id);
+    this.next();
+  }
+
+  private async delete(parent: DownloadRecord, children: readonly DownloadRecord[]): Promise<void> {
     try {
       // The course's own row goes last: after an end of the app in between, the rest follows.
       await getSqliteQuery().saveDownloads([{ ...parent, status: 'Canceled' }]);
+      if (parent.status === 'Started') await this.arrival; // it may be storing a record at this moment
       for (const child of children) await deleteDownloadAndFile(child);
       await deleteDownloadAndFile(parent);
     } catch (error) {
       console.error(error);
     }
-    this.next();
   }
 
   private async checkForUpdates(): Promise<void> {

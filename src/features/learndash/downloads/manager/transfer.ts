@@ -1,3 +1,4 @@
+import { renewSignIn } from '@/api/getApi';
 import { toSiteScheme } from '@/api/token';
 import { fileHeaders } from '@/content/files/fileHeaders';
 import { findFile, isAppsOwn, noteFile } from '@/content/files/keptFiles';
@@ -31,6 +32,18 @@ export async function fileAddress({ url = '' }: DownloadRecord): Promise<string 
     });
   }
   return video?.videoDownloadUrl;
+}
+
+/**
+ * The file that has come. When the sign-in lapses, the site answers as it does to guests, and with success: such a record
+ * would tell the member that the course is closed.
+ */
+export async function fileOf({ type }: DownloadRecord, task: DownloadTask): Promise<string> {
+  const { path, headers } = await task.done;
+  if (type === 'asset' || headers['fxapp-logged-in'] !== 'no') return path;
+  await files.remove(path);
+  await renewSignIn();
+  throw new Error('answered_as_guest');
 }
 
 /** Goes on where an earlier try has ended. The file is left where it has come to. */

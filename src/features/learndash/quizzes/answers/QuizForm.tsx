@@ -193,8 +193,8 @@ export function QuizForm(props: QuizFormProps) {
 const styles = StyleSheet.create({
   field: { gap: 4 },
   choice: { gap: 8 },
-  option: { minHeight: 44, alignItems: 'center' },
-  optionText: { flexGrow: 0, flexBasis: 'auto', marginEnd: 8 },
+  option: { minHeight: 44, alignItems: 'center', flexDirection: 'row-reverse' }, // ring first, as the boxes
+  optionText: { flexGrow: 0, flexBasis: 'auto', marginStart: 8, marginEnd: 0 },
   date: { flexDirection: 'row', alignItems: 'center' },
   picker: { flex: 1 },
 });

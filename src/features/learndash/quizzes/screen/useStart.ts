@@ -1,5 +1,7 @@
 import { useEffect, useRef } from 'react';
 
+import { t } from '@/config/languages/i18n';
+import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
@@ -52,7 +54,15 @@ export function useStart(place: QuizPlace, attempt: Attempt) {
     if (isWanted && mayStart) startAlone.current();
   }, [isWanted, mayStart, startAlone]);
 
-  const end = useLatest(() => (place.questions.length > 0 ? attempt.onReady() : attempt.onRefusal()));
+  const end = useLatest(() => {
+    if (place.questions.length > 0) {
+      attempt.onReady();
+      return;
+    }
+    attempt.onRefusal();
+    const isStarted = store.getState().singleQuizQuestions?.questions.has(String(quizId));
+    if (isStarted) dialogs.alert(t('quiz:noQuestions')); // else a toast tells what went wrong
+  });
   const wasStarting = useRef(quizStartLoading);
   useEffect(() => {
     const isOver = wasStarting.current && !quizStartLoading;

@@ -32,12 +32,14 @@ export const courseSingleCommentsSuccess = (
   lastLoadedPage: number,
   isLastPage: boolean,
   refresh: boolean,
+  blogId: Id,
 ) =>
   make('COURSE_SINGLE_COMMENTS_SUCCESS', {
     response: normalizeComments(comments),
     lastLoadedPage,
     isLastPage,
     refresh,
+    blogId,
   });
 export const courseSingleCommentsFailure = (error: string) =>
   make('COURSE_SINGLE_COMMENTS_FAILURE', { error });

@@ -38,8 +38,14 @@ export const loadCourseSingleComments: Epic = (actions, store, dependencies) =>
         : api.getSingleComments({ post: lesson_topic_id, ...query });
       return request.then(({ data }) => ({ data, page }));
     },
-    successActionBuilder: ({ refresh }, { data, page }) =>
-      courseSingleCommentsSuccess(data, page, data.length < perPage, refresh),
+    successActionBuilder: ({ refresh, assignment_id, lesson_topic_id }, { data, page }) =>
+      courseSingleCommentsSuccess(
+        data,
+        page,
+        data.length < perPage,
+        refresh,
+        assignment_id ?? lesson_topic_id,
+      ),
     errorActionBuilder: error => errorToAction(error, courseSingleCommentsFailure),
     newestOf: () => 'comments',
   })(actions, store, dependencies);
@@ -52,7 +58,8 @@ export const courseComment = createEpic<ActionOf<'COURSE_COMMENT'>, CommentRecor
       ? api.createAssignmentComment({ ...comment, assignment_id: assignment_id ?? '' })
       : sendComment(api, state, comment);
   },
-  successActionBuilder: ({ params }, comment) => courseCommentSuccess(comment, params.isAssignmentComments),
+  successActionBuilder: ({ params }, comment) =>
+    courseCommentSuccess({ ...comment, post: Number(params.post) }, params.isAssignmentComments),
   errorActionBuilder: error => courseCommentFailure(getErrorMessage(error)),
 });
 

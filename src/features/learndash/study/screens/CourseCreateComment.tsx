@@ -110,7 +110,7 @@ export function CourseCreateComment(props: Props) {
           <Icon fontIconName="angle-left" weight={400} size={25} tintColor={colors.linkColor} />
           <BarText style={global.link}>{t('common:back')}</BarText>
         </AppTouchableOpacity>
-        <BarTitle style={[global.headerTitle, styles.title]}>
+        <BarTitle style={[global.headerTitle, { color: colors.headingsColor }, styles.title]}>
           {t(props.assignmentId === undefined ? 'lesson:comments' : 'assignment:comments')}
         </BarTitle>
         <View style={styles.side} />

@@ -183,11 +183,8 @@ function Attempt(props: AttemptProps) {
   });
   const atEnd = settings.quiz_when_time_expires;
   const { isTimedOut, isOver, timeOut } = useTimeOut(atEnd === 'auto_submit', submission);
-  const leaving = useLeaving(navigation, isTimedOut || submission.isSubmitted, () => {
-    stopTimer();
-    forget();
-    submission.submit(true);
-  });
+  // What the site hasn't heard of isn't over: without a connection the answers stay, and the time runs on.
+  const leaving = useLeaving(navigation, isTimedOut || submission.isSubmitted, () => submission.submit(true));
   useEffect(() => timer.current?.startTimer(since), [since]);
 
   const backToCourse = () =>
