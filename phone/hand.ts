@@ -1,7 +1,8 @@
 import type { Scope } from './engine';
+import type { Point } from './gestures';
 import type { Phone } from './phone';
 import { look, type Seen, textsIn, viewAt } from './sight';
-import { isScrolling, isSwitch, isTextInput, propsOf, textOf, type View } from './view';
+import { isPager, isScrolling, isSwitch, isTextInput, isWithin, propsOf, textOf, type View } from './view';
 
 const pause = (milliseconds: number) =>
   new Promise<void>(resolve => {
@@ -10,11 +11,6 @@ const pause = (milliseconds: number) =>
 
 const isWaiting = (view: View) =>
   /ActivityIndicator|AndroidProgressBar/.test(view.name) && propsOf(view).animating !== false;
-
-const isWithin = (view: View, outer: View) => {
-  for (let each: View | undefined = view; each; each = each.parent) if (each.tag === outer.tag) return true;
-  return false;
-};
 
 /** A button that can't be pressed yet. */
 function isDisabled(view: View): boolean {
@@ -78,7 +74,7 @@ export function hand(phone: Phone) {
     const { x, y } = list.life.scrolled;
     const { height } = list.life.box;
     const way = known ? known.life.at.y - list.life.at.y - height / 2 : height / 2;
-    const wanted = Math.min(Math.max(y + way, 0), views.roomToScroll(list));
+    const wanted = Math.min(Math.max(y + way, views.beginningOf(list)), views.roomToScroll(list));
     if (Math.abs(wanted - y) > 1) views.scroll(list, x, wanted);
   }
 
@@ -99,6 +95,9 @@ export function hand(phone: Phone) {
     views.tell(view, 'topTouchEnd', { ...lifted, touches: [], changedTouches: [lifted] });
     const { on, value = on } = propsOf(view); // Android's name, Apple's name
     if (isSwitch(view)) views.tell(view, 'topChange', { value: !value });
+    phone.gestures.tap(view, { x, y });
+    for (let each: View | undefined = view; each; each = each.parent)
+      if (isTextInput(each) && propsOf(each).editable !== false) phone.keyboard.focus(each);
   }
 
   /** Nothing moves any more, and no request is on its way. */
@@ -113,7 +112,9 @@ export function hand(phone: Phone) {
   const middleOf = ({ box }: Seen) => [box.x + box.width / 2, box.y + box.height / 2] as const;
   /** What a finger meets that goes for this view; nothing when something else lies over it. */
   function reach(wanted: Seen): View | undefined {
-    const met = viewAt(see(), ...middleOf(wanted));
+    const [x, y] = middleOf(wanted);
+    if (y > views.size.height - phone.keyboard.height) phone.keyboard.close();
+    const met = viewAt(see(), x, y);
     return met && (isWithin(met, wanted.view) || isWithin(wanted.view, met)) ? met : undefined;
   }
 
@@ -129,15 +130,57 @@ export function hand(phone: Phone) {
     });
     act();
     await settled(3000);
+    checkRoom();
+  }
+
+  /** Moves a finger that came down on this; held before, it takes up what can be sorted. */
+  async function drag(name: string | RegExp, by: Point, { held = 0 } = {}) {
+    const { seen, met } = await until(`"${String(name)}", free to be dragged`, () => {
+      const found = find(name);
+      const view = found && reach(found);
+      return found && view && { seen: found, met: view };
+    });
+    const [x, y] = middleOf(seen);
+    if (!(await phone.gestures.drag(met, { x, y }, by, held))) moveAlong(met, by);
+    await settled(3000);
+  }
+
+  /** What no gesture takes scrolls, or turns the page. */
+  function moveAlong(from: View, { x, y }: Point) {
+    const isSideways = Math.abs(x) > Math.abs(y);
+    for (let each: View | undefined = from; each; each = each.parent) {
+      const { scrollEnabled, horizontal } = propsOf(each);
+      if (scrollEnabled === false) continue;
+      if (isPager(each) && isSideways) return phone.turnPage(each, (each.life.page ?? 0) - Math.sign(x));
+      if (!isScrolling(each) || (horizontal === true) !== isSideways) continue;
+      const { scrolled } = each.life;
+      const to = Math.max(views.beginningOf(each), scrolled.y - y);
+      return isSideways
+        ? views.scroll(each, Math.max(0, scrolled.x - x), scrolled.y)
+        : views.scroll(each, scrolled.x, Math.min(to, views.roomToScroll(each)));
+    }
+  }
+
+  /** The member turns the open picker; Android's dialog then waits for its button. */
+  async function choose(moment: Date) {
+    await until('a picker of dates', () => phone.dates.turn(moment));
+    await settled(1000);
+  }
+
+  /** A text that nobody can read fails the journey, wherever it stands. */
+  function checkRoom() {
+    const cramped: View[] = [];
+    look(views, system, cramped);
+    if (cramped.length > 0)
+      phone.faults.push(new Error(`No room for: ${cramped.map(textOf).join(' | ').slice(0, 300)}`));
   }
 
   async function type(name: string, text: string) {
     const { view } = await until(name, () =>
       see().findLast(each => isTextInput(each.view) && isNamed(each.view, name)),
     );
-    views.tell(view, 'topFocus', {});
+    phone.keyboard.focus(view);
     views.tell(view, 'topChange', { text, eventCount: 1 });
-    views.tell(view, 'topBlur', { text });
     await pause(20);
   }
 
@@ -155,34 +198,7 @@ export function hand(phone: Phone) {
       const room = views.roomToScroll(view);
       for (const way of [30, 200, -40, 0]) views.scroll(view, x, Math.min(y + way, Math.max(y, room)));
     }
-    const steps = [
-      { state: 2, oldState: 0, x: 0, y: 0 },
-      { state: 4, oldState: 2, x: 10, y: 0 },
-      { state: 4, oldState: 4, x: 80, y: 10 },
-      { state: 4, oldState: 4, x: -80, y: 60 },
-      { state: 5, oldState: 4, x: -120, y: 80 },
-    ];
-    for (const { tag, event } of phone.worklets.gestures)
-      for (const { state, oldState, x, y } of steps)
-        phone.worklets.tell(tag, event, {
-          handlerTag: tag,
-          numberOfPointers: 1,
-          pointerType: 0,
-          x: 50,
-          y: 50,
-          absoluteX: 50,
-          absoluteY: 200,
-          scale: 1,
-          focalX: 0,
-          focalY: 0,
-          duration: 100,
-          state,
-          oldState,
-          translationX: x,
-          translationY: y,
-          velocityX: x * 3,
-          velocityY: y * 3,
-        });
+    phone.gestures.stir();
   }
 
   async function signIn(name: string) {
@@ -205,6 +221,17 @@ export function hand(phone: Phone) {
     type,
     open,
     stir,
+    drag,
+    choose,
+    checkRoom,
+    async pinch(name: string, scale: number) {
+      await until(`"${name}", free to be pinched`, () => {
+        const seen = find(name);
+        const met = seen && reach(seen);
+        const [x, y] = seen ? middleOf(seen) : [0, 0];
+        return met && phone.gestures.pinch(met, { x, y }, scale);
+      });
+    },
     /** The words stand somewhere on the screen. */
     read: (words: string, patience?: number) =>
       until(

@@ -24,6 +24,7 @@ import {
   isSwitch,
   isText,
   isTextInput,
+  pageShift,
   propsOf,
   type Screen,
   textOf,
@@ -87,18 +88,21 @@ const letterWidth = (letter: string) => {
   if (/[mwMW@%]/.test(letter)) return 0.86;
   return /[A-Z]/.test(letter) ? 0.68 : 0.555;
 };
+const boldness = 1.08; // bold letters are so much wider
 const widthOf = (text: string, size: number) =>
   Array.from(text).reduce((sum, letter) => sum + letterWidth(letter), 0) * size + 0.5;
 
-const fontSizeOf = (view: View): number | undefined =>
-  (view.props.fontSize as number | undefined) ?? view.children.map(fontSizeOf).find(Boolean);
+const firstOf = (view: View, name: 'fontSize' | 'fontWeight'): unknown =>
+  view.props[name] ?? view.children.map(child => firstOf(child, name)).find(Boolean);
+const isBold = (weight: unknown) => weight === 'bold' || Number(weight) >= 600;
 
 function measureText(view: View) {
   const { props } = view;
   const text = isTextInput(view) ? String(props.text || props.placeholder || ' ') : textOf(view);
-  const size = fontSizeOf(view) ?? 14;
+  const size = Number(firstOf(view, 'fontSize') ?? 14);
+  const letterSize = isBold(firstOf(view, 'fontWeight')) ? size * boldness : size;
   const lineHeight = (props.lineHeight as number | undefined) ?? size * 1.3;
-  const widths = text.split('\n').map(line => widthOf(line, size));
+  const widths = text.split('\n').map(line => widthOf(line, letterSize));
   return (width: number, mode: MeasureMode) => {
     const room = mode === MeasureMode.Undefined ? Number.POSITIVE_INFINITY : Math.max(width, 1);
     const lines = widths.reduce((sum, each) => sum + Math.max(1, Math.ceil(each / room)), 0);
@@ -111,6 +115,12 @@ function measureText(view: View) {
 }
 
 const switchSize = { width: 51, height: 31 };
+/** Apple's picker of dates, by its form. */
+const pickerSizes: Record<string, { width: number; height: number }> = {
+  spinner: { width: 320, height: 216 },
+  inline: { width: 320, height: 330 },
+};
+const smallPicker = { width: 130, height: 35 };
 
 function setSides(node: Node, style: Scope) {
   for (const [side, edge] of edges) {
@@ -183,6 +193,8 @@ export function layOut(roots: readonly View[], screen: Screen, place: (view: Vie
     setStyle(node, view, screen);
     if (isText(view) || isTextInput(view)) node.setMeasureFunc(measureText(view));
     else if (isSwitch(view)) node.setMeasureFunc(() => switchSize);
+    else if (view.name === 'RNDateTimePicker')
+      node.setMeasureFunc(() => pickerSizes[String(view.props.displayIOS)] ?? smallPicker);
     else if (!view.name.startsWith('RNSVG'))
       for (const [index, child] of view.children.entries()) node.insertChild(build(child), index);
     return node;
@@ -201,7 +213,8 @@ export function layOut(roots: readonly View[], screen: Screen, place: (view: Vie
     view.life.at = isOverAll ? { x: 0, y: 0 } : { x: x + left, y: y + above };
     place(view, { x: left, y: above, width, height });
     const { at, scrolled } = view.life;
-    for (const child of view.children) read(child, at.x - scrolled.x, at.y - scrolled.y);
+    for (const [index, child] of view.children.entries())
+      read(child, at.x - scrolled.x + pageShift(view, index), at.y - scrolled.y);
   };
   for (const root of roots) read(root, 0, 0);
   top.freeRecursive();

@@ -1,28 +1,28 @@
 import path from 'node:path';
-import { parseArgs } from 'node:util';
 
 import { startSite } from '../site/server';
+import type { System } from './expoSpecs';
 import { hand } from './hand';
 import { startPhone } from './phone';
 import { takePicture } from './picture';
 import { readable } from './stack';
 
+interface Options {
+  system: System;
+  build: string;
+  screen?: string;
+  params: string;
+  member: string;
+  picture: string;
+  version?: string;
+}
+
 /** One screen, by hand; `npm run phone` builds the script first. */
 async function main() {
-  const { values: options } = parseArgs({
-    options: {
-      build: { type: 'string', default: '' },
-      ios: { type: 'boolean', default: false },
-      screen: { type: 'string' },
-      params: { type: 'string', default: '{}' },
-      member: { type: 'string', default: 'maya' },
-      picture: { type: 'string', default: '.cache/phone/screen.png' },
-      version: { type: 'string' },
-    },
-  });
+  const options = JSON.parse(process.argv[2] ?? '') as Options;
   const site = await startSite();
   const phone = await startPhone({
-    system: options.ios ? 'ios' : 'android',
+    system: options.system,
     systemVersion: options.version === undefined ? undefined : Number(options.version),
     build: options.build,
     siteUrl: site.url,

@@ -53,7 +53,7 @@ export function makeNativeModules(
         }
         if (standIn) return standIn(...args);
         if (!answersNothing(shape.answer))
-          inside.fault(new Error(`The phone has no answer for ${name}.${method}(${JSON.stringify(args)})`));
+          inside.fault(new Error(`The phone has no answer for ${name}.${method} (${args.length} arguments)`));
         return shape.answer.type === 'PromiseTypeAnnotation' ? Promise.resolve() : undefined;
       });
     }

@@ -8,15 +8,18 @@ import { Disk } from './disk';
 import { type Call, Engine, Held, type Scope } from './engine';
 import { installExpo } from './expo';
 import type { System } from './expoSpecs';
+import { gestures } from './gestures';
 import type { BuildFacts, Inside, Native, Note } from './inside';
 import { prepareLayout } from './layout';
 import { makeNativeModules } from './native';
 import { watchModules } from './script';
 import { accounts } from './services/accounts';
+import { dates } from './services/dates';
 import { device, insets, screen } from './services/device';
 import { dialogs } from './services/dialogs';
 import { files } from './services/files';
 import { kept, prepareDatabases } from './services/kept';
+import { keyboard } from './services/keyboard';
 import { links } from './services/links';
 import { network } from './services/network';
 import { pickers } from './services/pickers';
@@ -98,21 +101,25 @@ export async function startPhone(options: PhoneOptions) {
   };
 
   const motion = animated(inside, () => views);
+  const connection = network(inside, options);
+  const questions = dialogs(inside);
   const parts = {
     device: device(inside),
-    network: network(inside, options),
+    network: connection,
     files: files(inside),
     kept: kept(inside),
-    pickers: pickers(inside),
+    pickers: pickers(inside, questions.askPermission),
     players: players(inside, (tag, event) => {
       const view = views.find(tag);
       if (view) views.tell(view, event);
     }),
-    pictures: pictures(inside),
+    pictures: pictures(inside, connection.download),
     pushes: pushes(inside, options),
     store: store(inside),
     links: links(inside, options),
-    dialogs: dialogs(inside),
+    dialogs: questions,
+    dates: dates(inside, () => views, questions.ask),
+    gestures: gestures(inside, () => views),
     accounts: accounts(inside),
     motion,
   };
@@ -168,13 +175,20 @@ export async function startPhone(options: PhoneOptions) {
     motion.tell(tag, event, payload);
   };
 
-  const pages = webPages(inside, views);
+  const keys = keyboard(inside, views);
+  const pages = webPages(inside, views, keys);
   const ownViews = systemViews(inside, views);
   views.onAppear = view => {
     pages.appear(view);
     ownViews.appear(view);
+    keys.appear(view);
   };
-  views.onCommand = pages.command;
+  views.onShow = keys.check;
+  views.onCommand = (view, command, args) => {
+    pages.command(view, command, args);
+    ownViews.command(view, command, args);
+    keys.command(view, command);
+  };
 
   installExpo(inside, merged('expo'));
   const findModule = makeNativeModules(
@@ -193,7 +207,6 @@ export async function startPhone(options: PhoneOptions) {
         start: () => true,
       },
       ReanimatedModule: { installTurboModule: () => true },
-      RNGestureHandlerModule: { install: () => true },
       NitroModules: {
         install: () => {
           scope.NitroModulesProxy = {
@@ -239,6 +252,8 @@ export async function startPhone(options: PhoneOptions) {
   return {
     ...parts,
     webPages: pages,
+    keyboard: keys,
+    turnPage: ownViews.turnPage,
     system,
     disk,
     views,

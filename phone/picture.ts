@@ -2,7 +2,7 @@ import { chromium } from '@playwright/test';
 
 import type { Scope } from './engine';
 import type { Phone } from './phone';
-import { isScrolling, isText, isTextInput, propsOf, type View } from './view';
+import { isPager, isScrolling, isText, isTextInput, pageShift, propsOf, type View } from './view';
 
 type Style = Record<string, string | number | undefined>;
 
@@ -41,6 +41,15 @@ const textInside = (view: View): string =>
     ? escaped(view.props.text)
     : `<span style="${css(letters(propsOf(view)))}">${view.children.map(textInside).join('')}</span>`;
 
+/** Room around a text. */
+const inset = (props: Scope): Style => {
+  const { padding = 0, paddingHorizontal = padding, paddingVertical = padding } = props;
+  const { paddingStart = paddingHorizontal, paddingEnd = paddingHorizontal } = props;
+  const { paddingTop = paddingVertical, paddingRight = paddingEnd } = props;
+  const { paddingBottom = paddingVertical, paddingLeft = paddingStart } = props;
+  return { padding: [paddingTop, paddingRight, paddingBottom, paddingLeft].map(pixels).join(' ') };
+};
+
 function transformOf({ transform }: Scope): string | undefined {
   if (!Array.isArray(transform)) return undefined;
   return (transform as Scope[])
@@ -50,20 +59,20 @@ function transformOf({ transform }: Scope): string | undefined {
     .join(' ');
 }
 
-function frame(view: View): Style {
+function frame(view: View, shift: number): Style {
   const props = propsOf(view);
   const { box } = view.life;
   const isOverAll = /ModalHostView/.test(view.name);
   const style: Style = {
     position: isOverAll ? 'fixed' : 'absolute',
-    left: pixels(isOverAll ? 0 : box.x),
+    left: pixels(isOverAll ? 0 : box.x + shift),
     top: pixels(isOverAll ? 0 : box.y),
     width: pixels(box.width),
     height: pixels(box.height),
     'box-sizing': 'border-box',
     background: color(props.backgroundColor),
     opacity: props.opacity as number | undefined,
-    overflow: props.overflow === 'hidden' || isScrolling(view) ? 'hidden' : undefined,
+    overflow: props.overflow === 'hidden' || isScrolling(view) || isPager(view) ? 'hidden' : undefined,
     transform: transformOf(props),
     'z-index': props.zIndex as number | undefined,
     'border-radius': ['TopLeft', 'TopRight', 'BottomRight', 'BottomLeft']
@@ -83,10 +92,13 @@ const vectorTags: Record<string, string> = {
   RNSVGPath: 'path',
   RNSVGCircle: 'circle',
   RNSVGRect: 'rect',
+  RNSVGMask: 'mask',
 };
 
-function paint(value: unknown, usual: string | undefined): string | undefined {
-  if (typeof value !== 'object' || value === null) return color(value) ?? usual;
+/** What a shape doesn't say is its parent's matter; "none" comes as nothing. */
+function paint(name: 'fill' | 'stroke', { [name]: value, propList }: Scope): string | undefined {
+  if (!Array.from((propList ?? []) as string[]).includes(name)) return undefined;
+  if (typeof value !== 'object' || value === null) return color(value) ?? 'none';
   const { type, payload } = value as { type: number; payload?: unknown };
   if (type === 0) return color(payload);
   return type === 2 ? 'currentColor' : 'none';
@@ -94,28 +106,31 @@ function paint(value: unknown, usual: string | undefined): string | undefined {
 
 function vector(view: View): string {
   const tag = vectorTags[view.name] ?? 'g';
-  const { d, cx, cy, r, x, y, width, height, fill, stroke, strokeWidth } = view.props;
+  const { d, cx, cy, r, x, y, width, height, strokeWidth, mask, matrix, name } = view.props;
   const given = { d, cx, cy, r, ...(tag === 'rect' && { x, y, width, height }) };
   const all = {
     ...given,
-    fill: paint(fill, undefined),
-    stroke: paint(stroke, undefined),
+    fill: paint('fill', view.props),
+    stroke: paint('stroke', view.props),
     'stroke-width': strokeWidth,
+    id: tag === 'mask' ? name : undefined,
+    mask: mask ? `url(#${String(mask)})` : undefined,
+    transform: matrix ? `matrix(${Array.from(matrix as number[]).join()})` : undefined,
   };
   const attributes = Object.entries(all).filter(([, value]) => value !== undefined && value !== null);
   const list = attributes.map(([name, value]) => `${name}="${escaped(value)}"`).join(' ');
   return `<${tag} ${list}>${view.children.map(vector).join('')}</${tag}>`;
 }
 
-function draw(view: View): string {
+function draw(view: View, shift = 0): string {
   const props = propsOf(view);
   if (props.display === 'none' || props.activityState === 0) return '';
-  const style = frame(view);
+  const style = frame(view, shift);
   const isOneLine = view.life.box.height < 2 * Number(props.lineHeight ?? Number(props.fontSize ?? 14) * 1.3);
   if (isText(view))
-    return `<div style="${css({ ...style, ...letters(props), 'white-space': isOneLine ? 'nowrap' : undefined })}">${view.children.map(textInside).join('')}</div>`;
+    return `<div style="${css({ ...style, ...letters(props), ...inset(props), 'white-space': isOneLine ? 'nowrap' : undefined })}">${view.children.map(textInside).join('')}</div>`;
   if (isTextInput(view))
-    return `<div style="${css({ ...style, ...letters(props) })}">${escaped(props.text || props.placeholder || '')}</div>`;
+    return `<div style="${css({ ...style, ...letters(props), ...inset(props), 'align-content': props.multiline ? undefined : 'center' })}">${escaped(props.text || props.placeholder || '')}</div>`;
   if (view.name.startsWith('RNSVGSvgView')) {
     const { minX = 0, minY = 0, vbWidth = view.life.box.width, vbHeight = view.life.box.height } = props;
     const viewBox = [minX, minY, vbWidth, vbHeight].map(String).join(' ');
@@ -128,20 +143,20 @@ function draw(view: View): string {
     ? `<img src="${escaped(source?.uri)}" style="width:100%;height:100%;object-fit:cover">`
     : '';
   const { x, y } = view.life.scrolled;
-  const inside = view.children.map(draw).join('');
+  const inside = view.children.map((child, index) => draw(child, pageShift(view, index))).join('');
   const content = x || y ? `<div style="position:absolute;left:${-x}px;top:${-y}px">${inside}</div>` : inside;
   return `<div data-view="${view.name}" style="${css(style)}">${image}${content}</div>`;
 }
 
 /** The phone's screen as a page of a browser, where every view stands at its place. */
-export function pageOf({ views }: Phone): string {
+export function pageOf({ views, keyboard }: Phone): string {
   views.lay();
   const { width, height, insets } = views.size;
   const bar = (side: string, size: number) =>
     `<div style="position:absolute;${side}:0;width:100%;height:${size}px;background:rgba(128,128,128,.25)"></div>`;
   return `<!doctype html><meta charset="utf-8"><style>body{margin:0;font:14px Roboto,Arial,sans-serif}</style>
-<div style="position:relative;overflow:hidden;width:${width}px;height:${height}px">${views.shown.map(draw).join('')}
-${bar('top', insets.top)}${bar('bottom', insets.bottom)}</div>`;
+<div style="position:relative;overflow:hidden;width:${width}px;height:${height}px">${views.shown.map(view => draw(view)).join('')}
+${bar('top', insets.top)}${bar('bottom', Math.max(insets.bottom, keyboard.height))}</div>`;
 }
 
 /** The phone's screen as a picture. */

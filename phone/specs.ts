@@ -148,7 +148,9 @@ export function refusal(
     case 'ObjectTypeAnnotation': {
       if (typeof value !== 'object' || value === null) return `${where} is ${shown(value)}, not a record`;
       const record = value as Record<string, unknown>;
-      return first(type.properties ?? [], field => {
+      // A kit writes "string: string" where it means any name.
+      const isMap = type.properties?.length === 1 && type.properties[0]?.name === 'string';
+      return first(isMap ? [] : (type.properties ?? []), field => {
         const given = record[field.name];
         if (field.optional && (given === undefined || given === null)) return undefined;
         return refusal(field.typeAnnotation, given, named, `${where}.${field.name}`);

@@ -17,6 +17,7 @@ export interface Life {
   moved: Scope; // what runs beside the script has set
   scrolled: { x: number; y: number };
   asked?: unknown; // the place to which the script wanted it scrolled
+  page?: number; // of a pager: the one in front
 }
 
 export interface Screen {
@@ -39,10 +40,20 @@ export interface View {
 /** A view's properties, with what runs beside the script has set. */
 export const propsOf = ({ props, life }: View): Scope => ({ ...props, ...life.moved });
 
+export const isWithin = (view: View, outer: View) => {
+  for (let each: View | undefined = view; each; each = each.parent) if (each.tag === outer.tag) return true;
+  return false;
+};
+
 export const isTextInput = ({ name }: View) => /TextInput/.test(name);
 export const isSwitch = ({ name }: View) => name.endsWith('Switch');
 export const isText = ({ name }: View) => name === 'RCTText';
+export const isPager = ({ name }: View) => name === 'RNCViewPager';
 export const isScrolling = ({ name }: View) => name.endsWith('ScrollView');
 
 export const textOf = (view: View): string =>
   view.name === 'RCTRawText' ? String(view.props.text ?? '') : view.children.map(textOf).join('');
+
+/** A pager's pages are laid out on top of each other; native code puts them side by side. */
+export const pageShift = (view: View, index: number) =>
+  isPager(view) ? (index - (view.life.page ?? 0)) * view.life.box.width : 0;

@@ -1,9 +1,11 @@
 import type { Call, Scope } from './engine';
 import type { Inside } from './inside';
 import { layOut } from './layout';
-import type { Box, Life, Screen, View } from './view';
+import { type Box, isWithin, type Life, type Screen, type View } from './view';
 
 const eventPriority = 32;
+/** Where a view lies, seen from another. */
+const [precedes, follows, contains, isContained] = [2, 4, 8, 16] as const;
 const isView = (value: unknown): value is View =>
   typeof value === 'object' && value !== null && 'life' in value;
 
@@ -26,6 +28,7 @@ export class Views {
   /** Tells what runs beside the script of events that it listens to. */
   onEvent: (tag: number, name: string, payload: Scope) => void = () => {};
   onAppear: (view: View) => void = () => {};
+  onShow: () => void = () => {};
   onCommand: (view: View, command: string, args: unknown[]) => void = () => {};
 
   constructor(
@@ -119,6 +122,8 @@ export class Views {
     },
     getBorderWidth: () => this.inside.engine.copy([0, 0, 0, 0]),
     isConnected: (view: View) => this.byTag.has(view.tag),
+    compareDocumentPosition: (one: View, other: View) =>
+      isWithin(other, one) ? follows + isContained : isWithin(one, other) ? precedes + contains : follows,
     measure: this.manager.measure,
     measureInWindow: this.manager.measureInWindow,
     measureLayout: this.manager.measureLayout,
@@ -156,11 +161,15 @@ export class Views {
       const { contentOffset } = view.props;
       if (contentOffset && contentOffset !== view.life.asked) {
         view.life.asked = contentOffset;
-        view.life.scrolled = { ...(contentOffset as Life['scrolled']) };
+        const { x, y } = contentOffset as Life['scrolled'];
+        // Only Apple's lists have room above their beginning.
+        view.life.scrolled =
+          this.inside.system === 'ios' ? { x, y } : { x: Math.max(x, 0), y: Math.max(y, 0) };
       }
       for (const child of view.children) visit(child, view);
     };
     for (const root of roots) visit(root);
+    this.onShow();
     this.change();
   }
 
@@ -196,9 +205,9 @@ export class Views {
     this.change();
   }
 
-  private command(given: View, command: string, args: unknown[]) {
+  command(given: View, command: string, args: unknown[]) {
     const view = this.byTag.get(given.tag) ?? given;
-    if (command === 'scrollTo') this.scroll(view, Number(args[0]), Number(args[1]));
+    if (command === 'scrollTo') this.scrollTo(view, Number(args[0]), Number(args[1]));
     else if (command === 'scrollToEnd') this.scroll(view, 0, this.roomToScroll(view));
     else this.onCommand(view, command, args);
   }
@@ -206,6 +215,20 @@ export class Views {
   private contentOf(view: View) {
     const content = view.children.find(({ name }) => !name.includes('RefreshControl'));
     return content?.life.box ?? { x: 0, y: 0, width: 0, height: 0 };
+  }
+
+  /** Native code goes no further than there is something. */
+  private scrollTo(view: View, x: number, y: number) {
+    this.lay();
+    const wide = Math.max(0, this.contentOf(view).width - view.life.box.width);
+    const high = this.roomToScroll(view);
+    this.scroll(view, Math.min(Math.max(x, 0), wide), Math.min(Math.max(y, this.beginningOf(view)), high));
+  }
+
+  /** Apple's lists may begin above their content. */
+  beginningOf({ props }: View): number {
+    const { top = 0 } = (props.contentInset ?? {}) as { top?: number };
+    return this.inside.system === 'ios' ? -top : 0;
   }
 
   /** How far down a view can be scrolled. */

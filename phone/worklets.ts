@@ -108,7 +108,7 @@ export class Worklets {
         return engine.copy({ ...box, pageX: at.x, pageY: at.y });
       },
       _dispatchCommand: (view: View, command: string, args: unknown[]) =>
-        views.onCommand(view, command, Array.from(args)),
+        views.command(view, command, Array.from(args)),
       _maybeFlushUIUpdatesQueue() {},
       _scrollTo() {},
       _setGestureState() {},
@@ -346,12 +346,5 @@ export class Worklets {
         // told already
       }
     }
-  }
-
-  /** Who listens to gestures now. */
-  get gestures(): { tag: number; event: string }[] {
-    return Array.from(this.listeners.values())
-      .filter(({ event }) => event.includes('Gesture'))
-      .map(({ tag, event }) => ({ tag, event: event.replace(/^\d+/, '') }));
   }
 }

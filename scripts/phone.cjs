@@ -6,15 +6,35 @@
 const { spawnSync } = require('node:child_process');
 const path = require('node:path');
 
-const { root, checkNode, installPackages, bringChromium, typescript } = require('./lib/project.cjs');
+const {
+  root,
+  readOptions,
+  checkNode,
+  installPackages,
+  bringChromium,
+  typescript,
+} = require('./lib/project.cjs');
 const { buildScript } = require('./native/script.cjs');
 
+const known = {
+  ios: { type: 'boolean', default: false },
+  screen: { type: 'string' },
+  params: { type: 'string', default: '{}' },
+  member: { type: 'string', default: 'maya' },
+  picture: { type: 'string', default: '.cache/phone/screen.png' },
+  version: { type: 'string' },
+};
+
 async function main() {
-  const given = process.argv.slice(2);
+  const given = readOptions(
+    known,
+    '--ios, --screen NAME, --params JSON, --member NAME, --picture FILE, --version N',
+  );
   checkNode();
   installPackages();
-  const build = await buildScript('services', given.includes('--ios') ? 'ios' : 'android');
-  const args = [...typescript, path.join(root, 'phone/main.ts'), '--build', build, ...given];
+  const system = given.ios ? 'ios' : 'android';
+  const options = { ...given, system, build: await buildScript('services', system) };
+  const args = [...typescript, path.join(root, 'phone/main.ts'), JSON.stringify(options)];
   const env = { ...process.env, CHROMIUM_PATH: bringChromium() };
   process.exit(spawnSync(process.execPath, args, { stdio: 'inherit', env }).status ?? 1);
 }

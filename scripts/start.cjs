@@ -5,11 +5,11 @@
  */
 const net = require('node:net');
 const path = require('node:path');
-const { parseArgs } = require('node:util');
 
 const {
   root,
   stop,
+  readOptions,
   checkNode,
   installPackages,
   buildBrowserForm,
@@ -17,24 +17,14 @@ const {
   typescript,
 } = require('./lib/project.cjs');
 
-function readOptions() {
-  try {
-    return parseArgs({
-      options: {
-        port: { type: 'string', default: '4000' },
-        host: { type: 'string', default: '127.0.0.1' },
-        ios: { type: 'boolean', default: false },
-        live: { type: 'boolean', default: false },
-        size: { type: 'string' },
-        preset: { type: 'string' },
-      },
-    }).values;
-  } catch (error) {
-    return stop(
-      `${error.message}\nKnown: --port N, --ios, --live, --host ADDRESS, --size large, --preset NAME.`,
-    );
-  }
-}
+const known = {
+  port: { type: 'string', default: '4000' },
+  host: { type: 'string', default: '127.0.0.1' },
+  ios: { type: 'boolean', default: false },
+  live: { type: 'boolean', default: false },
+  size: { type: 'string' },
+  preset: { type: 'string' },
+};
 
 function isFree(port, host) {
   return new Promise(resolve => {
@@ -45,7 +35,7 @@ function isFree(port, host) {
 }
 
 async function main() {
-  const options = readOptions();
+  const options = readOptions(known, '--port N, --ios, --live, --host ADDRESS, --size large, --preset NAME');
   const port = Number(options.port);
   checkNode();
   if (!Number.isInteger(port) || port < 1 || port > 65_000) stop(`"${options.port}" is no port number.`);

@@ -25,10 +25,43 @@ test('a member writes a post with a photo, a comment and a message', async ({ st
   await member.press('Send');
   await member.read('On my way');
 
+  await member.open('BlogScreen');
+  await member.press('How the old ferry came home');
+  await member.press(/^Comments/);
+  await member.type('Write a comment…', 'What a ship');
+  await member.press('Send');
+  await member.read('What a ship');
+
   const sent = (await site.control.log()).filter(
     ({ method, member: name }) => method === 'POST' && name === 'maya',
   );
   const said = (words: string) => sent.filter(({ body }) => JSON.stringify(body)?.includes(words)).length;
-  expect([said('The jetty is painted'), said('Mind your shoes'), said('On my way')]).toEqual([1, 1, 1]);
+  expect([
+    said('The jetty is painted'),
+    said('Mind your shoes'),
+    said('On my way'),
+    said('What a ship'),
+  ]).toEqual([1, 1, 1, 1]);
   expect(sent.flatMap(({ files = [] }) => files)).toHaveLength(1);
+});
+
+test('a post waits for the day and the time that were chosen, each in one go', async ({ start, system }) => {
+  const { member } = await start();
+  await member.signIn('admin');
+  await member.press('Share what’s on your mind…');
+  await member.press('Schedule post');
+  await member.read('Scheduled posts'); // the clock opens a choice that has its name, too
+  await member.press('Schedule post');
+  const done = system === 'ios' ? 'Done' : 'Confirm';
+  const tomorrow = new Date(Date.now() + 86_400_000);
+  const at = (hours: number, minutes: number) => new Date(new Date(tomorrow).setHours(hours, minutes));
+  await member.press(/^Date, /);
+  await member.choose(tomorrow);
+  await member.press(done);
+  await member.press(/^Time, /);
+  await member.choose(at(9, 0)); // the hour first, then the minutes
+  await member.choose(at(9, 35));
+  await member.press(done);
+  await member.press('Next');
+  await member.read(`${tomorrow.getDate()}, ${tomorrow.getFullYear()} at 9:35 AM`);
 });

@@ -8,6 +8,10 @@ export interface Dialog {
   buttons: { text: string; press(): void }[];
 }
 
+type Button = [text: string, answer: () => void];
+/** Shows a question, and gives the way to take it back. */
+export type Ask = (title: string | undefined, message: string | undefined, buttons: Button[]) => () => void;
+
 interface AndroidAlert {
   title?: string;
   message?: string;
@@ -34,27 +38,31 @@ export function dialogs(inside: Inside) {
   const toasts: string[] = [];
 
   /** Each button once, and then it is gone. */
-  function show(title = '', message = '', buttons: [text: string, answer: () => void][]) {
+  const show: Ask = (title = '', message = '', buttons) => {
+    const close = () => {
+      if (shown.includes(dialog)) shown.splice(shown.indexOf(dialog), 1);
+    };
     const dialog: Dialog = {
       title,
       message,
       buttons: buttons.map(([text, answer]) => ({
         text,
         press() {
-          shown.splice(shown.indexOf(dialog), 1);
+          close();
           inside.later(answer);
         },
       })),
     };
     shown.push(dialog);
-  }
+    return close;
+  };
 
   const androidKeys = { buttonPositive: -1, buttonNegative: -2, buttonNeutral: -3 };
   const showAndroid = (given: AndroidAlert, _fail: Call, answer: Call) => {
     const alert = taken<AndroidAlert>(given);
     const buttons = Object.entries(androidKeys).flatMap(([name, key]) => {
       const text = alert[name as keyof typeof androidKeys];
-      return text === undefined ? [] : [[text, () => answer('buttonClicked', key)] as [string, () => void]];
+      return text === undefined ? [] : [[text, () => answer('buttonClicked', key)] as Button];
     });
     show(alert.title, alert.message, buttons);
   };
@@ -112,5 +120,5 @@ export function dialogs(inside: Inside) {
             },
           },
         };
-  return { modules, expo: {} as Record<string, Native>, shown, toasts };
+  return { modules, expo: {} as Record<string, Native>, shown, toasts, ask: show, askPermission: ask };
 }

@@ -184,6 +184,13 @@ export function network(inside: Inside, { isOnline = true }: { isOnline?: boolea
   return {
     modules,
     expo: {},
+    /** A picture, for views and questions of native code. */
+    download: async (url: string, headers: Record<string, string>): Promise<Buffer> => {
+      if (!mayReach(url)) throw new Error(`Unable to resolve host "${new URL(url).hostname}"`);
+      const answer = await fetch(url, { headers });
+      if (!answer.ok) throw new Error(`Unexpected code ${answer.status} for ${url}`);
+      return Buffer.from(await answer.arrayBuffer());
+    },
     /** Requests that wait for their answer. */
     get waiting() {
       return open.size;

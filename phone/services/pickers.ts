@@ -10,27 +10,51 @@ const photo = Buffer.from(
   'base64',
 );
 
+const size = { width: 900, height: 1200 }; // pixels
+/** As iPhones keep photos: the kit tells it by the first byte. */
+const appleBytes = Buffer.concat([Buffer.from([0, 0, 0, 24]), Buffer.from('ftypheic')]);
+
 /** Photos, videos and documents that the member chooses: what each system's picker answers. */
-export function pickers(inside: Inside) {
+export function pickers(inside: Inside, ask: (permission: string) => Promise<string>) {
   const { system, disk } = inside;
   let isCanceling = false;
   let taking = 0;
 
-  function pick(given: Scope, source: 'gallery' | 'camera') {
+  /** Whether Apple's kit hands a photo over as it was kept. One that is chosen alone becomes a JPEG. */
+  const isKept = ({
+    multiple,
+    forceJpg,
+    compressImageQuality,
+    compressImageMaxWidth,
+    compressImageMaxHeight,
+  }: Scope) =>
+    multiple === true &&
+    forceJpg !== true &&
+    Number(compressImageQuality ?? 1) >= 0.8 &&
+    Number(compressImageMaxWidth ?? size.width) >= size.width &&
+    Number(compressImageMaxHeight ?? size.height) >= size.height;
+
+  async function pick(given: Scope, source: 'gallery' | 'camera') {
     const options = taken<Scope>(given);
+    if (
+      source === 'camera' &&
+      (await ask(system === 'ios' ? 'camera' : 'android.permission.CAMERA')) !== 'granted'
+    )
+      throw new NativeError('E_NO_CAMERA_PERMISSION', 'User did not grant camera permission.');
     inside.note(source, options);
     for (const [name, value] of Object.entries(options))
       if (value === null) throw new NativeError('native', `Option ${name} is null`);
     if (isCanceling) throw new NativeError('E_PICKER_CANCELLED', 'User cancelled image selection');
     const isVideo = options.mediaType === 'video';
-    const name = `taken-${++taking}.${isVideo ? 'mp4' : 'jpg'}`;
+    const name = `taken-${++taking}.${isVideo ? 'mp4' : 'jpg'}`; // Apple's kit, too, calls every photo so
     const file = path.join(disk.temporary, name);
-    fs.writeFileSync(file, photo);
+    const isApplePhoto = system === 'ios' && source === 'gallery' && !isVideo && isKept(options);
+    const bytes = isApplePhoto ? appleBytes : photo;
+    fs.writeFileSync(file, bytes);
     const common = {
-      width: 900,
-      height: 1200,
-      size: photo.length,
-      mime: isVideo ? 'video/mp4' : 'image/jpeg',
+      ...size,
+      size: bytes.length,
+      mime: isVideo ? 'video/mp4' : isApplePhoto ? 'image/heic' : 'image/jpeg',
     };
     const item =
       system === 'ios'

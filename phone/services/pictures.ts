@@ -1,15 +1,47 @@
-import { SharedObject } from '../expo';
+import fs from 'node:fs';
+
+import { type Scope, taken } from '../engine';
+import { SharedObject, SharedRef } from '../expo';
 import type { Inside, Native } from '../inside';
 
-const size = { width: 900, height: 1200 };
+const photo = { width: 900, height: 1200 };
+
+interface Facts {
+  width: number;
+  height: number;
+  isDrawing: boolean; // SVG
+}
+
+function factsOfDrawing(tag: string): Facts {
+  const box = (/viewBox="([^"]*)"/.exec(tag)?.[1] ?? '').split(/[\s,]+/).map(Number);
+  const lengthOf = (name: string) => Number(new RegExp(`\\s${name}="([\\d.]+)(?:px)?"`).exec(tag)?.[1]);
+  return {
+    width: lengthOf('width') || box[2] || 100,
+    height: lengthOf('height') || box[3] || 100,
+    isDrawing: true,
+  };
+}
+
+/** The local site has PNG and SVG; JPEGs are the phone's own. */
+function factsOf(bytes: Buffer): Facts {
+  if (bytes.toString('latin1', 1, 4) === 'PNG')
+    return { width: bytes.readUInt32BE(16), height: bytes.readUInt32BE(20), isDrawing: false };
+  if (bytes[0] === 0xff) return { ...photo, isDrawing: false };
+  const [tag] = /<svg[^>]*>/.exec(bytes.toString('utf8')) ?? [];
+  if (tag) return factsOfDrawing(tag);
+  throw new Error('This is no picture');
+}
 
 /** Pictures on their way to the screen, and those that the app changes. */
-export function pictures(inside: Inside) {
+export function pictures(
+  inside: Inside,
+  download: (url: string, headers: Record<string, string>) => Promise<Buffer>,
+) {
   class Picture extends SharedObject {
-    readonly width = size.width;
-    readonly height = size.height;
+    readonly width = photo.width;
+    readonly height = photo.height;
     async saveAsync() {
-      return { uri: `file://${inside.disk.cache}/changed.png`, ...size };
+      return { uri: `file://${inside.disk.cache}/changed.png`, ...photo };
     }
   }
   class Context extends SharedObject {
@@ -26,9 +58,37 @@ export function pictures(inside: Inside) {
       return new Picture();
     }
   }
+  class Loaded extends SharedRef {
+    readonly scale = 1;
+    constructor(
+      readonly width: number,
+      readonly height: number,
+    ) {
+      super();
+    }
+  }
+
+  /** Sent are the headers that the app gives, and no others. */
+  const measure = async (uri: string, headers: Record<string, string> = {}) =>
+    factsOf(
+      uri.startsWith('file:')
+        ? fs.readFileSync(decodeURIComponent(uri.replace('file://', '')))
+        : await download(uri, headers),
+    );
+
+  /** The toolkit's own loader knows no drawings: Android refuses them, iPhones call them empty. */
+  async function ask(uri: string, headers?: Record<string, string>) {
+    const { width, height, isDrawing } = await measure(uri, headers && taken(headers));
+    if (!isDrawing) return { width, height };
+    if (inside.system === 'android') throw new Error('Failed to get the size of the image');
+    return { width: 0, height: 0 };
+  }
   const loader = {
-    getSize: async () => (inside.system === 'ios' ? [size.width, size.height] : size),
-    getSizeWithHeaders: async () => size,
+    getSize: async (uri: string) => {
+      const { width, height } = await ask(uri);
+      return inside.system === 'ios' ? [width, height] : { width, height };
+    },
+    getSizeWithHeaders: ask,
     prefetchImage: async () => true,
     queryCache: async () => ({}),
   };
@@ -39,6 +99,13 @@ export function pictures(inside: Inside) {
   };
   const expo: Record<string, Native> = {
     ExpoImage: {
+      Image: Loaded,
+      loadAsync: async (given: Scope, options?: { maxWidth?: number }) => {
+        const { uri, headers } = taken<{ uri: string; headers?: Record<string, string> }>(given);
+        const { width, height } = await measure(uri, headers);
+        const share = Math.min(1, (options?.maxWidth ?? width) / width);
+        return new Loaded(Math.round(width * share), Math.round(height * share));
+      },
       prefetch: async () => true,
       clearMemoryCache: async () => true,
       clearDiskCache: async () => true,

@@ -1,5 +1,5 @@
 import type { Inside } from '../inside';
-import type { View } from '../view';
+import { isPager, type View } from '../view';
 import type { Views } from '../views';
 import { insets } from './device';
 
@@ -14,8 +14,21 @@ export function systemViews(inside: Inside, views: Views) {
       { cacheType: 'disk', source: { url: '', width: 900, height: 1200, mediaType: null } },
     ],
   ];
+  /** A program or a finger turns the page of a pager. */
+  function turnPage(view: View, position: number) {
+    if (position === view.life.page || !view.children[position]) return;
+    view.life.page = position;
+    views.move(view, {});
+    views.tell(view, 'topPageSelected', { position });
+  }
   return {
+    turnPage,
+    command(view: View, command: string, [position]: unknown[]) {
+      if (isPager(view) && command.startsWith('setPage'))
+        inside.later(() => turnPage(view, Number(position)));
+    },
     appear(view: View) {
+      if (isPager(view)) view.life.page = Number(view.props.initialPage ?? 0);
       // The toolkit makes Apple's view for pulling invisible, with whatever lies in it.
       if (inside.system === 'ios' && view.name === 'RCTRefreshControl' && view.children.length > 0)
         inside.fault(new Error('Nobody sees what lies in a refresh control: it belongs to a list'));

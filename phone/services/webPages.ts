@@ -1,6 +1,9 @@
 import type { Inside } from '../inside';
 import { propsOf, type View } from '../view';
 import type { Views } from '../views';
+import type { keyboard as makeKeyboard } from './keyboard';
+
+type Keyboard = Pick<ReturnType<typeof makeKeyboard>, 'open' | 'close'>;
 
 interface Editor {
   text: string;
@@ -13,7 +16,7 @@ const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', 
 const htmlOf = ({ text }: Editor) => (text ? `<p>${escaped(text)}</p>` : '');
 
 /** Web pages: they load at once, and the text editor's answers as its script does. */
-export function webPages(inside: Inside, views: Views) {
+export function webPages(inside: Inside, views: Views, keyboard: Keyboard) {
   const editors = new Map<number, Editor>();
   const say = (view: View, message: object) =>
     views.tell(view, 'topMessage', {
@@ -49,6 +52,8 @@ export function webPages(inside: Inside, views: Views) {
     if (editor.hasFocus === hasFocus) return;
     editor.hasFocus = hasFocus;
     tellEvent(view, hasFocus ? 'focus' : 'blur');
+    if (hasFocus) keyboard.open(view.tag, () => views.find(view.tag) && focus(view, editor, false));
+    else keyboard.close(view.tag);
   };
 
   function change(view: View, editor: Editor, text: string) {

@@ -2,6 +2,7 @@ const { spawn, spawnSync } = require('node:child_process');
 const crypto = require('node:crypto');
 const fs = require('node:fs');
 const path = require('node:path');
+const { parseArgs } = require('node:util');
 
 const root = path.join(__dirname, '..', '..');
 const cache = path.join(root, '.cache');
@@ -10,6 +11,15 @@ const cache = path.join(root, '.cache');
 function stop(sentence) {
   console.error(sentence);
   process.exit(1);
+}
+
+/** What stands behind the command. `known` lists it for people. */
+function readOptions(options, known) {
+  try {
+    return parseArgs({ options }).values;
+  } catch (error) {
+    return stop(`${error.message}\nKnown: ${known}.`);
+  }
 }
 
 function checkNode() {
@@ -124,6 +134,7 @@ module.exports = {
   root,
   cache,
   stop,
+  readOptions,
   checkNode,
   installPackages,
   findChromium,

@@ -18,7 +18,12 @@ function SidewaysTable({ isBackwards, children }: { isBackwards: boolean; childr
   const scroll = useRef<ScrollView>(null);
   const toFirst = () => toSidewaysEnd(scroll.current);
   return (
-    <ScrollView horizontal ref={scroll} onContentSizeChange={isBackwards ? toFirst : undefined}>
+    <ScrollView
+      horizontal
+      keyboardShouldPersistTaps="handled"
+      ref={scroll}
+      onContentSizeChange={isBackwards ? toFirst : undefined}
+    >
       <View>{children}</View>
     </ScrollView>
   );

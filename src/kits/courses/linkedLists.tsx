@@ -50,5 +50,5 @@ export function linkedLists(linkColor: string, onLinkPress: LinkPress): Record<'
 const styles = StyleSheet.create({
   list: { marginBottom: 10 },
   item: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
-  text: { flexShrink: 1, marginEnd: 8, pointerEvents: 'none' },
+  text: { flex: 1, marginEnd: 8, pointerEvents: 'none' },
 });

@@ -139,7 +139,7 @@ export function DatePicker(props: DatePickerProps) {
   return (
     <DateTimePicker
       {...shared}
-      display="compact"
+      display={props.wheels ? 'spinner' : 'compact'}
       locale={locale}
       themeVariant={dark ? 'dark' : 'light'}
       textColor={color}

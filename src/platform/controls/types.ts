@@ -59,7 +59,8 @@ export type DatePickerProps = {
   minimum?: Date;
   maximum?: Date;
   locale?: string;
-  inline?: boolean; // stands in the page instead of opening over it
+  inline?: boolean; // stands in the page instead of opening over it, and tells each change
+  wheels?: boolean; // iPhones: wheels in the page in place of the small button that opens a calendar
   dark?: boolean;
   ok?: string;
   cancel?: string;

@@ -17,6 +17,7 @@ import { settingsLoadingSuccess } from '../site/settings';
 import type { RootState } from '../state';
 import { getPersistor } from './getPersistor';
 import { createListTransform, registerPersistorTransforms } from './transforms';
+import type { Persistor } from './writer';
 
 const { reduxApi } = getExternalCodeSetup();
 const loaded = { type: 'DONE', filter: 'all', page: 3, isLastPage: true, count: 2, ids: [5, 7] };
@@ -48,7 +49,9 @@ beforeEach(() => {
   platformTest.reset();
   jest.useFakeTimers();
 });
+const opened: Persistor[] = [];
 afterEach(async () => {
+  for (const persistor of opened.splice(0)) persistor.pause(); // else it writes when a later test leaves the app
   jest.useRealTimers();
   reduxApi.persitorConfigChangers = [];
   await StorageManager.clear();
@@ -58,6 +61,7 @@ const open = async (given: object = {}, shouldRestore = true) => {
   const build = (state: Partial<RootState>) =>
     configureStore(state, getExternalCodeSetup(), {} as Dependencies);
   const { store, persistor } = await getPersistor(build, given, shouldRestore, getExternalCodeSetup());
+  if (persistor) opened.push(persistor);
   const send = (type: string, fields?: object) => store.dispatch({ type, ...fields });
   return { store, persistor, send, stateOf: () => store.getState() as unknown as Record<string, never> };
 };
@@ -176,11 +180,13 @@ describe('writing', () => {
     expect(activitiesCache.byId.get('7')).toEqual({ id: 7, liked: true });
   });
 
-  test('doesn’t wait when the member signs out or leaves the app', async () => {
+  test('doesn’t wait when the member signs in or out, or leaves the app', async () => {
     const { send } = await open();
     send('SIGN_IN', signIn);
-    platformTest.raise('appState', 'background');
     expect(await stored('auth')).toMatchObject({ isLoggedIn: true });
+    send('SIGN_IN', { with: { token: 'renewed' } });
+    platformTest.raise('appState', 'background');
+    expect(await stored('auth')).toMatchObject({ token: 'renewed' });
     send('LOGOUT_SUCCESS');
     expect(await stored('auth')).toEqual({ isLoggedIn: false });
   });

@@ -73,9 +73,9 @@ export function createWriter(store: AppStore, config: PersistConfig, stored: rea
   let wasSignedIn = store.getState().auth.isLoggedIn;
   const stopStore = store.subscribe(() => {
     const isSignedIn = store.getState().auth.isLoggedIn;
-    const hasSignedOut = wasSignedIn && !isSignedIn;
+    const hasChanged = wasSignedIn !== isSignedIn;
     wasSignedIn = isSignedIn;
-    if (hasSignedOut) return flush(); // An app that is closed now must not open as the former member.
+    if (hasChanged) return flush(); // An app that ends now must open as the member it has, not the former one.
     if (changes().length === 0) return undefined;
     waitingSince ??= Date.now();
     clearTimeout(timer);

@@ -9,6 +9,8 @@ import { DatePicker } from '@/platform/controls';
 import { device } from '@/platform/device';
 import { useTheme } from '@/store/useTheme';
 
+import { DateWheels } from './DateWheels';
+
 type DateValue = string | Date;
 
 interface Props {
@@ -39,8 +41,9 @@ export function CustomDateTimePicker(props: Props) {
   const { textColor = colors.textColor, placeholderText, style } = props;
   const { global } = useTheme();
   const [isOpen, setOpen] = useState(false);
-  const [lastPicked, setLastPicked] = useState(() => new Date());
-  const value = toDate(oldValue) ?? lastPicked;
+  const [today] = useState(() => new Date());
+  const [lastPicked, setLastPicked] = useState<Date>();
+  const value = toDate(oldValue) ?? lastPicked ?? today;
 
   const answer = (date: Date | null) => {
     setOpen(false);
@@ -49,14 +52,25 @@ export function CustomDateTimePicker(props: Props) {
     handleDateInput(date);
   };
   const isEmpty = !oldValue && props.emptyText !== undefined;
-  // The small picker shows a date from the start, which nobody has chosen yet.
-  const isInline = device.os === 'ios' && (!isEmpty || isOpen);
+  // The small picker tells only of changes: the date that it begins with could never be chosen.
+  const isUnanswered = isEmpty || (!oldValue && !lastPicked);
+  const isInline = device.os === 'ios' && !isUnanswered;
+  const hasWheels = device.os === 'ios' && isUnanswered;
   const text = isEmpty
     ? props.emptyText
     : formatDate(config.language, false, dateFormate ?? 'L', Boolean(dateFormate), true)(value);
+  const picker = {
+    mode: 'date' as const,
+    value,
+    minimum: toDate(minDate),
+    maximum: toDate(maxDate),
+    locale: config.language,
+    dark: isColorDark(colors.bodyFrontBg),
+    color: textColor,
+  };
   return (
     <View style={style}>
-      {isInline ? null : (
+      {isInline || (hasWheels && isOpen) ? null : (
         <Pressable
           role="button"
           aria-label={[placeholderText, !isEmpty && text].filter(Boolean).join(', ')}
@@ -66,16 +80,12 @@ export function CustomDateTimePicker(props: Props) {
           <Text style={[global.textMeta, { color: textColor }, props.textStyle]}>{text}</Text>
         </Pressable>
       )}
-      {isInline || isOpen ? (
+      {hasWheels && isOpen ? (
+        <DateWheels {...picker} onDone={answer} onCancel={() => answer(null)} />
+      ) : isInline || isOpen ? (
         <DatePicker
-          mode="date"
+          {...picker}
           inline={isInline}
-          value={value}
-          minimum={toDate(minDate)}
-          maximum={toDate(maxDate)}
-          locale={config.language}
-          dark={isColorDark(colors.bodyFrontBg)}
-          color={textColor}
           ok={t('common:confirm')}
           okColor={colors.highlightColor}
           cancel={t('common:cancel')}

@@ -93,6 +93,7 @@ export function GradientScrollView(props: Props) {
   return (
     <View style={[styles.frame, props.containerStyle]}>
       <Animated.ScrollView
+        keyboardShouldPersistTaps="handled" // what stands in a row is to be pressed, also above a keyboard
         {...scrollViewProps}
         ref={scroll}
         onScroll={fades.onScroll}

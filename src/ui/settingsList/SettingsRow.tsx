@@ -209,7 +209,7 @@ export function SettingsRow({ index, row, list }: Props) {
 }
 
 const styles = StyleSheet.create({
-  itemBox: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  itemBox: { flexGrow: 1, flexDirection: 'row', alignItems: 'center' },
   content: { flex: 1, flexDirection: 'row', alignItems: 'center', marginStart: 18 },
   icon: { marginEnd: 15 },
   noIcon: { width: 5 },

@@ -5,14 +5,16 @@ import { formatDate } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { DatePicker } from '@/platform/controls';
+import { device } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { BottomSheetCloseButton } from '@/ui/buttons/BottomSheetCloseButton';
 import { Icon } from '@/ui/icons/Icon';
+import { DateWheels } from '@/ui/inputs/DateWheels';
 
-import { combined, earliestTime, firstDay, lastDay, pickDay, startTimes } from './scheduleTimes';
+import { combined, earliestTime, firstDay, lastDay, pickDay, pickTime, startTimes } from './scheduleTimes';
 
 interface Props {
   schedule: Date | null;
@@ -62,10 +64,13 @@ export function ScheduleFormScreen(props: Props) {
     closeScheduleModal();
   };
   const toggle = (mode: Mode) => () => setOpen(open === mode ? null : mode);
-  const pick = (picked: Date | null) => {
-    const mode = open;
-    setOpen(null);
-    if (picked) setTimes(mode === 'date' ? pickDay(times, picked) : { ...times, time: picked });
+  const turn = (picked: Date) => setTimes(open === 'date' ? pickDay(times, picked) : pickTime(times, picked));
+  const picker = open && {
+    mode: open,
+    value: open === 'date' ? times.date : times.time,
+    minimum: open === 'date' ? firstDay() : earliestTime(times),
+    maximum: open === 'date' ? lastDay() : undefined,
+    locale: language,
   };
   return (
     <View style={styles.form}>
@@ -97,18 +102,19 @@ export function ScheduleFormScreen(props: Props) {
           onPress={toggle('time')}
         />
       </View>
-      {open ? (
+      {picker && device.os === 'ios' ? (
+        <DateWheels key={open} {...picker} onTurn={turn} onDone={() => setOpen(null)} />
+      ) : picker ? (
         <DatePicker
-          mode={open}
-          value={open === 'date' ? times.date : times.time}
-          minimum={open === 'date' ? firstDay() : earliestTime(times)}
-          maximum={open === 'date' ? lastDay() : undefined}
-          locale={language}
+          {...picker}
           ok={t('common:confirm')}
           okColor={colors.highlightColor}
           cancel={t('common:cancel')}
           cancelColor={colors.warningColor}
-          onChange={pick}
+          onChange={picked => {
+            setOpen(null);
+            if (picked) turn(picked);
+          }}
         />
       ) : null}
       <View style={styles.fields}>

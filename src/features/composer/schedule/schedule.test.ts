@@ -1,4 +1,4 @@
-import { combined, earliestTime, lastDay, pickDay, startTimes } from './scheduleTimes';
+import { combined, earliestTime, lastDay, pickDay, pickTime, startTimes } from './scheduleTimes';
 
 const noon = new Date(2025, 10, 30, 12, 20, 30);
 const lateEvening = new Date(2025, 10, 30, 23, 20);
@@ -17,6 +17,16 @@ test.each([
     'today: the next hour again',
     pickDay(startTimes(tomorrow, noon), noon, noon),
     new Date(2025, 10, 30, 13, 20, 30),
+  ],
+  [
+    'the next hour, for a time of today that is over or about to be',
+    pickTime(startTimes(null, noon), new Date(2025, 10, 30, 13, 0), noon),
+    new Date(2025, 10, 30, 13, 20, 30),
+  ],
+  [
+    'an early time of another day',
+    pickTime(startTimes(tomorrow, noon), new Date(2025, 10, 30, 7, 0), noon),
+    new Date(2025, 11, 1, 7, 0),
   ],
 ])('a schedule starts with %s', (_name, times, expected) => expect(combined(times)).toEqual(expected));
 

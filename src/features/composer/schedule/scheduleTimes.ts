@@ -39,3 +39,10 @@ export const lastDay = (now = new Date()): Date => {
 
 export const earliestTime = ({ date }: ScheduleTimes, now = new Date()): Date | undefined =>
   isSameDay(date, now) ? inAnHour(now) : undefined;
+
+/** Android's clock offers every time, and wheels may stand open for long: one that is too early becomes the earliest. */
+export const pickTime = (times: ScheduleTimes, time: Date, now = new Date()): ScheduleTimes => {
+  const picked = { ...times, time };
+  const earliest = earliestTime(times, now);
+  return earliest && combined(picked) < earliest ? nextHour(now) : picked;
+};

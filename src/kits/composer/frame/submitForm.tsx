@@ -72,8 +72,10 @@ function useRoom(isExpanded: boolean, isToolbarOpen: boolean, settings: Settings
   const { fixedWidth, richTextEnabled } = settings;
   const expansion = useDerivedValue(() => withTiming(isExpanded ? 1 : 0, slowly));
   const toolbar = useDerivedValue(() => withTiming(isToolbarOpen ? 1 : 0));
-  const between = (from: number, to: number) =>
-    interpolate(expansion.get(), [0, 1], [from, to], Extrapolation.CLAMP);
+  const between = (from: number, to: number) => {
+    'worklet';
+    return interpolate(expansion.get(), [0, 1], [from, to], Extrapolation.CLAMP);
+  };
   return {
     whole: useAnimatedStyle(() => ({
       transform: [{ translateY: richTextEnabled ? -RICH_TOOLBAR_HEIGHT * toolbar.get() : 0 }],
@@ -157,7 +159,9 @@ function InlineComposer({ settings, options }: { settings: Settings; options: Co
               </Animated.View>
             )}
           </Animated.View>
-          <View style={[styles.box, { backgroundColor: colors.bodyFrontBg }]}>
+          <View
+            style={[styles.box, { backgroundColor: colors.bodyFrontBg, borderColor: colors.borderColor }]}
+          >
             {richTextEnabled ? (
               <RichTextEditor
                 ref={textInputRef as RefObject<EditorHandle | null>}

@@ -104,6 +104,7 @@ export function QuestionNumberList(props: Props) {
       <View style={[styles.strip, { gap: itemSize / 4 }, style]}>
         <TriangleStart {...triangle} />
         <FlatList
+          keyboardShouldPersistTaps="handled"
           {...flatListProps}
           ref={list}
           horizontal

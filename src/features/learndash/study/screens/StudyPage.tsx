@@ -188,6 +188,7 @@ export function StudyPage(props: Props) {
         />
         <HookComponent Custom={slots.Title} Default={StudyTitle} {...top} />
         <ScrollView
+          keyboardShouldPersistTaps="handled"
           ref={props.scrollRef}
           key={`${id}-${courseId}`}
           style={styles.screen}

@@ -71,7 +71,7 @@ export function LikertScale(props: InputProps) {
   return (
     <View style={styles.list}>
       {lowLabel ? <Text style={[global.textAlt, styles.end]}>{lowLabel}</Text> : null}
-      <ScrollView ref={column} nestedScrollEnabled style={styles.column}>
+      <ScrollView ref={column} keyboardShouldPersistTaps="handled" nestedScrollEnabled style={styles.column}>
         <View role="radiogroup">
           {question.options?.map((option, at) => (
             <View

@@ -74,7 +74,7 @@ function ChosenMembers({ audience: { users: kind, group }, users, isHeadcount }:
   return (
     <View style={[styles.bar, global.bottomBorder]}>
       <Text style={[global.textMeta, styles.label]}>{t('messages:sendToLabel')}</Text>
-      <ScrollView contentContainerStyle={styles.tags}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.tags}>
         {tags.map(({ id, name }) => (
           <Text
             key={id}

@@ -1,0 +1,107 @@
+import type { Inside } from '../inside';
+import { isScrolling, isTextInput, type View } from '../view';
+import type { Views } from '../views';
+
+const heights = { ios: 336, android: 300 }; // points
+
+/** The system's keyboard, and the fields that it writes into. */
+export function keyboard(inside: Inside, views: Views) {
+  const { system } = inside;
+  let height = 0;
+  let holder: { tag: number; leave(): void } | undefined;
+
+  const frame = (high: number) => ({
+    screenX: 0,
+    screenY: views.size.height - high,
+    width: views.size.width,
+    height: high,
+  });
+
+  function move(next: number) {
+    if (next === height) return;
+    const coordinates = { startCoordinates: frame(height), endCoordinates: frame(next) };
+    height = next;
+    const target = holder?.tag ?? -1;
+    const verb = next > 0 ? 'Show' : 'Hide';
+    const heard = views.all().find(({ name }) => name === 'KeyboardControllerView');
+    const way = { height: next, progress: next > 0 ? 1 : 0, duration: 250, target };
+    for (const [phase, events] of [
+      ['Will', ['topKeyboardMoveStart', 'topKeyboardMove']],
+      ['Did', ['topKeyboardMoveEnd']],
+    ] as const) {
+      // Android tells the toolkit only of what has happened.
+      if (phase === 'Did' || system === 'ios')
+        inside.emit(`keyboard${phase}${verb}`, { ...coordinates, duration: 250, easing: 'keyboard' });
+      inside.emit(`KeyboardController::keyboard${phase}${verb}`, { ...way, timestamp: Date.now() });
+      if (heard) for (const event of events) views.tell(heard, event, way);
+    }
+  }
+
+  const open = (tag: number, leave: () => void) => {
+    if (holder?.tag === tag) return;
+    const former = holder;
+    holder = { tag, leave };
+    former?.leave();
+    move(heights[system]);
+  };
+  const close = (tag = holder?.tag) => {
+    if (!holder || holder.tag !== tag) return;
+    const { leave } = holder;
+    holder = undefined;
+    leave();
+    move(0);
+  };
+
+  function tellPlace(view: View) {
+    const heard = views.all().find(({ name }) => name === 'KeyboardControllerView');
+    if (!heard) return;
+    views.lay();
+    let scrolling = view.parent;
+    while (scrolling && !isScrolling(scrolling)) scrolling = scrolling.parent;
+    const { box, at } = view.life;
+    views.tell(heard, 'topFocusedInputLayoutChanged', {
+      target: view.tag,
+      parentScrollViewTarget: scrolling?.tag ?? -1,
+      layout: { ...box, absoluteX: at.x, absoluteY: at.y },
+    });
+  }
+
+  const focus = (view: View) => {
+    if (holder?.tag === view.tag) return;
+    tellPlace(view);
+    open(view.tag, () => {
+      const field = views.find(view.tag);
+      if (field) views.tell(field, 'topBlur', {});
+    });
+    views.tell(view, 'topFocus', {});
+  };
+
+  return {
+    /** Points of the screen that it covers. */
+    get height() {
+      return height;
+    },
+    open,
+    close,
+    focus,
+    /** It goes with the screen that it belongs to. */
+    check() {
+      if (!holder) return;
+      const field = views.find(holder.tag);
+      let covered = field;
+      while (covered && !(covered.name === 'RNSScreen' && covered.props.activityState === 0))
+        covered = covered.parent;
+      if (!field || covered) inside.later(() => close());
+    },
+    appear(view: View) {
+      if (isTextInput(view) && view.props.autoFocus) inside.later(() => focus(view), 20);
+    },
+    command(view: View, command: string) {
+      if (command === 'synchronizeFocusedInputLayout')
+        inside.emit('KeyboardController::layoutDidSynchronize', null);
+      if (!isTextInput(view)) return;
+      if (command === 'focus') inside.later(() => focus(views.find(view.tag) ?? view));
+      if (command === 'blur') inside.later(() => close(view.tag));
+    },
+  };
+}
