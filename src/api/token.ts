@@ -1,4 +1,4 @@
-import { isAtHome, placeOf } from '@/platform/http/places';
+import { inSchemeOf, isAtHome } from '@/platform/http/places';
 
 /**
  * The one rule for where the member's sign-in token may go, for requests, pictures, videos, downloads and
@@ -10,9 +10,5 @@ export const mayCarryToken = (
 ): boolean => isAtHome(address, serverUrl);
 
 /** Old content of an https site still names it with `http://`: such addresses are loaded over https. */
-export function toSiteScheme(address: string, serverUrl: string | null | undefined): string {
-  const place = placeOf(address);
-  const site = placeOf(serverUrl);
-  const isLeftBehind = place?.scheme === 'http' && site?.scheme === 'https' && place.host === site.host;
-  return isLeftBehind ? address.replace(/^http(:\/\/[^/?#:]+)(?::0*80(?!\d))?/i, 'https$1') : address;
-}
+export const toSiteScheme = (address: string, serverUrl: string | null | undefined): string =>
+  inSchemeOf(serverUrl, address);

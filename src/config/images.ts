@@ -2,9 +2,11 @@ import loginBackground from '@/assets/img/loginbg.png';
 import logo from '@/assets/img/logo.png';
 import smallLogo from '@/assets/img/small-logo.png';
 import splash from '@/assets/img/splash_screen.png';
+import { inSchemeOf } from '@/platform/http/places';
 import { pictures } from '@/platform/pictures';
 import type { PictureSource, ShippedPicture } from '@/platform/pictures/types';
 
+import { getReferer } from './build/predicates';
 import type { ConfigImage } from './build/types';
 
 const shipped: Record<string, ShippedPicture> = {
@@ -21,11 +23,12 @@ export function sourceFromConfigImage(
   width?: number,
 ): PictureSource | undefined {
   if (!image) return undefined;
-  if (typeof image === 'string') return image.startsWith('http') ? { uri: image, height, width } : undefined;
+  const fromWeb = (address: string) => ({ uri: inSchemeOf(getReferer(), address), height, width });
+  if (typeof image === 'string') return image.startsWith('http') ? fromWeb(image) : undefined;
   if (pictures.isShipped(image)) return image;
   if (typeof image !== 'object') return undefined;
-  if ('url' in image && image.url) return { uri: image.url, height, width };
-  if ('uri' in image && image.uri) return { uri: image.uri, height, width };
+  if ('url' in image && image.url) return fromWeb(image.url);
+  if ('uri' in image && image.uri) return fromWeb(image.uri);
   if ('data' in image && image.data && typeof image.format === 'string')
     return { uri: `data:image/${image.format};base64,${image.data}`, height, width };
   return 'staticName' in image && image.staticName && Object.hasOwn(shipped, image.staticName)

@@ -10,6 +10,10 @@ public class PhoneModule: Module {
       true
     }
 
+    AsyncFunction("hideInRunningApps") { (isHidden: Bool) in
+      MainActor.assumeIsolated { Cover.show(isHidden) }
+    }.runOnQueue(.main)
+
     AsyncFunction("takeLastCrash") { () -> String? in
       LastCrash.take()
     }

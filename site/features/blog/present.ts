@@ -1,4 +1,4 @@
-import type { AuthorRecord, CommentRecord, PostRecord } from '@/api/records/blog';
+import type { AuthorRecord, CommentRecord, FeaturedPicture, PostRecord } from '@/api/records/blog';
 import type { AccessRecord } from '@/api/records/common';
 
 import type { Ask, Site } from '../../core/types';
@@ -19,6 +19,21 @@ declare module '../../core/types' {
 }
 
 export const postLink = (site: Site, { slug }: PostRow): string => `${site.url}/news/${slug}/`;
+const cuts = { thumbnail: [150, 150], medium: [300, 158], medium_large: [768, 403] } as const;
+
+/** The original, with the copies that a site makes of every picture. */
+const featuredPicture = (picture: string): FeaturedPicture => ({
+  source_url: picture,
+  media_details: {
+    sizes: Object.fromEntries(
+      Object.entries(cuts).map(([name, [width, height]]) => [
+        name,
+        { width, height, source_url: picture.replace(/-\d+x\d+\./, `-${width}x${height}.`) },
+      ]),
+    ),
+  },
+});
+
 export const pictureOf = (site: Site, { picture }: PostRow): string =>
   picture && `${site.url}/wp-content/uploads/photo/${picture}-1200x630.jpg`;
 
@@ -79,7 +94,7 @@ export function post(row: PostRow, ask: Ask): PostRecord {
     fx_access: access,
     _embedded: {
       author: authorOf(row.author, ask),
-      ...(picture && { 'wp:featuredmedia': [{ source_url: picture }] }),
+      ...(picture && { 'wp:featuredmedia': [featuredPicture(picture)] }),
       'wp:term': [row.categories.flatMap(id => site.db.categories.get(id) ?? [])],
     },
   };

@@ -43,10 +43,22 @@ export interface PostRecord extends PageRecord {
   search_content?: string; // made by the app
   _embedded?: {
     author?: AuthorRecord[];
-    'wp:featuredmedia'?: { source_url: string }[];
+    'wp:featuredmedia'?: FeaturedPicture[];
     'wp:term'?: CategoryRecord[][];
     replies?: CommentRecord[][];
   };
+}
+
+export interface FeaturedPicture {
+  source_url: string; // of the original
+  media_details?: { sizes?: Record<string, PictureVariant> };
+}
+
+/** A smaller copy of a picture, as the site cut it. */
+export interface PictureVariant {
+  width: number;
+  height: number;
+  source_url: string;
 }
 
 export interface BookmarkState {

@@ -119,9 +119,11 @@ AccessRecord: RestrictMessageRecord restrict_message
 RestrictMessageRecord: t source; RestrictContentRecord content
 RestrictContentRecord: t title content button_text button_action; s app_page_id iap_product_id
 BookmarkState: n bookmark_id; t bookmark_date
-65: AuthorRecord[] author; 66[] wp:featuredmedia; CategoryRecord[][] wp:term; CommentRecord[][] replies
+65: AuthorRecord[] author; FeaturedPicture[] wp:featuredmedia; CategoryRecord[][] wp:term; CommentRecord[][] replies
 AuthorRecord: n! id; t name fullname display_name link; AvatarUrls avatar_urls; ImageSizes avatar
-66: t! source_url
+FeaturedPicture: t! source_url; 66 media_details
+66: PictureVariant{} sizes
+PictureVariant: n! width height; t! source_url
 CategoryRecord: n! id; t! name; t slug
 CommentRecord: t report_button_text report_type date_gmt author_name author_url; n! id post parent; CommentRecord[] children; RenderedText! content; n author; AvatarUrls author_avatar_urls; 67 _embedded
 67: AuthorRecord[] author; 68[] up

@@ -25,7 +25,7 @@ interface Options {
 const attempts = 3;
 const shownAsText = ['css', 'html', 'htm', 'yaml'];
 const images = ['jpeg', 'jpg', 'png'];
-const noApp = 'No app associated with this mime type';
+const noApp = /^(No app associated with this mime type|File not supported)$/; // Android's and Apple's viewer
 
 /** Gives back the path of a small picture; all else goes to the phone's own viewer. */
 async function show(path: string, skipOpeningImages: boolean): Promise<string | undefined> {
@@ -50,7 +50,7 @@ export async function previewDocument(options: Options): Promise<void> {
     options.failCallback?.();
     if (isTold) return;
     isTold = true;
-    const isWithoutApp = error instanceof Error && error.message === noApp;
+    const isWithoutApp = error instanceof Error && noApp.test(error.message);
     dialogs.alert(
       t('documents:previewFailed'),
       t(isWithoutApp ? 'documents:previewFailedMessageLong' : 'documents:previewFailedMessageShort'),

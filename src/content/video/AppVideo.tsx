@@ -3,8 +3,8 @@ import { StyleSheet } from 'react-native';
 
 import { getVideoInfo } from '@/common/videos';
 import { useAppSelector } from '@/store/hooks';
-import { imageHeaders } from '@/ui/images/imageHeaders';
 import { useLocalAsset } from '@/ui/images/localAssets';
+import { siteMedia } from '@/ui/images/siteMedia';
 
 import { providerPage } from './providerPages';
 import { ProviderVideo } from './ProviderVideo';
@@ -21,10 +21,11 @@ function VideoFile(props: AppVideoProps) {
   const { url, id, width, poster, autoPlay, loop, muted, videoCallback } = props;
   const token = useAppSelector(state => state.auth.token);
   const serverUrl = useAppSelector(state => state.config.server_url);
+  const { uri, headers } = siteMedia(url, { token, serverUrl });
   return (
     <VideoPlayer
       id={id}
-      url={url}
+      url={uri}
       autoPlay={autoPlay}
       loop={loop}
       muted={muted}
@@ -35,7 +36,7 @@ function VideoFile(props: AppVideoProps) {
         if (isPlaying) props.onPlay?.();
       }}
       onEnded={() => videoCallback?.({ nativeEvent: { data: 'ENDED' } })}
-      headers={imageHeaders(url, { token, serverUrl })}
+      headers={headers}
       isStream={/\.m3u8(\?|#|$)/i.test(url)}
       poster={poster}
       style={[styles.file, { width }]}

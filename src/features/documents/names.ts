@@ -33,7 +33,7 @@ type Named = Pick<DocumentViewModel, 'type' | 'title' | 'filename' | 'extension'
 
 export function displayName({ type, title, filename, extension }: Named): string {
   if (type === 'folder') return title ?? '';
-  return filename || (title ? `${title}.${extension ?? ''}` : '');
+  return filename || (title && extension ? `${title}.${extension}` : (title ?? ''));
 }
 
 /** A folder is sent as an archive. */

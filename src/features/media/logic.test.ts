@@ -15,7 +15,7 @@ const video = (mime_type: string, url = 'https://a.org/clip'): ShownMedia => ({
 test.each<[string, ShownMedia, boolean, boolean]>([
   ['MP4', video('video/MP4'), true, true],
   ['WebM', video('video/webm'), true, false],
-  ['QuickTime', video('video/quicktime'), false, false],
+  ['QuickTime', video('video/quicktime'), true, true],
   ['a stream, whatever its type', video('video/quicktime', 'https://a.org/live.M3U8?x'), true, true],
   ['a file known by its ending', { url: 'https://a.org/clip', ext: 'mp4' }, true, true],
   ['no address', video('video/mp4', ''), false, false],
@@ -37,6 +37,7 @@ test.each<[ShownMedia, string]>([
   ],
   [{ type: 'photo', attachment_data: {} }, '.jpg'],
   [{ title: 'Tide', type: 'video', attachment_data: { meta: { mime_type: 'video/mp4' } } }, 'Tide.mp4'],
+  [{ title: 'Tide', type: 'video', attachment_data: { meta: { mime_type: 'video/quicktime' } } }, 'Tide.mov'],
   [{ title: 'Tide', type: 'video' }, ''],
 ])('%j is kept as %p', (media, name) => expect(fileNameOf(media)).toBe(name));
 

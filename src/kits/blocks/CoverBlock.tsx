@@ -1,12 +1,12 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { BlockStyle } from '@/api/records/pages';
 import { fromPhp } from '@/common/records';
 import { GUTTER } from '@/config/theme/dimensions';
-import { pictures } from '@/platform/pictures';
 import type { Size } from '@/platform/types';
 import { AppImage } from '@/ui/images/AppImage';
+import { usePictureSize } from '@/ui/images/pictureSize';
 
 import { BlockGround } from './BlockGround';
 import { crossSideOf } from './blockStyle';
@@ -32,22 +32,6 @@ export function coveringPicture(box: Size, picture: Size, focalPoint: BlockStyle
   };
 }
 
-function usePictureSize(url: string | undefined): Size | undefined {
-  const [found, setFound] = useState<{ url: string; size: Size }>();
-  useEffect(() => {
-    if (!url) return undefined;
-    let isWanted = true;
-    pictures.size(url).then(
-      size => isWanted && size.width > 0 && setFound({ url, size }),
-      () => undefined,
-    );
-    return () => {
-      isWanted = false;
-    };
-  }, [url]);
-  return found && found.url === url ? found.size : undefined;
-}
-
 /** Blocks over a darkened picture. */
 export function CoverBlock(props: BlockProps) {
   const { block, viewWidth, wrapStyle, norvelWrapStyle, colors, renderBlock } = props;
@@ -59,7 +43,7 @@ export function CoverBlock(props: BlockProps) {
   const minHeight = Number(style.minHeight) || usualHeight;
   const [height, setHeight] = useState(minHeight); // more where the texts need it
   const picture = typeof url === 'string' ? url : undefined;
-  const size = usePictureSize(picture);
+  const { size } = usePictureSize(picture);
   const alignItems = crossSideOf(style.contentAlign) ?? 'center';
   const overlay = (style.overlayColor as string | undefined) ?? colors.blackColor;
   const isBare = Boolean(picture) && !size; // its texts are made to be read on a picture

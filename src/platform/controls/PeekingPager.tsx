@@ -1,5 +1,5 @@
 import { Children, useImperativeHandle, useRef, useState } from 'react';
-import { I18nManager, type NativeScrollEvent, ScrollView, View } from 'react-native';
+import { I18nManager, type NativeScrollEvent, Platform, ScrollView, View } from 'react-native';
 
 import type { PagerProps } from './types';
 
@@ -12,6 +12,9 @@ export function PeekingPager(props: PagerProps & { peek: number }) {
   const step = width - 2 * peek;
   // Offsets count from the left edge, pages from where reading starts.
   const offsetOf = (index: number) => (I18nManager.isRTL ? pages.length - 1 - index : index) * step;
+
+  // Only where a list begins iPhones count from where reading starts, too.
+  const beginning = Platform.OS === 'ios' ? initialPage * step : offsetOf(initialPage);
 
   const select = (position: number) => onPageSelected?.({ nativeEvent: { position } });
   const turn = (index: number, animated: boolean) => {
@@ -38,7 +41,7 @@ export function PeekingPager(props: PagerProps & { peek: number }) {
           showsHorizontalScrollIndicator={false}
           decelerationRate="fast"
           snapToInterval={step}
-          contentOffset={{ x: offsetOf(initialPage), y: 0 }}
+          contentOffset={{ x: beginning, y: 0 }}
           contentContainerStyle={{ paddingHorizontal: peek }}
           onMomentumScrollEnd={settle}
         >

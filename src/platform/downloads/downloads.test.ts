@@ -151,6 +151,12 @@ test.each<[string, Page, string | undefined, string | undefined]>([
   expect(await files.exists(path)).toBe(false);
 });
 
+test('a file that the phone couldn’t write whole is none', async () => {
+  const cut = start({ [site]: () => ({ status: 200, headers: { 'content-length': '9' }, body: 'half' }) });
+  await expect(cut.done).rejects.toMatchObject({ code: 'disk_full' });
+  expect(await files.list('/app/files')).toEqual([]);
+});
+
 test('a canceled download says so and leaves nothing', async () => {
   const task = start({ [site]: file('hello') });
   task.cancel();

@@ -26,7 +26,9 @@ const wire: Wire = ({ url, headers, file, append, onProgress }) => {
       // Also what came before a break: the next try may go on from there.
       await fileStore.set(file, new Blob(parts, { type: held?.type ?? type }));
     }
-    return { status: response.status, headers: Object.fromEntries(response.headers) };
+    const given = Object.fromEntries(response.headers);
+    delete given['content-length']; // browsers have compared it, and hide whether it is that of a packed file
+    return { status: response.status, headers: given };
   };
   return {
     done: run().catch((error: unknown) => {

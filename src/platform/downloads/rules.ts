@@ -24,6 +24,13 @@ export function nextAddress(url: string, status: number, headers: HeaderRecord):
 export const continuesAt = (size: number, answer: { status: number; headers: HeaderRecord }): boolean =>
   answer.status === 206 && Number(/^bytes (\d+)-/.exec(answer.headers['content-range'] ?? '')?.[1]) === size;
 
+/** How many bytes the whole file has, as far as the answer tells: packed ones are counted packed. */
+export function sizeOf({ headers }: { headers: HeaderRecord }): number {
+  if (/\w/.test(headers['content-encoding'] ?? '') && headers['content-encoding'] !== 'identity') return 0;
+  const ofParts = /^bytes [^/]*\/(\d+)$/.exec(headers['content-range'] ?? '')?.[1];
+  return Number(ofParts ?? headers['content-length']) || 0;
+}
+
 export const isGood = (status: number): boolean => status >= 200 && status < 300;
 
 /** Passes on at most ten reports: one for each tenth, or for each doubling when the size isn't known. */

@@ -1,7 +1,7 @@
 import { PlatformError } from '../errors';
 import type { Files } from '../files/types';
 import type { HeaderRecord } from '../types';
-import { canceled, checkRequest, continuesAt, isGood, nextAddress, tenReports } from './rules';
+import { canceled, checkRequest, continuesAt, isGood, nextAddress, sizeOf, tenReports } from './rules';
 import type { DownloadRequest, DownloadTask } from './types';
 
 export interface Answer {
@@ -104,6 +104,11 @@ export function startDownload(
     try {
       const answer = size > 0 || lastWire !== wire ? await goOn(size) : await fetchWhole();
       if (isCanceled) throw canceled();
+      // Apple's kit takes no notice when the phone is full: what it couldn't write is missing anywhere in the file.
+      if ((await files.size(partial)) < sizeOf(answer)) {
+        await files.remove(partial);
+        throw new PlatformError('disk_full', 'The file could not be written whole');
+      }
       if (!request.resume) await files.move(partial, request.path);
       return { ...answer, path: request.resume ? partial : request.path };
     } catch (error) {

@@ -18,3 +18,11 @@ export function isAtHome(address: string | null | undefined, home: string | null
   const own = placeOf(home);
   return !!place && !!own && place.host === own.host && (place.scheme === 'https' || own.scheme === 'http');
 }
+
+/** The same address over https, when it is on the host of a home that has moved there. */
+export function inSchemeOf(home: string | null | undefined, address: string): string {
+  const place = placeOf(address);
+  const own = placeOf(home);
+  const isLeftBehind = place?.scheme === 'http' && own?.scheme === 'https' && place.host === own.host;
+  return isLeftBehind ? address.replace(/^http(:\/\/[^/?#:]+)(?::0*80(?!\d))?/i, 'https$1') : address;
+}

@@ -1,7 +1,10 @@
 import { getDocumentAsync } from 'expo-document-picker';
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import ImagePicker, { type ImageOrVideo, type Options } from 'react-native-image-crop-picker';
 
 import { PlatformError } from '../errors';
+import { files } from '../files';
+import { encodedUri, pathOfUri } from '../files/paths';
 import { attempt } from '../kit';
 import type { MediaOptions, PickedMedia, Picker } from './types';
 
@@ -41,12 +44,52 @@ const toMedia = (item: ImageOrVideo): PickedMedia => ({
   ...('duration' in item && item.duration !== null && { duration: item.duration }),
 });
 
+/** Kinds that stay what they are: what is transparent must not get a ground. */
+const formats: Readonly<Record<string, SaveFormat>> = {
+  'image/jpeg': SaveFormat.JPEG,
+  'image/png': SaveFormat.PNG,
+  'image/webp': SaveFormat.WEBP,
+};
+
+/**
+ * Scales down to the largest size that is allowed, which the picker's own kit does by making a JPEG of everything.
+ * Photos as iPhones keep them, which few sites take, become JPEGs in any size. What moves is left alone.
+ */
+async function toFittingPicture(
+  item: PickedMedia,
+  { maxWidth = Infinity, maxHeight = Infinity, quality }: MediaOptions,
+): Promise<PickedMedia> {
+  if (!item.mime.startsWith('image/') || item.mime === 'image/gif') return item;
+  const scale = Math.min(1, maxWidth / item.width, maxHeight / item.height);
+  const known = formats[item.mime];
+  if (scale === 1 && known) return item;
+
+  const format = known ?? SaveFormat.JPEG;
+  const context = ImageManipulator.manipulate(encodedUri(pathOfUri(item.path)));
+  if (scale < 1) context.resize({ width: Math.round(item.width * scale) });
+  const picture = await context.renderAsync();
+  const { uri, width, height } = await picture.saveAsync({ format, compress: quality });
+  return {
+    ...item,
+    path: uri,
+    mime: `image/${format}`,
+    width,
+    height,
+    size: await files.size(pathOfUri(uri)),
+  };
+}
+
 export const picker: Picker = {
   camera: options => attempt(async () => toMedia(await ImagePicker.openCamera(toOptions(options)))),
   gallery: options =>
     attempt(async () => {
-      const picked: ImageOrVideo | ImageOrVideo[] = await ImagePicker.openPicker(toOptions(options));
-      return [picked].flat().map(toMedia);
+      const isAsKept = options.kind !== 'video' && !options.crop;
+      const asked = isAsKept
+        ? { ...options, maxWidth: undefined, maxHeight: undefined, quality: 1 }
+        : options;
+      const picked: ImageOrVideo | ImageOrVideo[] = await ImagePicker.openPicker(toOptions(asked));
+      const items = [picked].flat().map(toMedia);
+      return isAsKept ? Promise.all(items.map(item => toFittingPicture(item, options))) : items;
     }),
   documents: ({ types, multiple } = {}) =>
     attempt(async () => {

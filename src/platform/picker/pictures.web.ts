@@ -25,6 +25,7 @@ export async function toFittingPicture(
   file: Blob,
   { crop, maxWidth = Infinity, maxHeight = Infinity, quality }: MediaOptions,
 ): Promise<Blob> {
+  if (!crop && file.type === 'image/gif') return file; // it would stand still
   const picture = await createImageBitmap(file).catch(() => undefined);
   if (!picture) return file;
   const shape = crop ? crop.width / crop.height : picture.width / picture.height;
@@ -38,7 +39,7 @@ export async function toFittingPicture(
   canvas.height = Math.round(height * scale);
   const from = [(picture.width - width) / 2, (picture.height - height) / 2, width, height] as const;
   canvas.getContext('2d')?.drawImage(picture, ...from, 0, 0, canvas.width, canvas.height);
-  const type = file.type === 'image/png' ? 'image/png' : 'image/jpeg';
+  const type = /png|webp/.test(file.type) ? file.type : 'image/jpeg'; // no ground behind what is transparent
   return new Promise(resolve => {
     canvas.toBlob(blob => resolve(blob ?? file), type, quality);
   });

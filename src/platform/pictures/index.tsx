@@ -3,6 +3,7 @@ import { Image } from 'react-native';
 import { FilterImage } from 'react-native-svg/filter-image';
 
 import { attempt } from '../kit';
+import type { HeaderRecord, Size } from '../types';
 import type { PictureProps, Pictures, ShippedPicture } from './types';
 
 const fits = { cover: 'cover', contain: 'contain', stretch: 'fill', center: 'scale-down' } as const;
@@ -44,11 +45,25 @@ export function PlainPicture({ source, onLoad, onError, colorMatrix: _matrix, ..
   );
 }
 
+const widest = 2048; // pixels; a photo in full size would fill the memory, and no column is that wide
+
+/** Asks the kit that draws, which downloads a picture once for both. The toolkit helps out as it does in drawing. */
+async function measure(uri: string, headers?: HeaderRecord): Promise<Size> {
+  try {
+    const picture = await CachedImage.loadAsync({ uri, headers: { ...headers } }, { maxWidth: widest });
+    const { width, height } = picture;
+    picture.release();
+    return { width, height };
+  } catch {
+    return Image.getSizeWithHeaders(uri, { ...headers });
+  }
+}
+
 export const pictures: Pictures = {
   isShipped: (source): source is ShippedPicture => typeof source === 'number' && source !== 0,
   preload: (uris, headers) =>
     attempt(async () => {
       await CachedImage.prefetch([...uris], { headers: { ...headers } });
     }),
-  size: uri => attempt(() => Image.getSize(uri)),
+  size: (uri, headers) => attempt(() => measure(uri, headers)),
 };

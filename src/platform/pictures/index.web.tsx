@@ -108,7 +108,7 @@ export function PlainPicture({ source, ...props }: PictureProps) {
   return <Picture {...props} source={typeof source === 'object' ? { uri: source.uri } : source} />;
 }
 
-const sizeOf = (uri: string) =>
+const sizeOfImage = (uri: string) =>
   new Promise<Size>((resolve, reject) => {
     const image = new window.Image();
     image.onload = () => resolve({ width: image.naturalWidth, height: image.naturalHeight });
@@ -116,16 +116,16 @@ const sizeOf = (uri: string) =>
     image.src = uri;
   });
 
-async function preload(uri: string, headers: HeaderRecord | undefined): Promise<void> {
+/** Leaves the picture at hand for the views that will show it. */
+async function sizeOf(uri: string, headers?: HeaderRecord): Promise<Size> {
   const sent = sendable(headers);
-  if (!sent) {
-    await sizeOf(uri);
-    return;
-  }
+  if (!sent && !isFileUri(uri)) return sizeOfImage(uri);
   try {
-    await takePicture(uri, sent);
+    return await sizeOfImage(await takePicture(uri, sent ?? {}));
+  } catch {
+    return await sizeOfImage(uri); // as it is drawn then
   } finally {
-    leavePicture(uri, sent);
+    leavePicture(uri, sent ?? {});
   }
 }
 
@@ -139,7 +139,7 @@ export const pictures: Pictures = observe(
   {
     isShipped,
     async preload(uris, headers) {
-      await Promise.all(uris.map(uri => preload(uri, headers)));
+      await Promise.all(uris.map(uri => sizeOf(uri, headers)));
     },
     size: sizeOf,
   },

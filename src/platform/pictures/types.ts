@@ -28,5 +28,6 @@ export interface PictureProps {
 export interface Pictures {
   isShipped(source: unknown): source is ShippedPicture;
   preload(uris: readonly string[], headers?: HeaderRecord): Promise<void>; // may reject
-  size(uri: string): Promise<Size>; // may reject
+  /** Loads the picture as it is drawn, and keeps it for that. Wide ones answer smaller, in the same shape. */
+  size(uri: string, headers?: HeaderRecord): Promise<Size>; // may reject
 }

@@ -54,7 +54,6 @@ export const screen: Screen = {
   },
   keepAwake: isOn =>
     quietly('Keeping the screen awake', () => (isOn ? activateKeepAwakeAsync() : deactivateKeepAwake())),
-  hideInRunningApps(isHidden) {
-    if (isAndroid) quietly('Hiding the running app', () => phoneModule?.hideInRunningApps(isHidden));
-  },
+  hideInRunningApps: isHidden =>
+    quietly('Hiding the running app', () => phoneModule?.hideInRunningApps(isHidden)),
 };

@@ -24,5 +24,9 @@ export interface Screen {
   unlock(): void;
   autoRotate(): Promise<boolean>; // whether the member lets the screen turn
   keepAwake(on: boolean): void; // one lock for the whole app
-  hideInRunningApps(hidden: boolean): void; // Android; iPhones report "inactive" in time for a cover
+  /**
+   * Androids: for as long as the app may be locked. iPhones: at once, behind a cover that also lies over documents and
+   * films in the system's own viewers; they report "inactive" in time for it.
+   */
+  hideInRunningApps(hidden: boolean): void;
 }

@@ -1,11 +1,25 @@
 import type { CommentRecord, PostRecord } from '@/api/records/blog';
 
-import { assignmentToViewModel, blogToViewModel, commentToViewModel } from './articles';
+import { assignmentToViewModel, blogToViewModel, commentToViewModel, smallestCovering } from './articles';
 
 const config = { language: 'en' };
 const icon = { fontIconName: 'article', weight: 300 };
 const picture = { featured_media: 7, _embedded: { 'wp:featuredmedia': [{ source_url: 'p' }] } };
 const author = { id: 5, name: 'ann', display_name: 'Ann &amp; Co', avatar_urls: { 96: 'a' } };
+
+test('a row loads the smallest copy that fills its place, without one the original', () => {
+  const copy = (side: number) => ({ width: side, height: side, source_url: `${side}` });
+  const article = (sizes?: object) => ({
+    featured_media: 7,
+    _embedded: {
+      'wp:featuredmedia': [{ source_url: 'p', media_details: { sizes } }],
+    } as PostRecord['_embedded'],
+  });
+  const place = { width: 100, height: 100 };
+  expect(smallestCovering(article({ a: copy(768), b: copy(99), c: copy(300) }), place)).toBe('300');
+  expect(smallestCovering(article({ b: copy(99) }), place)).toBe('p');
+  expect(smallestCovering(article([]), place)).toBe('p');
+});
 
 test.each<[what: string, post: Partial<PostRecord>, expected: object]>([
   [

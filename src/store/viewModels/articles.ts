@@ -1,7 +1,11 @@
-import type { AuthorRecord, CommentRecord, PostRecord } from '@/api/records/blog';
+import { PixelRatio } from 'react-native';
+
+import type { AuthorRecord, CommentRecord, PictureVariant, PostRecord } from '@/api/records/blog';
 import type { AssignmentRecord } from '@/api/records/learndash';
 import { formatDate } from '@/common/dates';
+import { fromPhp } from '@/common/records';
 import { titleTrim } from '@/common/text';
+import type { Size } from '@/platform/types';
 
 import { byRecord } from './byRecord';
 
@@ -17,8 +21,20 @@ const noBookmark = { is_bookmarked: false, bookmark_id: 0 };
 
 const nameOf = (author: AuthorRecord | undefined) => author?.fullname || author?.display_name || author?.name;
 
-const pictureOf = ({ featured_media, _embedded }: ArticleRecord) =>
+type Pictured = Pick<ArticleRecord, 'featured_media' | '_embedded'>;
+const pictureOf = ({ featured_media, _embedded }: Pictured) =>
   featured_media ? _embedded?.['wp:featuredmedia']?.[0] : undefined;
+
+/** Address of the smallest copy that fills a place, which is given in points; else of the original. */
+export function smallestCovering(article: Pictured, place: Size): string | undefined {
+  const picture = pictureOf(article);
+  const density = PixelRatio.get();
+  const fitting = Object.values(fromPhp(picture?.media_details?.sizes)).filter(
+    copy => copy && copy.width >= place.width * density && copy.height >= place.height * density,
+  ) as PictureVariant[];
+  const [smallest] = fitting.toSorted((one, other) => one.width * one.height - other.width * other.height);
+  return smallest?.source_url ?? picture?.source_url;
+}
 
 /** `pattern`: how the language writes the date, "ll" with a short month, "LL" with a long one. */
 function articleFields(article: ArticleRecord, language: string, pattern: 'll' | 'LL') {

@@ -6,6 +6,7 @@ import { viewRTLStyleFix } from '@/config/theme/rtl';
 import { Picture } from '@/platform/pictures';
 import type { PictureSource } from '@/platform/pictures/types';
 
+import { siteAddress } from '../images/siteMedia';
 import { CachedSvgUri } from './CachedSvgUri';
 import { FXIcon } from './FXIcon';
 
@@ -88,7 +89,7 @@ export const Icon = memo(function Icon(props: IconProps): ReactNode {
     );
   return (
     <Picture
-      source={icon}
+      source={uri?.startsWith('http:') ? { ...(icon as object), uri: siteAddress(uri) } : icon}
       fadeDuration={props.fadeDuration ?? 100}
       resizeMode={props.resizeMode ?? 'contain'}
       tintColor={tintColor}

@@ -1,5 +1,6 @@
 /** @jest-environment ./site/testing/environment.ts */
 import { fetchCached, updateColorInXml } from './svgCache';
+import { svgSize, withViewBox } from './svgSize';
 
 test('a drawing is loaded once; what is no drawing is not kept', async () => {
   const site = await startSite();
@@ -35,3 +36,13 @@ test.each([
   ],
   ['nothing without a colour', '<path fill="#123"/>', undefined, '<path fill="#123"/>'],
 ])('colours %s', (_, text, color, colored) => expect(updateColorInXml(text, color)).toBe(colored));
+
+test.each([
+  ['<?xml?><svg width="640px" height="320" viewBox="0 0 10 5"><path/></svg>', 640, 320],
+  ['<svg viewBox="0,0 1200 600"/>', 1200, 600],
+  ['<svg width="100%" height="100" viewBox="0 0 20 10"/>', 200, 100],
+  ['<svg stroke-width="7"/>', 300, 150],
+])('%s has a size', (text, width, height) => {
+  expect(svgSize(text)).toEqual({ width, height });
+  expect(withViewBox(text)).toContain('viewBox=');
+});

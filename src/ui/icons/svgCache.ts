@@ -1,6 +1,10 @@
 import { installationKey } from '@/config/storage';
+import { files } from '@/platform/files';
+import { pathOfUri } from '@/platform/files/paths';
 import { http } from '@/platform/http';
 import { storage } from '@/platform/storage';
+
+import { siteAddress } from '../images/siteMedia';
 
 const cacheKey = 'svg-cache';
 
@@ -45,7 +49,8 @@ export class SVGCacheService {
 const running = new Map<string, Promise<string>>();
 
 async function download(uri: string): Promise<string> {
-  const { data } = await http.send({ method: 'get', url: uri });
+  if (uri.startsWith('file:')) return files.readText(pathOfUri(uri)); // of a downloaded course
+  const { data } = await http.send({ method: 'get', url: siteAddress(uri) });
   // A sign-in page or an error text must not blank the icon for good.
   if (!isSvg(data)) throw new Error('The address holds no SVG drawing.');
   SVGCacheService.setSvg(uri, data).catch(() => undefined);

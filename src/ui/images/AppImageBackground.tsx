@@ -7,6 +7,7 @@ import type { PictureProps, PictureSource } from '@/platform/pictures/types';
 
 import { CachedSvgUri } from '../icons/CachedSvgUri';
 import { useLocalAsset } from './localAssets';
+import { siteAddress } from './siteMedia';
 
 interface Props {
   source: PictureSource;
@@ -37,7 +38,7 @@ export const BackgroundSvgImage = ({
 export const AppImageBackground = memo(function AppImageBackground(props: Props) {
   const { source, style, svgProps, resizeMode, children } = props;
   const remote = typeof source === 'object' ? source.uri : undefined;
-  const uri = useLocalAsset(remote) ?? remote;
+  const uri = useLocalAsset(remote) ?? (remote && siteAddress(remote));
   if (uri?.endsWith('svg'))
     return (
       <BackgroundSvgImage source={{ uri }} containerStyle={style} svgProps={svgProps}>

@@ -12,14 +12,15 @@ export const setLocalAssetFinder = (finder: Finder) => {
 };
 
 /** Address of the picture's copy on the phone, when there is one. */
+export async function localCopyOf(url: string): Promise<string | null> {
+  if (!findCopy || !getExternalCodeSetup().sqliteApi.enabled) return null;
+  return findCopy(url).catch(() => null);
+}
+
 export function useLocalAsset(url: string | undefined): string | null {
-  const [found, setFound] = useState<{ url: string; copy: string | null }>();
+  const [found, setFound] = useState<{ url: string; copy: string }>();
   useEffect(() => {
-    if (!url || !findCopy || !getExternalCodeSetup().sqliteApi.enabled) return;
-    findCopy(url).then(
-      copy => setFound({ url, copy }),
-      () => undefined,
-    );
+    if (url) void localCopyOf(url).then(copy => copy && setFound({ url, copy }));
   }, [url]);
   return found && found.url === url ? found.copy : null;
 }

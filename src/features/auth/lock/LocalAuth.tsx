@@ -38,14 +38,16 @@ const Cover = ({ children }: { children?: ReactNode }) => (
 );
 
 /** Hides the app in the list of running apps, and on iPhones behind the system's own questions. */
-function AwayCover() {
+function AwayCover({ isLocked }: { isLocked: boolean }) {
   const [isAway, setAway] = useState(lifecycle.state() === 'inactive');
   const shown = useSharedValue(0);
   useEffect(() => lifecycle.subscribe(state => setAway(state === 'inactive')), []);
+  const isHidden = device.os === 'android' || isAway || isLocked;
   useEffect(() => {
+    if (!isHidden) return undefined;
     screen.hideInRunningApps(true);
     return () => screen.hideInRunningApps(false);
-  }, []);
+  }, [isHidden]);
   useEffect(() => shown.set(withTiming(isAway ? 1 : 0)), [isAway, shown]);
   const fading = useAnimatedStyle(() => ({ opacity: shown.get() }));
   return (
@@ -155,7 +157,7 @@ export function LocalAuth(props: LockProps) {
   return (
     <>
       {isLocked ? <LockedCover /> : null}
-      <AwayCover />
+      <AwayCover isLocked={isLocked} />
     </>
   );
 }

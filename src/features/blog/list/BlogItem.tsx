@@ -16,7 +16,7 @@ import {
   useSharedValue,
   withTiming,
 } from '@/platform/animation';
-import type { BlogViewModel } from '@/store/viewModels/articles';
+import { type BlogViewModel, smallestCovering } from '@/store/viewModels/articles';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
@@ -61,12 +61,15 @@ function useRemoval(height: number, onRemoved: () => void) {
 function Picture({ item, global, colors }: Pick<Props, 'item' | 'global' | 'colors'>) {
   const { featuredImage } = item;
   const look = global.blogItemImageStyle;
-  if ('uri' in featuredImage)
+  if ('uri' in featuredImage) {
+    const place = StyleSheet.flatten<ViewStyle>(look);
+    const uri = smallestCovering(item, { width: Number(place.width), height: Number(place.height) });
     return (
       <View style={look}>
-        <AppImage source={featuredImage} resizeMode="cover" style={styles.picture} />
+        <AppImage source={{ uri }} resizeMode="cover" style={styles.picture} />
       </View>
     );
+  }
   return (
     <View style={[look, styles.icon, { backgroundColor: colors.bodyBg }]}>
       <Icon icon={featuredImage} size={40} tintColor={colors.textColor} />

@@ -1,9 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import { READING_WIDTH } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { pictures } from '@/platform/pictures';
 import type { Size } from '@/platform/types';
+import { usePictureSize } from '@/ui/images/pictureSize';
 
 /** As wide as the page; upright pictures leave room for the text beside them. */
 export function coverHeight({ width, height }: Size, window = READING_WIDTH): number {
@@ -18,17 +18,7 @@ export function usePostCover(ofPost: { uri: string } | string) {
       getExternalCodeSetup().blogSingleApi.customHeaderBackground ??
       (typeof ofPost === 'string' ? null : ofPost),
   );
-  const [height, setHeight] = useState(0);
-  const uri = source?.uri;
-  useEffect(() => {
-    if (!uri) return undefined;
-    const frame = requestAnimationFrame(() => {
-      pictures.size(uri).then(
-        size => setHeight(coverHeight(size)),
-        () => undefined,
-      );
-    });
-    return () => cancelAnimationFrame(frame);
-  }, [uri]);
+  const { size } = usePictureSize(source?.uri);
+  const height = size ? coverHeight(size) : 0;
   return source && height > 0 ? { source, height } : undefined;
 }

@@ -23,7 +23,7 @@ export function EmbeddedDocumentItem({ viewModel, onPress, pressDisabled = false
   const { type, title, filename, extension, extension_description: kind, size } = viewModel;
   const name = displayName(viewModel);
   const isComplete = Boolean(type === 'folder' ? title : filename);
-  const icon = getIcon(name ? (type === 'folder' ? '' : extension) : undefined);
+  const icon = getIcon(name ? (type === 'folder' ? '' : extension || undefined) : undefined);
   const meta = dotted([size, kind || extension?.toUpperCase()]);
   return (
     <AppTouchableOpacity

@@ -35,7 +35,7 @@ export function DocumentIcon({ document, size }: IconProps) {
         color={colors.textIconColor}
       />
     );
-  const icon = getIcon(type === 'folder' ? '' : extension);
+  const icon = getIcon(type === 'folder' ? '' : extension || undefined);
   return <Icon icon={icon} size={size} tintColor={colors.textIconColor} />;
 }
 

@@ -5,12 +5,14 @@ import type { PosterRecord } from '@/api/records/media';
 import { pictures } from '@/platform/pictures';
 import type { Size } from '@/platform/types';
 import { useAppSelector } from '@/store/hooks';
+import { type Sender, siteMedia } from '@/ui/images/siteMedia';
 
 export type Poster = PosterRecord & Size;
 
-async function measured(poster: PosterRecord): Promise<Poster[]> {
+async function measured(poster: PosterRecord, sender: Sender): Promise<Poster[]> {
   try {
-    return [{ ...poster, ...(await pictures.size(poster.url.full ?? '')) }];
+    const { uri, headers } = siteMedia(poster.url.full ?? '', sender);
+    return [{ ...poster, ...(await pictures.size(uri, headers)) }];
   } catch {
     return []; // one that can't be seen can't be chosen
   }
@@ -19,6 +21,7 @@ async function measured(poster: PosterRecord): Promise<Poster[]> {
 /** The frames that the site suggests for a video, and the posters that members have sent for it. */
 export function usePosters(videoId: number) {
   const config = useAppSelector(state => state.config);
+  const token = useAppSelector(state => state.auth.token);
   const [state, setState] = useState<{ posters: readonly Poster[]; isLoading: boolean }>({
     posters: [],
     isLoading: true,
@@ -27,14 +30,15 @@ export function usePosters(videoId: number) {
     let isHere = true;
     const load = async () => {
       const records = await getApi(config).getVideoThumbnails(videoId);
-      return (await Promise.all(records.map(measured))).flat();
+      const sender = { token, serverUrl: config.server_url };
+      return (await Promise.all(records.map(poster => measured(poster, sender)))).flat();
     };
     const show = (posters: readonly Poster[]) => isHere && setState({ posters, isLoading: false });
     load().then(show, () => show([]));
     return () => {
       isHere = false;
     };
-  }, [config, videoId]);
+  }, [config, token, videoId]);
   return {
     isLoading: state.isLoading,
     suggested: state.posters.filter(poster => poster.can_delete === false),

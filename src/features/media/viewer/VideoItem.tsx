@@ -8,7 +8,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { device } from '@/platform/device';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
-import { imageHeaders } from '@/ui/images/imageHeaders';
+import { siteMedia } from '@/ui/images/siteMedia';
 import type { ShownMedia } from '@/ui/modals/imageCollection';
 import { useOrientation } from '@/ui/sharedHooks/useOrientation';
 
@@ -45,15 +45,15 @@ export function VideoItem({ media, isSelected, onSeeking, onFullscreen, footer }
     if (isPortrait) player.current?.leaveFullscreen();
   }, [isPortrait, orientation]);
 
-  const address = encodedUrl(url);
+  const { uri, headers } = siteMedia(encodedUrl(url), { token, serverUrl });
   return (
     <View style={styles.page}>
       <View style={styles.screen}>
         {isPlayable ? (
           <VideoPlayer
             ref={player}
-            url={address}
-            headers={imageHeaders(address, { token, serverUrl })}
+            url={uri}
+            headers={headers}
             isStream={isStream}
             poster={poster}
             style={styles.player}

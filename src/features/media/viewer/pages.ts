@@ -1,4 +1,5 @@
 import type { MediaFileData, MediaMeta } from '@/api/records/media';
+import { extensionOfType } from '@/common/files';
 import { fileOf } from '@/kits/files/collage/attachments';
 import type { ShownMedia } from '@/ui/modals/imageCollection';
 
@@ -23,7 +24,7 @@ interface VideoPage {
 }
 
 const streams = ['application/x-mpegurl', 'application/vnd.apple.mpegurl'];
-const playable = ['video/mp4', 'video/ogg', 'video/mov', ...streams];
+const playable = ['video/mp4', 'video/ogg', 'video/mov', 'video/quicktime', ...streams];
 
 /** Which kind of video it is, in small letters. */
 export function mimeOf(media: ShownMedia): string {
@@ -68,7 +69,7 @@ export function fileNameOf(media: ShownMedia): string {
   if (!data || typeof data !== 'object') return '';
   const meta = metaOf(data);
   if (type === 'video') {
-    const kind = (meta.mime_type ?? '').replace('video/', '');
+    const kind = extensionOfType(meta.mime_type) ?? (meta.mime_type ?? '').replace('video/', '');
     return kind ? `${title}.${kind}` : title;
   }
   if (type !== 'photo') return '';

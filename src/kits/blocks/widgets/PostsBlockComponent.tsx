@@ -7,12 +7,13 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { openBlogScreen, openBlogSingleScreen } from '@/navigation/links/shortcuts';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
-import { blogToViewModel } from '@/store/viewModels/articles';
+import { blogToViewModel, smallestCovering } from '@/store/viewModels/articles';
 import { AppImage } from '@/ui/images/AppImage';
 
 import { paramsOf } from '../data/widgetRequests';
 import { createBlockBlogSelector } from '../data/widgetSelectors';
 import { blockWidgetHOC } from './blockWidgetHOC';
+import { calcImageDimensions } from './cardGeometry';
 import { WidgetCard } from './WidgetCard';
 import { WidgetFrame } from './WidgetFrame';
 import { type DataWidgetInputs, widgetInputs } from './widgetInputs';
@@ -38,6 +39,7 @@ function PostCard({
   const config = useAppSelector(state => state.config);
   const post = blogToViewModel(record, config);
   const { featuredImage } = post;
+  const { calcWidth: width, calcHeight: height } = calcImageDimensions(true);
   const Details = getExternalCodeSetup().appPagesHooksApi.BlogItemWidgetDetailsComponent;
   return (
     <WidgetCard
@@ -47,7 +49,11 @@ function PostCard({
       onPress={onPress}
       picture={
         'uri' in featuredImage ? (
-          <AppImage source={featuredImage} resizeMode="cover" style={styles.picture} />
+          <AppImage
+            source={{ uri: smallestCovering(post, { width, height }) }}
+            resizeMode="cover"
+            style={styles.picture}
+          />
         ) : null
       }
       texts={

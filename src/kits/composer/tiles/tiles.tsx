@@ -184,7 +184,9 @@ export const renderLocalFiles = (
         onRemove={() => remove(document)}
         onRetry={retry}
       >
-        <Text style={[global.smallText, styles.fileName]}>{shortened(name)}</Text>
+        <Text numberOfLines={3} style={[global.smallText, styles.fileName]}>
+          {shortened(name)}
+        </Text>
         {retry ? null : <Busy />}
       </Tile>
     );
@@ -204,7 +206,9 @@ export const renderUploadedFiles = (
         name={name}
         onRemove={() => remove(document)}
       >
-        <Text style={[global.smallText, styles.fileName]}>{shortened(name)}</Text>
+        <Text numberOfLines={3} style={[global.smallText, styles.fileName]}>
+          {shortened(name)}
+        </Text>
       </Tile>
     );
   });
@@ -237,5 +241,5 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     backgroundColor: '#00000088',
   },
-  fileName: { padding: 6, textAlign: 'center' },
+  fileName: { width: '100%', padding: 6, textAlign: 'center' },
 });

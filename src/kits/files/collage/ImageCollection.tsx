@@ -1,14 +1,15 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { sizeInRecord } from '@/kits/posts/components/media/largeTile';
 import { layoutOf, tileHeightOf } from '@/kits/posts/components/media/tiles';
 import { VideoPlaceholder } from '@/kits/posts/components/media/VideoPlaceholder';
 import type { ScreenNavigation } from '@/navigation/types';
-import { pictures } from '@/platform/pictures';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableWithoutFeedback } from '@/ui/buttons/AppTouchableWithoutFeedback';
+import { usePictureSize } from '@/ui/images/pictureSize';
 import { ProgressiveImage } from '@/ui/images/ProgressiveImage';
 import { type ShownMedia, useOpenImageCollection } from '@/ui/modals/imageCollection';
 
@@ -25,26 +26,6 @@ interface Props {
 
 const largestSide = DEVICE_WIDTH - 80;
 
-function useLoneHeight(media: ShownMedia | undefined): number {
-  const [height, setHeight] = useState(largestSide);
-  const uri = media && sizingPictureOf(media);
-  useEffect(() => {
-    if (!uri) return undefined;
-    let isHere = true;
-    const frame = requestAnimationFrame(() => {
-      pictures.size(uri).then(
-        size => isHere && setHeight(before => lonePictureHeight(size, largestSide) ?? before),
-        () => undefined, // stays as high as it was
-      );
-    });
-    return () => {
-      isHere = false;
-      cancelAnimationFrame(frame);
-    };
-  }, [uri]);
-  return height;
-}
-
 /** The photos, or the videos, of a message or of a talk; a press opens the viewer with all of them. */
 export function ImageCollection(props: Props) {
   const { item, navigation, containerStyle, showActionButtons, pressDisabled = false } = props;
@@ -53,7 +34,10 @@ export function ImageCollection(props: Props) {
   const [isVideo] = useState(() => (item.videos?.length ?? 0) > 0);
   const images = (isVideo ? item.videos : item.media) ?? [];
   const isLone = !isVideo && images.length === 1;
-  const loneHeight = useLoneHeight(isLone ? images[0] : undefined);
+  const lone = isLone && images[0] ? sizingPictureOf(images[0]) : undefined;
+  const recorded = isLone ? sizeInRecord(images[0]) : undefined;
+  const { size = recorded } = usePictureSize(recorded ? undefined : lone);
+  const loneHeight = (size && lonePictureHeight(size, largestSide)) ?? largestSide;
   const tiles = layoutOf(images.length, false, false);
   const hidden = images.length - tiles.length;
 
@@ -107,7 +91,7 @@ export function ImageCollection(props: Props) {
             ) : (
               <ProgressiveImage
                 thumbnailSource={thumbnailOf(media) ? { uri: thumbnailOf(media) } : null}
-                source={{ uri: pictureOf(media) }}
+                source={{ uri: lone || pictureOf(media) }}
                 resizeMode={isLone ? 'contain' : 'cover'}
                 containerStyle={[
                   styles.picture,

@@ -1,11 +1,9 @@
-import { useEffect, useState } from 'react';
 import { PixelRatio, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
-import { pictures } from '@/platform/pictures';
-import type { Size } from '@/platform/types';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
+import { usePictureSize } from '@/ui/images/pictureSize';
 
 import { fileOf, type Media } from './tiles';
 
@@ -16,27 +14,7 @@ interface Props {
   hidePlayMark?: boolean;
 }
 
-const unknown: Size = { width: 1, height: 1 };
-
-/** A poster can stand upright: then it is shown whole, between black bars. */
-function usePosterSize(uri: string | undefined): Size {
-  const [size, setSize] = useState(unknown);
-  useEffect(() => {
-    if (!uri) return undefined;
-    let isHere = true;
-    const frame = requestAnimationFrame(() => {
-      pictures.size(uri).then(
-        found => isHere && setSize(found),
-        () => undefined, // drawn as a lying one
-      );
-    });
-    return () => {
-      isHere = false;
-      cancelAnimationFrame(frame);
-    };
-  }, [uri]);
-  return size;
-}
+const unknown = { width: 1, height: 1 }; // drawn as a lying one
 
 const durationOf = (video: Media) => {
   const meta = fileOf(video)?.meta;
@@ -46,9 +24,10 @@ const durationOf = (video: Media) => {
 export function VideoPlaceholder({ video, style, durationStyle, hidePlayMark }: Props) {
   const { thumbnail, full } = video;
   const poster = fileOf(video)?.full || thumbnail || full || undefined;
-  const { width, height } = usePosterSize(poster);
+  const { size: { width, height } = unknown } = usePictureSize(poster);
   const box = StyleSheet.flatten(style) ?? {};
   const boxHeight = typeof box.height === 'number' ? box.height + 2 : 0;
+  // Shown whole, between black bars.
   const isUpright = height > width && boxHeight > 0;
   const duration = durationOf(video);
   return (

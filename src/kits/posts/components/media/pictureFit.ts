@@ -19,11 +19,18 @@ export function fitIntoWindow(picture: Size, isComment: boolean, window: Size): 
   };
 }
 
+const smallest = 44; // points: a tiny picture can still be seen and pressed
+
 /** The first of several pictures, or one that had to be measured. */
 export function fitIntoColumn(picture: Size, maxWidth: number, tileCount: number): TileSize {
   const height = Math.min(picture.height, maxWidth - 40);
   const width = Math.min(picture.width, maxWidth);
   const ratio = picture.height / picture.width;
   const box = ratio > 1 ? { width: height / ratio, height } : { width, height: width * ratio };
-  return { ...box, width: box.width - (tileCount > 2 ? 2 : 0), resizeMode: 'cover' };
+  const isTiny = Math.min(box.width, box.height) < smallest;
+  return {
+    width: Math.max(box.width, smallest) - (tileCount > 2 ? 2 : 0),
+    height: Math.max(box.height, smallest),
+    resizeMode: isTiny ? 'contain' : 'cover',
+  };
 }

@@ -1,8 +1,6 @@
 package app.member.phone
 
-import android.os.Build
 import android.provider.Settings
-import android.view.WindowManager
 import expo.modules.kotlin.exception.Exceptions
 import expo.modules.kotlin.functions.Queues
 import expo.modules.kotlin.modules.Module
@@ -21,16 +19,10 @@ class PhoneModule : Module() {
       Settings.System.getInt(context.contentResolver, Settings.System.ACCELEROMETER_ROTATION, 1) == 1
     }
 
-    // Before Android 13 a picture left out of the list of running apps is one that nobody can take at all.
     AsyncFunction("hideInRunningApps") { isHidden: Boolean ->
       val activity = appContext.throwingActivity
-      if (Build.VERSION.SDK_INT >= Build.VERSION_CODES.TIRAMISU) {
-        activity.setRecentsScreenshotEnabled(!isHidden)
-      } else if (isHidden) {
-        activity.window.addFlags(WindowManager.LayoutParams.FLAG_SECURE)
-      } else {
-        activity.window.clearFlags(WindowManager.LayoutParams.FLAG_SECURE)
-      }
+      hide(activity, isHidden)
+      FilmWatch.set(activity.application, isHidden)
     }.runOnQueue(Queues.MAIN)
 
     AsyncFunction("takeLastCrash") {

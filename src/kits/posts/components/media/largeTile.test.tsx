@@ -1,6 +1,11 @@
 import { renderHook, waitFor } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
 
 import { pictures } from '@/platform/pictures';
+import { createSimpleStore } from '@/store/configureStore';
+import { register as registerSite } from '@/store/site/register';
+import type { RootState } from '@/store/state';
 
 import type { ActivityViewModel } from '../../viewModel';
 import { useLargeTile } from './largeTile';
@@ -10,16 +15,26 @@ const picture = (name: string, size?: object): Media => ({
   id: 1,
   thumb: '',
   full: '',
-  large: `https://club.example/${name}.jpg`,
+  large: `http://club.example/${name}.jpg`,
   attachment_data: { meta: size ?? [] },
 });
 
+registerSite();
+const store = createSimpleStore({
+  auth: { token: 'tok' },
+  config: { server_url: 'https://club.example' },
+} as RootState);
+const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
+
 const heightsOf = (...shown: Media[]) => {
   const heights: number[] = [];
-  const { unmount } = renderHook(() => {
-    const { height } = useLargeTile({} as ActivityViewModel, shown, 350, false);
-    if (heights.at(-1) !== height) heights.push(height);
-  });
+  const { unmount } = renderHook(
+    () => {
+      const { height } = useLargeTile({} as ActivityViewModel, shown, 350, false);
+      if (heights.at(-1) !== height) heights.push(height);
+    },
+    { wrapper },
+  );
   return { heights, unmount };
 };
 
@@ -31,6 +46,11 @@ test('a post keeps its height while its pictures load, and when it scrolls back'
 
   const first = heightsOf(picture('unknown'));
   await waitFor(() => expect(first.heights).toEqual([310, 175]));
+  // As it is drawn: over https, and with what opens pictures for members only.
+  expect(asked).toHaveBeenCalledWith(
+    'https://club.example/unknown.jpg',
+    expect.objectContaining({ accessToken: 'tok' }),
+  );
   first.unmount();
   expect(heightsOf(picture('unknown')).heights).toEqual([175]);
 });

@@ -1,0 +1,59 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { isSvgUrl } from '@/common/links';
+import { pictures } from '@/platform/pictures';
+import type { Size } from '@/platform/types';
+import { useAppSelector } from '@/store/hooks';
+
+import { fetchCached } from '../icons/svgCache';
+import { svgSize } from '../icons/svgSize';
+import { localCopyOf } from './localAssets';
+import { type SiteMedia, useSitePicture } from './siteMedia';
+
+/** Of pictures seen before: in a list they come back without a jump. */
+const knownSizes = new Map<string, Size>();
+const manySizes = 500;
+
+/** Measures the file that will be drawn: the member's copy, when there is one. */
+async function measure(address: string, { uri, headers }: SiteMedia): Promise<Size> {
+  if (isSvgUrl(uri) && !uri.startsWith('data:')) return svgSize(await fetchCached(uri));
+  const copy = await localCopyOf(address);
+  return copy ? pictures.size(copy) : pictures.size(uri, headers);
+}
+
+/** Of a picture whose record names none. One that failed without a connection is measured once there is one. */
+export function usePictureSize(address: string | undefined): { size?: Size; isFailed: boolean } {
+  const online = useAppSelector(state => state.network.online);
+  const picture = useSitePicture(address);
+  const [measured, setMeasured] = useState<{ address: string; size: Size }>();
+  const [failed, setFailed] = useState<{ address: string; online: boolean }>();
+  const isFailed = failed !== undefined && failed.address === address && (failed.online || !online);
+  const size =
+    measured && measured.address === address ? measured.size : address ? knownSizes.get(address) : undefined;
+
+  const isNeeded = !size && !isFailed;
+  const ask = useEffectEvent(async () => {
+    if (!address || !picture) return undefined;
+    const found = await measure(address, picture);
+    if (!(found.width > 0 && found.height > 0)) throw new Error('The picture has no size');
+    if (knownSizes.size >= manySizes) knownSizes.clear();
+    knownSizes.set(address, found);
+    return found;
+  });
+  const fail = useEffectEvent(() => address && setFailed({ address, online }));
+  useEffect(() => {
+    if (!address || !isNeeded) return undefined;
+    let isHere = true;
+    const frame = requestAnimationFrame(() => {
+      ask().then(
+        found => isHere && found && setMeasured({ address, size: found }),
+        () => isHere && fail(),
+      );
+    });
+    return () => {
+      isHere = false;
+      cancelAnimationFrame(frame);
+    };
+  }, [address, isNeeded]);
+  return { size, isFailed };
+}

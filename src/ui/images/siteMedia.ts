@@ -1,0 +1,51 @@
+import { mayCarryToken, toSiteScheme } from '@/api/token';
+import { getReferer } from '@/config/build/predicates';
+import { getExternalCodeSetup } from '@/hooks/registry';
+import type { HeaderRecord } from '@/platform/types';
+import { useAppSelector } from '@/store/hooks';
+import { globalStore } from '@/store/rebuild';
+
+/** For what is drawn without the member's token: icons, drawings, pictures behind other views. */
+export const siteAddress = (address: string): string =>
+  toSiteScheme(address, globalStore?.getState().config.server_url);
+
+/** Header names ignore case: a later one takes the place of an earlier one, however they are written. */
+function mergeHeaders(...all: readonly (HeaderRecord | undefined)[]): HeaderRecord {
+  const byName = new Map<string, [string, string]>();
+  for (const headers of all)
+    for (const [name, value] of Object.entries(headers ?? {})) byName.set(name.toLowerCase(), [name, value]);
+  return Object.fromEntries(byName.values());
+}
+
+export interface Sender {
+  token?: string | null; // of the signed-in member
+  serverUrl: string | null | undefined;
+  own?: HeaderRecord; // of the picture
+}
+
+export interface SiteMedia {
+  uri: string;
+  headers: HeaderRecord;
+}
+
+/**
+ * Where a picture or film is loaded from, and what the site expects with the request. Whoever draws, plays or
+ * measures one asks here, so that all mean the same file; the member's token goes to the site alone.
+ */
+export function siteMedia(address: string, { token, serverUrl, own }: Sender): SiteMedia {
+  const uri = toSiteScheme(address, serverUrl);
+  const headers = mergeHeaders(
+    { Referer: getReferer() },
+    token && mayCarryToken(uri, serverUrl) ? { accessToken: token } : undefined,
+    own,
+    getExternalCodeSetup().appInitialisationApi.sandboxSessionHeaders,
+  );
+  return { uri, headers };
+}
+
+/** The same for a picture, with the eyes of the member. */
+export function useSitePicture(address: string | undefined, own?: HeaderRecord): SiteMedia | undefined {
+  const token = useAppSelector(state => state.auth.token);
+  const serverUrl = useAppSelector(state => state.config.server_url);
+  return address ? siteMedia(address.replace(/\/$/, ''), { token, serverUrl, own }) : undefined;
+}
