@@ -95,7 +95,7 @@ const unlessSettled =
     if (getErrorCode(error) === NO_INTERNET_ERROR_CODE) return fail();
     const before = getUsersMap(state).get(String(settled.friendId))?.friendship_status;
     const compare = ({ friendship_status: now }: MemberRecord) =>
-      void dispatch(now === before ? failure : settled);
+      void dispatch(before === undefined || now === before ? failure : settled);
     dispatch(getAnyUserRequested(settled.friendId, compare, fail));
   };
 
