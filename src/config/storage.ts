@@ -37,6 +37,10 @@ export class StorageManager {
     StorageManager.storage.remove(key);
   }
 
+  static keys(): readonly string[] {
+    return StorageManager.storage.keys();
+  }
+
   static async clear(): Promise<void> {
     StorageManager.storage.clear();
   }

@@ -6,7 +6,7 @@ const secretInText =
 
 const token = /\beyJ[\w-]+\.[\w-]+\.[\w-]*/g;
 /** A field of a record within a longer text, whose quotes may be escaped. */
-const field = /(\\*")([\w-]+)\1(\s*:\s*)\1([^"\\]+)\1/g;
+const field = /(?<!\\)(\\*")([\w-]+)\1(\s*:\s*)\1([^"\\]+)\1/g;
 
 function maskText(text: string): string {
   if (/^\s*[[{]/.test(text)) {

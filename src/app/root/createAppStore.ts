@@ -2,7 +2,6 @@ import { buildConfig } from '@/config/build/buildConfig';
 import { staticConfig } from '@/config/build/staticConfig';
 import type { ConfigRecord } from '@/config/build/types';
 import { getLanguageManager } from '@/config/languages/LanguageManager';
-import { signedOutSlices } from '@/features/auth/signedOutSlices';
 import { getExternalCodeSetup, isCustomised } from '@/hooks/registry';
 import { cookies } from '@/platform/cookies';
 import { motion } from '@/platform/motion';
@@ -30,9 +29,7 @@ export interface ChosenSite {
 
 const initialConfig = () => transformState(staticConfig);
 
-function initialSlices({ multisiteState, configCache }: ChosenSite): Partial<RootState> {
-  // The sign-in belongs to the server that is left behind.
-  if (configCache) return signedOutSlices();
+function initialSlices({ multisiteState }: ChosenSite): Partial<RootState> {
   if (!multisiteState) return {};
   if ('resetSubsite' in multisiteState) return { config: initialConfig() };
   const { authState: auth, sitesState, selectedSite } = multisiteState;
@@ -84,7 +81,8 @@ export async function createAppStore(
   // It may wrap any reducer and read any slice, from the first moment on.
   if (isCustomised()) await loadLateReducers();
   const build = (initialState: Partial<RootState>) => configureStore(initialState, registry, dependencies);
-  const shouldRestore = !site.multisiteState && !registry.configApi.appSwitchEnabled;
+  // With a new server, what is kept belongs to the one that is left behind: the sign-in and all that came by it.
+  const shouldRestore = !site.multisiteState && !site.configCache && !registry.configApi.appSwitchEnabled;
   const { store, persistor } = registry.reduxApi.isDataPersistingEnabled
     ? await getPersistor(build, initialSlices(site), shouldRestore, registry)
     : { store: build({ config: initialConfig() }), persistor: undefined };

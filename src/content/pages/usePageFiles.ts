@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { documentFilename, isInExtensionList } from '@/common/files';
+import { runOrDefault } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
@@ -17,9 +18,9 @@ let lastOffer = { url: '', at: 0 };
 /** The document that an address shows, in the viewer or by itself. */
 export function documentAt(address: string): string | undefined {
   if (/\.pdf$/i.test(address)) return address;
-  return address.includes('.pdf&embedded=true')
-    ? (new URL(address).searchParams.get('url') ?? undefined)
-    : undefined;
+  if (!address.includes('.pdf&embedded=true')) return undefined;
+  // Members write links that only look like one.
+  return runOrDefault(() => new URL(address).searchParams.get('url') ?? undefined, undefined);
 }
 
 interface Wanted {

@@ -37,6 +37,8 @@ export interface AutoheightWebViewProps extends Omit<WebViewProps, 'ref'> {
 
 const addressOf = (source: WebSource) => ('uri' in source ? source.uri : source.baseUrl);
 
+const isWeb = (address = '') => /^https?:/i.test(address);
+
 /** Some phones draw a very high page only from a texture of its own. */
 const veryHigh = 2000;
 
@@ -108,11 +110,12 @@ export function AutoheightWebView(props: AutoheightWebViewProps) {
     return open(url);
   };
 
-  /** Frames of other sites can speak, too; only the page itself is meant. */
-  const isOwnPage = (sender: string) =>
-    !/^https?:/i.test(sender) ||
-    isAtHome(sender, addressOf(view.source)) ||
-    isAtHome(sender, shownAddress.current);
+  /** Frames can speak, too, also those without an address that a foreign one makes; only the page itself is meant. */
+  const isOwnPage = (sender: string) => {
+    const own = addressOf(view.source);
+    if (!isWeb(sender)) return !isWeb(own) && !isWeb(shownAddress.current);
+    return isAtHome(sender, own) || isAtHome(sender, shownAddress.current);
+  };
 
   const hear: WebViewProps['onMessage'] = event => {
     const { data, url } = event.nativeEvent;

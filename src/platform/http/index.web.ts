@@ -15,7 +15,10 @@ const browser: Kind = {
   },
 };
 
-/** Unlike the usual exchange it can keep the member's token from following a redirect, but tells of no progress. */
+/**
+ * Unlike the usual exchange it can keep the member's token from following a redirect, but tells of an upload only that
+ * it is done.
+ */
 async function exchangeAtHome(request: HttpRequest): Promise<HttpResponse> {
   const { method, url, signal } = request;
   const body = await toPayload(request, browser);
@@ -33,6 +36,7 @@ async function exchangeAtHome(request: HttpRequest): Promise<HttpResponse> {
         });
   const read = async (): Promise<HttpResponse> => {
     const answer = await send();
+    request.onUpload?.({ loaded: 1, total: 1 });
     const data = readBody(await answer.text());
     return {
       status: answer.status,
@@ -51,10 +55,9 @@ async function exchangeAtHome(request: HttpRequest): Promise<HttpResponse> {
 
 /** The window of unit tests can't fetch: there the usual exchange does. */
 function send(request: HttpRequest, onLife: () => void): Promise<HttpResponse> {
-  const isWatched = request.onUpload ?? request.onDownload;
   // Pages answer a form with a redirect to the next page, which only the usual exchange follows.
   const isForm = request.mayLeave && request.method === 'post';
-  return carriesToken(request) && !isWatched && !isForm && typeof Response === 'function'
+  return carriesToken(request) && !request.onDownload && !isForm && typeof Response === 'function'
     ? exchangeAtHome(request)
     : exchange(request, browser, onLife);
 }

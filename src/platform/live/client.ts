@@ -1,9 +1,11 @@
 import type Pusher from 'pusher-js';
 
 import { throwLater } from '../emitter';
+import { http } from '../http';
 import type { LiveChannel, LiveClient, LiveOptions } from './types';
 
 type PusherClass = typeof Pusher;
+type UserData = { auth: string; user_data: string };
 type Real = ReturnType<Pusher['subscribe']>;
 
 interface Binding {
@@ -80,9 +82,20 @@ export function startLiveClient(
         },
       },
       userAuthentication: {
-        endpoint: userAuthentication.endpoint,
-        headers: userAuthentication.headers,
-        transport: 'ajax',
+        // The library's own request would take the member's token along on a redirect.
+        customHandler({ socketId }, done) {
+          http
+            .send({
+              method: 'post',
+              url: userAuthentication.endpoint,
+              headers: { ...userAuthentication.headers, 'Content-Type': 'application/x-www-form-urlencoded' },
+              body: `socket_id=${encodeURIComponent(socketId)}`,
+            })
+            .then(
+              ({ data }) => done(null, data as UserData),
+              (error: Error) => done(error, null),
+            );
+        },
       },
       ...(server && {
         wsHost: server.host,

@@ -2,18 +2,23 @@ import ReactNativeBlobUtil from 'react-native-blob-util';
 
 import { nextAddress } from '../downloads/rules';
 import { isAtHome } from '../http/places';
-import type { MediaSource } from './types';
+import type { HeaderRecord } from '../types';
+
+interface Source {
+  uri: string;
+  headers?: HeaderRecord;
+}
 
 const mostRedirects = 10;
 
 /** Only what lies behind a member's sign-in has headers on a phone that a stranger mustn't get. */
-export const isForMembers = ({ headers }: MediaSource): boolean => Boolean(headers?.accessToken);
+export const isForMembers = ({ headers }: Source): boolean => Boolean(headers?.accessToken);
 
 /**
- * The phones' players take headers along to wherever a redirect leads. So it is followed here first, and another
- * host's video is played without them.
+ * The phones' players and web views take headers along to wherever a redirect leads. So it is followed here first, and
+ * what another host has is loaded without them.
  */
-export async function homeSource(source: MediaSource): Promise<MediaSource> {
+export async function homeSource<S extends Source>(source: S): Promise<S> {
   let { uri } = source;
   for (let hops = 0; hops < mostRedirects; hops++) {
     const response = await ReactNativeBlobUtil.config({ followRedirect: false }).fetch('HEAD', uri, {

@@ -2,6 +2,7 @@ import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { type LayoutChangeEvent, Platform, StyleSheet, View } from 'react-native';
 import { WebView as Kit, type WebViewProps as KitProps } from 'react-native-webview';
 
+import { homeSource, isForMembers } from '../video/homeSource';
 import { fileAt, isFile, mayLoad } from './filter';
 import type { WebFile, WebSource, WebViewProps } from './types';
 
@@ -30,7 +31,30 @@ export function WebView(props: WebViewProps) {
   return onFileDownload && 'uri' in source && isTakenAway(source.uri) ? (
     <FileOnly url={source.uri} style={style} onFile={onFileDownload} />
   ) : (
-    <PageView {...props} />
+    <GuardedPage {...props} />
+  );
+}
+
+/** An iPhone's web view takes the member's token along on a redirect: it gets the address at its end. */
+function GuardedPage(props: WebViewProps) {
+  const { source } = props;
+  const asked = !isAndroid && 'uri' in source && isForMembers(source) ? JSON.stringify(source) : undefined;
+  const [found, setFound] = useState<WebSource>();
+  useEffect(() => {
+    if (asked === undefined) return undefined;
+    let isWanted = true;
+    const page = JSON.parse(asked) as Extract<WebSource, { uri: string }>;
+    const show = (shown: WebSource) => isWanted && setFound(shown);
+    homeSource(page).then(show, () => show(page)); // without a connection the view says so
+    return () => {
+      isWanted = false;
+    };
+  }, [asked]);
+  if (asked === undefined) return <PageView {...props} />;
+  return found ? (
+    <PageView {...props} source={found} />
+  ) : (
+    <View style={props.style}>{props.renderLoading?.()}</View>
   );
 }
 

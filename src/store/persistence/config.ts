@@ -12,8 +12,9 @@ export interface PersistTransform {
 
 /** Where the app's state is kept, and what of it. A customer's code may change or replace it. */
 export interface PersistConfig {
-  key: string; // with a new one, what was stored under an earlier one is ignored
-  storage: Pick<typeof StorageManager, 'getItem' | 'setItem' | 'removeItem'>;
+  key: string; // with a new one, what was stored under the earlier one is dropped
+  storage: Pick<typeof StorageManager, 'getItem' | 'setItem' | 'removeItem'> &
+    Partial<Pick<typeof StorageManager, 'keys'>>;
   whitelist: readonly string[];
   transforms: readonly PersistTransform[]; // in the order of writing
 }
@@ -73,12 +74,12 @@ export const getPersistDefaultConfig = (): PersistConfig => ({
 
 const markerKey = 'PERSIST_KEY';
 
-/** Whether what is stored was written under this configuration's key. */
+/** Whether what is stored was written under this configuration's key, and else under which one. */
 export async function verifyConfigKey(persistConfig: PersistConfig) {
   const { storage, key } = persistConfig;
   const stored = await storage.getItem(markerKey).catch(() => undefined);
   if (stored !== undefined && stored !== key) storage.setItem(markerKey, key).catch(() => undefined);
-  return { valid: stored === key, persistConfig };
+  return { valid: stored === key, persistConfig, storedKey: stored ?? key };
 }
 
 export const sliceStorageKey = ({ key }: PersistConfig, slice: string) => `${key}/${slice}`;

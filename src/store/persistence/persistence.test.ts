@@ -102,20 +102,28 @@ describe('a start that restores nothing', () => {
   const keep = async () => {
     const { send, persistor } = await open();
     send('SIGN_IN', signIn);
+    send('DONE', { ...loaded, records: { 5: { id: 5 } } });
     jest.runAllTimers();
     persistor.pause();
   };
 
-  test.each<[what: string, prepare: () => unknown, open: () => ReturnType<typeof open>]>([
-    ['with another version of what is kept', () => StorageManager.setItem('PERSIST_KEY', 'v4'), open],
-    ['when told so', () => undefined, () => open({}, false)],
-    ['of a slice that is damaged', () => StorageManager.setItem('v5/auth', '{"isLogg'), open],
-    ['of a slice that is given', () => undefined, () => open({ auth: { isLoggedIn: false } })],
-  ])('%s', async (_what, prepare, start) => {
+  type Start = () => ReturnType<typeof open>;
+  test.each<[what: string, prepare: () => unknown, open: Start, keepsOthers: boolean]>([
+    ['with another version of what is kept', () => StorageManager.setItem('PERSIST_KEY', 'v4'), open, false],
+    ['when told so', () => undefined, () => open({}, false), false],
+    ['of a slice that is damaged', () => StorageManager.setItem('v5/auth', '{"isLogg'), open, true],
+    ['of a slice that is given', () => undefined, () => open({ auth: { isLoggedIn: false } }), true],
+  ])('%s', async (_what, prepare, start, keepsOthers) => {
     await keep();
     await prepare();
-    expect((await start()).stateOf().auth).toEqual({ isLoggedIn: false });
+    const { persistor, stateOf } = await start();
+    expect(stateOf().auth).toEqual({ isLoggedIn: false });
     expect(await StorageManager.getItem('PERSIST_KEY')).toBe('v5');
+    jest.runAllTimers();
+    persistor.pause();
+    const next = (await open()).stateOf();
+    expect(next.auth).toEqual({ isLoggedIn: false });
+    expect(next.activitiesCache).toMatchObject({ byId: Map(keepsOthers ? { 5: { id: 5 } } : {}) });
   });
 });
 
@@ -146,8 +154,9 @@ describe('writing', () => {
     jest.runAllTimers();
     first.persistor.pause();
     const setItem = jest.fn(() => Promise.resolve());
+    const { getItem, keys } = StorageManager;
     reduxApi.persitorConfigChangers = [
-      config => ({ ...config, storage: { getItem: StorageManager.getItem, setItem, removeItem: setItem } }),
+      config => ({ ...config, storage: { getItem, keys, setItem, removeItem: setItem } }),
     ];
     const { send } = await open();
     send('ELSE');

@@ -1,12 +1,13 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { AccessibilityInfo, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'react-redux';
 
 import { getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { toastColors } from '@/config/theme/fixedColors';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
-import { useAppSelector, useAppStore } from '@/store/hooks';
+import type { RootState } from '@/store/state';
 
 import { Portal } from '../Portal';
 import { type ToastEntry, toastsStateSelector } from './toastTable';
@@ -59,23 +60,30 @@ const time = 2500; // ms
 
 /** Tells of what became of the member's requests, wherever the member is by then: in a window too. */
 export function StoreToasts() {
-  const store = useAppStore();
-  const entries = useAppSelector(toastsStateSelector);
-  const before = useRef(entries);
+  const store = useStore<RootState>();
   const [shown, setShown] = useState<readonly Message[]>([]);
 
   useEffect(() => {
-    const { auth, network } = store.getState();
-    const all = newMessages(entries, before.current, network.online);
-    // What fails with a session that is over: the sign-in form says so.
-    const messages = all.filter(({ kind }) => kind !== 'error' || !auth.wasEnded);
-    before.current = entries;
-    if (messages.length === 0) return;
-    if (device.os === 'android') return messages.forEach(({ text }) => dialogs.toast(text));
-    messages.forEach(({ text }) => AccessibilityInfo.announceForAccessibility(text));
-    setShown(shownBefore => [...shownBefore, ...messages]);
-    setTimeout(() => setShown(now => now.filter(message => !messages.includes(message))), time);
-  }, [entries, store]);
+    const tell = (all: readonly Message[]) => {
+      // What fails with a session that is over: the sign-in form says so.
+      const messages = all.filter(({ kind }) => kind !== 'error' || !store.getState().auth.wasEnded);
+      if (messages.length === 0) return;
+      if (device.os === 'android') return messages.forEach(({ text }) => dialogs.toast(text));
+      messages.forEach(({ text }) => AccessibilityInfo.announceForAccessibility(text));
+      setShown(before => [...before, ...messages]);
+      setTimeout(() => setShown(now => now.filter(message => !messages.includes(message))), time);
+    };
+    let before = toastsStateSelector(store.getState());
+    // After each action, not after each drawing: a text that went and came in between is a new one.
+    return store.subscribe(() => {
+      const state = store.getState();
+      const entries = toastsStateSelector(state);
+      if (entries === before) return;
+      const messages = newMessages(entries, before, state.network.online);
+      before = entries;
+      if (messages.length > 0) setTimeout(() => tell(messages), 0); // a failure may end the session first
+    });
+  }, [store]);
 
   if (shown.length === 0) return null;
   return (

@@ -38,7 +38,7 @@ export function MessageBar(props: Props) {
   const { fxMedia, fxVideos, fxFiles, fxMediaLocal, fxVideosLocal, fxFilesLocal, gifParam } = composer;
   const { global, colors } = useTheme();
   const draft = useDraft(props.conversation);
-  useTypingSignals(props.threadId);
+  useTypingSignals(props.threadId, draft);
   const holdsText = useRichTextIsActive();
   const textHeight = useRichTextHeight();
   const isStoring = useAppSelector(state => state.thread.creatingMessage.loading);

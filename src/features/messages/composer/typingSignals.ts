@@ -43,8 +43,8 @@ export function typingSignals(changes: Observable<boolean>): Observable<boolean>
   );
 }
 
-/** Lets the others in a live conversation see that the member writes. */
-export function useTypingSignals(threadId: number | undefined) {
+/** Lets the others in a live conversation see that the member writes. The editor reports `draft`, too, as it opens. */
+export function useTypingSignals(threadId: number | undefined, draft: string) {
   const dispatch = useAppDispatch();
   const isLive = useAppSelector(isLiveMessagingEnabled);
   const user = useAppSelector(state => state.user.userObject);
@@ -64,9 +64,12 @@ export function useTypingSignals(threadId: number | undefined) {
   }, [isLive, threadId, user, dispatch, changes]);
 
   const lastText = useRef(text);
+  const isOpening = useRef(draft !== '');
   useEffect(() => {
     if (lastText.current === text) return;
+    const isDraft = isOpening.current && !holdsText(lastText.current);
     lastText.current = text;
-    changes.next(holdsText(text));
+    isOpening.current = false;
+    if (!isDraft) changes.next(holdsText(text));
   }, [text, changes]);
 }

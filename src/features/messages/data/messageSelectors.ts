@@ -33,6 +33,10 @@ export const getMessageById =
   (id: string): Thread | undefined =>
     getMessagesCache(state).get(id);
 
+/** Only there a live event tells who speaks: in a larger conversation everybody can speak as each other. */
+export const isBetweenTwo = (thread: Thread | undefined): boolean =>
+  thread?.recipients_count === 2 && !thread.is_group_thread;
+
 export const checkIsMessageThere =
   (state: RootState) =>
   (id: Id): boolean =>

@@ -1,12 +1,40 @@
 import { fromPhp, isArrayWithContent } from '@/common/records';
-import type { ThreadMessage } from '@/kits/messages/records';
+import { titleTrim } from '@/common/text';
+import { t } from '@/config/languages/i18n';
+import type { Thread, ThreadMessage } from '@/kits/messages/records';
 
-import type { ThreadViewModel } from './threadViewModel';
+/** Who wrote last, and how the line with the message begins. Of two, the other one needs no name. */
+function lastSenderOf(thread: Thread, currentUserId: number | undefined) {
+  const id = Number(thread.liveMessage?.sender_id || thread.last_sender_id);
+  const sender = thread.recipients[id];
+  const isOwn = id === currentUserId;
+  const name = sender ? (isOwn ? t('messages:you') : sender.name) : '';
+  const isNamed = name !== '' && (isOwn || thread.recipients_count !== 2);
+  return { lastSenderName: name, lastSenderNameDisplay: isNamed ? t('messages:by', { name }) : '' };
+}
 
-export type Previewed = Pick<
-  ThreadViewModel,
-  'media' | 'videos' | 'documents' | 'gif' | 'recipientsCount' | 'currentUserId'
-> & { lastMessage?: Partial<ThreadMessage> };
+/** What the row of a conversation tells of its last message. */
+export function lastLineOf(thread: Thread, currentUserId: number | undefined) {
+  const { liveMessage } = thread;
+  const gif = fromPhp(thread.media_gif);
+  return {
+    liveMessageExcerpt: liveMessage?.excerpt,
+    excerpt: titleTrim(thread.excerpt?.rendered),
+    ...lastSenderOf(thread, currentUserId),
+    media: thread.bp_media_ids ?? liveMessage?.media ?? undefined,
+    videos: thread.bp_videos ?? liveMessage?.video ?? undefined,
+    documents: thread.bp_documents ?? liveMessage?.document ?? undefined,
+    gif: gif.preview_url ? gif : (liveMessage?.gif ?? undefined),
+    lastMessage: thread.messages?.at(-1),
+  };
+}
+
+type LastLine = ReturnType<typeof lastLineOf>;
+export interface Previewed extends Pick<LastLine, 'media' | 'videos' | 'documents' | 'gif'> {
+  recipientsCount: number;
+  currentUserId: number | undefined;
+  lastMessage?: Partial<ThreadMessage>;
+}
 
 interface Attached {
   kind: 'Photo' | 'Video' | 'Document' | 'Gif';
@@ -41,3 +69,15 @@ export function getMessageTextForMedia(item: Previewed): string {
 }
 
 export const getMessageCountForMedia = (item: Previewed): number => attachedTo(item)?.count ?? 0;
+
+/**
+ * The last message in a line, and who wrote it; of one without words what it brings. A live one is newer than the
+ * conversation's record: where it has no words, the record's are somebody else's.
+ */
+export function excerptOf(item: Previewed & LastLine, isUnsent: boolean): { start: string; text: string } {
+  if (isUnsent) return { start: '', text: t('messages:notDelivered') };
+  const text = item.liveMessageExcerpt ?? item.excerpt;
+  if (text) return { start: item.lastSenderNameDisplay.trimEnd(), text };
+  const values = { name: item.lastSenderName, count: getMessageCountForMedia(item) };
+  return { start: '', text: t(`messages:${getMessageTextForMedia(item)}`, values) };
+}

@@ -16,7 +16,7 @@ import { placeOf, withLiveMessage } from './liveMerge';
 import { messageBodyOf } from './messageBody';
 import { momentCalendarFormat } from './messageDates';
 import { messages as messagesReducer } from './messagesSlice';
-import { getMessageCountForMedia, getMessageTextForMedia } from './previewTexts';
+import { excerptOf, getMessageCountForMedia, getMessageTextForMedia } from './previewTexts';
 import { thread as threadReducer } from './threadSlice';
 import { messageToViewModel } from './threadViewModel';
 
@@ -65,6 +65,13 @@ test.each<[string, Partial<ThreadMessage>, Partial<Thread>, string, number]>([
 ])('a message without words: %s', (_, message, fields, key, count) => {
   const item = model({ ...fields, messages: [{ id: 1, sender_id: ben, ...message }] });
   expect([getMessageTextForMedia(item), getMessageCountForMedia(item)]).toEqual([key, count]);
+});
+
+test('after a live photo without words the row doesn’t repeat what somebody else wrote before', () => {
+  const photo = { id: 2, sender_id: ben, media: [{ id: 5 }] };
+  const liveMessage = { ...photo, hash: 9, excerpt: '', video: null, document: null, gif: null };
+  const item = model({ excerpt: { rendered: 'See you' }, liveMessage, messages: [photo] });
+  expect(excerptOf(item, false)).toEqual({ start: '', text: expect.stringMatching(/photo/i) });
 });
 
 test('dates of messages', () => {

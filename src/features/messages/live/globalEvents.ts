@@ -1,4 +1,4 @@
-import { asyncScheduler, concat, filter, map, merge, mergeMap, of, switchMap, throttleTime } from 'rxjs';
+import { concat, filter, map, merge, mergeMap, of, switchMap } from 'rxjs';
 
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 import { on } from '@/store/requests';
@@ -22,7 +22,7 @@ import {
 } from './channels';
 import { channelEvents } from './connection/channelEvents';
 import { isChannelSubscribedToPusher } from './connection/PusherManager';
-import { type Reaction, reacting } from './reacting';
+import { loadingSeldom, type Reaction, reacting } from './reacting';
 import { messagesAndCurrentThreadRefreshObservable, ThreadDeleteCause, threadRemoval } from './reactions';
 import { pusherGlobalEventsChannelSubscribed } from './state/liveActions';
 
@@ -44,7 +44,10 @@ function reactionsOf(
     });
   const settingsChange: Reaction = () =>
     messagesAndCurrentThreadRefreshObservable(getState(), 'settingUpdate');
+  const appChange: Reaction = () => of(appInitialisationRequested());
   return {
+    [EVENT_ACTIVE_COMPONENTS]: appChange,
+    [EVENT_PUSHER_SETTINGS_CHANGE]: appChange,
     [EVENT_MEMBER_SUSPENDED]: memberChange,
     [EVENT_MEMBER_UNSUSPENDED]: memberChange,
     [EVENT_MEMBER_DELETED]: memberChange,
@@ -60,10 +63,7 @@ function reactionsOf(
         Boolean(thread?.is_group_thread) &&
         isThreadShown(state, navigationService, id);
       const removal = isOver
-        ? threadRemoval(state, navigationService, id, {
-            type: ThreadDeleteCause.groupMessagingDisabled,
-            recipient: ({ group_name: name }) => name,
-          })
+        ? threadRemoval(state, navigationService, id, ThreadDeleteCause.groupMessagingDisabled)
         : [];
       return concat(of(...removal), messagesAndCurrentThreadRefreshObservable(state, 'settingUpdate'));
     },
@@ -74,7 +74,7 @@ function reactionsOf(
   };
 }
 
-const calm = 5000; // ms: every member could make all others load the whole app anew, again and again
+const calm = 5000; // ms
 
 /** What happens to everybody. */
 export const setGlobalEventListeners: Epic = (actions, store, dependencies) => {
@@ -86,11 +86,7 @@ export const setGlobalEventListeners: Epic = (actions, store, dependencies) => {
         ...Object.entries(reactionsOf(store, dependencies)).map(([event, react]) =>
           events(event).pipe(reacting(react)),
         ),
-        merge(events(EVENT_ACTIVE_COMPONENTS), events(EVENT_PUSHER_SETTINGS_CHANGE)).pipe(
-          throttleTime(calm, asyncScheduler, { leading: true, trailing: true }),
-          map(appInitialisationRequested),
-        ),
-      ),
+      ).pipe(loadingSeldom(calm)),
     ),
   );
 };

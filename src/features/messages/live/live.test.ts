@@ -127,6 +127,36 @@ test('a long message arrives in pieces; what makes no sense, or speaks for other
   expect(state().liveMessages.chunks.beforeAjax.size).toBe(0);
 });
 
+test('in a larger conversation only what the site has stored stands under a member’s name', async () => {
+  const { store, state, site } = await signIn();
+  const id =
+    getIds(state(), 'all').find(each => (getMessageById(state())(String(each))?.recipients_count ?? 0) > 2) ??
+    0;
+  const thread = () => getMessageById(state())(String(id));
+  const [victim = 0, speaker = 0] = Object.keys(thread()?.recipients ?? {})
+    .map(Number)
+    .filter(other => other !== thread()?.current_user);
+  store.dispatch(messagesSetThread(id));
+  const say = (event: string, data: object) =>
+    site.control.live({
+      channel: `private-fx-message-thread-${id}`,
+      event,
+      data: { thread_id: id, ...data },
+    });
+  const hash = String(Date.now());
+  const forged = { id: 9_999_998, sender_id: victim, content: 'Forged', excerpt: 'Forged' };
+  await say('client-fx-pro-before-message-ajax-send', { ...forged, hash });
+  await say('client-fx-pro-after-message-ajax-complete', { hash, message: forged });
+  const writer: { id: number; login?: string } = await site.control.row({ table: 'members', id: speaker });
+  await site.control
+    .as(writer.login ?? '')
+    .post('fenwix/v1/messages', { id, message: 'Real', hash: String(Date.now() + 1) });
+  await waitFor(() =>
+    expect(thread()?.messages.at(-1)).toMatchObject({ sender_id: speaker, excerpt: 'Real' }),
+  );
+  expect(JSON.stringify([thread(), getLiveMessagesByThreadId(state(), id)])).not.toContain('Forged');
+});
+
 test('after a loss of the connection nothing is missing and nothing there twice', async () => {
   const { store, ask, site, listening, write, texts, state } = await signIn();
   store.dispatch(messagesSetThread(withBen));

@@ -1,5 +1,6 @@
 import {
   concat,
+  defer,
   EMPTY,
   filter,
   from,
@@ -133,7 +134,9 @@ function reactionsOf(store: StoreAccess, dependencies: Dependencies): Readonly<R
     [EVENT_NEW_GROUP_THREAD_CREATED]: newThread,
     [EVENT_GROUP_THREAD_ACTION_NOTIFY]: data =>
       isMember((data as GroupActionRecord).sender_id)
-        ? afterData(groupActionObservable(getState(), data as GroupActionRecord, navigationService))
+        ? afterData(
+            defer(() => groupActionObservable(getState(), data as GroupActionRecord, navigationService)),
+          )
         : EMPTY,
     [EVENT_RECONNECT_PUSHER]: () => of(retryPusherConnectionAction()),
   };

@@ -1,6 +1,17 @@
-import { catchError, defer, EMPTY, mergeMap, type Observable, type ObservableInput } from 'rxjs';
+import {
+  asyncScheduler,
+  catchError,
+  defer,
+  EMPTY,
+  groupBy,
+  mergeMap,
+  type Observable,
+  type ObservableInput,
+  throttleTime,
+} from 'rxjs';
 
-import type { AnyAction } from '@/store/actions';
+import { type AnyAction, isAction } from '@/store/actions';
+import { ActionTypes } from '@/store/actionTypes';
 
 import { untilSessionEnds } from './connection/channelEvents';
 
@@ -12,5 +23,26 @@ export const reacting = (react: Reaction) =>
     defer(() => react(data)).pipe(
       untilSessionEnds(),
       catchError(() => EMPTY),
+    ),
+  );
+
+/** What an action loads anew; nothing for those that load nothing. */
+function loadedBy(action: AnyAction): string {
+  if (isAction(action, 'THREAD_REQUESTED')) return `${action.type} ${action.id}`;
+  const isLoading = isAction(action, 'MESSAGES_FETCH_REQUESTED');
+  return isLoading || action.type === ActionTypes.APP_INITIALISATION_REQUESTED ? action.type : '';
+}
+
+/**
+ * Every member can send most events, and could make the phones of all others load the same again and again: it is
+ * loaded at once, and then once more for all that came within `calm` ms.
+ */
+export const loadingSeldom = (calm: number) => (actions: Observable<AnyAction>) =>
+  actions.pipe(
+    groupBy(loadedBy),
+    mergeMap(same =>
+      same.key === ''
+        ? same
+        : same.pipe(throttleTime(calm, asyncScheduler, { leading: true, trailing: true })),
     ),
   );

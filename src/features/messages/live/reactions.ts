@@ -9,18 +9,18 @@ import {
   messagesRequested,
   threadRequested,
 } from '@/kits/messages/messageActions';
-import type { Thread } from '@/kits/messages/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import type { Dependencies, StoreAccess } from '@/store/epic';
 import { currentSiteId } from '@/store/site/sites';
 import type { RootState } from '@/store/state';
 
+import { getDisplayItemText } from '../data/displayText';
 import { liveMessageNewThreadCreated } from '../data/liveActions';
 import { checkIsMessageThere, getMessageById } from '../data/messageSelectors';
 import { leaveThread } from '../data/shownThread';
 import { getPusherSettingsFetchObservable } from './connection/pusherData';
 import { getCurrentUsersThreadIdByHash, getCurrentUserThreadHashById } from './state/liveMessages';
-import { getCurrentUserIdHash } from './state/pusherSettings';
+import { getCurrentUserIdHash, isThreadKept } from './state/pusherSettings';
 
 /** Why a conversation closes under the member's eyes; the toast's words follow from it. */
 export const ThreadDeleteCause = {
@@ -69,22 +69,21 @@ export function threadRemoval(
   state: RootState,
   navigation: Navigation,
   id: number,
-  { type, recipient }: { type: Cause; recipient: (thread: Thread) => string | undefined },
+  type: Cause,
 ): AnyAction[] {
   const isShown = leaveThread(state, navigation, id);
   const thread = getMessageById(state)(String(id));
   if (!thread) return [];
-  const data = isShown ? { ...thread, type, recipient: recipient(thread) } : thread;
+  const recipient = getDisplayItemText(thread, state.user.userObject);
+  const data = isShown ? { ...thread, type, recipient } : thread;
   return [deleteThreadLoading(), deleteThreadSuccess(thread, data)];
 }
-
-const groupName = ({ group_name: name = '' }: Thread) => name;
 
 const entering = new Set(['group_message_group_joined', 'group_message_group_un_ban']);
 const leaving = new Set(['group_message_group_left', 'groups_remove_member', 'group_message_group_ban']);
 const changing = new Set(['group_message_group_promoted', 'group_message_group_demoted']);
 
-/** Somebody's place in a group with a conversation has changed. */
+/** Somebody's place in a group with a conversation has changed. Who is out is known from the site's own list. */
 export function groupActionObservable(
   state: RootState,
   { thread_id: hash, sender_id: sender, action }: GroupActionRecord,
@@ -97,37 +96,32 @@ export function groupActionObservable(
     return of(listRefresh(state), ...(isOwn ? [liveMessageNewThreadCreated(hash)] : threadRefresh));
   if (changing.has(action)) return of(listRefresh(state), ...threadRefresh);
   if (!leaving.has(action)) return EMPTY;
-  const removal = { type: ThreadDeleteCause.bannedFromGroup, recipient: groupName };
-  return of(...(isOwn ? threadRemoval(state, navigation, id, removal) : threadRefresh));
+  const isOut = isOwn && !isThreadKept(state, id);
+  return of(
+    ...(isOut ? threadRemoval(state, navigation, id, ThreadDeleteCause.bannedFromGroup) : threadRefresh),
+  );
 }
 
-/** The conversation of a channel was deleted. */
+/** The conversation of a channel was deleted: anybody in it can say so, only the site's own list proves it. */
 export function getThreadDeleteActionObservable(
   { recipients }: DeletedThreadRecord,
   { getState }: StoreAccess,
   id: number,
   { getApi, navigationService, buildConfig }: Dependencies,
 ): Observable<AnyAction> {
-  const state = getState();
-  const ownHash = getCurrentUserIdHash(state) ?? '';
-  const people = Object.values(recipients ?? {}).filter(({ user_id: hash }) => hash !== ownHash);
-  const removal = threadRemoval(state, navigationService, id, {
-    type: ThreadDeleteCause.default,
-    recipient: thread =>
-      thread.is_group_thread ? groupName(thread) : people.map(({ name }) => name).join(', '),
+  if (!checkIsMessageThere(getState())(id)) return EMPTY;
+  const outcome = defer(() => {
+    const state = getState();
+    if (isThreadKept(state, id)) return of(listRefresh(state));
+    const count = recipients?.[getCurrentUserIdHash(state) ?? '']?.inbox_unread_count;
+    return of(
+      ...threadRemoval(state, navigationService, id, ThreadDeleteCause.default),
+      count === undefined
+        ? listRefresh(state)
+        : messagesCountChange(count, buildConfig.server_url, currentSiteId(state)),
+    );
   });
-  if (removal.length === 0) return EMPTY;
-  const count = recipients?.[ownHash]?.inbox_unread_count;
-  const counted =
-    count === undefined
-      ? listRefresh(state)
-      : messagesCountChange(count, buildConfig.server_url, currentSiteId(state));
-  // Whoever has deleted it themselves may have heard so meanwhile.
-  const isThere = () => checkIsMessageThere(getState())(id);
-  return concat(
-    getPusherSettingsFetchObservable(state, getApi),
-    defer(() => of(...(isThere() ? removal : []), counted)),
-  );
+  return concat(getPusherSettingsFetchObservable(getState(), getApi), outcome);
 }
 
 type Finder = (action: AnyAction) => boolean;

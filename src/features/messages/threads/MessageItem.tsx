@@ -19,7 +19,7 @@ import { type SwipeableHandle, SwipeableRow } from '@/ui/lists/SwipeableRow';
 import { SwipeActions } from '@/ui/lists/SwipeActions';
 import { OneLine } from '@/ui/OneLine';
 
-import { getMessageCountForMedia, getMessageTextForMedia } from '../data/previewTexts';
+import { excerptOf } from '../data/previewTexts';
 import type { ThreadViewModel } from '../data/threadViewModel';
 import { getLiveMessagesByThreadId } from '../live/state/liveMessages';
 import { TypingIndicator } from '../thread/TypingIndicator';
@@ -44,15 +44,6 @@ const dotSize = 9;
 /** Whether one of the member's own messages there hasn't reached the site. */
 const hasUnsent = (state: RootState, id: number) =>
   getLiveMessagesByThreadId(state, id)?.some(({ ajaxFailed }) => ajaxFailed === true) ?? false;
-
-/** The last message in a line, and who wrote it; of one without words what it brings. */
-function excerptOf(item: ThreadViewModel, isUnsent: boolean): { start: string; text: string } {
-  if (isUnsent) return { start: '', text: t('messages:notDelivered') };
-  const text = item.liveMessageExcerpt || item.excerpt;
-  if (text) return { start: item.lastSenderNameDisplay.trimEnd(), text };
-  const values = { name: item.lastSenderName, count: getMessageCountForMedia(item) };
-  return { start: '', text: t(`messages:${getMessageTextForMedia(item)}`, values) };
-}
 
 /** Of all rows of a list one is swiped open at most. */
 function useSwiping({ item, collapseRowMap: rows, isScreenFocused }: MessageItemProps) {

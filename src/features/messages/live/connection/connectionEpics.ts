@@ -32,9 +32,9 @@ const starts = new Set<string>([
 export const loadPusherSettings: Epic = (actions, { getState }, { getApi }) => {
   const isMissing = () => {
     const state = getState();
-    // The start brings the data along, before there is a client.
-    const isLoaded = !isClientMade() && getCurrentUserIdHash(state) !== undefined;
-    return state.auth.isLoggedIn && !isLoaded && hasPusherConfigChanged(state);
+    // The start may bring the data along, before there is a client; a conversation may make a client before the data come.
+    const isUnknown = getCurrentUserIdHash(state) === undefined;
+    return state.auth.isLoggedIn && (isUnknown || (isClientMade() && hasPusherConfigChanged(state)));
   };
   const load = () => getPusherSettingsFetchObservable(getState(), getApi);
   // Several of these come at once; one answer serves them all.

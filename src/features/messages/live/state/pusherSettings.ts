@@ -26,8 +26,12 @@ export const getCurrentUserIdHash = ({ pusherSettings: state }: RootState): stri
 export const getCurrentUserGroupThreadIds = ({ pusherSettings: state }: RootState): number[] =>
   Object.values(state.group_thread_ids ?? {}).map(Number);
 
-/** The site names the member's conversations, and this isn't one of them. */
-export function isThreadGone({ pusherSettings: state }: RootState, id: number): boolean {
+/** Whether the site names the conversation among the member's; `undefined` when it names none. */
+function isThreadNamed({ pusherSettings: state }: RootState, id: number): boolean | undefined {
   const { pusher_thread_ids: ids } = state;
-  return ids !== undefined && !Array.isArray(ids) && !Object.values(ids).some(known => Number(known) === id);
+  if (ids === undefined || Array.isArray(ids)) return undefined;
+  return Object.values(ids).some(known => Number(known) === id);
 }
+
+export const isThreadGone = (state: RootState, id: number) => isThreadNamed(state, id) === false;
+export const isThreadKept = (state: RootState, id: number) => isThreadNamed(state, id) === true;

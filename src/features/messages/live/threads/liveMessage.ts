@@ -6,7 +6,7 @@ import type { PhotoUpload } from '@/kits/composer/types';
 import type { MessageParams, Uploaded } from '@/kits/messages/records';
 import type { RootState } from '@/store/state';
 
-const excerptLength = 56; // characters
+export const excerptLength = 56; // characters
 
 const filled = <T>(list: readonly T[] | undefined) => (list?.length ? list : undefined);
 const privacy = 'message';

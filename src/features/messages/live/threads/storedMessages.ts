@@ -1,18 +1,22 @@
-import { catchError, concat, EMPTY, filter, map, mergeMap, type Observable, of } from 'rxjs';
+import { catchError, EMPTY, filter, map, mergeMap, type Observable, of } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
 import type { AfterAjaxRecord } from '@/api/records/live';
+import { fromPhp, type Id } from '@/common/records';
+import { stripHTMLTags } from '@/common/text';
 import { messagesCountUpdateForLiveMessage } from '@/kits/messages/messageActions';
 import type { StoredLiveMessage } from '@/kits/messages/records';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { on } from '@/store/requests';
 import { currentSiteId } from '@/store/site/sites';
+import type { RootState } from '@/store/state';
 
 import { threadLiveMessageAfterAjaxReceived } from '../../data/liveActions';
-import { getIds, getMessageById } from '../../data/messageSelectors';
+import { getIds, getMessageById, isBetweenTwo } from '../../data/messageSelectors';
 import { isThreadShown } from '../../data/shownThread';
 import { listRefresh } from '../reactions';
+import { excerptLength } from './liveMessage';
 
 type Message = StoredLiveMessage['message'];
 type Api = ReturnType<Parameters<Epic>[2]['getApi']>;
@@ -42,30 +46,55 @@ function withAttachments(message: Message, api: Api): Observable<Message> {
   return of(message);
 }
 
+/** What the site itself has under the message's id; nothing when it has none. */
+const confirmed = ({ id }: Message, threadId: Id, api: Api): Observable<Message> =>
+  asObservable(api.fetchThread(threadId, {})).pipe(
+    mergeMap(({ messages }) => messages.filter(message => message.id === id)),
+    map(message => {
+      const { message: text, date_sent, bp_media_ids, bp_videos, bp_documents, media_gif } = message;
+      const content = text.rendered ?? '';
+      return {
+        ...message,
+        content,
+        excerpt: stripHTMLTags(content).trim().slice(0, excerptLength),
+        date: date_sent,
+        media: bp_media_ids,
+        video: bp_videos,
+        document: bp_documents,
+        gif: fromPhp(media_gif),
+      };
+    }),
+    catchError(() => EMPTY), // it comes with the next load
+  );
+
 /** The site has a message: it shows in full, and counts as unread unless the member is reading there. */
 export const loadStagedLiveMessageAfterAjax: Epic = (actions, { getState }, { getApi, navigationService }) =>
   actions.pipe(
     filter(on('LIVE_MESSAGE_RECEIVED_AFTER_AJAX_STAGE')),
     mergeMap(({ payload }) => {
-      const state = getState();
-      const { hash, message, thread_id: threadId }: AfterAjaxRecord = payload;
-      const thread = getMessageById(state)(String(threadId));
-      if (!thread) return of(listRefresh(state));
-      const isUnread =
-        !isThreadShown(state, navigationService, threadId) &&
-        String(message.sender_id) !== String(state.user.userObject?.id) &&
-        !thread.is_hidden;
-      const counted = { ...message, unread_count: Number(thread.unread_count ?? 0) + Number(isUnread) };
-      const stored = withAttachments(counted, getApi(state.config)).pipe(
-        catchError(() => of(counted)),
-        map(complete => threadLiveMessageAfterAjaxReceived(threadId, { hash, message: complete })),
-      );
-      const badge = messagesCountUpdateForLiveMessage(1, currentSiteId(state));
-      const isListed = thread.is_hidden || getIds(state, 'all').includes(Number(threadId));
-      return concat(
-        isUnread ? of(badge) : EMPTY,
-        stored,
-        isListed ? EMPTY : of(listRefresh(state)), // it comes up from a page that isn't loaded
+      const { hash, message: told, thread_id: threadId }: AfterAjaxRecord = payload;
+      const threadOf = (state: RootState) => getMessageById(state)(String(threadId));
+      const isOwn = ({ sender_id: id }: Message) => String(id) === String(getState().user.userObject?.id);
+      const thread = threadOf(getState());
+      if (!thread) return of(listRefresh(getState()));
+      const api = getApi(getState().config);
+      const stored =
+        isOwn(told) || isBetweenTwo(thread)
+          ? withAttachments(told, api).pipe(catchError(() => of(told)))
+          : confirmed(told, threadId, api);
+      return stored.pipe(
+        mergeMap(message => {
+          const state = getState();
+          const { unread_count: before, is_hidden: isHidden } = threadOf(state) ?? thread;
+          const isUnread = !isThreadShown(state, navigationService, threadId) && !isOwn(message) && !isHidden;
+          const counted = { ...message, unread_count: Number(before ?? 0) + Number(isUnread) };
+          const isListed = isHidden || getIds(state, 'all').includes(Number(threadId));
+          return [
+            ...(isUnread ? [messagesCountUpdateForLiveMessage(1, currentSiteId(state))] : []),
+            threadLiveMessageAfterAjaxReceived(threadId, { hash, message: counted }),
+            ...(isListed ? [] : [listRefresh(state)]), // it comes up from a page that isn't loaded
+          ];
+        }),
       );
     }),
   );

@@ -27,7 +27,7 @@ import {
   liveMessageThreadChannelSubscribed,
   liveMessageThreadChannelSubscriptionFaild,
 } from '../../data/liveActions';
-import { getIds } from '../../data/messageSelectors';
+import { getIds, getMessageById } from '../../data/messageSelectors';
 import {
   CHANNEL_PRIVATE_MESSAGES,
   EVENT_PUSHER_SUBSCRIPTION_SUCCESS,
@@ -38,10 +38,12 @@ import { channelEvents } from '../connection/channelEvents';
 import { isClientMade } from '../connection/config';
 import { getPusherSettingsFetchObservable } from '../connection/pusherData';
 import { getPusherManager, isChannelSubscribedToPusher } from '../connection/PusherManager';
-import { reacting } from '../reacting';
+import { loadingSeldom, reacting } from '../reacting';
 import {
   getAppInitializedLiveMessageDisabledFinder,
   getThreadChannelUnsubscriptionNotifyFinder,
+  ThreadDeleteCause,
+  threadRemoval,
 } from '../reactions';
 import { getCurrentUsersThreadIdByHash } from '../state/liveMessages';
 import { getCurrentUserGroupThreadIds, isThreadGone } from '../state/pusherSettings';
@@ -77,16 +79,19 @@ const confirmations = ({ getState }: StoreAccess, id: number) =>
 export const batchSubscriptionToThreadChannels: Epic = (actions, store) =>
   missingThreads(actions, store).pipe(mergeMap(id => confirmations(store, id)));
 
-/** A conversation that went while the connection was lost is refused rightly: the others go on. */
-export const handleChannelSubscriptionFailure: Epic = (actions, store, { getApi }) =>
+/** A conversation that went while the connection was lost is refused rightly: it closes, and the others go on. */
+export const handleChannelSubscriptionFailure: Epic = (actions, store, { getApi, navigationService }) =>
   missingThreads(actions, store).pipe(
     mergeMap(id => {
       const { getState } = store;
       const channel = getPrivateThreadChannelName(id);
       const outcome = defer(() => {
-        if (!isThreadGone(getState(), id)) return of(liveMessageThreadChannelSubscriptionFaild());
-        getPusherManager(getState()).unsubscribeChannel(channel);
-        return EMPTY;
+        const state = getState();
+        if (!isThreadGone(state, id)) return of(liveMessageThreadChannelSubscriptionFaild());
+        getPusherManager(state).unsubscribeChannel(channel);
+        const isOfGroup = getMessageById(state)(String(id))?.is_group_thread;
+        const cause = isOfGroup ? ThreadDeleteCause.bannedFromGroup : ThreadDeleteCause.default;
+        return of(...threadRemoval(state, navigationService, id, cause));
       });
       return channelEvents(getState, channel, PUSHER_CHANNEL_SUBSCRIPTION_FAILED).pipe(
         reacting(() => concat(getPusherSettingsFetchObservable(getState(), getApi), outcome)),
@@ -115,6 +120,8 @@ export const subscribeToThreadChannel: Epic = (actions, store) =>
     mergeMap(id => confirmations(store, id)),
   );
 
+const calm = 1500; // ms
+
 /** Hears what happens in each conversation. A channel that is confirmed once more has had a gap. */
 export const setMessagesThreadListeners: Epic = (actions, store, dependencies) =>
   actions.pipe(
@@ -129,7 +136,8 @@ export const setMessagesThreadListeners: Epic = (actions, store, dependencies) =
           );
           const isBehind = count > 0 && openThread(store.getState()).includes(id);
           const end = actions.pipe(filter(getThreadChannelUnsubscriptionNotifyFinder(store, id)));
-          return merge(isBehind ? of(threadRequested(id)) : EMPTY, ...events).pipe(takeUntil(end));
+          const heard = merge(...events).pipe(loadingSeldom(calm));
+          return merge(isBehind ? of(threadRequested(id)) : EMPTY, heard).pipe(takeUntil(end));
         }),
       ),
     ),

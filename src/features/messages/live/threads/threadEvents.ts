@@ -1,4 +1,4 @@
-import { concat, EMPTY, type ObservableInput } from 'rxjs';
+import { concat, defer, EMPTY, type ObservableInput } from 'rxjs';
 
 import type {
   AfterAjaxRecord,
@@ -22,7 +22,7 @@ import {
   threadMessageTypingEnded,
   threadMessageTypingStarted,
 } from '../../data/liveActions';
-import { getMessageById } from '../../data/messageSelectors';
+import { getMessageById, isBetweenTwo } from '../../data/messageSelectors';
 import {
   EVENT_GROUP_SETTINGS_UPDATED,
   EVENT_GROUP_THREAD_ACTION_NOTIFY,
@@ -68,6 +68,7 @@ const copyOf = (state: RootState, threadId: number, hash: unknown) =>
 function createLiveMessageReaction(threadId: number, { getState }: StoreAccess) {
   // Else nobody sees the copy, and the site's word that it has the message is soon there.
   const isReading = () => getState().thread.currentId !== null;
+  const isSure = () => isBetweenTwo(getMessageById(getState())(String(threadId)));
   const receive = (data: unknown, chunkId?: number): Actions => {
     const message = readExactly<LiveMessageRecord>('LiveMessageRecord', data);
     if (message?.thread_id !== threadId || !message.hash) return [];
@@ -79,7 +80,7 @@ function createLiveMessageReaction(threadId: number, { getState }: StoreAccess) 
     const copy = threadLiveMessageReceived(threadId, { ...message, sender_is_you: false }, chunkId);
     return [
       threadMessageTypingEnded(threadId, { user_id: sender, name }, false, Date.now()),
-      ...(isReading() ? [copy] : []),
+      ...(isReading() && isSure() ? [copy] : []),
       ...(getUserOnlineStatus(state, sender) ? [] : [userOnlineStatusUpdate(sender)]),
     ];
   };
@@ -100,9 +101,9 @@ function createAfterAjaxReaction(threadId: number, { getState }: StoreAccess) {
     const { hash, message } = record;
     const { currentId, currentMessages } = state.thread;
     const thread = getMessageById(state)(String(threadId));
-    if (!thread || otherMember(state, threadId, message.sender_id))
-      return [threadLiveMessageAfterAjaxStage(record, chunkId)];
     const own = copyOf(state, threadId, hash);
+    if (!thread || otherMember(state, threadId, message.sender_id))
+      return own?.sender_is_you ? [] : [threadLiveMessageAfterAjaxStage(record, chunkId)];
     if (own?.sender_is_you) {
       const { content = '', excerpt = '' } = own;
       return [
@@ -156,7 +157,7 @@ export function threadReactions(
     getThreadDeleteActionObservable(data as DeletedThreadRecord, store, threadId, dependencies);
 
   const groupAction = (data: GroupActionRecord): ObservableInput<AnyAction> => {
-    const actions = groupActionObservable(getState(), data, navigationService);
+    const actions = defer(() => groupActionObservable(getState(), data, navigationService));
     const isMove = !/promoted|demoted/.test(data.action);
     // The member comes or goes: the site names other conversations then.
     return isMove && createIsMember(getState())(data.sender_id)
