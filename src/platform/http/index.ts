@@ -8,4 +8,6 @@ const phone: Kind = {
 };
 
 export { HttpError } from './errors';
-export const http: Http = { send: withLimit((request, onLife) => exchange(request, phone, onLife)) };
+export const http: Http = {
+  send: withLimit((request, onLife) => exchange(request, phone, onLife), { uploadsTell: true }),
+};

@@ -63,4 +63,4 @@ function send(request: HttpRequest, onLife: () => void): Promise<HttpResponse> {
 }
 
 export { HttpError } from './errors';
-export const http: Http = observe('http', { send: withLimit(send) }, { send: true });
+export const http: Http = observe('http', { send: withLimit(send, { uploadsTell: false }) }, { send: true });

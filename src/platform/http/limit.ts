@@ -7,11 +7,17 @@ const patienceWithForms = 600_000; // a file on its way out tells nothing unless
 
 const isForm = ({ body }: HttpRequest) => typeof body === 'object' && 'form' in body;
 
-/** Ends requests that get no answer; with each sign of life the wait begins anew. */
+/**
+ * Ends requests that get no answer; with each sign of life the wait begins anew. Where uploads tell of their progress,
+ * silence is a sign, too.
+ */
 export const withLimit =
-  (send: (request: HttpRequest, onLife: () => void) => Promise<HttpResponse>): Http['send'] =>
+  (
+    send: (request: HttpRequest, onLife: () => void) => Promise<HttpResponse>,
+    { uploadsTell }: { uploadsTell: boolean },
+  ): Http['send'] =>
   async ({ timeout, signal, onUpload, ...request }) => {
-    const limit = timeout ?? (isForm(request) && !onUpload ? patienceWithForms : patience);
+    const limit = timeout ?? (isForm(request) && !(onUpload && uploadsTell) ? patienceWithForms : patience);
     const stop = new AbortController();
     const cancel = () => stop.abort();
     let hasWaited = false;
