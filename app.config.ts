@@ -11,7 +11,7 @@ const has = (kit: string, os: 'ios' | 'android') => !leftOutKits(record, os).inc
 
 const logos = record.app_logo ?? {};
 const icon = logos.launcher_logo_url || 'src/assets/img/icon.png';
-const host = /^https?:\/\/([^/:]+)/.exec(record.server_url)?.[1];
+const host = /^https?:\/\/([^/:]+)/.exec(record.server_url)?.[1]?.toLowerCase(); // Android compares letter by letter
 /** In links to the app the site writes the app's id without its dots as the scheme. */
 const schemes = [...new Set([record.bundleid, record.package_name].map(id => id.replaceAll('.', '')))];
 

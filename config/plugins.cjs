@@ -1,3 +1,6 @@
+const fs = require('node:fs');
+const path = require('node:path');
+
 const { withDangerousMod, withPlugins } = require('expo/config-plugins');
 
 const {
@@ -14,13 +17,25 @@ const { noteRecord } = require('./record.cjs');
 const askedSchemes = ['tel', 'mailto', 'twitter', 'instagram', 'fb'];
 const askedPackages = ['com.twitter.android', 'com.instagram.android', 'com.facebook.katana'];
 
-/** Both native projects say whose they are. */
-const withRecordNote = config =>
+/** Phones take Firebase's file of another app without a word, and then no push message arrives. */
+function checkFirebaseFile(
+  { googleServicesFile: file, bundleIdentifier, package: id = bundleIdentifier },
+  root,
+) {
+  if (!file) return;
+  const names = fs.readFileSync(path.resolve(root, file), 'utf8').match(/[\w.-]+(?=["<])/g) ?? [];
+  if (!names.includes(id))
+    throw new Error(`Firebase's file ${file} is of another app: it lacks the id ${id}.`);
+}
+
+/** Both native projects say whose they are, and hold nothing of another customer. */
+const withOwner = config =>
   ['ios', 'android'].reduce(
     (changed, os) =>
       withDangerousMod(changed, [
         os,
         made => {
+          checkFirebaseFile(made[os], made.modRequest.projectRoot);
           noteRecord(made.modRequest.platformProjectRoot);
           return made;
         },
@@ -35,12 +50,11 @@ const kitPlugins = {
     '@react-native-firebase/messaging',
     ['@react-native-firebase/analytics', { ios: { withoutAdIdSupport: true } }],
   ],
-  '@react-native-google-signin/google-signin': ({ social_login: ids }) => [
-    [
-      '@react-native-google-signin/google-signin',
-      { iosUrlScheme: ids.google_ios_id.split('.').reverse().join('.') },
-    ],
-  ],
+  // It has nothing to do for Android, and stops without the id for iPhones.
+  '@react-native-google-signin/google-signin': ({ social_login: { google_ios_id: id } }) =>
+    id
+      ? [['@react-native-google-signin/google-signin', { iosUrlScheme: id.split('.').reverse().join('.') }]]
+      : [],
   'react-native-fbsdk-next': ({ social_login: ids, app_name }) => [
     [
       'react-native-fbsdk-next',
@@ -105,7 +119,7 @@ function pluginsOf(record) {
         },
       },
     ],
-    withRecordNote,
+    withOwner,
     withOneFileOwner,
     [withoutIosKits, leftOut.ios],
     ...(hasPush('ios') ? [] : [withoutIosPush]),

@@ -62,6 +62,13 @@ const secrets = [
 /** The sign-in with these providers doesn't work without. */
 const readableSecrets = ['twitter_secret', 'linkedin_secret', 'microsoft_client_secret'];
 
+/** What neither the tools nor the first start would say, but a store or the members. */
+const forms = {
+  server_url: [/^(https?:\/\/.+)?$/, 'an address that begins with https://'],
+  app_version: [/^\d+(\.\d+){0,2}$/, 'up to three numbers, such as "1.4.0"'],
+  app_version_number: [/^[1-9]\d*$/, 'a whole number in quotation marks, such as "57"'],
+};
+
 function readBuildRecord(wanted) {
   const file = buildRecordFile(wanted);
   const record = JSON.parse(fs.readFileSync(file, 'utf8'));
@@ -70,6 +77,11 @@ function readBuildRecord(wanted) {
     throw new Error(
       `${path.basename(file)} holds secrets that would be readable in the app: ${filled.join(', ')}. Leave them empty; the site keeps its own.`,
     );
+  for (const [field, [form, words]] of Object.entries(forms))
+    if (typeof record[field] !== 'string' || !form.test(record[field]))
+      throw new Error(
+        `${path.basename(file)}: "${field}" has to be ${words}; it is ${JSON.stringify(record[field])}.`,
+      );
   const readable = readableSecrets.filter(field => record.social_login?.[field]);
   if (record.app_type === 'live' && readable.length > 0)
     console.warn(`Whoever unpacks the app can read ${readable.join(', ')} of ${path.basename(file)}.`);

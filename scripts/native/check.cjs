@@ -177,7 +177,7 @@ function lookAtIos(title, record, folder) {
 
 /**
  * Push messages on iPhones change how the whole project is linked: neither record has them. This one names Firebase's
- * file by its address, too, and has an id that only Android allows.
+ * file by its address, too, has an id that only Android allows, and Google's sign-in for Android alone.
  */
 async function checkIosPush() {
   const example = readBuildRecord('example');
@@ -193,6 +193,7 @@ async function checkIosPush() {
     package_name: 'com.example.orchard_app',
     firebase: { ...example.firebase, is_enabled_ios: true, is_enabled_android: false, ios_key: key },
     push_notifications: { ...example.push_notifications, is_enabled_ios: true },
+    social_login: { ...example.social_login, google_ios_id: null },
   };
   fs.writeFileSync(file, JSON.stringify(record));
   const project = await makeNativeProjects(file);

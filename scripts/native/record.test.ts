@@ -33,6 +33,21 @@ test.each<[string, Partial<BuildRecord>, string[], string[]]>([
   expect([has('ios'), has('android')]).toEqual([ios, android]);
 });
 
+const fine = { server_url: 'https://site.test', app_version: '1.4.0', app_version_number: '57' };
+test.each([
+  [fine, undefined],
+  [{ ...fine, server_url: 'site.test' }, '"server_url" has to be an address'],
+  [{ ...fine, app_version: '1.4 beta' }, '"app_version" has to be'],
+  [{ ...fine, app_version_number: 57 }, '"app_version_number" has to be a whole number in quotation marks'],
+  [{ ...fine, app_version_number: '1.4' }, '"app_version_number" has to be a whole number'],
+])('%j: the build says what stores and members would refuse (%s)', (record, refusal) => {
+  const file = join(mkdtempSync(join(tmpdir(), 'record-')), 'customer.json');
+  writeFileSync(file, JSON.stringify(record));
+  const read = () => readBuildRecord(file);
+  if (refusal) expect(read).toThrow(refusal);
+  else expect(read()).toEqual(record);
+});
+
 test('a record with a secret is refused by the name of its field, never by its value', () => {
   const file = join(mkdtempSync(join(tmpdir(), 'record-')), 'customer.json');
   writeFileSync(file, JSON.stringify({ custom_code: { repo_access_token: 'ghp_123' } }));

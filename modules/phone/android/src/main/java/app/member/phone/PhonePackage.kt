@@ -8,14 +8,21 @@ import com.facebook.react.modules.network.ReactCookieJarContainer
 import expo.modules.core.interfaces.ApplicationLifecycleListener
 import expo.modules.core.interfaces.Package
 import expo.modules.core.interfaces.ReactNativeHostHandler
+import okhttp3.Dispatcher
 
-/** For the script's requests and for pictures, which get a client each. All share one cache: no two may use its folder. */
+/**
+ * For the script's requests, for pictures and for downloads, which get a client each. All share one cache: no two may
+ * use its folder. Each has a queue of its own, since only five requests of a queue go to one site at a time: what a
+ * member asks for would wait for all pictures.
+ */
 private fun keepTokenAtHome(context: Context) {
   val common by lazy {
     OkHttpClientProvider.createClientBuilder(context).addNetworkInterceptor(HomeInterceptor()).build()
   }
   OkHttpClientProvider.setOkHttpClientFactory(
-    OkHttpClientFactory { common.newBuilder().cookieJar(ReactCookieJarContainer()).build() }
+    OkHttpClientFactory {
+      common.newBuilder().cookieJar(ReactCookieJarContainer()).dispatcher(Dispatcher()).build()
+    }
   )
 }
 
