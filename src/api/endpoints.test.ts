@@ -1,6 +1,8 @@
+import { isKnown } from '../../site/core/known';
+import type { Method } from '../../site/core/types';
 import { AxiosApi } from './AxiosApi';
 import { cleanName } from './endpoints/media';
-import type { EndpointMembers } from './members';
+import { type EndpointMembers, endpoints } from './members';
 import { type Call, type Calls, now } from './testing/call';
 import { accountCalls } from './testing/calls/account';
 import { activityCalls } from './testing/calls/activity';
@@ -28,7 +30,8 @@ const ownHeaders = [
   'fxapp-cookie',
 ];
 
-const allCalls = (server: string): Required<Calls> => ({
+/** Of members that arrange their arguments by themselves, and some of the others. */
+const allCalls = (server: string) => ({
   ...accountCalls,
   ...activityCalls,
   ...blogCalls,
@@ -47,7 +50,9 @@ const allCalls = (server: string): Required<Calls> => ({
 // The answers below are of no record's type: they only tell whose they are.
 jest.mock('./records/readRecord', () => ({ readAnswer: (_endpoint: string, answer: unknown) => answer }));
 
-const names = Object.keys(allCalls('')) as (keyof EndpointMembers)[];
+const calls: Calls = allCalls('');
+const names = Object.keys(endpoints) as (keyof EndpointMembers)[];
+const [arranged, plain] = [names.filter(name => name in calls), names.filter(name => !(name in calls))];
 
 /** Fits no check: tells which one a member has. */
 const wrongAnswer = 'neither a list nor a record';
@@ -126,7 +131,21 @@ describe('members of the client', () => {
     else await second;
   }
 
-  test.each(names)('%s', name => check(name, allCalls(site.url)[name]));
+  test.each(arranged)('%s', name => check(name, (allCalls(site.url) as Calls)[name] as Call));
+
+  test.each(plain)('%s asks for something that sites have', async name => {
+    const client = new AxiosApi(site.url);
+    const ask = client[name] as (...all: readonly unknown[]) => PromiseLike<unknown>;
+    site.answer(() => ({ data: wrongAnswer }));
+    const isDone = await ask.call(client, 1, 2, 3, 4).then(
+      () => true,
+      () => false,
+    );
+    const { method, url } = site.requests[0] ?? { method: '', url: '' };
+    const [path = ''] = url.replace('/wp-json/', '').split('?');
+    expect([method, path, isKnown(method.toLowerCase() as Method, path)]).toEqual([method, path, true]);
+    if (method !== 'GET' && !unjudged.includes(name)) expect(isDone).toBe(false);
+  });
 
   test.each(otherForms)('%s: %s', (_title, name, call) => check(name, call));
 });

@@ -15,7 +15,7 @@ import { messages } from './endpoints/messages';
 import { purchases } from './endpoints/purchases';
 import { tutor } from './endpoints/tutor';
 
-const endpoints = {
+export const endpoints = {
   ...account,
   ...activity,
   ...blog,

@@ -64,6 +64,7 @@ import { createTrackPlayerApi } from './apis/trackPlayerApi';
 import { createTranslationApi } from './apis/translationApi';
 import { configureGlobalStyle } from './appliers';
 import { developmentSession } from './developmentSession';
+import { runPosedCode } from './posedCustomer';
 
 /** Where each part of the app finds its hooks; a part's own module runs with its first use. */
 const creators = {
@@ -160,13 +161,6 @@ function createRegistry(): ExternalCodeSetup {
 /** Marks the log lines of customers' code. */
 export const EXTERNAL_REPO_LOG_TAG = 'EXTERNAL_REPO';
 
-declare global {
-  interface Window {
-    /** In the browser the page can pose as another customer. */
-    customerCode?(app: ExternalCodeSetup): void;
-  }
-}
-
 let registry: ExternalCodeSetup | undefined;
 let hasOwnCode = false;
 
@@ -176,7 +170,7 @@ export function getExternalCodeSetup(): ExternalCodeSetup {
   registry = createRegistry();
   try {
     applyCustomCode(registry);
-    globalThis.window?.customerCode?.(registry);
+    runPosedCode(registry);
   } catch (error) {
     dialogs.alert('Error Occurred', (error as Error).message, [
       { text: 'Reload Bundle', onPress: () => developmentSession.reload() },

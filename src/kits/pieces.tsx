@@ -3,11 +3,6 @@ import type { StyleProp, ViewStyle } from 'react-native';
 
 import type { DocumentRecord } from '@/api/records/media';
 import type { TextHandle } from '@/kits/composer/types';
-import type {
-  CommentButtonsProps,
-  CommentListProps,
-  CommentProps,
-} from '@/kits/posts/components/comments/types';
 import type { ActivityViewModel } from '@/kits/posts/viewModel';
 import type { ScreenNavigation } from '@/navigation/types';
 import type { GamipressBadgeData } from '@/store/viewModels/gamipress';
@@ -15,9 +10,6 @@ import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
 /** What features draw for others, with what it is given. */
 export interface Pieces {
-  ActivityComments: CommentListProps;
-  ActivityCommentButtons: CommentButtonsProps;
-  ActivityCommenMoreButton: CommentProps;
   /** The comments of a post over another screen, with the line in which one is written. */
   ActivityCommentsModal: {
     ref?: Ref<SheetHandle>;

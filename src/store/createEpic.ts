@@ -60,6 +60,7 @@ export interface RequestSpec<A, R> {
     dispatch: AppDispatch,
   ): Cancelable<R>;
   successActionBuilder(action: A, response: R, state: RootState): Emission;
+  /** Its slice keeps the refusal, which the member learns of by a row in the feature's `toasts.ts`. */
   errorActionBuilder(error: unknown, state: RootState, action: A, dependencies: Dependencies): Emission;
   /** What is asked for, such as a list: the newest request for it takes the place of the one before. */
   newestOf?(action: NoInfer<A>): unknown;

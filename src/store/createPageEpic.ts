@@ -6,14 +6,14 @@ import type { AnyAction } from './actions';
 import { createEpic, type RequestSpec } from './createEpic';
 import type { Dependencies } from './epic';
 import { type ListPage, listPageOf, type ListRequest } from './listActions';
-import { pageAfter } from './listState';
+import { type LoadedPages, pageAfter } from './listState';
 import type { RootState } from './state';
 
 export interface PageSpec<A, R> {
   perPage: number;
   ownerOf?(action: A): unknown; // where each of many has a list
   mayLoad?(action: A, state: RootState): boolean;
-  lastLoadedPage(action: A, state: RootState): number;
+  lastLoadedPage(action: A, state: RootState): LoadedPages;
   fetch(
     api: ReturnType<Dependencies['getApi']>,
     page: number,

@@ -4,13 +4,19 @@ import type { SliceKey } from './state';
 
 export type LoadingState = 'idle' | 'loading' | 'refreshing';
 
+/**
+ * How many pages of a list are there, from 1; 0: none yet. Broken once rows have left it: 1.9 of 2 pages are still
+ * there. So `pageAfter` tells which page comes next, never this number and one.
+ */
+export type LoadedPages = number;
+
 /** A list that holds its items itself. */
 export interface ListState<T = unknown> {
   data: List<T>;
   loadingState: LoadingState;
   error: unknown;
   isLastPage: boolean;
-  lastLoadedPage: number;
+  lastLoadedPage: LoadedPages;
 }
 
 /** What a list was last asked for (its search and filters), and what its rows answer. */
@@ -23,7 +29,7 @@ export interface Question {
 export interface FilterListState {
   loadingState: LoadingState;
   isLastPage: boolean;
-  lastLoadedPage: number; // from 1; 0: none yet; broken once rows have left: 1.9 of 2 pages are still there
+  lastLoadedPage: LoadedPages;
   question?: Question;
   count: number; // on the site
   errorMessage: string | null;
@@ -40,10 +46,10 @@ export type NestedListState = {
 } & { readonly question?: Map<string, Question> };
 
 /** The page to ask for next. Where rows have left, those after them have moved up into the last one. */
-export const pageAfter = (lastLoadedPage: number): number => Math.floor(lastLoadedPage) + 1;
+export const pageAfter = (lastLoadedPage: LoadedPages): number => Math.floor(lastLoadedPage) + 1;
 
 /** How many pages are still there once rows have left the list. */
-export const pagesLeft = (lastLoadedPage: number, rowsBefore: number, rows: number): number =>
+export const pagesLeft = (lastLoadedPage: LoadedPages, rowsBefore: number, rows: number): LoadedPages =>
   rows < rowsBefore ? (lastLoadedPage * rows) / rowsBefore : lastLoadedPage;
 
 const idOf = (row: unknown) => (row as { id?: unknown } | null)?.id;

@@ -2,6 +2,7 @@ import { loadLaterTexts } from '@/config/languages/i18n';
 import { setSettingsReload } from '@/kits/purchases/data/settingsReload';
 import { registerEpics } from '@/store/epicMap';
 import { registerLateReducers } from '@/store/lateReducers';
+import { registerToasts, when } from '@/ui/toasts/toastTable';
 
 import { applyLoadedData } from './applyLoadedData';
 import { appSettingsBatchRequest, loadDataForAppInitialisation, restNoRouteHandler } from './initialisation';
@@ -18,6 +19,9 @@ async function loadWithSlices() {
 
 export function register() {
   setSettingsReload(loadSettings);
+  registerToasts({
+    appInitialisation: ({ refreshError }) => [{ errorMessage: when(refreshError, 'refreshError') }],
+  });
   registerLateReducers(loadWithSlices);
   registerEpics({
     loadDataForAppInitialisation,

@@ -32,8 +32,8 @@ import { isLinkHandlingSettingEnabled } from '@/store/site/settings';
 import { isMainNavigator, showMultisiteMenu } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
-import { listParts } from '@/ui/lists/listParts';
 
+import { TrackPlayerControllerMini } from '../audio/TrackPlayerControllerMini';
 import { openFromPage } from '../webViews/otherApps';
 import type { InSheet } from './PageHeader';
 import { PageView } from './PageView';
@@ -207,7 +207,6 @@ export function PageScreen(props: PageProps) {
       />
     );
   };
-  const { TrackPlayerControllerMini } = listParts;
   const hidden = getParam<boolean>('hideOpenExternalButton', route) ?? !mayChooseBrowser;
   return getExternalCodeSetup().pageScreenHooksApi.PageComponent(
     props,
@@ -242,11 +241,9 @@ export function PageScreen(props: PageProps) {
           <Text style={[global.textMeta, styles.nothing]}>{t('common:nothingHere')}</Text>
         </View>
       ) : null}
-      {TrackPlayerControllerMini ? (
-        <View style={styles.player}>
-          <TrackPlayerControllerMini />
-        </View>
-      ) : null}
+      <View style={styles.player}>
+        <TrackPlayerControllerMini />
+      </View>
       <AccessWrapper
         accessObject={access}
         pageType={PAGES.page}

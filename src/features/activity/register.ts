@@ -22,8 +22,10 @@ import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
 import { registerPersistorTransforms } from '@/store/persistence/transforms';
 import { registerReducers } from '@/store/reducerMap';
+import { registerToasts } from '@/ui/toasts/toastTable';
 
 import { ActivitiesScreen } from './ActivitiesScreen';
+import { toasts } from './toasts';
 
 const screens = {
   ActivitiesScreen, // most members start here
@@ -53,6 +55,7 @@ export function register() {
     groupActivities,
     scheduleActivities,
   });
+  registerToasts(toasts);
   registerPersistorTransforms({ activities: persistorTransform, activityTopics: activityTopicsTransform });
   registerEpics({
     loadActivitiesToList,

@@ -10,6 +10,7 @@ import { lazyEpics } from '@/store/lazyEpics';
 import { registerPersistorTransforms } from '@/store/persistence/transforms';
 import { registerReducers } from '@/store/reducerMap';
 import { setAuthModalContent } from '@/ui/guests/AuthModalHost';
+import { registerToasts } from '@/ui/toasts/toastTable';
 
 import { AuthModalComponent } from './AuthModalComponent';
 import { auth, authTransform } from './authSlice';
@@ -19,6 +20,7 @@ import { forgot, resetPassword } from './password/passwordSlices';
 import { logout } from './signOut';
 import { signupFields } from './signup/signupFieldsSlice';
 import { signup } from './signup/signupSlice';
+import { toasts } from './toasts';
 import { validateToken } from './tokenCheck';
 import { user, userTransform } from './userSlice';
 
@@ -52,6 +54,7 @@ export function register() {
   setSignOut(logout);
   setAuthModalContent(AuthModalComponent);
   registerReducers({ auth, user, signup, signupFields, forgot, resetPassword, localAuthentication });
+  registerToasts(toasts);
   registerPersistorTransforms({
     auth: authTransform,
     user: userTransform,

@@ -5,11 +5,13 @@ import { registerEpics } from '@/store/epicMap';
 import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
 import { registerReducers } from '@/store/reducerMap';
+import { registerToasts } from '@/ui/toasts/toastTable';
 
 import { documentsCache } from './data/documentsCache';
 import { documents } from './data/siteDocuments';
 import { ActivityDocuments } from './embedded/ActivityDocuments';
 import type * as DocumentScreens from './screens';
+import { toasts } from './toasts';
 
 const documentScreen = (name: keyof typeof DocumentScreens) =>
   lazyScreen(async () => ({ default: (await import('./screens'))[name] }));
@@ -34,6 +36,7 @@ export function register() {
   registerScreens(screens);
   registerPieces({ ActivityDocuments });
   registerReducers({ documentsCache, documents });
+  registerToasts(toasts);
   registerLateReducers(() => import('./lateSlices'));
   registerEpics(
     lazyEpics(() => import('./data/documentEpics'), {

@@ -1,3 +1,5 @@
+import { registerToasts } from '@/ui/toasts/toastTable';
+
 import { singleForum } from './forum/singleForum';
 import { forums, persistorTransform } from './lists/forumLists';
 import { forumsCache } from './lists/forumsCache';
@@ -5,6 +7,7 @@ import { topicCache } from './lists/topicCache';
 import { tagTopics, topics } from './lists/topicLists';
 import { profileReplies, profileTopics } from './profile/profileForums';
 import { merge, move, split, topicDropdown } from './regroup/regroupSlices';
+import { toasts } from './toasts';
 import { repliesCache } from './topic/repliesCache';
 import { singleTopic } from './topic/singleTopic';
 
@@ -26,3 +29,5 @@ export const reducers = {
 };
 
 export const persistorTransforms = { forums: persistorTransform };
+
+export const connect = () => registerToasts(toasts);

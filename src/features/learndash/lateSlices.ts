@@ -1,4 +1,5 @@
 import { registerCourseCards, registerCoursesMap } from '@/kits/courses/coursesMap';
+import { registerToasts } from '@/ui/toasts/toastTable';
 
 import { courseToViewModel } from './courses/courseViewModel';
 import {
@@ -16,6 +17,7 @@ import { singleQuizQuestions } from './quizzes/questionsSlice';
 import { persistorTransform as singleQuizTransform, singleQuiz } from './quizzes/quizSlice';
 import { assignments } from './study/data/assignments';
 import { courseComments, courseSingleComments, courseSingleCommentsCache } from './study/data/courseComments';
+import { toasts } from './toasts';
 
 export const reducers = {
   singleQuiz,
@@ -43,6 +45,7 @@ export const persistorTransforms = {
 };
 
 export function connect() {
+  registerToasts(toasts);
   registerCoursesMap('learnDash', state => state.coursesCache?.byId);
   registerCourseCards('learnDash', courseToViewModel);
 }

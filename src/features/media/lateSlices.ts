@@ -1,3 +1,5 @@
+import { registerToasts } from '@/ui/toasts/toastTable';
+
 import { albums, groupAlbums, profileAlbums, singleAlbumPhotos } from './albums/albumSlices';
 import { albumsCache } from './cache/albumsCache';
 import { mediaDownload } from './cache/mediaDownload';
@@ -5,6 +7,7 @@ import { groupPhotos, groupVideos, profilePhotos, profileVideos } from './lists/
 import { globalPhotos, globalVideos, persistorTransform } from './lists/siteLists';
 import { hostedPhotos, hostedVideos } from './single/hostedMedia';
 import { photos } from './single/photosSlice';
+import { toasts } from './toasts';
 
 export const reducers = {
   albumsCache,
@@ -25,3 +28,5 @@ export const reducers = {
 };
 
 export const persistorTransforms = { globalPhotos: persistorTransform };
+
+export const connect = () => registerToasts(toasts);

@@ -1,4 +1,5 @@
 import { userProfile } from '@/kits/people/profile/userProfile';
+import { registerToasts } from '@/ui/toasts/toastTable';
 
 import { friendRequests } from './connections/friendRequests';
 import { profileFriends } from './connections/profileFriends';
@@ -6,6 +7,7 @@ import { xProfile } from './fields/xProfile';
 import { emailInvites, persistorTransform as invitesTransform } from './invites/emailInvites';
 import { members, persistorTransform } from './list/membersSlice';
 import { profileDetails, profileTabs } from './tabs/profileTabs';
+import { toasts } from './toasts';
 
 export const reducers = {
   members,
@@ -19,3 +21,5 @@ export const reducers = {
 };
 
 export const persistorTransforms = { members: persistorTransform, emailInvites: invitesTransform };
+
+export const connect = () => registerToasts(toasts);

@@ -3,9 +3,11 @@ import { registerScreens } from '@/navigation/screenRegistry';
 import { registerEpics } from '@/store/epicMap';
 import { lazyEpics } from '@/store/lazyEpics';
 import { registerReducers } from '@/store/reducerMap';
+import { registerToasts } from '@/ui/toasts/toastTable';
 
 import { blockUser } from './blocking';
 import { reportContentCategories, reportContentRequest, reportUser } from './report/reports';
+import { toasts } from './toasts';
 
 declare module '@/navigation/routes' {
   interface RouteParams {
@@ -21,6 +23,7 @@ export function register() {
     })),
   });
   registerReducers({ blockUser, reportContentCategories, reportContentRequest, reportUser });
+  registerToasts(toasts);
   registerEpics(
     lazyEpics(() => import('./blockEpics'), {
       blockUser: 'BLOCK_USER_REQUEST',

@@ -1,4 +1,5 @@
 import { buildConfig } from '@/config/build/buildConfig';
+import { FeatureManager } from '@/config/features';
 import { registerBlocks } from '@/kits/blocks/registeredBlocks';
 import { lazyPart, lazyScreen } from '@/navigation/lazyScreen';
 import { registerScreens } from '@/navigation/screenRegistry';
@@ -6,11 +7,13 @@ import { registerEpics } from '@/store/epicMap';
 import { lazyEpics } from '@/store/lazyEpics';
 import { registerPersistorTransforms } from '@/store/persistence/transforms';
 import { registerReducers } from '@/store/reducerMap';
+import { registerToasts } from '@/ui/toasts/toastTable';
 
 import { notificationsCache } from './list/notificationsCache';
 import { notifications } from './list/notificationsSlice';
 import { firebase, persistorTransform } from './push/firebaseSlice';
 import { isPushOn } from './push/pushGate';
+import { communityToasts, pushToasts } from './toasts';
 
 const screens = {
   NotificationsScreen: lazyScreen(async () => ({
@@ -33,6 +36,8 @@ export function register() {
     notificationsCache,
     firebase,
   });
+  registerToasts(pushToasts);
+  if (FeatureManager.getIsPlatformEnabled()) registerToasts(communityToasts);
   registerPersistorTransforms({ firebase: persistorTransform });
   registerEpics({
     ...lazyEpics(() => import('./list/notificationEpics'), {

@@ -8,6 +8,7 @@ import type { NavigationService } from '@/navigation/service';
 import { type ActionOf, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic, Thunk } from '@/store/epic';
+import { pageAfter } from '@/store/listState';
 import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
 
@@ -129,7 +130,7 @@ export const loadOptionVotes = createEpic({
     pollOptionVotedUsersLoading(pollId, optionId, refresh),
   requestPromiseBuilder({ pollId, optionId, refresh }, { pollsVotes }, api) {
     const { lastLoadedPage } = getOptionVoters(pollsVotes.pollVoters, pollId, optionId);
-    const page = refresh ? 1 : lastLoadedPage + 1;
+    const page = refresh ? 1 : pageAfter(lastLoadedPage);
     return api
       .fetchOptionVotes({ pollId, optionId, per_page: MEMBERS_PER_PAGE, page })
       .then(({ data }) => ({ voters: data ?? [], page }));

@@ -5,9 +5,11 @@ import { registerEpics } from '@/store/epicMap';
 import { lazyEpics } from '@/store/lazyEpics';
 import { registerPersistorTransforms } from '@/store/persistence/transforms';
 import { registerReducers } from '@/store/reducerMap';
+import { registerToasts } from '@/ui/toasts/toastTable';
 
 import { Polls } from './Polls';
 import { persistorTransform, pollReducer, pollsVotes } from './pollSlices';
+import { toasts } from './toasts';
 
 const screens = {
   PollsFormScreen: lazyScreen(async () => ({
@@ -22,6 +24,7 @@ export function register() {
     PollPreview: lazyPart(async () => (await import('./PollPreview')).PollPreview),
   });
   registerReducers({ polls: pollReducer, pollsVotes });
+  registerToasts(toasts);
   registerPersistorTransforms({ polls: persistorTransform });
   registerEpics(
     lazyEpics(() => import('./pollEpics'), {

@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER, readingColumn } from '@/config/theme/dimensions';
+import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import type { BackButtonOptions } from '@/ui/buttons/backButton';
 import { SettingsHeader } from '@/ui/header/SettingsHeader';
-import { listParts } from '@/ui/lists/listParts';
 import { SettingsList } from '@/ui/settingsList/SettingsList';
 
 import { settingsPrivacyChange } from './privacySlice';
@@ -17,7 +17,6 @@ export function SettingPrivacyScreen({ navigation }: { navigation: BackButtonOpt
   const { global } = useTheme();
   const dispatch = useAppDispatch();
   const privacy = useAppSelector(state => state.privacySettings.privacy);
-  const { TrackPlayerControllerMini } = listParts;
   const toggle = () =>
     void dispatch(settingsPrivacyChange({ ...privacy, awsAnalytics: !privacy.awsAnalytics }));
   return (
@@ -35,7 +34,7 @@ export function SettingPrivacyScreen({ navigation }: { navigation: BackButtonOpt
           />
         </SettingsGroup>
       </View>
-      {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
+      <TrackPlayerControllerMini />
     </View>
   );
 }

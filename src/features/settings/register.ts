@@ -4,9 +4,11 @@ import { registerEpics } from '@/store/epicMap';
 import { registerLateReducers } from '@/store/lateReducers';
 import { lazyEpics } from '@/store/lazyEpics';
 import { registerReducers } from '@/store/reducerMap';
+import { registerToasts } from '@/ui/toasts/toastTable';
 
 import { accountSettings } from './account/accountSettingsSlice';
 import { notificationSubscriptions } from './notifications/push/notificationSubscriptions';
+import { toasts } from './toasts';
 
 const screens = {
   NotificationPreferencesScreen: lazyScreen(async () => ({
@@ -43,6 +45,7 @@ export function register() {
   registerScreens(screens);
   registerLateReducers(() => import('./lateSlices'));
   registerReducers({ accountSettings, notificationSubscriptions });
+  registerToasts(toasts);
   registerEpics({
     ...lazyEpics(() => import('./account/accountEpics'), {
       loadLoginInfo: 'LOGIN_INFO_FETCH_REQUEST',

@@ -2,13 +2,13 @@ import { useEffect, useRef } from 'react';
 import { type ScrollView, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
 import type { ParamsIn } from '@/navigation/routes';
 import { keyboard } from '@/platform/keyboard';
 import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Header } from '@/ui/header/Header';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
-import { listParts } from '@/ui/lists/listParts';
 
 import { Survey } from './Survey';
 
@@ -28,7 +28,6 @@ const close = { fontIconName: 'times', weight: 300 };
 export function SurveyScreen({ navigation, route }: Props) {
   const { global, colors } = useTheme();
   const scroll = useRef<ScrollView>(null);
-  const { TrackPlayerControllerMini } = listParts;
   const scrollTo = (y: number) => scroll.current?.scrollTo({ y, animated: true });
   useEffect(() => keyboard.on('didHide', () => scrollTo(0)), []);
   return (
@@ -49,7 +48,7 @@ export function SurveyScreen({ navigation, route }: Props) {
       <KeyboardAwareScrollView ref={scroll} extraScrollHeight={20}>
         <Survey id={route.params.id} scrollTo={scrollTo} />
       </KeyboardAwareScrollView>
-      {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
+      <TrackPlayerControllerMini />
     </View>
   );
 }

@@ -2,15 +2,18 @@ import type { Map } from 'immutable';
 
 import type { TutorCourseRecord } from '@/api/records/tutor';
 import { registerCourseCards, registerCoursesMap } from '@/kits/courses/coursesMap';
+import { registerToasts } from '@/ui/toasts/toastTable';
 
 import { getTutor, persistorTransform, tutorLMS } from './data/tutorSlice';
 import { courseToCard } from './model/courseCard';
+import { toasts } from './toasts';
 
 export const reducers = { tutorLMS };
 
 export const persistorTransforms = { tutorLMS: persistorTransform };
 
 export function connect() {
+  registerToasts(toasts);
   registerCoursesMap('tutor', state => getTutor(state).coursesCache.byId as Map<string, TutorCourseRecord>);
   registerCourseCards('tutor', courseToCard);
 }

@@ -5,7 +5,7 @@ import type { CommentRecord } from '@/api/records/blog';
 import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
-import { type LoadingState, pagesLeft } from '@/store/listState';
+import { type LoadedPages, type LoadingState, pagesLeft } from '@/store/listState';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
@@ -15,7 +15,7 @@ import type { CachedComment } from './commentActions';
 export interface CommentList {
   ids: List<number>;
   blogId: string | null; // whose comments these are: lessons and what is handed in are posts, too
-  lastLoadedPage: number;
+  lastLoadedPage: LoadedPages;
   isLastPage: boolean;
   loadingState: LoadingState;
   errorMessage: string | null;

@@ -3,7 +3,7 @@ import { initLanguage } from '@/config/languages/i18n';
 import type { RootState } from '@/store/state';
 
 import { newMessages } from './StoreToasts';
-import { type ToastEntry, toastsStateSelector } from './toastTable';
+import { registerToasts, type ToastEntry, toastsStateSelector } from './toastTable';
 
 beforeAll(() => initLanguage());
 
@@ -35,46 +35,31 @@ test.each<[string, ToastEntry, ToastEntry, { isOnline?: boolean }, string | unde
   expect(newMessages([now], [before], isOnline).map(message => message.text)).toEqual(text ? [text] : []);
 });
 
-const entriesOf = (slices: object, online = true) =>
-  toastsStateSelector({ network: { online }, ...slices } as unknown as RootState)
-    .map(entry => entry.successMessage || entry.errorMessage || entry.warningMessage)
-    .filter(Boolean);
+describe('the list', () => {
+  const state = (slices: object) => ({ network: { online: true }, ...slices }) as RootState;
+  const refused = { subscribe: { error: 'No' } };
+  beforeAll(() =>
+    registerToasts({
+      polls: ({ data }) => [...data.keys()].map(() => ({ successMessage: false })),
+      forums: ({ subscribe }) => [{ errorMessage: subscribe.error }],
+    }),
+  );
 
-test.each<[string, object, unknown[]]>([
-  [
-    'moved document',
-    { documents: { updatePost: { success: true }, movingPath: 'a' } },
-    ['moveDocumentSuccess'],
-  ],
-  ['renamed document', { documents: { updatePost: { success: true } } }, ['updateDocumentSuccess']],
-  [
-    'deleted post',
-    { activities: { deleteState: { lastDeleted: { activity_status: 'published' } } } },
-    ['activityDeleteSuccess'],
-  ],
-  ['refused edit of a post', { activities: { editPost: { error: 'Too late' } } }, ['Too late']],
-  ['refused deletion of a post', { activities: { deleteState: { error: 'Not yours' } } }, ['Not yours']],
-  ['subscribing begins', { forums: { subscribe: { loading: true } } }, ['subscribeForumSuccess']],
-])('%s', (_case, slices, messages) => expect(entriesOf(slices)).toEqual(messages));
+  test('stays the same while its slices do', () => {
+    const before = state({ forums: refused });
+    const list = toastsStateSelector(before);
+    expect(toastsStateSelector({ ...before, auth: {} } as RootState)).toBe(list);
+  });
 
-test('a subscription under way without a connection is no success', () => {
-  expect(entriesOf({ forums: { subscribe: { loading: true } } }, false)).toEqual([]);
-});
+  test('doesn’t say an old message again when others come before it', () => {
+    const before = toastsStateSelector(state({ polls: { data: new Map() }, forums: refused }));
+    const after = toastsStateSelector(state({ polls: { data: new Map([[1, {}]]) }, forums: refused }));
+    expect(after.length).toBeGreaterThan(before.length);
+    expect(newMessages(after, before, true)).toEqual([]);
+  });
 
-test('an old message isn’t said again when others come before it', () => {
-  const subscriptionTypes = { data: [{ type: 'group' }, { type: 'forum' }] };
-  const listOf = (accountSettings: object) =>
-    toastsStateSelector({
-      network: { online: true },
-      blockUser: { blocking: { success: true } },
-      accountSettings,
-    } as unknown as RootState);
-  const before = listOf({});
-  expect(newMessages(listOf({ notificationSubscriptions: { subscriptionTypes } }), before, true)).toEqual([]);
-});
-
-test('the list stays the same while its slices do', () => {
-  const state = { network: { online: true }, polls: { error: 'No' }, auth: {} } as unknown as RootState;
-  const list = toastsStateSelector(state);
-  expect(toastsStateSelector({ ...state, auth: {} } as unknown as RootState)).toBe(list);
+  test('goes on without a slice that a customer’s code has changed', () => {
+    const list = toastsStateSelector(state({ polls: { data: 'gone' }, forums: refused }));
+    expect(list).toMatchObject([{ errorMessage: 'No' }]);
+  });
 });

@@ -26,17 +26,6 @@ export const accountCalls = {
     checks: 'record',
     gives: 'response',
   },
-  verifySignup: {
-    args: [{ signup_email: 'maya@example.org' }],
-    sends: 'POST fenwix-app/v1/signup/verify',
-    body: { signup_email: 'maya@example.org' },
-    checks: 'record',
-  },
-  verifyCode: {
-    args: [{ code: '1234', email: 'maya@example.org' }],
-    sends: 'POST fenwix-app/auth/v2/verify',
-    body: { code: '1234', email: 'maya@example.org' },
-  },
   forgotPassword: {
     args: [{ email: 'maya@example.org' }, '42', '1.0'],
     sends: 'POST fenwix-app/auth/v1/forgot',
@@ -44,41 +33,10 @@ export const accountCalls = {
     headers: { appid: '42', appversion: '1.0' },
     gives: 'response',
   },
-  resetPasswordPassword: {
-    args: [{ password: 'new', confirm_password: 'new', key: 'k', login: 'maya' }],
-    sends: 'POST fenwix-app/auth/v1/reset-password',
-    body: { password: 'new', confirm_password: 'new', key: 'k', login: 'maya' },
-    checks: 'record',
-  },
   resetToken: {
     args: ['refresh'],
     sends: 'POST fenwix-app/auth/v2/jwt/access-token',
     body: { refresh_token: 'refresh' },
-    checks: 'record',
-  },
-  logout: {
-    args: [{ refresh_token: 'refresh', secret_key: 's', uuid: 'u' }],
-    sends: 'POST fenwix-app/auth/v2/jwt/logout',
-    body: { refresh_token: 'refresh', secret_key: 's', uuid: 'u' },
-    gives: 'response',
-  },
-  viewAsSwitch: {
-    args: [{ action: 'switch', switch_user_id: '5', app_id: '42' }],
-    sends: 'POST fenwix-app/auth/v1/jwt/switch',
-    body: { action: 'switch', switch_user_id: '5', app_id: '42' },
-  },
-  getSignupFields: { args: [], sends: 'GET fenwix-app/v1/signup/form', checks: 'list' },
-  getMemberPermissions: { args: [], sends: 'GET fenwix/v1/members/me/permissions', checks: 'record' },
-  getAccountSettingsTabs: { args: [], sends: 'GET fenwix-app/v1/account-settings', checks: 'list' },
-  getAccountSettings: {
-    args: ['export'],
-    sends: 'GET fenwix-app/v1/account-settings/export',
-    checks: 'list',
-  },
-  updateAccountSettings: {
-    args: ['export', { fields: { 'member-export': true } }],
-    sends: 'POST fenwix-app/v1/account-settings/export',
-    body: { fields: { 'member-export': true } },
     checks: 'record',
   },
   deleteAccount: {

@@ -43,7 +43,6 @@ export const coreCalls = (server: string) =>
       body: ['urls[]=https://a.example/1', 'urls[]=https://a.example/2'],
       checks: 'list',
     },
-    getAppPageData: { args: [11], sends: 'GET wp/v2/app_pages/11', checks: 'record' },
     getPageData: {
       args: ['include[]=11&include[]=12'],
       sends: 'GET wp/v2/pages?include[]=11&include[]=12',
@@ -59,7 +58,6 @@ export const coreCalls = (server: string) =>
       sends: 'GET wp/v2/directory/filter?page=2',
       gives: 'response',
     },
-    getPusherSettings: { args: [], sends: 'GET fenwix/v1/pusher/data', checks: 'record' },
     authorizeLiveChannel: {
       args: [{ socket_id: '1.2', channel_name: 'private-a', alien_hash: undefined }],
       sends: 'POST fenwix/v1/pusher/auth',
@@ -77,19 +75,11 @@ export const coreCalls = (server: string) =>
       ],
       sends: 'GET /gif/search?api_key=key&q=hi+there&limit=20',
     },
-    getVimeoInfo: { args: [11], sends: 'GET fenwix-app/core/v1/vimeo-fetch/video/11' },
-    getAppDetails: { args: ['42'], sends: 'GET fenwix-app/core/v1/app_details?app_id=42', checks: 'record' },
     getSurvey: { args: [3], sends: 'GET gf/v2/forms/3', checks: 'record' },
     sendSurvey: {
       args: [3, { form_id: 3, '5.1': 'Tea' }],
       sends: 'POST gf/v2/forms/3/entries',
       body: { form_id: 3, '5.1': 'Tea' },
-      checks: 'record',
-    },
-    sendAppFeedback: {
-      args: [{ form: [{ name: 'fields[Email]', value: 'maya@example.org' }] }],
-      sends: 'POST fenwix-app/core/v1/feedback',
-      body: ['fields[Email]=maya@example.org'],
       checks: 'record',
     },
   }) satisfies Calls;

@@ -1,13 +1,6 @@
 import { type Calls, signed } from '../call';
 
 export const forumsCalls = {
-  fetchForumsFull: {
-    args: [{ page: 2 }],
-    sends: 'GET fenwix/v1/forums?page=2',
-    checks: 'list',
-    gives: 'response',
-  },
-  fetchForums: { args: [{ page: 2 }], sends: 'GET fenwix/v1/forums?page=2', checks: 'list' },
   fetchForum: {
     args: ['token', { forumId: 2, _embed: true }, '42', '1.0'],
     sends: 'GET fenwix/v1/forums/2?_embed=true',
@@ -21,13 +14,6 @@ export const forumsCalls = {
     headers: signed,
     gives: 'data field',
   },
-  fetchTopicsFull: {
-    args: [{ page: 2 }],
-    sends: 'GET fenwix/v1/topics?page=2',
-    checks: 'list',
-    gives: 'response',
-  },
-  fetchTopics: { args: [{ page: 2 }], sends: 'GET fenwix/v1/topics?page=2', checks: 'list' },
   fetchTopic: {
     args: ['token', { topicId: 8, _embed: true }, '42', '1.0'],
     sends: 'GET fenwix/v1/topics/8?_embed=true',
@@ -90,13 +76,6 @@ export const forumsCalls = {
     headers: signed,
     checks: 'list',
   },
-  fetchRepliesFull: {
-    args: [{ page: 2 }],
-    sends: 'GET fenwix/v1/reply?page=2',
-    checks: 'list',
-    gives: 'response',
-  },
-  fetchReplies: { args: [{ page: 2 }], sends: 'GET fenwix/v1/reply?page=2', checks: 'list' },
   newReply: {
     args: [{ content: 'Yes', topicId: 8 }],
     sends: 'POST fenwix/v1/reply',

@@ -1,26 +1,11 @@
 import { type Calls, picture, signed } from '../call';
 
 export const groupsCalls = {
-  fetchSocialGroupsFull: {
-    args: [{ page: 2 }],
-    sends: 'GET fenwix/v1/groups?page=2',
-    checks: 'list',
-    gives: 'response',
-  },
-  fetchSocialGroups: { args: [{ page: 2 }], sends: 'GET fenwix/v1/groups?page=2', checks: 'list' },
-  groupsDetails: { args: [], sends: 'GET fenwix/v1/groups/details', checks: 'record' },
-  getGroupTypes: { args: [], sends: 'GET fenwix/v1/groups/types', checks: 'list' },
   fetchGroup: {
     args: ['token', { _embed: true }, 3, '42', '1.0'],
     sends: 'GET fenwix/v1/groups/3?_embed=true',
     headers: signed,
     checks: 'record',
-  },
-  socialGroupTabRequest: { args: [11], sends: 'GET fenwix/v1/groups/11/detail' },
-  groupsSettings: {
-    args: [3, 'edit-details'],
-    sends: 'GET fenwix/v1/groups/3/settings?nav=edit-details',
-    checks: 'list',
   },
   updateGroupsSettings: {
     args: [3, { name: 'Tea' }, 'edit-details'],
@@ -28,7 +13,6 @@ export const groupsCalls = {
     body: { fields: { name: 'Tea' }, nav: 'edit-details' },
     checks: 'record',
   },
-  createGroup: { args: [{ name: 'Tea' }], sends: 'POST fenwix/v1/groups', body: { name: 'Tea' } },
   editGroupGeneral: {
     args: [{ id: 9, name: 'Tea' }],
     sends: 'POST fenwix/v1/groups/9',
@@ -56,12 +40,6 @@ export const groupsCalls = {
     sends: 'POST fenwix/v1/groups/3/members/5',
     body: { action: 'ban' },
   },
-  fetchGroupMembersFull: {
-    args: [3, { page: 2 }],
-    sends: 'GET fenwix/v1/groups/3/members?page=2',
-    checks: 'list',
-    gives: 'response',
-  },
   uploadGroupImage: {
     args: ['token', 3, picture],
     sends: 'POST fenwix/v1/groups/3/avatar',
@@ -72,39 +50,6 @@ export const groupsCalls = {
     sends: 'POST fenwix/v1/groups/3/cover',
     body: ['action=bp_cover_image_upload', 'file=image.jpg (image/jpg)'],
   },
-  getGroupPhoto: { args: [11], sends: 'GET fenwix/v1/groups/11/avatar', checks: 'record' },
-  getGroupCover: { args: [11], sends: 'GET fenwix/v1/groups/11/cover', checks: 'record' },
-  deleteGroupPhoto: { args: [3], sends: 'DELETE fenwix/v1/groups/3/avatar', checks: 'record' },
-  deleteGroupCover: { args: [3], sends: 'DELETE fenwix/v1/groups/3/cover', checks: 'record' },
-  fetchGroupInvitesFull: {
-    args: [{ page: 2 }],
-    sends: 'GET fenwix/v1/groups/invites?page=2',
-    checks: 'list',
-    gives: 'response',
-  },
-  groupInviteCreate: {
-    args: [{ group_id: 3, message: 'Come', user_id: [5, 6] }],
-    sends: 'POST fenwix/v1/groups/invites/multiple',
-    body: { group_id: 3, message: 'Come', user_id: [5, 6] },
-    checks: 'list',
-  },
   groupInviteModify: { args: [9, 'delete'], sends: 'DELETE fenwix/v1/groups/invites/9' },
-  fetchGroupRequestsFull: {
-    args: [{ page: 2 }],
-    sends: 'GET fenwix/v1/groups/membership-requests?page=2',
-    checks: 'list',
-    gives: 'response',
-  },
-  fetchGroupRequests: {
-    args: [{ page: 2 }],
-    sends: 'GET fenwix/v1/groups/membership-requests?page=2',
-    checks: 'list',
-  },
-  groupRequestCreate: {
-    args: [{ group_id: 3 }],
-    sends: 'POST fenwix/v1/groups/membership-requests?_embed=1',
-    body: { group_id: 3 },
-    checks: 'record',
-  },
   groupRequestModify: { args: [9, 'put'], sends: 'PUT fenwix/v1/groups/membership-requests/9?_embed=1' },
 } satisfies Calls;

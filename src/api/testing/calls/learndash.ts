@@ -1,45 +1,17 @@
 import { type Calls, now, picture, signed } from '../call';
 
 export const learndashCalls = {
-  getCoursesFull: {
-    args: [{ page: 2 }],
-    sends: 'GET fenwix-app/learndash/v1/courses?page=2',
-    checks: 'list',
-    gives: 'response',
-  },
-  getCourses: { args: [{ page: 2 }], sends: 'GET fenwix-app/learndash/v1/courses?page=2', checks: 'list' },
   getMyCourses: {
     args: ['token', { page: 2 }, '42', '1.0'],
     sends: 'GET fenwix-app/learndash/v1/courses?mycourses=1&page=2',
     headers: signed,
     checks: 'list',
   },
-  getCategoriesWithCoursesFull: {
-    args: [{ page: 2 }],
-    sends: 'GET fenwix-app/learndash/v1/course-categories?page=2',
-    checks: 'list',
-    gives: 'response',
-  },
-  getCategoriesWithCourses: {
-    args: [{ page: 2 }],
-    sends: 'GET fenwix-app/learndash/v1/course-categories?page=2',
-    checks: 'list',
-  },
-  getSingleCourse: {
-    args: [3, { _embed: true }],
-    sends: 'GET fenwix-app/learndash/v1/courses/3?_embed=true',
-    checks: 'record',
-  },
   getCourseDetails: {
     args: [3, 'seen=1'],
     sends: 'GET fenwix-app/learndash/v1/courses/3/details?course_quiz=true',
     headers: { 'fxapp-cookie': 'seen=1' },
     checks: 'record',
-  },
-  getCourseMembers: {
-    args: [3, { per_page: 6 }],
-    sends: 'GET fenwix-app/learndash/v1/courses/3/members?per_page=6',
-    checks: 'list',
   },
   enrollCourse: {
     args: [3],
@@ -53,8 +25,6 @@ export const learndashCalls = {
     headers: signed,
     checks: 'list',
   },
-  getResults: { args: [], sends: 'GET fenwix-app/learndash/v1/quiz/user_quizdata', checks: 'list' },
-  getLessons: { args: [{ page: 2 }], sends: 'GET fenwix-app/learndash/v1/lessons?page=2', checks: 'list' },
   getLessonsOfCourse: {
     args: [3],
     sends: 'GET fenwix-app/learndash/v1/lessons?course_id=3&per_page=100',
@@ -72,12 +42,6 @@ export const learndashCalls = {
     body: '',
     headers: { 'fxapp-cookie': 'seen=1' },
     checks: 'record',
-  },
-  getTopics: { args: [{ page: 2 }], sends: 'GET fenwix-app/learndash/v1/topics?page=2', checks: 'list' },
-  loadTopicsOfLesson: {
-    args: [5, 3, { page: 2 }],
-    sends: 'GET fenwix-app/learndash/v1/topics/?lesson_id=5&course_id=3&orderby=id&order=asc&page=2',
-    checks: 'list',
   },
   getSingleTopic: {
     args: [11, undefined, 'seen=1'],
@@ -168,7 +132,6 @@ export const learndashCalls = {
     checks: 'record',
     gives: 'response',
   },
-  getLeaderBoard: { args: [11], sends: 'GET fenwix-app/learndash/v1/quiz/11/leaderboard', checks: 'list' },
   getSendResult: {
     args: [7, 4, 80],
     sends: 'POST fenwix-app/learndash/v1/quiz/7/leaderboard',

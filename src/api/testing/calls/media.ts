@@ -1,76 +1,20 @@
 import { type Calls, picture } from '../call';
 
 export const mediaCalls = {
-  getPhotos: {
-    args: [{ page: 2, 'scope[]': 'personal', _embed: false }],
-    sends: 'GET fenwix/v1/media?page=2&scope[]=personal&_embed=false',
-    checks: 'list',
-    gives: 'response',
-  },
-  getAlbums: { args: [{ page: 2 }], sends: 'GET fenwix/v1/media/albums?page=2', checks: 'list' },
   getAlbumMedia: {
     args: [{ album_id: 4, media_page: 2 }],
     sends: 'GET fenwix/v1/media/albums/4?media_page=2',
     checks: 'record',
     gives: 'response',
   },
-  createAlbum: {
-    args: [{ title: 'Sea', upload_ids: [7], privacy: 'public' }],
-    sends: 'POST fenwix/v1/media/albums',
-    body: { title: 'Sea', upload_ids: [7], privacy: 'public' },
-  },
-  updateAlbum: {
-    args: [4, { title: 'Sea' }],
-    sends: 'PATCH fenwix/v1/media/albums/4',
-    body: { title: 'Sea' },
-    checks: 'record',
-  },
-  deleteAlbum: { args: [4], sends: 'DELETE fenwix/v1/media/albums/4' },
-  createPhotos: {
-    checks: 'list',
-    args: [{ upload_ids: [7], privacy: 'public' }],
-    sends: 'POST fenwix/v1/media',
-    body: { upload_ids: [7], privacy: 'public' },
-    gives: 'response',
-  },
-  moveMedia: {
-    args: [{ media_ids: [7], album_id: 4 }],
-    sends: 'POST fenwix/v1/media/move',
-    body: { media_ids: [7], album_id: 4 },
-    gives: 'response',
-  },
-  updateMedia: {
-    args: [7, { description: 'Sea' }],
-    sends: 'PATCH fenwix/v1/media/7?_embed=true',
-    body: { description: 'Sea' },
-    checks: 'record',
-  },
   deletePhoto: { args: [[7, 8]], sends: 'DELETE fenwix/v1/media', body: { media_ids: [7, 8] } },
-  getGlobalPhotosDetails: { args: [], sends: 'GET fenwix/v1/media/details', checks: 'record' },
   postPhotos: {
     checks: 'list',
     args: [[7, 8], 11, 'public'],
     sends: 'POST fenwix-app/fxplatform/v1/media/photos',
     body: { upload_ids: [7, 8], main_activity_id: 11, privacy: 'public' },
   },
-  getVideos: { args: [{ page: 2 }], sends: 'GET fenwix/v1/video?page=2', checks: 'list', gives: 'response' },
-  getVideo: { args: [11], sends: 'GET fenwix/v1/video/11', checks: 'record' },
-  createVideos: {
-    checks: 'list',
-    args: [{ upload_ids: [7], privacy: 'public' }],
-    sends: 'POST fenwix/v1/video',
-    body: { upload_ids: [7], privacy: 'public' },
-    gives: 'response',
-  },
-  updateVideo: {
-    args: [7, { description: 'Sea' }],
-    sends: 'PATCH fenwix/v1/video/7?_embed=true',
-    body: { description: 'Sea' },
-    checks: 'record',
-  },
   deleteVideo: { args: [[7, 8]], sends: 'DELETE fenwix/v1/video', body: { media_ids: [7, 8] } },
-  getGlobalVideosDetails: { args: [], sends: 'GET fenwix/v1/video/details', checks: 'record' },
-  getVideoThumbnails: { args: [11], sends: 'GET fenwix/v1/video/11/poster', checks: 'list' },
   updateVideoPoster: {
     args: [{ videoId: 7, file: { path: picture, mimeType: 'image/png', name: 'p.png' } }],
     sends: 'POST fenwix/v1/video/7/poster',
@@ -113,15 +57,6 @@ export const mediaCalls = {
     sends: 'DELETE fenwix/v1/activity/featured-image/upload/7',
     body: { id: 7, group_id: 3 },
   },
-  fetchDocumentsFull: {
-    args: [{ page: 2 }],
-    sends: 'GET fenwix/v1/document?page=2',
-    checks: 'list',
-    gives: 'response',
-  },
-  getFolder: { args: [11], sends: 'GET fenwix/v1/document/folder/11?_embed=true', checks: 'record' },
-  documentsTree: { args: [{ page: 2 }], sends: 'GET fenwix/v1/document/folder/tree?page=2', checks: 'list' },
-  documentsDetails: { args: [], sends: 'GET fenwix/v1/document/details', checks: 'record' },
   createDocument: {
     args: ['folder', { title: 'Tea' }],
     sends: 'POST fenwix/v1/document/folder',

@@ -1,19 +1,6 @@
 import { type Calls, picture, signed } from '../call';
 
 export const membersCalls = {
-  fetchMembersFull: {
-    args: [{ page: 2 }],
-    sends: 'GET fenwix/v1/members?page=2',
-    checks: 'list',
-    gives: 'response',
-  },
-  fetchMembers: { args: [{ page: 2 }], sends: 'GET fenwix/v1/members?page=2', checks: 'list' },
-  membersDetails: {
-    args: [{ type: 'active' }],
-    sends: 'GET fenwix/v1/members/details?type=active',
-    checks: 'record',
-  },
-  fetchMembersAdvancedSearchForm: { args: [], sends: 'GET fenwix/v1/xprofile/search', checks: 'record' },
   getMember: {
     args: [5, '42', '1.0', 'token'],
     sends: 'GET fenwix/v1/members/5',
@@ -21,7 +8,6 @@ export const membersCalls = {
     checks: 'record',
   },
   getUser: { args: [5, '42', '1.0', 'token'], sends: 'GET wp/v2/users/5', headers: signed, checks: 'record' },
-  getUsers: { args: [{ page: 2 }], sends: 'GET wp/v2/users?page=2', checks: 'list' },
   updateUser: {
     args: [
       'token',
@@ -41,35 +27,6 @@ export const membersCalls = {
     headers: { ...signed, authorization: 'Basic x' },
     checks: 'record',
   },
-  getProfileTabs: { args: [11], sends: 'GET fenwix/v1/members/11/detail', checks: 'record' },
-  getProfileTypes: { args: [], sends: 'GET fenwix/v1/xprofile/types', checks: 'list' },
-  getProfileDetails: { args: [], sends: 'GET fenwix-app/core/v1/profile/details', checks: 'record' },
-  xProfileFields: { args: [{ page: 2 }], sends: 'GET fenwix/v1/xprofile/groups?page=2', checks: 'list' },
-  xProfileFieldsEdit: {
-    args: [{ form: [{ name: 'fields[0][value]', value: 'Maya' }] }],
-    sends: 'POST fenwix/v1/xprofile/update',
-    body: ['fields[0][value]=Maya'],
-    checks: 'record',
-  },
-  addRepeater: {
-    args: [4],
-    sends: 'POST fenwix/v1/xprofile/repeater/4',
-    checks: 'record',
-    gives: 'data field',
-  },
-  deleteRepeater: {
-    args: [4, { fields: [21, 22] }],
-    sends: 'DELETE fenwix/v1/xprofile/repeater/4',
-    body: { fields: [21, 22] },
-    checks: 'record',
-    gives: 'data field',
-  },
-  reorderRepeaters: {
-    args: [4, { form: [{ name: 'fields[0][value]', value: 'Maya' }] }],
-    sends: 'POST fenwix/v1/xprofile/repeater/order/4',
-    body: ['fields[0][value]=Maya'],
-    checks: 'record',
-  },
   uploadProfileImage: {
     args: ['token', 5, picture],
     sends: 'POST fenwix/v1/members/5/avatar',
@@ -80,67 +37,12 @@ export const membersCalls = {
     sends: 'POST fenwix/v1/members/5/cover',
     body: ['action=bp_cover_image_upload', 'file=image.jpg (image/jpg)'],
   },
-  getProfilePhoto: { args: [11], sends: 'GET fenwix/v1/members/11/avatar', checks: 'record' },
-  deleteProfilePhoto: { args: [5], sends: 'DELETE fenwix/v1/members/5/avatar', checks: 'record' },
-  deleteProfileCover: { args: [5], sends: 'DELETE fenwix/v1/members/5/cover', checks: 'record' },
-  followMember: {
-    args: [5, { action: 'unfollow' }],
-    sends: 'POST fenwix/v1/members/action/5',
-    body: { action: 'unfollow' },
-    checks: 'record',
-  },
-  fetchFriendRequests: {
-    args: [{ page: 2 }],
-    sends: 'GET fenwix/v1/friends?page=2',
-    checks: 'list',
-    gives: 'response',
-  },
-  friendRequestCreate: {
-    args: [{ friend_id: 6, initiator_id: 5 }],
-    sends: 'POST fenwix/v1/friends',
-    body: { friend_id: 6, initiator_id: 5 },
-    checks: 'record',
-  },
   friendRequestModify: { args: [9, 'put'], sends: 'PUT fenwix/v1/friends/9' },
-  removeFriend: {
-    args: [{ friend_id: 6 }],
-    sends: 'DELETE fenwix/v1/friends',
-    body: { friend_id: 6 },
-    checks: 'record',
-  },
   updateUserPresence: {
     args: [{ ids: [5, 6] }, '/wp-json/presence?fast=1'],
     sends: 'POST presence?fast=1',
     body: { ids: [5, 6] },
   },
-  getReportCategories: { args: [], sends: 'GET fenwix/v1/moderation/report', checks: 'list' },
-  postReport: {
-    args: [{ item_id: 11, item_type: 'activity', report_category: '2', note: 'Spam' }],
-    sends: 'POST fenwix/v1/moderation/report?_embed=true',
-    body: { item_id: 11, item_type: 'activity', report_category: '2', note: 'Spam' },
-    checks: 'record',
-  },
-  getBlockedUsers: {
-    args: [{ page: 2 }],
-    sends: 'GET fenwix/v1/moderation?_embed=true&page=2',
-    checks: 'list',
-  },
-  blockUser: {
-    args: [{ item_id: 6, type: 'user' }],
-    sends: 'POST fenwix/v1/moderation?_embed=true',
-    body: { item_id: 6, type: 'user' },
-    checks: 'record',
-  },
-  unblockUser: { args: [9], sends: 'DELETE fenwix/v1/moderation/9', checks: 'record' },
-  getEmailInvites: { args: [], sends: 'GET fenwix/v1/invites', checks: 'list' },
-  sendEmailInvite: {
-    args: [{ fields: [{ name: 'Ann', email_id: 'ann@example.org' }], email_subject: 'Join us' }],
-    sends: 'POST fenwix/v1/invites',
-    body: { fields: [{ name: 'Ann', email_id: 'ann@example.org' }], email_subject: 'Join us' },
-    checks: 'record',
-  },
-  getEmailInvitesProfileTypes: { args: [], sends: 'GET fenwix/v1/invites/profile-type', checks: 'list' },
-  revokeEmailInvite: { args: [9], sends: 'DELETE fenwix/v1/invites/9', checks: 'record' },
   getAchievements: {
     args: [{ page: 2 }, 'badgeos'],
     sends: 'GET fenwix-app/badgeos/v1/achievements?page=2',

@@ -25,12 +25,6 @@ export const purchasesCalls = {
     headers: { accesstoken: 'token' },
     checks: 'record',
   },
-  purchase: {
-    args: [{ product: 7 }],
-    sends: 'POST fenwix-app/iap/v1/order',
-    body: { product: 7 },
-    checks: 'record',
-  },
   refreshOrder: {
     args: [9],
     sends: 'POST fenwix-app/iap/v1/refresh_order',
@@ -40,17 +34,6 @@ export const purchasesCalls = {
   getOrders: {
     args: [{ device_platform: 'other', page: 2 }],
     sends: 'GET fenwix-app/iap/v1/order?device_platform=android&page=2',
-    checks: 'list',
-  },
-  getProducts: { args: [], sends: 'GET fenwix-app/iap/v1/products', checks: 'list' },
-  getProductsByIds: {
-    args: [{ include: [3, 5] }],
-    sends: 'GET fenwix-app/iap/v1/products?include[]=3&include[]=5',
-    checks: 'list',
-  },
-  getProductsForItem: {
-    args: ['learn/dash course', 12],
-    sends: 'GET fenwix-app/iap/v1/products/learn%2Fdash%20course/12',
     checks: 'list',
   },
 } satisfies Calls;

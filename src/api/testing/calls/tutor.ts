@@ -1,70 +1,17 @@
 import { type Calls, picture } from '../call';
 
 export const tutorCalls = {
-  getTutorSettings: {
-    args: [{ Authorization: 'Basic x' }],
-    sends: 'GET fenwix-app/tutor/v1/settings',
-    headers: { authorization: 'Basic x' },
-  },
-  getTutorCourses: {
-    args: ['page=2&search=a:b', { Authorization: 'Basic x' }],
-    sends: 'GET fenwix-app/tutor/v1/courses/?page=2&search=a:b',
-    headers: { authorization: 'Basic x' },
-    gives: 'response',
-  },
-  getSingleTutorCourses: {
-    args: [3, { Authorization: 'Basic x' }],
-    sends: 'GET fenwix-app/tutor/v1/courses/3?_embed=true',
-    headers: { authorization: 'Basic x' },
-  },
   enrollTutorCourse: {
     args: [3, { Authorization: 'Basic x' }],
     sends: 'POST fenwix-app/tutor/v1/courses/3/enroll',
     headers: { authorization: 'Basic x' },
     checks: 'record',
   },
-  completeTutorCourse: {
-    args: [3, { Authorization: 'Basic x' }],
-    sends: 'POST fenwix-app/tutor/v1/courses/3/complete',
+  getTutorCourses: {
+    args: ['page=2&search=a:b', { Authorization: 'Basic x' }],
+    sends: 'GET fenwix-app/tutor/v1/courses/?page=2&search=a:b',
     headers: { authorization: 'Basic x' },
-    checks: 'record',
-  },
-  resetTutorCourse: {
-    args: [3, { Authorization: 'Basic x' }],
-    sends: 'POST fenwix-app/tutor/v1/courses/3/reset',
-    headers: { authorization: 'Basic x' },
-    checks: 'record',
-  },
-  getTutorCourseContent: {
-    args: [3, { Authorization: 'Basic x' }],
-    sends: 'GET fenwix-app/tutor/v1/courses/3/content',
-    headers: { authorization: 'Basic x' },
-  },
-  getTutorCourseResources: {
-    args: [3, { Authorization: 'Basic x' }],
-    sends: 'GET fenwix-app/tutor/v1/courses/3/resources',
-    headers: { authorization: 'Basic x' },
-  },
-  getTutorCourseCategory: {
-    args: [{ page: 2 }, { Authorization: 'Basic x' }],
-    sends: 'GET wp/v2/course-category?page=2',
-    headers: { authorization: 'Basic x' },
-  },
-  getTutorCourseTag: {
-    args: [{ page: 2 }, { Authorization: 'Basic x' }],
-    sends: 'GET wp/v2/course-tag?page=2',
-    headers: { authorization: 'Basic x' },
-  },
-  getTutorCourseGrade: {
-    args: [3, { Authorization: 'Basic x' }],
-    sends: 'GET fenwix-app/tutor/v1/courses/3/gradebook',
-    headers: { authorization: 'Basic x' },
-  },
-  getTutorCourseAnnouncement: {
-    args: [3, { Authorization: 'Basic x' }],
-    sends: 'GET tutor/v1/course-announcement/3',
-    headers: { authorization: 'Basic x' },
-    checks: 'record',
+    gives: 'response',
   },
   getCourseRating: {
     args: [5, { Authorization: 'Basic x' }],
@@ -79,40 +26,11 @@ export const tutorCalls = {
     headers: { authorization: 'Basic x' },
     checks: 'record',
   },
-  getTutorSingleLesson: {
-    args: [4, { Authorization: 'Basic x' }],
-    sends: 'GET fenwix-app/tutor/v1/lessons/4',
-    headers: { authorization: 'Basic x' },
-    checks: 'record',
-  },
-  completeTutorSingleLesson: {
-    args: [4, { Authorization: 'Basic x' }],
-    sends: 'POST fenwix-app/tutor/v1/lessons/4/complete',
-    headers: { authorization: 'Basic x' },
-    checks: 'record',
-  },
-  getTutorLessonComments: {
-    args: [4, { Authorization: 'Basic x' }],
-    sends: 'GET fenwix-app/tutor/v1/lessons/4/comments',
-    headers: { authorization: 'Basic x' },
-  },
   postTutorLessonComment: {
     args: [4, 'Nice', 9, { Authorization: 'Basic x' }],
     sends: 'POST fenwix-app/tutor/v1/lessons/4/comments',
     body: ['parent=9', 'content=Nice'],
     headers: { authorization: 'Basic x' },
-  },
-  getTutorSingleQuiz: {
-    args: [4, { Authorization: 'Basic x' }],
-    sends: 'GET fenwix-app/tutor/v1/quiz/4',
-    headers: { authorization: 'Basic x' },
-    checks: 'record',
-  },
-  startTutorQuiz: {
-    args: [4, { Authorization: 'Basic x' }],
-    sends: 'POST fenwix-app/tutor/v1/quiz/4/start',
-    headers: { authorization: 'Basic x' },
-    checks: 'record',
   },
   completeTutorQuiz: {
     args: [4, { 1: 'a' }, { Authorization: 'Basic x' }],
@@ -120,21 +38,6 @@ export const tutorCalls = {
     body: { 1: 'a' },
     headers: { authorization: 'Basic x' },
     checks: 'record',
-  },
-  getTutorAttemptDetails: {
-    args: [4, { Authorization: 'Basic x' }],
-    sends: 'GET fenwix-app/tutor/v1/attempt/4/result',
-    headers: { authorization: 'Basic x' },
-  },
-  getTutorSingleAssignment: {
-    args: [4, { Authorization: 'Basic x' }],
-    sends: 'GET fenwix-app/tutor/v1/assignments/4',
-    headers: { authorization: 'Basic x' },
-  },
-  getTutorStartAssignment: {
-    args: [4, { Authorization: 'Basic x' }],
-    sends: 'POST fenwix-app/tutor/v1/assignments/4/start',
-    headers: { authorization: 'Basic x' },
   },
   postTutorAssignment: {
     args: [4, 8, 'Done', [{ uri: picture, type: 'image/png', name: 'a.png' }], { Authorization: 'Basic x' }],
@@ -146,16 +49,6 @@ export const tutorCalls = {
     args: [4, 8, { file_name: 'a.png' }, { Authorization: 'Basic x' }],
     sends: 'POST fenwix-app/tutor/v1/assignments/4/delete-attachment/8',
     body: { file_name: 'a.png' },
-    headers: { authorization: 'Basic x' },
-  },
-  getTutorCourseQnAQuestions: {
-    args: [3, { Authorization: 'Basic x' }],
-    sends: 'GET fenwix-app/tutor/v1/courses/3/questions',
-    headers: { authorization: 'Basic x' },
-  },
-  getTutorCourseQnAAnswers: {
-    args: [3, 7, { Authorization: 'Basic x' }],
-    sends: 'GET fenwix-app/tutor/v1/courses/3/questions/7/answers',
     headers: { authorization: 'Basic x' },
   },
   postCourseQnAQuestion: {
@@ -181,11 +74,6 @@ export const tutorCalls = {
     args: [{ id: 12 }, { Authorization: 'Basic x' }],
     sends: 'POST fenwix-app/tutor/v1/notifications/12/read',
     body: { id: 12 },
-    headers: { authorization: 'Basic x' },
-  },
-  tutorMarkNotificationsUnRead: {
-    args: [{ Authorization: 'Basic x' }],
-    sends: 'POST fenwix-app/tutor/v1/notifications/mark-all-unread',
     headers: { authorization: 'Basic x' },
   },
 } satisfies Calls;

@@ -12,11 +12,7 @@ import { useUploads } from '@/kits/composer/frame/useUploads';
 import { keptReplies } from '@/kits/composer/keptReplies';
 import type { ComposerPageProps, TextHandle } from '@/kits/composer/types';
 import { navigateToReport } from '@/kits/people/navigateToReport';
-import { registerPieces } from '@/kits/pieces';
 import { activityFetchRequest, activityPostExit } from '@/kits/posts/actions';
-import { ActivityCommenMoreButton } from '@/kits/posts/components/comments/ActivityCommenMoreButton';
-import { ActivityCommentButtons } from '@/kits/posts/components/comments/ActivityCommentButtons';
-import { ActivityComments } from '@/kits/posts/components/comments/ActivityComments';
 import { PostPrivacyOptions } from '@/kits/posts/components/header/PostPrivacyOptions';
 import { useItemHandlers } from '@/kits/posts/components/item/useItemHandlers';
 import { ActivityOptions } from '@/kits/posts/components/options/ActivityOptions';
@@ -38,9 +34,6 @@ import { ReplyBar } from './ReplyBar';
 import { usePageTouches } from './usePageTouches';
 import { useReply } from './useReply';
 import { useReplyTarget } from './useReplyTarget';
-
-// Comments are drawn on this screen first, and their code comes with it.
-registerPieces({ ActivityComments, ActivityCommentButtons, ActivityCommenMoreButton });
 
 interface Props {
   navigation: ScreenNavigation;

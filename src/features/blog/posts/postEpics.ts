@@ -116,7 +116,7 @@ export const loadBlogCategories: Epic = (actions, store, dependencies) =>
     }),
     loadingActionBuilder: actionsOf.blogCategoriesLoading,
     requestPromiseBuilder(action: ActionOf<'BLOG_CATEGORIES_REQUEST'>, state, api) {
-      const page = action.refresh ? 1 : getBlogCategoriesListState(state).lastLoadedPage + 1;
+      const page = action.refresh ? 1 : pageAfter(getBlogCategoriesListState(state).lastLoadedPage);
       return api.getBlogCategories({ per_page: PERPAGE, page }).then(({ data }) => ({ data, page }));
     },
     successActionBuilder: ({ refresh }, { data, page }) =>

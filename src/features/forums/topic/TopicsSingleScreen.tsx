@@ -7,6 +7,7 @@ import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, NAV_HEIGHT, readingColumn } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
 import { isUserAdmin } from '@/kits/groups/rights';
 import { useLinking } from '@/navigation/links/useLinking';
 import type { ParamsIn } from '@/navigation/routes';
@@ -20,7 +21,6 @@ import { AnimatedHeader } from '@/ui/header/AnimatedHeader';
 import { AnimatedVirtualizedList } from '@/ui/lists/AnimatedVirtualizedList';
 import { AppList } from '@/ui/lists/AppList';
 import type { ListHandle } from '@/ui/lists/listHandle';
-import { listParts } from '@/ui/lists/listParts';
 import { GoneNotice } from '@/ui/loaders/GoneNotice';
 import { type AnimatedScroll, SCROLL_RANGE, withAnimatedhandler } from '@/ui/scroll';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
@@ -64,7 +64,6 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
   const insets = useSafeAreaInsets();
   const list = useRef<ListHandle>(null);
   const closedSheet = useRef<SheetHandle>(null);
-  const { TrackPlayerControllerMini } = listParts;
   const record = useAppSelector(state => getTopicsMap(state).get(String(given.id))) ?? given;
   const isAdmin = useAppSelector(state => isUserAdmin(state.user.userObject));
   const { attemptDeepLink } = useLinking(navigation);
@@ -200,7 +199,7 @@ function SingleTopic({ given, ...props }: Props & AnimatedScroll & { given: Topi
           )}
         />
       )}
-      {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
+      <TrackPlayerControllerMini />
       <ClosedSheet ref={closedSheet} />
       <IntercomButton />
     </View>

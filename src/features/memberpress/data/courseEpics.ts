@@ -4,6 +4,7 @@ import type { MpGradeRecord } from '@/api/records/memberpress';
 import type { ApiResponse } from '@/api/request';
 import { getCountFromHeaders, type Id, parseIntSafe } from '@/common/records';
 import type { NormalizedGroups } from '@/kits/groups/groupActions';
+import { pageAfter } from '@/store/listState';
 import { groups as groupsSchema } from '@/store/schemas';
 
 import { completions } from './completions';
@@ -72,7 +73,7 @@ export const mpFetchCourseGroups = createMpEpic(
   ({ id, refresh }, { state, api, headers }) => {
     const known = state.mplms.groups.data.get(String(id));
     if (!refresh && known?.lastPageLoaded) return undefined;
-    const page = refresh ? 1 : (known?.lastLoadedPage ?? 0) + 1;
+    const page = refresh ? 1 : pageAfter(known?.lastLoadedPage ?? 0);
     const query = {
       course_id: id,
       per_page: groupsPerPage,
@@ -115,7 +116,7 @@ const createGradesEpic = (
   createMpEpic(type, ({ id, refresh }, { state, api, headers, member }) => {
     const known = state.mplms.gradebook[list].data.get(String(id));
     if (!state.auth.isLoggedIn || (!refresh && known?.lastPageLoaded)) return undefined;
-    const page = refresh ? 1 : (known?.lastLoadedPage ?? 0) + 1;
+    const page = refresh ? 1 : pageAfter(known?.lastLoadedPage ?? 0);
     const query = {
       per_page: gradesPerPage,
       course_id: id,

@@ -97,7 +97,7 @@ const categoriesPerPage = 10;
 export const mpFetchCourseCategories = createMpEpic(
   'MP_LMS_COURSES_CATEGORIES_REQUEST_REQUEST',
   ({ refresh }, { state, api }) => {
-    const page = refresh ? 1 : getCoursesCategoriesListState(state).lastLoadedPage + 1;
+    const page = refresh ? 1 : pageAfter(getCoursesCategoriesListState(state).lastLoadedPage);
     return {
       loading: act.coursesCategoriesLoading(refresh),
       request: api.mpFetchCourseCategories({ per_page: categoriesPerPage, page, hide_empty: true }),

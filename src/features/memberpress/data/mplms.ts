@@ -27,7 +27,7 @@ import {
   type SingleLessonState,
 } from './studyItems';
 
-/** What the site says about its courses as a whole; kept over restarts. */
+/** What the site says about its courses as a whole; its data is kept over restarts. */
 interface MpSettingsState {
   loading?: boolean;
   errorMessage?: string | null;
@@ -90,9 +90,11 @@ const reduce = combineSlices<MplmsState>({
 /** Everything about MemberPress courses. */
 export const mplms = withResetStateOnLogout<MplmsState>((state, action) => reduce(state, action));
 
-type Kept = Pick<MplmsState, 'settings'>;
+interface Kept {
+  settings?: Pick<MpSettingsState, 'data'>;
+}
 
 export const persistorTransform = {
-  beforeWrite: ({ settings: kept }: MplmsState): Kept => ({ settings: kept }),
-  afterRead: (stored: Kept): Kept => stored,
+  beforeWrite: ({ settings: { data } }: MplmsState): Kept => ({ settings: { data } }),
+  afterRead: ({ settings: kept }: Kept): Kept => ({ settings: { data: kept?.data } }),
 };

@@ -3,6 +3,7 @@ import { type ScrollView, StyleSheet, useWindowDimensions, View } from 'react-na
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
 import { CoverImageStatusBarController } from '@/content/webViews/CoverImageStatusBarController';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -28,7 +29,6 @@ import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { BubbleIcon } from '@/ui/filters/BubbleIcon';
 import { AnimatedHeader, MIN_HEADER_HEIGHT } from '@/ui/header/AnimatedHeader';
 import { ListFailure } from '@/ui/lists/ListFailure';
-import { listParts } from '@/ui/lists/listParts';
 import { CardModalBG } from '@/ui/modals/CardModalBG';
 import { type AnimatedScroll, withAnimatedhandler } from '@/ui/scroll';
 import { TabLinksList } from '@/ui/settingsList/TabLinksList';
@@ -120,7 +120,6 @@ function Profile(props: Props) {
   const hasCover = Boolean(cover) && coverUri !== '';
   const coverHeight = Math.floor(Math.max(lowestCover, height / 3.7));
   const isRoot = isMainNavigator(route);
-  const { TrackPlayerControllerMini } = listParts;
   return (
     <View style={styles.screen}>
       <CoverImageStatusBarController
@@ -169,7 +168,7 @@ function Profile(props: Props) {
         />
       </CardModalBG>
       <IntercomButton />
-      {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
+      <TrackPlayerControllerMini />
     </View>
   );
 }

@@ -43,6 +43,7 @@ import { dialogs } from '@/platform/dialogs';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
+import { pageAfter } from '@/store/listState';
 import { on } from '@/store/requests';
 import { sendOnce, tellArrival } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
@@ -256,7 +257,7 @@ export const loadThreadRecipients: Epic = (actions, { getState }, { getApi }) =>
     // One list at a time shows the members of a conversation.
     switchMap(({ threadId, refresh, filter: kind }) => {
       const { config, thread } = getState();
-      const page = refresh ? 1 : thread.currentRecipients.lastLoadedPage + 1;
+      const page = refresh ? 1 : pageAfter(thread.currentRecipients.lastLoadedPage);
       const query = { recipients_pagination: true, recipients_page: page };
       const answer = asObservable(getApi(config).fetchThread(threadId, query)).pipe(
         map(response => {

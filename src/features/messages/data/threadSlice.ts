@@ -54,7 +54,7 @@ export interface ThreadState {
   currentMessages: CurrentMessages;
   loadThread: SimpleLoadingState;
   actionThread: ActionState;
-  deleteThread: SimpleLoadingState;
+  deleteThread: SimpleLoadingState<{ type?: string; recipient?: string }>; // why it went, and whose it was
   creatingMessage: SimpleLoadingState;
   currentRecipients: RecipientsState;
 }

@@ -1,7 +1,7 @@
 import type { NotificationRecord } from '@/api/records/notifications';
 import { isSameId } from '@/common/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import { type LoadingState, pagesLeft } from '@/store/listState';
+import { type LoadedPages, type LoadingState, pagesLeft } from '@/store/listState';
 import {
   defaultResetActions,
   withResetStateOnActionsProvided,
@@ -21,7 +21,7 @@ type ByTab<T> = Readonly<Record<string, T>>;
 export interface NotificationsState {
   cache: ByTab<Records>; // as shown
   loading: ByTab<LoadingState>;
-  lastLoadedPages: ByTab<number>; // 0: none yet
+  lastLoadedPages: ByTab<LoadedPages>;
   isLastPages: ByTab<boolean>;
   notificationsErrorMessageCode: string | null; // of the last page that didn't come
   failedTab: string | null; // whose page that was

@@ -5,6 +5,7 @@ import type { SettingsRecord } from '@/api/records/settings';
 import { titleTrim } from '@/common/text';
 import { FontManager } from '@/config/fonts/FontManager';
 import { NAV_HEIGHT, NAV_HEIGHT_EXPENDED } from '@/config/theme/dimensions';
+import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { BlocksList } from '@/kits/blocks/BlocksList';
 import { BlockTypes } from '@/kits/blocks/data/blockTypes';
@@ -24,7 +25,6 @@ import type { IdentifiedBlock } from '@/store/viewModels/blocks';
 import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { type HeaderProps, ScrollHeader } from '@/ui/header/ScrollHeader';
 import { AnimatedVirtualizedList } from '@/ui/lists/AnimatedVirtualizedList';
-import { listParts } from '@/ui/lists/listParts';
 import { type AnimatedScroll, withAnimatedhandler } from '@/ui/scroll';
 
 import { BlocksEmptyList } from './BlocksEmptyList';
@@ -91,7 +91,6 @@ export const AppPage = withAnimatedhandler({ adjustedScrollInitalValue: NAV_HEIG
     const top = props.contentInsetTop ?? inset;
     const isWaiting = !page && !error;
     const title = screenTitle ?? (route.params?.item?.label ? undefined : titleTrim(page?.title.rendered));
-    const { TrackPlayerControllerMini } = listParts;
     const access = (
       <AccessWrapper
         accessObject={getAccess(page?.fx_access, settings as SettingsRecord, PAGES.appPage)}
@@ -160,7 +159,7 @@ export const AppPage = withAnimatedhandler({ adjustedScrollInitalValue: NAV_HEIG
           }}
         />
         {access}
-        {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
+        <TrackPlayerControllerMini />
         <IntercomButton />
       </View>
     );

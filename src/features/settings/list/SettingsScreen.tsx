@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, NAV_HEIGHT, NAV_HEIGHT_EXPENDED, readingColumn } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
 import type { SettingsEntry } from '@/hooks/apis/settingsScreenApi';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -23,7 +24,6 @@ import { ScrollHeader } from '@/ui/header/ScrollHeader';
 import { Icon } from '@/ui/icons/Icon';
 import { InsetScrollView } from '@/ui/lists/InsetScrollView';
 import { ListFailure } from '@/ui/lists/ListFailure';
-import { listParts } from '@/ui/lists/listParts';
 import { type AnimatedScroll, withAnimatedhandler } from '@/ui/scroll';
 
 import { DeleteAccountRow } from '../account/DeleteAccountRow';
@@ -85,7 +85,6 @@ function Settings(props: SettingsProps) {
     paddingTop: (hideNavigationHeader ? 0 : navHeight) + GUTTER,
     paddingBottom: correctBottomSafeArea(insets.bottom) + GUTTER,
   };
-  const { TrackPlayerControllerMini } = listParts;
   const content: ReactNode = tabs.isWaiting ? (
     <FadingSettingsItem count={8} />
   ) : (
@@ -126,7 +125,7 @@ function Settings(props: SettingsProps) {
       >
         {content}
       </AnimatedScrollView>
-      {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
+      <TrackPlayerControllerMini />
     </View>
   );
 }

@@ -121,7 +121,7 @@ const createTermEpic = (
       filter(on(type, ({ refresh }) => refresh === true || !listOf(store.getState()).lastPageLoaded)),
       mergeMap(({ refresh }) => {
         const state = store.getState();
-        const page = refresh ? 1 : listOf(state).lastLoadedPage + 1;
+        const page = refresh ? 1 : pageAfter(listOf(state).lastLoadedPage);
         const query = { page, per_page: termsOnPage };
         return asObservable(getApi(state.config)[method](query, getTutorHeaders(state))).pipe(
           map((data): AnyAction => success(data, page, refresh, data.length < termsOnPage)),

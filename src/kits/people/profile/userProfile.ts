@@ -5,7 +5,7 @@ import type { MemberRecord } from '@/api/records/members';
 import type { Id } from '@/common/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
-import { type LoadingState, newRows, pagesLeft } from '@/store/listState';
+import { type LoadedPages, type LoadingState, newRows, pagesLeft } from '@/store/listState';
 import type { RootState } from '@/store/state';
 
 import type { ProfileOwner } from './profileActions';
@@ -14,7 +14,7 @@ import { cachedProfileTabs } from './tabIds';
 interface Tab {
   cache: List<unknown>; // records of the tab's own kind
   loading: LoadingState;
-  lastLoadedPages: number; // 0: none
+  lastLoadedPages: LoadedPages;
   isLastPages: boolean;
 }
 

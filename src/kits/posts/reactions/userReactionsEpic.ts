@@ -1,6 +1,7 @@
 import { errorToAction } from '@/common/errors';
 import { type ActionOf, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
+import { pageAfter } from '@/store/listState';
 import type { RootState } from '@/store/state';
 
 import { mayLoadPage, MEMBERS_PER_PAGE } from './memberPages';
@@ -21,7 +22,7 @@ export const loadUserReactions = createEpic({
     userReactionsLoading(item_id, itemType, reaction_id, refresh),
   requestPromiseBuilder({ item_id, itemType, reaction_id, refresh }, { userReactions }, api) {
     const { lastLoadedPage } = getUserRactionsListState(userReactions, item_id, reaction_id);
-    const page = refresh ? 1 : lastLoadedPage + 1;
+    const page = refresh ? 1 : pageAfter(lastLoadedPage);
     const query = { item_id, item_type: itemType, per_page: MEMBERS_PER_PAGE, page };
     return api
       .fetchUserReactions(Number(reaction_id) === 0 ? query : { ...query, reaction_id })

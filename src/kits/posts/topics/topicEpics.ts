@@ -4,6 +4,7 @@ import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders, parseIntSafe } from '@/common/records';
 import { createEpic } from '@/store/createEpic';
 import type { Dependencies } from '@/store/epic';
+import { pageAfter } from '@/store/listState';
 import { on } from '@/store/requests';
 
 import {
@@ -30,7 +31,7 @@ function loadPage(
   { refresh, params }: TopicRequest,
   { lastLoadedPage }: TopicList,
 ) {
-  const page = refresh ? 1 : lastLoadedPage + 1;
+  const page = refresh ? 1 : pageAfter(lastLoadedPage);
   const { orderby = 'menu_order', order = 'ASC' } = params ?? {};
   const query = { per_page: perPage, page, orderby, order, item_type: 'activity' };
   return api.fetchActivityTopics(query).then(response => ({ ...response, page }));

@@ -10,6 +10,7 @@ import {
 import { isColorDark } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { BARHEIGHT, DEVICE_WIDTH, GUTTER, NAV_HEIGHT, readingColumn } from '@/config/theme/dimensions';
+import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { Animated } from '@/platform/animation';
@@ -26,7 +27,6 @@ import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { AnimatedListHeader } from '@/ui/header/AnimatedListHeader';
 import { ScrollHeader } from '@/ui/header/ScrollHeader';
 import { InsetScrollView } from '@/ui/lists/InsetScrollView';
-import { listParts } from '@/ui/lists/listParts';
 import { ListSearch } from '@/ui/lists/ListSearch';
 import { useSearchTransition } from '@/ui/lists/listUtils';
 import { SEARCH_HEIGHT } from '@/ui/lists/Search';
@@ -198,7 +198,6 @@ function MoreScreenContent(props: Props) {
       />
     );
 
-  const { TrackPlayerControllerMini } = listParts;
   const isTab = isMainNavigator(route);
   const title = props.screenTitle ?? t('more:headerTitle');
   const containerPaddingTop = props.containerPaddingTop ?? NAV_HEIGHT;
@@ -297,7 +296,7 @@ function MoreScreenContent(props: Props) {
         </AnimatedScrollView>
       </Animated.View>
       <IntercomButton />
-      {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
+      <TrackPlayerControllerMini />
     </View>
   );
 }

@@ -6,6 +6,7 @@ import type { SettingsRecord } from '@/api/records/settings';
 import { t } from '@/config/languages/i18n';
 import { NAV_HEIGHT } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { CoursePurchaseModal } from '@/kits/purchases/course/CoursePurchaseModal';
@@ -21,7 +22,6 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { ListFailure } from '@/ui/lists/ListFailure';
-import { listParts } from '@/ui/lists/listParts';
 import { CardModalBG } from '@/ui/modals/CardModalBG';
 import { ModalBgState } from '@/ui/modals/modalBgState';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
@@ -69,7 +69,6 @@ export function CourseBody(props: BodyProps) {
   const config = useAppSelector(state => state.config);
   const settings = useAppSelector(state => state.settings.settings);
   const insets = useSafeAreaInsets();
-  const { TrackPlayerControllerMini } = listParts;
   const api = getExternalCodeSetup().courseSingleApi;
   useEffect(() => {
     dispatch(singleCourseOpened());
@@ -190,7 +189,7 @@ export function CourseBody(props: BodyProps) {
         onOpen={() => setModalState(ModalBgState.open)}
         onClose={() => setModalState(ModalBgState.closed)}
       />
-      {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
+      <TrackPlayerControllerMini />
       <AccessWrapper
         screenTitle={courseVM.title}
         accessObject={accessObject}

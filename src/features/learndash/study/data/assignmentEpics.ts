@@ -5,6 +5,7 @@ import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
+import { pageAfter } from '@/store/listState';
 import { on } from '@/store/requests';
 
 import {
@@ -30,7 +31,7 @@ export const loadAssignmentsRequest: Epic = (actions, store, dependencies) =>
     }),
     loadingActionBuilder: ({ refresh }) => assignmentRequestLoading(refresh),
     requestPromiseBuilder({ course_id, lesson_topic_id, refresh }, state, api, token, appId, appVersion) {
-      const page = refresh ? 1 : getAssignmentsListState(state).lastLoadedPage + 1;
+      const page = refresh ? 1 : pageAfter(getAssignmentsListState(state).lastLoadedPage);
       const query = { per_page: perPage, page, course_id, lesson_topic_id };
       return api.fetchAssignments(token ?? '', query, appId, appVersion).then(data => ({ data, page }));
     },

@@ -8,6 +8,7 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
 import { HookComponent } from '@/hooks/HookComponent';
 import { AnimatedCourseHeaderTitle } from '@/kits/courses/AnimatedCourseHeaderTitle';
 import { backToCourseButton, inHeader } from '@/kits/courses/backToCourseButton';
@@ -20,7 +21,6 @@ import type { LessonViewModel, TopicScreenViewModel } from '@/store/viewModels/c
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Header } from '@/ui/header/Header';
 import { Icon } from '@/ui/icons/Icon';
-import { listParts } from '@/ui/lists/listParts';
 import { ContentPlaceholder, longestWait } from '@/ui/loaders/ContentPlaceholder';
 import { CardModalBG } from '@/ui/modals/CardModalBG';
 import { ModalBgState } from '@/ui/modals/modalBgState';
@@ -101,7 +101,6 @@ export function StudyPage(props: Props) {
   const { global, colors } = useTheme();
   const insets = useSafeAreaInsets();
   const { attemptDeepLink } = useLinking(navigation);
-  const { TrackPlayerControllerMini } = listParts;
   const comments = useCommentsCard(Boolean(props.openComments), navigation.isActive);
   const slots = slotsOf(kind);
 
@@ -239,7 +238,7 @@ export function StudyPage(props: Props) {
           close={comments.close}
         />
       ) : null}
-      {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
+      <TrackPlayerControllerMini />
       <AccessWrapper
         screenTitle={vm.title}
         accessObject={place.accessObject}

@@ -6,6 +6,7 @@ import type { PushSettingsRecord } from '@/api/records/notifications';
 import { t } from '@/config/languages/i18n';
 import { isPreview } from '@/config/preview';
 import { GUTTER, readingColumn } from '@/config/theme/dimensions';
+import { TrackPlayerControllerMini } from '@/content/audio/TrackPlayerControllerMini';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { isMainNavigator } from '@/store/site/sites';
@@ -13,7 +14,6 @@ import { useTheme } from '@/store/useTheme';
 import { IntercomButton } from '@/ui/buttons/IntercomButton';
 import { SettingsHeader } from '@/ui/header/SettingsHeader';
 import { ListFailure } from '@/ui/lists/ListFailure';
-import { listParts } from '@/ui/lists/listParts';
 import { ListSpinner } from '@/ui/lists/ListSpinner';
 import { RefreshControlRefreshFromProps } from '@/ui/refresh';
 import { SettingsList } from '@/ui/settingsList/SettingsList';
@@ -82,7 +82,6 @@ export function SettingPushScreen({ navigation, route }: Props) {
   const { global, colors } = useTheme();
   const insets = useSafeAreaInsets();
   const { sections, isLocked, isSaving, change } = useSections();
-  const { TrackPlayerControllerMini } = listParts;
   return (
     <View style={global.settingsPage}>
       <SettingsHeader
@@ -137,7 +136,7 @@ export function SettingPushScreen({ navigation, route }: Props) {
           </View>
         ))}
       </ScrollView>
-      {TrackPlayerControllerMini ? <TrackPlayerControllerMini /> : null}
+      <TrackPlayerControllerMini />
       <IntercomButton />
     </View>
   );

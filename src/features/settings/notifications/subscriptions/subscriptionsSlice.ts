@@ -1,14 +1,14 @@
 import type { SubscriptionRecord } from '@/api/records/notifications';
 import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
-import { type LoadingState, pagesLeft } from '@/store/listState';
+import { type LoadedPages, type LoadingState, pagesLeft } from '@/store/listState';
 
 /** What the member follows of one kind. */
 export interface SubscriptionList {
   data: readonly SubscriptionRecord[];
   isPulled: boolean;
   loadingState: LoadingState;
-  lastLoadedPage: number;
+  lastLoadedPage: LoadedPages;
   isLastPage: boolean;
   errorMessage: string | null;
   count: number;

@@ -12,7 +12,7 @@ import { ActivityViewMoreComment } from './ActivityViewMoreComment';
 import { ActivityWriteCommentOption } from './ActivityWriteCommentOption';
 import { getComments } from './commentTree';
 import { remainingReplies } from './remainingReplies';
-import { renderComments } from './renderComments';
+import { avatarSize, deepest, indentation, LINE_SIZE } from './sizes';
 import type { CommentListProps } from './types';
 
 /** A comment, the answers to it, and the way to those that aren't loaded. */
@@ -53,7 +53,7 @@ function ActivityComment(props: CommentListProps) {
 }
 
 /** One level of a thread. */
-export function ActivityComments(props: CommentListProps) {
+function ActivityComments(props: CommentListProps) {
   const { item, depth, commentDisabled, setReplyTo, actionsList } = props;
   const { activityCommentButtonsFilter } = getExternalCodeSetup().activitiesScreenApi;
   const view = useRef<View>(null);
@@ -72,6 +72,25 @@ export function ActivityComments(props: CommentListProps) {
       {depth === 1 && !commentDisabled ? (
         <ActivityWriteCommentOption depth={depth} onPress={() => setReplyTo?.(item, view.current)} />
       ) : null}
+    </View>
+  );
+}
+
+/** The replies to a comment, indented below it; `depth` is theirs. */
+export function renderComments(props: CommentListProps) {
+  const { depth, item } = props;
+  if (depth > deepest || item.children.length === 0) return false;
+  return (
+    <View
+      style={
+        depth > 0 && {
+          marginStart: indentation + avatarSize(depth - 1) / 2,
+          marginEnd: LINE_SIZE,
+          start: LINE_SIZE,
+        }
+      }
+    >
+      <ActivityComments {...props} rightInset={0} />
     </View>
   );
 }

@@ -23,6 +23,8 @@ import { Hint } from '../../reactions/Hint';
 import { UsersReactions } from '../../reactions/UsersReactions';
 import { ActivityHTML } from '../html/ActivityHTML';
 import { ActivityContentFXMedia } from '../media/ActivityContentFXMedia';
+import { ActivityCommenMoreButton } from './ActivityCommenMoreButton';
+import { ActivityCommentButtons } from './ActivityCommentButtons';
 import { isSameComment } from './isSameComment';
 import { AVATAR_MARGIN, avatarSize, commentContentWidth } from './sizes';
 import { ThreadLine } from './ThreadLine';
@@ -156,7 +158,7 @@ export const ActivityContentComment = memo(function ActivityContentComment(props
                 handleAuthorClick={handleAuthorClick}
                 item={item}
               />
-              <Piece piece="ActivityCommenMoreButton" {...props} />
+              <ActivityCommenMoreButton {...props} />
             </View>
             <Piece
               piece="GamipressBadges"
@@ -184,7 +186,7 @@ export const ActivityContentComment = memo(function ActivityContentComment(props
           <View style={styles.buttons}>
             <HookComponent
               Custom={api?.ActivityCommentListButtons}
-              Default={CommentButtons}
+              Default={ActivityCommentButtons}
               {...props}
               {...reactions}
               openForm={openForm}
@@ -219,8 +221,6 @@ export const ActivityContentComment = memo(function ActivityContentComment(props
     </View>
   );
 }, isSameComment);
-
-const CommentButtons = (props: CommentButtonsProps) => <Piece piece="ActivityCommentButtons" {...props} />;
 
 function Attachments({
   item,

@@ -1,0 +1,14 @@
+import { outcome, type ToastRows } from '@/ui/toasts/toastTable';
+
+const ends: Readonly<Record<string, string>> = {
+  deleteThread: 'deleteConversationMessage',
+  banGroupThread: 'banGroupConversationMessage',
+  disabledGroupsMessages: 'disabledGroupsMessages',
+};
+
+export const toasts: ToastRows = {
+  thread: ({ actionThread, deleteThread: { error, data } }) => [
+    outcome(actionThread.error),
+    { ...outcome(error, ends[data?.type ?? '']), args: { recipient: data?.recipient ?? '' } },
+  ],
+};
