@@ -55,7 +55,7 @@ test('a member makes an album, adds photos, moves one out of it and gives a vide
     await button('cover').click();
     await button('Options').last().click();
     await page.getByText('Move', { exact: true }).click();
-    await expect(page.getByText('Lies in ‘Fresh paint’')).toBeVisible();
+    await expect(page.getByText('Lies in “Fresh paint”')).toBeVisible();
     await button('Albums').last().click();
     await button('Move').click();
     await expect(page.getByText('Photo moved')).toBeVisible();

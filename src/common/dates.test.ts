@@ -19,7 +19,7 @@ const t = ((key: string) =>
 
 beforeAll(async () => {
   jest.useFakeTimers({ now, doNotFake: ['nextTick', 'setImmediate'] });
-  await Promise.all(['ar', 'de', 'pt_BR', 'xx'].map(loadDateLocale));
+  await Promise.all(['ar', 'de', 'fr', 'pt_BR', 'xx'].map(loadDateLocale));
 });
 afterAll(() => jest.useRealTimers());
 
@@ -39,6 +39,11 @@ test.each<[what: string, result: () => unknown, expected: unknown]>([
   ['numbers', () => formatDate('en', false)(date), '03/05/2024'],
   ['long', () => formatDate('pt_BR', false, 'LL')(date), '5 de março de 2024'],
   ['short month', () => formatDate('en', false, 'll')(date), 'Mar 5, 2024'],
+  [
+    'the first in French',
+    () => ['2026-12-01', '2026-12-11'].map(formatDate('fr_CA', false, 'll')),
+    ['1er déc. 2026', '11 déc. 2026'],
+  ],
   ['time', () => formatDate('en', false, 'LT')(date), '11:04 PM'],
   ['own pattern in an unknown language', () => formatDate('xx', false, 'D/MMM', true)(date), '5/Mar'],
   ['no pattern', () => Date.parse(formatDate('en', false, '')(date)), Date.parse(`${date}Z`)],

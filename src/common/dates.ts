@@ -65,6 +65,12 @@ function relativeText(date: Dayjs): string {
   return (ahead > 0 && ahead < clockError ? date.subtract(ahead, 'ms') : date).fromNow();
 }
 
+/** French calls the first of a month so: "1er décembre". */
+function write(date: Dayjs, pattern?: string): string {
+  const text = date.format(pattern);
+  return date.locale() === 'fr' && date.date() === 1 ? text.replace(/(?<!\S)1 (?=\p{L}{3})/u, '1er ') : text;
+}
+
 /**
  * Gives a function from a date to its text. Texts without a zone are read as UTC unless `isLocal`;
  * `toLocal` shows them in the phone's zone. `pattern` is a token of the language ("L", "LL", "ll", "LLL"),
@@ -84,7 +90,7 @@ export function formatDate(
     const parsed = (isLocal ? dayjs(date) : dayjs.utc(date)).locale(localeOf(language));
     if (!parsed.isValid()) return String(date);
     if (isRelative) return relativeText(parsed);
-    return (toLocal ? parsed.local() : parsed).format(format);
+    return write(toLocal ? parsed.local() : parsed, format);
   };
 }
 
@@ -112,9 +118,9 @@ export function getLocalizedDateFormatter(language: string | null | undefined): 
     const local = dayjs.utc(date).local().locale(localeOf(language));
     if (isNever(date) || !local.isValid()) return '';
     if (kind === 'fromNow') return relativeText(local);
-    if (typeof how === 'string') return local.format(how);
+    if (typeof how === 'string') return write(local, how);
     const format = how?.[calendarKind(local)] ?? how?.sameElse ?? 'L';
-    return typeof format === 'function' ? format(local.toDate()) : local.format(format);
+    return typeof format === 'function' ? format(local.toDate()) : write(local, format);
   };
 }
 

@@ -9,6 +9,7 @@ import { getLanguageLayoutManager } from './LanguageLayoutManager';
 import { getLanguageManager } from './LanguageManager';
 import { isSingular } from './lookup';
 import { staticTranslations } from './translations/tables';
+import { between, listText, numberText, percentText, sizeText, withColon } from './wording';
 
 const manager = getLanguageManager();
 const offered = { ...manager.supportedLanguages };
@@ -169,6 +170,24 @@ describe('texts', () => {
     expect(t('login:login')).toBe('تسجيل الدخول');
     await changeLanguage('de');
     expect(t('login:login')).toBe('Hereinspaziert');
+  });
+
+  test.each([
+    ['en', '4.3', '75%', '2.5 MB', 'A: ', 'A, B', 'A and B'],
+    ['de', '4,3', '75\u00a0%', '2,5 MB', 'A: ', 'A, B', 'A und B'],
+    ['fr', '4,3', '75\u00a0%', '2,5\u00a0Mo', 'A\u00a0: ', 'A, B', 'A et B'],
+    ['ar', '4.3', '75٪', '2.5 ميغابايت', 'A: ', 'A، B', 'A وB'],
+  ])('%s writes numbers, sizes and lists its own way', async (language, ...texts) => {
+    await initI18n('en');
+    await changeLanguage(language);
+    expect([
+      numberText(4.3),
+      percentText(75),
+      sizeText('2.5', 'MB'),
+      withColon('A'),
+      listText(['A', 'B']),
+      `A${between(t('signup:and'))}B`,
+    ]).toEqual(texts);
   });
 
   test('a language that isn’t offered gives way to the default', async () => {

@@ -13,6 +13,16 @@ export function isSingular(language: string, count: number): boolean {
   return count === 1 || (singularForNone.has(base) && count >= 0 && count < 2);
 }
 
+/** Endings of the keys that may hold the words for so many, the best one first. */
+function endingsFor(language: string, count: unknown): readonly string[] {
+  if (typeof count !== 'number' || isSingular(language, count)) return [''];
+  if (!language.startsWith('ar')) return ['_plural', ''];
+  // Arabic has words of its own for two of a thing, and for three to ten.
+  if (count === 2) return ['_two', '_plural', ''];
+  const rest = count % 100;
+  return rest > 2 && rest < 11 ? ['_few', '_plural', ''] : ['_plural', ''];
+}
+
 type Values = Readonly<Record<string, unknown>>;
 
 /** A text of the language's "common" goes before an English text of the wanted namespace. */
@@ -21,17 +31,18 @@ export const lookup = {
   init() {},
   addLookupKeys() {}, // the engine would add plural forms of its own
   getResource(language: string, namespace: string, key: string, { count }: { count?: unknown }) {
-    const isPlural = typeof count === 'number' && !isSingular(language, count);
-    for (const name of [namespace, 'common']) {
-      const plural = isPlural ? findText(language, name, `${key}_plural`) : undefined;
-      const text = plural ?? findText(language, name, key);
-      if (text !== undefined) return text;
-    }
+    const endings = endingsFor(language, count);
+    for (const name of [namespace, 'common'])
+      for (const ending of endings) {
+        const text = findText(language, name, key + ending);
+        if (text !== undefined) return text;
+      }
     return undefined;
   },
 } satisfies I18nFormatModule & Record<string, unknown>;
 
-const placeholder = /\{\{\s*(\w+)\s*\}\}/g;
+/** "{{courses, lower}}" is for a name in the middle of a sentence: French writes "Mes cours". */
+const placeholder = /\{\{\s*(\w+)(,\s*lower)?\s*\}\}/g;
 
 /** A text with its values, without the engine's many other arts: those take long, and a screen has many texts. */
 export function plainText(
@@ -45,7 +56,10 @@ export function plainText(
     const text = lookup.getResource(language, namespace, key.slice(colon + 1), values);
     if (text === undefined) continue;
     if (!text.includes('{{') && !text.includes('$t(')) return text;
-    const filled = text.replace(placeholder, (whole, name: string) => String(values[name] ?? whole));
+    const filled = text.replace(placeholder, (whole, name: string, isLower?: string) => {
+      const value = String(values[name] ?? whole);
+      return isLower ? value.toLowerCase() : value;
+    });
     return filled.includes('{{') || filled.includes('$t(') ? undefined : filled;
   }
   return undefined;

@@ -1,5 +1,5 @@
 import { i18n } from './i18n';
 
-/** A name in the middle of a text: "Enter group name". German nouns keep their capitals, in French it stands alone. */
-export const withinSentence = (name: string): string =>
-  /^(de|fr)/.test(i18n.language) ? name : name.toLowerCase();
+/** A name as it stands within a sentence: "Enter group name". German keeps the capitals of its nouns. */
+export const withinSentence = (name = ''): string =>
+  i18n.language.startsWith('de') ? name : name.toLowerCase();

@@ -1,3 +1,4 @@
+import { t } from '@/config/languages/i18n';
 import { tracks } from '@/platform/audio';
 import type { Track, TrackEvent } from '@/platform/audio/types';
 import { dialogs } from '@/platform/dialogs';
@@ -37,7 +38,7 @@ export function musicPlayerEventHandler({ type, state, nextTrack, ...event }: Tr
       if (nextTrack) globalStore?.dispatch(trackPlayerChangeTrack(nextTrack));
       return undefined;
     case 'playback-error':
-      return dialogs.alert('An error ocurred', event.error);
+      return dialogs.alert(t('common:playbackError'), event.error);
   }
 }
 

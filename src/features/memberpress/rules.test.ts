@@ -1,5 +1,6 @@
 import type { MpCurriculumItem } from '@/api/records/memberpress';
 import { randomize } from '@/common/randomize';
+import { initI18n } from '@/config/languages/i18n';
 import { device } from '@/platform/device';
 import { noNavigation } from '@/testing/navigation';
 
@@ -18,6 +19,8 @@ import { readAnswer, unserializePhp } from './data/unserializePhp';
 import { mpAssignmentVM, mpCourseToWidgetItemVM } from './data/viewModels';
 
 const deep = 20_000;
+
+beforeAll(() => initI18n('en'));
 
 test.each([
   ['a list', 'a:2:{i:0;s:5:"north";i:1;s:4:"west";}', ['north', 'west']],

@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 
 import { shadeColor } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
+import { percentText } from '@/config/languages/wording';
 import type { ProfileOpener } from '@/navigation/profileAction';
 import { Animated, useAnimatedStyle, useSharedValue, withSpring } from '@/platform/animation';
 import { useTheme } from '@/store/useTheme';
@@ -66,7 +67,7 @@ export function PollCheckBoxItem(props: Props) {
       <AppTouchableOpacity
         role={multiSelect ? 'checkbox' : 'radio'}
         aria-checked={isSelected}
-        aria-label={enabledPrecentage ? `${title}, ${precentage}%` : title}
+        aria-label={enabledPrecentage ? `${title}, ${percentText(precentage)}` : title}
         onPress={onPress}
         style={styles.answer}
       >
@@ -101,7 +102,7 @@ export function PollCheckBoxItem(props: Props) {
           onPress={openModal}
           style={styles.share}
         >
-          <Text style={[global.text, { color: colors.descLightTextColor }]}>{precentage}%</Text>
+          <Text style={[global.text, { color: colors.descLightTextColor }]}>{percentText(precentage)}</Text>
           {precentage > 0 ? (
             <Icon fontIconName="angle-right" tintColor={colors.descLightTextColor} size={18} />
           ) : null}

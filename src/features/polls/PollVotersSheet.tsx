@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { percentText } from '@/config/languages/wording';
 import { BOTTOM_SAFE_AREA, DEVICE_HEIGHT, NAV_HEIGHT } from '@/config/theme/dimensions';
 import { MembersList } from '@/kits/posts/reactions/MembersList';
 import type { ProfileOpener } from '@/navigation/profileAction';
@@ -55,7 +56,7 @@ export function PollVotersSheet({ option, closeModal, toUserBasedOnSettings }: P
     >
       <View style={{ height: sheetHeight(votes), backgroundColor: colors.bodyFrontBg }}>
         <Text style={[global.text, styles.count]}>
-          {`${t('polls:votes', { count: votes })} (${percentage}%)`}
+          {`${t('polls:votes', { count: votes })} (${percentText(percentage)})`}
         </Text>
         <MembersList
           {...pages}

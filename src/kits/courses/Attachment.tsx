@@ -2,6 +2,7 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 
 import { documentFilename, isInExtensionList } from '@/common/files';
 import { t } from '@/config/languages/i18n';
+import { siteSizeText } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useDocument } from '@/content/files/useDocument';
 import { dialogs } from '@/platform/dialogs';
@@ -42,7 +43,7 @@ export function Attachment({
         <Text numberOfLines={2} style={global.text}>
           {name}
         </Text>
-        {size ? <Text style={global.textMeta}>{size}</Text> : null}
+        {size ? <Text style={global.textMeta}>{siteSizeText(String(size))}</Text> : null}
       </View>
       {progress === undefined ? (
         <IconButton

@@ -1,11 +1,12 @@
 import type { Translate } from '@/common/text';
 import { changeLanguage, initI18n } from '@/config/languages/i18n';
+import { withinSentence } from '@/config/languages/withinSentence';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import { courseName } from '@/ui/filters/courseLabels';
 
 import { getCourseStatusTag } from './courseStatusTag';
 import { convertBytesToMB, convertBytesToUnits, getFilesMimeTypes } from './fileSizes';
-import { courseNames, defaultLabels, inSentence } from './labels';
+import { courseNames, defaultLabels } from './labels';
 import { onObjectClick } from './PrevNext';
 
 test('the site’s own names replace all usual ones; a screen’s own fill the gaps', () => {
@@ -24,9 +25,9 @@ test('names that the site has left as they come are said in the member’s langu
   await changeLanguage('de');
   const names = ['Lesson', 'Etappe', undefined].map(name => courseName('lesson', name, 'Lesson'));
   expect(names).toEqual(['Lektion', 'Etappe', 'Lektion']);
-  expect(inSentence('Lektion')).toBe('Lektion');
+  expect(withinSentence('Lektion')).toBe('Lektion');
   await changeLanguage('fr');
-  expect(inSentence('Leçon')).toBe('leçon');
+  expect(withinSentence('Leçon')).toBe('leçon');
 });
 
 const free = { canEnroll: true, progression: 0 };
@@ -44,7 +45,8 @@ test.each([
   expect(tag?.text).toBe(text);
 });
 
-test('sizes of files', () => {
+test('sizes of files', async () => {
+  await changeLanguage('en');
   const sizes = ['', 500, 1023, 1024, '1536', 1048576, -5, 3 * 1024 ** 5];
   expect(sizes.map(size => convertBytesToUnits(size))).toEqual([
     '0 B',

@@ -1,6 +1,5 @@
 import { useMemo } from 'react';
 
-import { i18n } from '@/config/languages/i18n';
 import { useAppSelector } from '@/store/hooks';
 import { courseName } from '@/ui/filters/courseLabels';
 
@@ -75,7 +74,3 @@ export function useLearnDashLabels() {
     // oxlint-disable-next-line react/exhaustive-deps -- The texts are those of the language.
   }, [site, language]);
 }
-
-/** A name as it stands within a sentence: German keeps the capitals of its nouns. */
-export const inSentence = (name: string | undefined) =>
-  i18n.language.startsWith('de') ? name : name?.toLowerCase();

@@ -20,5 +20,5 @@ export function pointLines(record: PointsRecord): [string, string] {
 
 export const rankTexts = (t: Translate, { title, points, settings }: AchievementRecord) => ({
   title: titleTrim(title?.rendered) || t('profile:defaultTitle'),
-  points: fromPhp(settings).allow_with_points ? `${points ?? 0} ${t('profile:points')}` : undefined,
+  points: fromPhp(settings).allow_with_points ? getPointsText(t, { points }) : undefined,
 });

@@ -11,8 +11,8 @@ export async function openLinkUrl(url: string): Promise<void> {
   if (!canOpen) return;
   if (device.os === 'ios') await links.open(url).catch(() => undefined);
   else if (shouldOpenInExternalBrowser(url))
-    await links.open(url).catch((error: Error) => {
-      dialogs.alert(`${t('linking:failedMessage')}${error.message}`);
+    await links.open(url).catch(() => {
+      dialogs.alert(`${t('linking:failedMessage')}${url}`);
     });
   else await links.openInBrowserTab(url).catch(() => undefined);
 }

@@ -10,6 +10,7 @@ import {
 } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { listText } from '@/config/languages/wording';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 
@@ -99,7 +100,7 @@ export function AppMultiselectModal<T extends MultiselectOption>(props: Props<T>
         style={[global.formInput, styles.field, props.containerStyle]}
       >
         {names.length > 0 ? (
-          <Text style={[global.formInputText, styles.names, props.valuesTextStyle]}>{names.join(', ')}</Text>
+          <Text style={[global.formInputText, styles.names, props.valuesTextStyle]}>{listText(names)}</Text>
         ) : (
           <Text style={[global.formInputText, styles.names, props.valuesTextStyle, props.placeholderStyle]}>
             {props.placeholder}

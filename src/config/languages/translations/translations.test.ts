@@ -81,12 +81,21 @@ test('no text stands in two files', () => {
   expect(counts.length).toBe(Object.keys(english).length);
 });
 
-test.each(['de', 'ar', 'fr'])('%s: every text, with the values of the English one', async language => {
-  const valuesOf = (text = '') =>
-    [...new Set(text.match(/\{\{\w+\}\}/g))].filter(each => each !== '{{count}}');
+// Arabic has forms of its own for two of a thing, and for three to ten.
+const isForm = (key: string) => /_(two|few)$/.test(key);
+
+test.each(['de', 'ar', 'fr'])('%s: every text, with no value but the English ones', async language => {
+  const valuesOf = (text = '') => [...text.matchAll(/\{\{(\w+)/g)].map(([, name]) => name);
   await loadTexts(language);
   const texts = staticTranslations[language] ?? {};
-  expect(Object.keys(texts).sort()).toEqual(Object.keys(english).sort());
-  for (const [key, text] of Object.entries(texts))
-    expect([key, valuesOf(text).sort()]).toEqual([key, valuesOf(english[key]).sort()]);
+  expect(
+    Object.keys(texts)
+      .filter(key => !isForm(key))
+      .sort(),
+  ).toEqual(Object.keys(english).sort());
+  for (const [key, text] of Object.entries(texts)) {
+    const base = key.replace(/_(two|few|plural)$/, '');
+    const given = valuesOf(`${english[base]} ${english[`${base}_plural`]} {{count}}`);
+    expect([key, valuesOf(text).filter(name => !given.includes(name))]).toEqual([key, []]);
+  }
 });

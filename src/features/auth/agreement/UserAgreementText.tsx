@@ -2,6 +2,7 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 
 import type { PageRecord } from '@/api/records/blog';
 import type { Translate } from '@/common/text';
+import { between } from '@/config/languages/wording';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { getAuthFormTheme, getRegFormTheme } from '@/kits/forms/formThemes';
 import { Check } from '@/ui/inputs/Check';
@@ -44,7 +45,7 @@ export function UserAgreementText(props: Props) {
     >
       {withCheckbox ? `${t('signup:agreementStartingTextWithCheckbox')} ` : null}
       {terms === undefined ? null : link('termsOfService', terms)}
-      {terms === undefined || privacy === undefined ? null : ` ${t('signup:and')} `}
+      {terms === undefined || privacy === undefined ? null : between(t('signup:and'))}
       {privacy === undefined ? null : link('privacyPolicy', privacy)}
       {withCheckbox ? t('signup:agreementEndingText') : null}
     </Text>

@@ -30,8 +30,7 @@ import { sayRefused, useAccountSignIn } from './useAccountSignIn';
 const wantsData = new Set(['full_name_required', 'no_email']);
 
 function sayFailed(provider: AccountProvider) {
-  if (provider === 'apple')
-    dialogs.alert('Network Error', 'There was an issue signing in. Please try again.');
+  if (provider === 'apple') dialogs.alert(t('login:networkErrorTitle'), t('login:networkErrorMessage'));
   else if (provider !== 'twitter')
     dialogs.alert(t('login:failModalTitle'), '', [{ text: t('login:failModalOk') }]);
 }

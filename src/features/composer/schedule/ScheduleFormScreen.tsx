@@ -84,7 +84,7 @@ export function ScheduleFormScreen(props: Props) {
         <BottomSheetCloseButton onClose={closeScheduleModal} colors={colors} />
       </View>
       <Text style={global.textMeta}>
-        {`${write(`ddd, DD MMM, YYYY [${t('common:at')}] HH:mm [GMT] Z`, true)}, ${t('schedulePost:basedOnYourLocation')}`}
+        {`${write(t('schedulePost:moment'), true)}, ${t('schedulePost:basedOnYourLocation')}`}
       </Text>
       <View style={styles.fields}>
         <Field

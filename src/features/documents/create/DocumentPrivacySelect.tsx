@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { withColon } from '@/config/languages/wording';
 import { useTheme } from '@/store/useTheme';
 import { ChipArrow } from '@/ui/filters/ActiveSubFilter';
 import { FilterLink } from '@/ui/filters/FilterLink';
@@ -23,7 +24,7 @@ export function DocumentPrivacySelect({ onSelectPrivacy }: Props) {
   return (
     <View style={styles.place}>
       <FilterLink
-        accessibilityLabel={`${t('activities:audience')}: ${selected.text}`}
+        accessibilityLabel={`${withColon(t('activities:audience'))}${selected.text}`}
         aria-haspopup="dialog"
         onPress={() => setChoosing(true)}
       >

@@ -1,5 +1,6 @@
 import { ActivityIndicator, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
+import { siteSizeText } from '@/config/languages/wording';
 import { FontWeights } from '@/config/theme/fontWeights';
 import { dotted } from '@/config/theme/rtl';
 import { getIcon } from '@/kits/files/documentIcons';
@@ -24,7 +25,7 @@ export function EmbeddedDocumentItem({ viewModel, onPress, pressDisabled = false
   const name = displayName(viewModel);
   const isComplete = Boolean(type === 'folder' ? title : filename);
   const icon = getIcon(name ? (type === 'folder' ? '' : extension || undefined) : undefined);
-  const meta = dotted([size, kind || extension?.toUpperCase()]);
+  const meta = dotted([size && siteSizeText(size), kind || extension?.toUpperCase()]);
   return (
     <AppTouchableOpacity
       accessibilityLabel={[name, meta].join(', ')}

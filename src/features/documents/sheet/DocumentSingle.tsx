@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { DocumentRecord } from '@/api/records/media';
 import { formatDate } from '@/common/dates';
 import { i18n, t } from '@/config/languages/i18n';
+import { siteSizeText } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import { dotted } from '@/config/theme/rtl';
 import { PhotoDescription } from '@/kits/files/description/PhotoDescription';
@@ -151,7 +152,7 @@ function Content({ document, navigation, handleClose }: PartProps) {
           <Text role="heading" style={[global.documentTitle, styles.name]}>
             {displayName(document)}
           </Text>
-          <Text style={global.documentMeta}>{dotted([kind, size])}</Text>
+          <Text style={global.documentMeta}>{dotted([kind, size && siteSizeText(size)])}</Text>
         </View>
         <AuthWrapper>
           <AppButton

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { withColon } from '@/config/languages/wording';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
@@ -33,7 +34,7 @@ export function TagInput({ value, onChange }: Props) {
     <View>
       <View style={styles.row}>
         <Icon fontIconName="tag" weight={400} size={20} tintColor={colors.textIconColor} />
-        <Text style={global.text}>{t('addTopic:tags')}:</Text>
+        <Text style={global.text}>{withColon(t('addTopic:tags'))}</Text>
         <Field
           isPlain
           ref={field}

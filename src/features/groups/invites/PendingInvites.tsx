@@ -3,6 +3,7 @@ import { ActivityIndicator, type ListRenderItemInfo, StyleSheet, Text, View } fr
 
 import type { GroupInviteRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
+import { withColon } from '@/config/languages/wording';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getUsersMap } from '@/kits/people/users/usersCache';
@@ -62,7 +63,7 @@ function PendingMember({ item, groupInvite }: ItemProps) {
       ) : (
         <IconButton
           icon={{ fontIconName: 'times', weight: 300 }}
-          accessibilityLabel={`${t('group:withdrawInvite')}: ${item.fullname}`}
+          accessibilityLabel={`${withColon(t('group:withdrawInvite'))}${item.fullname}`}
           tintColor={colors.descLightTextColor}
           pressHandler={cancel}
           touchableStyle={styles.cancel}

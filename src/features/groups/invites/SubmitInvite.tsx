@@ -5,6 +5,7 @@ import { StyleSheet } from 'react-native';
 import type { GroupRecord } from '@/api/records/groups';
 import { getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
+import { withColon } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
@@ -90,7 +91,7 @@ export function SubmitInvite({ navigation, route: { params } }: Props) {
             <PersonRow key={member.id} member={member}>
               <IconButton
                 icon={{ fontIconName: 'times', weight: 300 }}
-                accessibilityLabel={`${t('common:delete')}: ${member.fullname}`}
+                accessibilityLabel={`${withColon(t('common:delete'))}${member.fullname}`}
                 tintColor={colors.descLightTextColor}
                 pressHandler={() => dispatch(groupSelectUser(groupId, member))}
                 touchableStyle={styles.remove}

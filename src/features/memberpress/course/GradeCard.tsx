@@ -6,6 +6,7 @@ import { shadeColor } from '@/common/colors';
 import { formatDate } from '@/common/dates';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import { withColon } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import { Animated, useAnimatedStyle, useSharedValue, withDelay, withTiming } from '@/platform/animation';
 import { useAppSelector } from '@/store/hooks';
@@ -114,7 +115,9 @@ export function GradeCard({ grade, kind, index, onRetry, onFeedback }: CardProps
             <CardButton
               icon="comments"
               label={t('common:feedback')}
-              onPress={() => onFeedback({ title: `${title} ${t('common:feedback')}`, content: feedback })}
+              onPress={() =>
+                onFeedback({ title: withColon(t('common:feedback')) + title, content: feedback })
+              }
             />
           ) : null}
         </View>

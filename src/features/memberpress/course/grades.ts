@@ -1,4 +1,5 @@
 import type { MpGradeRecord, MpWorkRecord } from '@/api/records/memberpress';
+import { percentText } from '@/config/languages/wording';
 
 const isSet = (value: unknown) => value !== undefined && value !== null && value !== '';
 
@@ -32,6 +33,6 @@ export function readGrade({ attempt, submission, ...record }: MpGradeRecord) {
 
 export function gradeText(kind: GradeKind, { points, score }: ReturnType<typeof readGrade>): string {
   if (points === '-') return points;
-  const percent = kind === 'quiz' && isSet(score) ? ` (${score})%` : '';
+  const percent = kind === 'quiz' && isSet(score) ? ` ${percentText(`(${score})`)}` : '';
   return `${points} ${percent}`;
 }

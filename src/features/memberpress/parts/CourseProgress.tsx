@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { percentText, withColon } from '@/config/languages/wording';
 import { FontWeights } from '@/config/theme/fontWeights';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { useAppSelector } from '@/store/hooks';
@@ -35,6 +36,7 @@ export function CourseProgress(props: Props) {
   const { id, progression } = courseVM;
   const { global, colors } = useTheme();
   const { completed, total } = getSectionsPregress(useAppSelector(state => getCourseTree(state, id)));
+  const percent = percentText(progression);
   const isKnown = total > 0; // the curriculum comes after the course, or fails
 
   const filled = useSharedValue(0);
@@ -50,11 +52,11 @@ export function CourseProgress(props: Props) {
     <View>
       {showText || showStep || showStepPercent ? (
         <Text style={[global.textMeta, styles.line]}>
-          {showText ? `${t('course:progress')}: ` : null}
+          {showText ? withColon(t('course:progress')) : null}
           {showStep && isKnown ? (
             <Text style={strong}>{`${completed} ${t('common:of')} ${total}`}</Text>
           ) : null}
-          {showStepPercent ? (isKnown ? ` (${progression}%)` : `${progression}%`) : null}
+          {showStepPercent ? (isKnown ? ` (${percent})` : percent) : null}
         </Text>
       ) : null}
       <View style={styles.row}>
@@ -68,7 +70,7 @@ export function CourseProgress(props: Props) {
         >
           <Animated.View style={[styles.fill, { backgroundColor: colors.primaryColor }, bar]} />
         </View>
-        {showPercent ? <Text style={[global.textMeta, styles.percent]}>{`${progression}%`}</Text> : null}
+        {showPercent ? <Text style={[global.textMeta, styles.percent]}>{percent}</Text> : null}
       </View>
     </View>
   );

@@ -1,6 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { withColon } from '@/config/languages/wording';
 import { GUTTER, labelTextScale } from '@/config/theme/dimensions';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
@@ -19,7 +20,7 @@ export function WaitingRequests() {
   return (
     <AppTouchableOpacity
       role="button"
-      accessibilityLabel={`${t('members:requests')}: ${count}`}
+      accessibilityLabel={`${withColon(t('members:requests'))}${count}`}
       onPress={() => setActiveFilter('requests')}
       style={[styles.row, { backgroundColor: colors.bodyFrontBg, borderColor: colors.borderColor }]}
     >

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
+import { withColon } from '@/config/languages/wording';
 import { getPrivacyIcon } from '@/kits/posts/components/header/privacyIcons';
 import { PrivacyOptions } from '@/kits/posts/components/header/PrivacyOptions';
 import { IconButton } from '@/ui/buttons/IconButton';
@@ -19,7 +20,7 @@ export function ProfileItemVisibility({ formItem, values, handleVisibility, colo
       <IconButton
         icon={getPrivacyIcon(level) ?? getPrivacyIcon('public')}
         size={20}
-        accessibilityLabel={`${t('activities:audience')}: ${formItem.alternate_name || formItem.name}`}
+        accessibilityLabel={`${withColon(t('activities:audience'))}${formItem.alternate_name || formItem.name}`}
         tintColor={colors.textIconColor}
         pressHandler={() => setOpen(true)}
         touchableStyle={styles.button}

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { stripHTMLTags, titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import { withColon } from '@/config/languages/wording';
 import type { RepeaterSet } from '@/kits/forms/fields/repeaterSets';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { dialogs } from '@/platform/dialogs';
@@ -71,7 +72,7 @@ export function RepeaterItem({ data, active, editing, onDelete, onSelect }: Prop
     <Animated.View style={[styles.row, active && styles.held, lifted]}>
       {mayDelete ? (
         <AppTouchableOpacity
-          accessibilityLabel={`${t('common:delete')}: ${title}`}
+          accessibilityLabel={`${withColon(t('common:delete'))}${title}`}
           hitSlop={10}
           onPress={ask}
           style={styles.delete}

@@ -3,6 +3,7 @@ import { type StyleProp, Text, type TextStyle } from 'react-native';
 
 import type { ProfileFieldRecord, ProfileValueRecord } from '@/api/records/profile';
 import { isEmailValid } from '@/common/text';
+import { listText } from '@/config/languages/wording';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { blockquoteTagRenderer } from '@/content/html/renderers/blockquoteTagRenderer';
@@ -72,7 +73,7 @@ export function ProfileItemValue({ type, data, options, global, attemptDeepLink 
     case 'multiselectbox':
       return (
         <Text style={global.xProfileItemValue}>
-          {Array.isArray(unserialized) ? unserialized.join(', ') : text}
+          {Array.isArray(unserialized) ? listText(unserialized) : text}
         </Text>
       );
     case 'datebox':

@@ -4,6 +4,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { EmailInviteRecord } from '@/api/records/members';
 import { formatDate } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
+import { withColon } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -44,7 +45,7 @@ function EmailInviteItem({ invite }: { invite: EmailInviteRecord }) {
           <AppTouchableOpacity
             role="button"
             aria-busy={isRevoking}
-            accessibilityLabel={`${t('emailInvites:revokeInvite')}: ${invite.name}`}
+            accessibilityLabel={`${withColon(t('emailInvites:revokeInvite'))}${invite.name}`}
             onPress={() => {
               if (!isRevoking) dispatch(emailInviteRevoke(invite.id));
             }}
@@ -65,8 +66,7 @@ function useReports() {
   const { error, revokingError, revokingSuccess } = useAppSelector(state => state.emailInvites);
   const { showToast } = useToast();
   useEffect(() => {
-    if (error)
-      dialogs.alert('Network Error', 'There was a problem fetching email invites. Please try again.');
+    if (error) dialogs.alert(t('emailInvites:fetchFailTitle'), t('emailInvites:fetchFailMessage'));
   }, [error]);
   useEffect(() => {
     if (revokingError !== null)

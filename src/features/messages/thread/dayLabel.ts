@@ -1,5 +1,6 @@
 import { getLocalizedDateFormatter, type LocalizedDateFormatter } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
+import { listText } from '@/config/languages/wording';
 import type { ThreadMessage } from '@/kits/messages/records';
 
 const year = 365 * 24 * 60 * 60_000; // ms
@@ -21,7 +22,7 @@ export function dayLabel(format: LocalizedDateFormatter, day: string): string {
       format(
         midnight,
         'format',
-        Date.now() - midnight.getTime() < year ? `dddd, ${t('messages:moment_day')}` : 'll',
+        Date.now() - midnight.getTime() < year ? listText(['dddd', t('messages:moment_day')]) : 'll',
       ),
   });
 }

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '@/config/languages/i18n';
+import { percentText } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import { navigateAction } from '@/navigation/navigateAction';
 import { dialogs } from '@/platform/dialogs';
@@ -59,7 +60,7 @@ function Progress({ done, total, percent }: ReturnType<typeof progressOf>) {
         delay={500}
         label={t('course:progress')}
       />
-      <Text style={global.textAlt}>{percent}%</Text>
+      <Text style={global.textAlt}>{percentText(percent)}</Text>
     </View>
   );
 }

@@ -4,6 +4,7 @@ import { formatDate } from '@/common/dates';
 import { parseIntSafe } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { i18n, t } from '@/config/languages/i18n';
+import { withColon } from '@/config/languages/wording';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -45,6 +46,9 @@ function MetaItem({ icon, title = '', description = '', isGood, hasHtml }: Fact)
   );
 }
 
+/** Between names that stand apart. */
+const separator = () => t('common:listSeparator').trimEnd();
+
 function Instructors({ courseVM, navigation }: Pick<Props, 'courseVM' | 'navigation'>) {
   const { global } = useTheme();
   const pictures = usePictureSettings();
@@ -54,7 +58,7 @@ function Instructors({ courseVM, navigation }: Pick<Props, 'courseVM' | 'navigat
   if (instructors.length === 0) return null;
   return (
     <View style={styles.line}>
-      <Text style={global.textMeta}>{t('course:courseBy')}:</Text>
+      <Text style={global.textMeta}>{withColon(t('course:courseBy'))}</Text>
       {instructors.map(({ id, name, avatar }, index) => (
         <AppTouchableOpacity
           key={id}
@@ -66,7 +70,7 @@ function Instructors({ courseVM, navigation }: Pick<Props, 'courseVM' | 'navigat
         >
           <AppAvatar size={24} source={getProfileImageSource({ avatar_urls: { full: avatar } }, pictures)} />
           <Text numberOfLines={1} style={[global.textAlt, styles.name]}>
-            {index < instructors.length - 1 ? `${name},` : name}
+            {index < instructors.length - 1 ? name + separator() : name}
           </Text>
         </AppTouchableOpacity>
       ))}
@@ -81,7 +85,7 @@ function Categories({ courseVM, onCategoryPressed, onSeeAllPressed }: Props) {
   const shown = categories.slice(0, shownCategories);
   return (
     <View style={styles.line}>
-      <Text style={global.textMeta}>{t('subFilter:categories')}:</Text>
+      <Text style={global.textMeta}>{withColon(t('subFilter:categories'))}</Text>
       {shown.map(({ id, name }, index) => {
         const text = decodeHtmlEntities(name);
         return (
@@ -91,7 +95,7 @@ function Categories({ courseVM, onCategoryPressed, onSeeAllPressed }: Props) {
             onPress={() => onCategoryPressed({ value: String(id), text })}
             style={styles.link}
           >
-            <Text style={global.textAlt}>{index < shown.length - 1 ? `${text},` : text}</Text>
+            <Text style={global.textAlt}>{index < shown.length - 1 ? text + separator() : text}</Text>
           </AppTouchableOpacity>
         );
       })}

@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { parseIntSafe } from '@/common/records';
 import { t } from '@/config/languages/i18n';
+import { numberText } from '@/config/languages/wording';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
@@ -28,7 +29,8 @@ export function AverageStarRating(props: Props) {
   const { calcFontSize } = useTheme();
   const rating = Number.parseFloat(String(averageRating)) || 0;
   const solid = parseIntSafe(rating);
-  const spoken = t('course:ratingValue', { rating: rating.toFixed(1) });
+  const written = numberText(rating.toFixed(1));
+  const spoken = t('course:ratingValue', { rating: written });
   const row = stars.map(star => {
     const isSolid = star <= solid;
     const drawn = (
@@ -67,9 +69,7 @@ export function AverageStarRating(props: Props) {
         </View>
       )}
       {showText && averageRating ? (
-        <Text style={[globalStyles.textMeta, styles.beside, { fontSize: calcFontSize(15) }]}>
-          {rating.toFixed(1)}
-        </Text>
+        <Text style={[globalStyles.textMeta, styles.beside, { fontSize: calcFontSize(15) }]}>{written}</Text>
       ) : null}
       {showCount && count ? (
         <Text style={[globalStyles.textMeta, styles.beside, { fontSize: calcFontSize(14) }]}>

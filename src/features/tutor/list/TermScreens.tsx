@@ -1,6 +1,7 @@
 import { useCallback } from 'react';
 
 import { t } from '@/config/languages/i18n';
+import { withColon } from '@/config/languages/wording';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { useListGetters } from '@/kits/lists/useListGetters';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -42,7 +43,7 @@ export const CoursesByTagScreen = (props: ListScreenProps) => (
   <TutorFilter
     {...props}
     hideFilters
-    screenTitle={`${t('course:tag')}: ${paramOf(props, 'title')}`}
+    screenTitle={`${withColon(t('course:tag'))}${paramOf(props, 'title')}`}
     List={TagList}
   />
 );

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { percentText } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 
@@ -18,7 +19,7 @@ export function TutorCourseProgress({ percent }: { percent: number }) {
         delay={250}
         label={t('course:progress')}
       />
-      <Text style={global.textAlt}>{percent}%</Text>
+      <Text style={global.textAlt}>{percentText(percent)}</Text>
     </View>
   );
 }

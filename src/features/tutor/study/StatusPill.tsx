@@ -17,7 +17,7 @@ export function StatusPill({ label, color: given, fontSize = 12 }: Props) {
   return (
     <View style={styles.row}>
       <View style={[styles.pill, { borderColor: color, backgroundColor: shadeColor(color, tint) }]}>
-        <Text style={[global.textAlt, styles.text, { color, fontSize }]}>{label}</Text>
+        <Text style={[global.textAlt, { color, fontSize }]}>{label}</Text>
       </View>
     </View>
   );
@@ -35,5 +35,4 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 50,
   },
-  text: { textTransform: 'capitalize' },
 });

@@ -1,7 +1,9 @@
 import type { TutorAttemptRecord, TutorQuizQuestion } from '@/api/records/tutor';
 import type { Translate } from '@/common/text';
+import { changeLanguage, initI18n } from '@/config/languages/i18n';
 
 import { type Assignment, formatDeadline, nextStep, verdictOf } from './assignment/assignmentFacts';
+import { durationText } from './durationText';
 import { type AnswerValue, attemptForm, getBlanks, questionHasAnswer } from './quiz/answers';
 import {
   attemptsText,
@@ -99,6 +101,19 @@ test.each([
   [{ attempt_ended_at: null }, undefined],
 ])('an attempt with %j: %s', (change, status) => {
   expect(getStatus(attempt(change), { settings: { passing_grade: '80' } })?.status).toBe(status);
+});
+
+beforeAll(() => initI18n('en'));
+
+test.each([
+  ['en', ['20 minutes', '1 day', '3 moons']],
+  ['de', ['20 Minuten', '1 Tag', '3 moons']],
+  ['ar', ['20 دقيقة', 'يوم واحد', '3 moons']],
+])('times in %s', async (language, texts) => {
+  await changeLanguage(language);
+  const times = [durationText(20, 'Minutes'), durationText('1', 'days'), durationText(3, 'moons')];
+  await changeLanguage('en');
+  expect(times).toEqual(texts);
 });
 
 test('marks are written whole, with decimals or to three figures', () => {

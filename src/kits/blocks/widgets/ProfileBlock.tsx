@@ -31,7 +31,9 @@ export const ProfileBlock = perBlock(function ProfileBlock(props: BlockComponent
     <AuthWrapper>
       <AppTouchableOpacity onPress={open} style={styles.content}>
         <AppAvatar size={68} source={{ uri: avatarUrl }} name={fullname} />
-        <Text style={[global.screenTitle, ink, styles.greeting]}>{`HELLO ${fullname.toUpperCase()}`}</Text>
+        <Text style={[global.screenTitle, ink, styles.greeting]}>
+          {t('home:hello', { name: fullname.toUpperCase() })}
+        </Text>
         <Text selectable style={[global.screenMeta, ink, styles.name]}>
           {`@${nicename}`}
         </Text>

@@ -5,6 +5,7 @@ import { getApi } from '@/api/getApi';
 import type { MentionRecord } from '@/api/records/activity';
 import type { GroupRecord } from '@/api/records/groups';
 import { t } from '@/config/languages/i18n';
+import { withinSentence } from '@/config/languages/withinSentence';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import {
   Animated,
@@ -147,7 +148,10 @@ export function MentionPicker(props: Props) {
           <ActivityIndicator color={colors.textColor} />
           <Text style={global.text}>
             {t('common:searching_for', {
-              search: search && search.length > 1 ? `“${search.slice(1)}”` : t('search:people').toLowerCase(),
+              search:
+                search && search.length > 1
+                  ? t('common:quoted', { text: search.slice(1) })
+                  : withinSentence(t('search:people')),
             })}
           </Text>
         </View>

@@ -103,7 +103,7 @@ test('an edit is seen at once and goes back when refused; one of a comment has i
   expect(last?.url).toContain(`${path}/${id}/comment/7`);
 });
 
-test.each(['en', 'de', 'ru', 'ko', 'pl', 'zh', 'ar'])(
+test.each(['en', 'de', 'fr', 'ru', 'ko', 'pl', 'zh', 'ar'])(
   'dates written in %s are read again',
   async language => {
     await loadDateLocale(language);

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { PixelRatio, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { between } from '@/config/languages/wording';
 import { useAppSelector } from '@/store/hooks';
 import { getIapSettings } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
@@ -40,7 +41,7 @@ export function PurchaseTerms({ linkStyle, style, topOffset = 60, ...events }: P
     <View>
       <Text style={[global.itemMeta, styles.line, { lineHeight, color: colors.descLightTextColor }, style]}>
         {terms?.url ? link(t('inAppPurchases:termsAgreementsLink'), terms) : null}
-        {terms?.url && privacy?.url ? ` ${t('inAppPurchases:andAgreementsLink')} ` : null}
+        {terms?.url && privacy?.url ? between(t('inAppPurchases:andAgreementsLink')) : null}
         {privacy?.url ? link(t('inAppPurchases:privacyAgreementsLink'), privacy) : null}
       </Text>
       <TermsPopup

@@ -17,7 +17,7 @@ export const start = {
   'fxAppBuildTime.crashAlertTitle': 'Etwas ist schiefgegangen',
   'fxAppBuildTime.crashAlertText': 'Die App hat ein Problem und muss neu starten.',
   'fxAppBuildTime.crashAlertConfirmButton': 'Neu starten',
-  'fxAppBuildTime.splashscreenServerError': 'Die Seite ist gerade nicht erreichbar.',
+  'fxAppBuildTime.splashscreenServerError': 'Die Website ist gerade nicht erreichbar.',
   'fxAppBuildTime.noOfflineContent': 'Auf diesem Gerät ist noch nichts gespeichert. Geh bitte einmal online.',
   'fxAppBuildTime.yes': 'Ja',
   'fxAppBuildTime.No': 'Nein',

@@ -15,8 +15,6 @@ export const activities = {
   'activities.replyTo': 'Reply to',
   'activities.viewReply': 'View {{count}} reply',
   'activities.viewReply_plural': 'View {{count}} replies',
-  'activities.likes': '{{count}} like',
-  'activities.likes_plural': '{{count}} likes',
   'activities.you': 'You',
   'activities.modallikes': '{{count}} like',
   'activities.modallikes_plural': '{{count}} likes',

@@ -77,6 +77,7 @@ export const composer = {
   'activities.emptyPostTitle': 'Your post is empty',
   'activities.emptyPostMessage': 'Write something or attach something first.',
   'schedulePost.posting': 'Posting on',
+  'schedulePost.moment': 'ddd, DD MMM, YYYY [at] HH:mm [GMT] Z',
   'schedulePost.basedOnYourLocation': 'based on your location',
   'common.clear': 'Clear',
   'common.next': 'Next',

@@ -6,7 +6,7 @@ export const courses = {
   'courses.viewText': 'View {{courses}}',
   'lesson.contentTitle': '{{label}} content',
   'lessonTopic.markComplete': 'Mark Complete',
-  'common.noData': 'Nothing came',
+  'common.noData': 'That didn’t load',
   'home.somethingWrong': 'Something went wrong',
   'courses.all': 'All {{courses}}',
   'courses.my-courses': 'My {{courses}}',

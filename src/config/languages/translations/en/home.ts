@@ -1,6 +1,7 @@
 /** Widgets of the app's pages: the way to all that they show a part of. */
 export const home = {
   'home.seeAll': 'See all',
+  'home.hello': 'HELLO {{name}}',
   'home.seeAllActivities': 'See all',
   'home.seeAllCourses': 'See all',
   'home.seeAllForums': 'See all',

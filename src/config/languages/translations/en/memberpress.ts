@@ -21,7 +21,7 @@ export const memberpress = {
   'course.noAccessMessage': 'You need access to this course to open its lessons.',
   'course.noResources': 'This course has no resources',
   'course.materialRequiresConnection': 'This file can’t be shown here',
-  'lesson.nextLessonLockedDefaultMessage': 'Please complete what comes before ‘{{label}}’ first.',
+  'lesson.nextLessonLockedDefaultMessage': 'Please complete what comes before “{{label}}” first.',
   'common.of': 'of',
   'common.open': 'Open',
   'common.title': 'Title',

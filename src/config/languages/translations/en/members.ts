@@ -85,6 +85,8 @@ export const members = {
   'emailInvites.revokeSuccess': 'The invitation has been withdrawn',
   'emailInvites.revokeInviteFailTitle': 'The invitation couldn’t be withdrawn',
   'emailInvites.emptyInvites': 'You haven’t invited anybody yet',
+  'emailInvites.fetchFailTitle': 'Network Error',
+  'emailInvites.fetchFailMessage': 'There was a problem fetching email invites. Please try again.',
   'emailInvites.unsavedTitle': 'Leave without inviting?',
   'emailInvites.unsavedMessage': 'What you have entered here would be lost.',
 };

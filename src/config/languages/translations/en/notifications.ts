@@ -15,7 +15,7 @@ export const notifications = {
   'messages.unread': 'Unread',
   'empty.notificationsTitle': 'No notifications',
   'empty.notificationsText': 'Replies, mentions and invitations appear here.',
-  'empty.subscription': 'You get no notifications about {{label}}.',
+  'empty.subscription': 'You get no notifications about {{label, lower}}.',
   'common.none': 'None',
   'profile.save': 'Save',
   'settings.notificationPreferences': 'Notification preferences',

@@ -68,6 +68,7 @@ export const quizzes = {
   'quiz.sendResult': 'Add my result',
   'quiz.resultIsAdded': 'Your result has been added',
   'quiz.somethingWrong': 'Something went wrong',
+  'quiz.unknownQuestion': 'not implemented yet',
   'quiz.pos': 'Pos.',
   'quiz.name': 'Name',
   'quiz.date': 'Date',

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { listText } from '@/config/languages/wording';
 import { useTheme } from '@/store/useTheme';
 import type { GroupViewModel } from '@/store/viewModels/groups';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
@@ -25,7 +26,7 @@ export function Organizers({ group, openMembers }: Props) {
   const [isCut, setCut] = useState(false);
   const [first, ...others] = group.organizers;
   if (!first) return null;
-  const text = t('groups:groupBy', { name: group.organizers.map(({ fullname }) => fullname).join(', ') });
+  const text = t('groups:groupBy', { name: listText(group.organizers.map(({ fullname }) => fullname)) });
   if (others.length === 0) {
     const source = getProfileImageSource({ avatar_urls: first.avatar }, pictures);
     const name = group.admins[0]?.name ?? first.fullname;

@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, Text, type TextStyle, useWindowDimensions, 
 import type { CourseTreeRecord } from '@/api/records/learndash';
 import { formatDate } from '@/common/dates';
 import type { Translate } from '@/common/text';
+import { percentText } from '@/config/languages/wording';
 import { labelTextScale } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { AppVideo } from '@/content/video/AppVideo';
@@ -59,7 +60,9 @@ function Started({ courseVM, formatDateFunc, global, colors, t, styles: given }:
           >{`${t('course:lastActivity')} ${formatDateFunc(modifiedDate)}`}</Text>
         ) : null}
       </View>
-      <Text maxFontSizeMultiplier={labelTextScale} style={given.progressText}>{`${progression}%`}</Text>
+      <Text maxFontSizeMultiplier={labelTextScale} style={given.progressText}>
+        {percentText(progression)}
+      </Text>
       <Progress
         size={32}
         thickness={3}

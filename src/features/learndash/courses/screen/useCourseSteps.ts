@@ -1,8 +1,8 @@
 import { useMemo } from 'react';
 
 import { t } from '@/config/languages/i18n';
+import { withinSentence } from '@/config/languages/withinSentence';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { inSentence } from '@/kits/courses/labels';
 import { onObjectClick } from '@/kits/courses/PrevNext';
 import { dialogs } from '@/platform/dialogs';
 import { links } from '@/platform/links';
@@ -50,7 +50,7 @@ export function useCourseSteps(props: BodyProps) {
       case 'enroll':
         return enrollCourse();
       case 'onSite': {
-        const lower = { label: inSentence(label) };
+        const lower = { label: withinSentence(label) };
         const openSite = () =>
           void links
             .open(courseVM.link ?? '')

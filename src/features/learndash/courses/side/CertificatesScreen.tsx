@@ -5,6 +5,7 @@ import type { CertificateRecord } from '@/api/records/learndash';
 import { formatDate } from '@/common/dates';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import { withColon } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useDocument } from '@/content/files/useDocument';
 import type { ProfileOwner } from '@/kits/people/profile/profileActions';
@@ -34,7 +35,7 @@ function CertificateRow({ certificate }: { certificate: CertificateRecord }) {
       </View>
       <IconButton
         icon={download}
-        accessibilityLabel={`${t('course:downloadCertificate')}: ${title}`}
+        accessibilityLabel={`${withColon(t('course:downloadCertificate'))}${title}`}
         tintColor={colors.primaryColor}
         loading={progress !== undefined}
         pressHandler={() => open(link, filename)}

@@ -5,6 +5,7 @@ import type { QuizQuestionRecord, QuizRecord, QuizResultRecord } from '@/api/rec
 import { fromPhp, parseIntSafe } from '@/common/records';
 import type { Translate } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import { percentText } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
@@ -43,7 +44,7 @@ const quizFlags = ({ settings }: Pick<QuizRecord, 'settings'>) => {
   };
 };
 
-const toTwoDigits = (value = 0) => `${Math.round(value * 100) / 100}%`;
+const toTwoDigits = (value = 0) => percentText(Math.round(value * 100) / 100);
 
 /** Points for the score that passes, of a quiz with so many points: 7 and 80 % give 5. */
 const passingPoints = ({ possible_points: possible = 0, passing_percentage: mark = 0 }: QuizResultRecord) =>
@@ -74,7 +75,7 @@ const CategoryScore = (part: Part) =>
   hasCategories(part) ? (
     <View style={[styles.categories, { borderColor: part.colors.borderColor }]}>
       {part.result.cats?.map(({ name, result }) => (
-        <Line key={name} label={name} values={[`${Math.round(result)}%`]} global={part.global} />
+        <Line key={name} label={name} values={[percentText(Math.round(result))]} global={part.global} />
       ))}
     </View>
   ) : null;

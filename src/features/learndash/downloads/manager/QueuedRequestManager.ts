@@ -4,6 +4,7 @@ import { getApi } from '@/api/getApi';
 import { getErrorCode, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { uuid } from '@/common/records';
 import { t } from '@/config/languages/i18n';
+import { listText } from '@/config/languages/wording';
 import { dialogs } from '@/platform/dialogs';
 import type { Unsubscribe } from '@/platform/types';
 import { asObservable } from '@/store/createEpic';
@@ -181,7 +182,7 @@ export class QueuedRequestManager {
     dialogs.alert(
       t('course:updateFailed'),
       titles.length > 1
-        ? t('course:updateFailedMany', { titles: titles.join(', ') })
+        ? t('course:updateFailedMany', { titles: listText(titles) })
         : t('course:updateFailedOne', { title: titles[0] }),
     );
   }

@@ -2,8 +2,9 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { parseIntSafe } from '@/common/records';
 import { t } from '@/config/languages/i18n';
+import { withinSentence } from '@/config/languages/withinSentence';
 import { GUTTER } from '@/config/theme/dimensions';
-import { inSentence, useLearnDashLabels } from '@/kits/courses/labels';
+import { useLearnDashLabels } from '@/kits/courses/labels';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
@@ -19,7 +20,7 @@ export function QuizOverviewSummaryDialog(props: QuizOverviewSummaryDialogProps)
     popUpRef.current?.close();
     onButtonPress?.();
   };
-  const title = t('quiz:overviewSummary', { quiz: inSentence(labels.quiz) });
+  const title = t('quiz:overviewSummary', { quiz: withinSentence(labels.quiz) });
   return (
     <PortalScrollableModal ref={popUpRef} bottomEdgeAdjusted>
       <View style={styles.content}>

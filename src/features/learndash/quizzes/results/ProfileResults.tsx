@@ -5,6 +5,7 @@ import type { QuizAttemptRecord } from '@/api/records/learndash';
 import { formatDate } from '@/common/dates';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import { percentText, withColon } from '@/config/languages/wording';
 import { barTextScale } from '@/config/theme/dimensions';
 import { quizResultColors } from '@/config/theme/fixedColors';
 import { useLearnDashLabels } from '@/kits/courses/labels';
@@ -53,7 +54,9 @@ function ResultRow({ attempt }: { attempt: Attempt }) {
           colors={colors}
         />
         <View style={[StyleSheet.absoluteFill, styles.middle]}>
-          <Text maxFontSizeMultiplier={barTextScale} style={global.itemMeta}>{`${Math.round(share)}%`}</Text>
+          <Text maxFontSizeMultiplier={barTextScale} style={global.itemMeta}>
+            {percentText(Math.round(share))}
+          </Text>
         </View>
       </View>
       <View style={[styles.texts, { borderBottomColor: colors.borderColor }]}>
@@ -62,7 +65,7 @@ function ResultRow({ attempt }: { attempt: Attempt }) {
         <View style={styles.line}>
           <Text style={global.itemMeta}>{score}</Text>
           <View style={global.dotSep} />
-          <Text style={global.itemMeta}>{`${t('profile:points')}: ${points}/${tpoints}`}</Text>
+          <Text style={global.itemMeta}>{`${withColon(t('profile:points'))}${points}/${tpoints}`}</Text>
         </View>
       </View>
     </View>

@@ -4,10 +4,12 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { QuizResultRecord } from '@/api/records/learndash';
 import { formatDateFunction } from '@/common/dates';
 import type { Translate } from '@/common/text';
+import { withinSentence } from '@/config/languages/withinSentence';
+import { percentText } from '@/config/languages/wording';
 import { barTextScale, GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { previewDocument } from '@/content/files/previewDocument';
-import { inSentence, type LearnDashLabels } from '@/kits/courses/labels';
+import { type LearnDashLabels } from '@/kits/courses/labels';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
@@ -63,7 +65,9 @@ export function ArcContent({ quizVM, result, size, progress }: ArcProps) {
         style={[global.quizResultsTitle, { fontSize: calcFontSize(50) }]}
       >
         {whole}
-        <Text style={{ fontSize: calcFontSize(24) }}>{`${fraction}%`}</Text>
+        <Text style={{ fontSize: calcFontSize(24) }}>
+          {percentText(whole + fraction).slice(whole.length)}
+        </Text>
       </Text>
     </View>
   );
@@ -78,7 +82,7 @@ export const ResultCorrectCount = ({ quizVM, result, labels, correctAnswers, glo
   quizVM.hideResultCorrectQuestion ? null : (
     <Text style={[global.resultsSubTitle, styles.centred]}>
       {t('quiz:correctCount', {
-        questions: inSentence(labels.questions),
+        questions: withinSentence(labels.questions),
         correct: correctAnswers,
         total: countAnswers(result).total,
       })}

@@ -1,5 +1,6 @@
 import type { QuizResultRecord, QuizSettingsRecord } from '@/api/records/learndash';
 import { fromPhp } from '@/common/records';
+import { percentText } from '@/config/languages/wording';
 import { quizResultColors } from '@/config/theme/fixedColors';
 
 /** Which parts of the result the site wants to be seen. */
@@ -44,7 +45,8 @@ export function percentTexts({ correct, total }: Counts): [whole: string, fracti
   return [String(Math.floor(hundredths / 100)), fraction && `.${fraction}`];
 }
 
-export const toOneDigit = (value: number | undefined): string => `${Math.round((value ?? 0) * 10) / 10}%`;
+export const toOneDigit = (value: number | undefined): string =>
+  percentText(Math.round((value ?? 0) * 10) / 10);
 
 export const arcColorOf = (
   { is_pass: isPassed, passing_percentage: mark }: Pick<QuizResultRecord, 'is_pass' | 'passing_percentage'>,

@@ -3,10 +3,11 @@ import { StyleSheet, View } from 'react-native';
 
 import type { QuizRecord } from '@/api/records/learndash';
 import { t } from '@/config/languages/i18n';
+import { withinSentence } from '@/config/languages/withinSentence';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { backToCourseButton, inHeader } from '@/kits/courses/backToCourseButton';
-import { inSentence, useLearnDashLabels } from '@/kits/courses/labels';
+import { useLearnDashLabels } from '@/kits/courses/labels';
 import { PrevNext } from '@/kits/courses/PrevNext';
 import { PAGES } from '@/navigation/access/records';
 import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
@@ -58,10 +59,10 @@ function useNavigationBar({ place, attempt, navigation }: PartProps) {
     colors.headerIconColor === colors.bodyFrontBg ? colors.headerBg : colors.headerIconColor;
   const nextLockedAlert = () =>
     dialogs.alert(
-      t('lessonContent:nextLockedTitle', { lesson: inSentence(labels.lesson) }),
+      t('lessonContent:nextLockedTitle', { lesson: withinSentence(labels.lesson) }),
       t('lessonContent:nextLockedMessage', {
-        lesson: inSentence(labels.lesson),
-        item: inSentence(labels.quiz),
+        lesson: withinSentence(labels.lesson),
+        item: withinSentence(labels.quiz),
       }),
     );
   const hasSteps = !isAlone && !place.hidePrevNext && (nextObject !== null || !isResultsVisible);
@@ -122,7 +123,7 @@ function QuizDialogs({ place, attempt, navigation }: PartProps) {
           <QuizOverviewSummaryDialog
             popUpRef={refs.finalSummary}
             {...counts}
-            buttonText={t('quiz:completeInReviewButtonTitle', { quiz: inSentence(labels.quiz) })}
+            buttonText={t('quiz:completeInReviewButtonTitle', { quiz: withinSentence(labels.quiz) })}
             onButtonPress={() => attempt.submit()}
           />
         </>

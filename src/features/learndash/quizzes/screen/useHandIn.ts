@@ -1,7 +1,8 @@
 import { useEffect } from 'react';
 
 import { t } from '@/config/languages/i18n';
-import { inSentence, useLearnDashLabels } from '@/kits/courses/labels';
+import { withinSentence } from '@/config/languages/withinSentence';
+import { useLearnDashLabels } from '@/kits/courses/labels';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
@@ -50,8 +51,8 @@ export function useHandIn(place: QuizPlace, attempt: Attempt) {
     if (quizVM.showReviewQuestion && quizVM.forcingQuestionSolve && isMissing && !isTimeOver) {
       const names = {
         question: labels.question,
-        questions: inSentence(labels.questions),
-        quiz: inSentence(labels.quiz),
+        questions: withinSentence(labels.questions),
+        quiz: withinSentence(labels.quiz),
       };
       dialogs.alert(
         t('quiz:forceQuestionAnswerInOverviewTitle', names),

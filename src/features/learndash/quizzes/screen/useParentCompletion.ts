@@ -3,7 +3,8 @@ import { StackActions } from '@react-navigation/native';
 import { formatDateFunction } from '@/common/dates';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
-import { inSentence, useLearnDashLabels } from '@/kits/courses/labels';
+import { withinSentence } from '@/config/languages/withinSentence';
+import { useLearnDashLabels } from '@/kits/courses/labels';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
 import { getAsyncStorageItem } from '@/store/epicHelpers';
@@ -34,7 +35,7 @@ export function useParentCompletion(place: QuizPlace, isPassed: boolean, navigat
     if (id === undefined || completing) return;
     if (requireTimer && (await isTimeLeft(id, timerRequiredTime))) {
       const duration = formatDateFunction(timerRequiredTime);
-      const label = inSentence(labels.lesson);
+      const label = withinSentence(labels.lesson);
       dialogs.alert(t('lesson:notEnoughTimeTitle'), t('lesson:notEnoughTimeMessage', { duration, label }));
       return;
     }
@@ -50,7 +51,7 @@ export function useParentCompletion(place: QuizPlace, isPassed: boolean, navigat
     }
     if (requiredTimer && (await isTimeLeft(id, seconds))) {
       const duration = formatDateFunction(seconds);
-      const topic = inSentence(labels.topic);
+      const topic = withinSentence(labels.topic);
       dialogs.alert(
         t('lessonTopic:notEnoughTimeTitle'),
         t('lesson:notEnoughTimeMessage', { duration, topic, label: topic }),

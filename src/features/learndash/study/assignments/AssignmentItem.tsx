@@ -5,6 +5,7 @@ import { isColorDark } from '@/common/colors';
 import { documentFilename, isInExtensionList } from '@/common/files';
 import { titleTrim } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import { withColon } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { useDocument } from '@/content/files/useDocument';
@@ -37,7 +38,7 @@ const AssignmentCommentButton = ({ count, ...props }: ButtonProps & { count: num
     size={17}
     tintColor={props.tintColor}
     pressHandler={props.pressHandler}
-    accessibilityLabel={`${t('assignment:comments')}: ${count}`}
+    accessibilityLabel={`${withColon(t('assignment:comments'))}${count}`}
     touchableStyle={[styles.button, props.containerStyle]}
     renderText={() => (
       <Text style={[props.global.textMeta, styles.count, { color: props.tintColor }]}>{count}</Text>

@@ -5,6 +5,7 @@ import type { AssignmentRecord, AssignmentUploadRecord } from '@/api/records/lea
 import type { Id } from '@/common/records';
 import type { Translate } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import { percentText } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
@@ -23,8 +24,9 @@ import {
   assignmentUploadRequested,
 } from '../data/assignmentActions';
 import { getAssignmentsListState, noUpload, type UploadState } from '../data/assignments';
+import { isApproved } from './assignmentActionButtons';
 import { type AssignmentHookApi, AssignmentItem } from './AssignmentItem';
-import { kindsText, pickFile, sizeText } from './pickFile';
+import { kindsText, limitText, pickFile } from './pickFile';
 
 interface HeaderProps {
   global: GlobalStyles;
@@ -54,7 +56,7 @@ function UploadRow({ upload, cancel }: { upload: UploadState; cancel(): void }) 
     <View>
       <View style={styles.upload}>
         <Text style={[global.text, styles.name]}>{shortName(upload.assignment?.name)}</Text>
-        <Text style={global.textSmall}>{`${upload.progress}%`}</Text>
+        <Text style={global.textSmall}>{percentText(upload.progress)}</Text>
         <AppTouchableOpacity
           disabled={isSent}
           onPress={cancel}
@@ -107,7 +109,7 @@ export function CourseAssignments(props: Props) {
 
   if (!isOwn || !list.data) return list.error && isIdle ? <ListFailure t={t} onRetry={load} /> : null;
   const { data } = list;
-  const approved = data.filter(({ assignment_status: status }) => status?.label === t('Approved')).length;
+  const approved = data.filter(isApproved).length;
   return (
     <View style={[global.topBorder, styles.panel]}>
       <HookComponent
@@ -145,7 +147,7 @@ export function CourseAssignments(props: Props) {
             }
           />
           <Text style={global.assignmentDesc}>
-            {`${t('assignment:fxMediaErrorMaxUploadSize', sizeText(settings))} ${t(
+            {`${t('assignment:fxMediaErrorMaxUploadSize', limitText(settings))} ${t(
               'assignment:fxMediaErrorUnsupportedFiles',
               kindsText(settings),
             )}`}

@@ -12,6 +12,10 @@ interface Assignment {
   assignment_status?: { status?: string };
 }
 
+/** The status has a label too, which is in the site's language. */
+export const isApproved = ({ assignment_status: given }: Pick<Assignment, 'assignment_status'>): boolean =>
+  given?.status === 'approved';
+
 export function deleteAssignmentAction(isAllowed: unknown): ActionConfig<Assignment> {
   const { flow } = deleteAction<Assignment>(({ id, lesson, topic }) =>
     deleteAssignment(id, lesson || topic || 0),
@@ -26,8 +30,4 @@ export const assignmentActionButtons = ({
 }: {
   assignment: Assignment;
   can_delete?: unknown;
-}) =>
-  filterActions(
-    [deleteAssignmentAction(can_delete && assignment.assignment_status?.status !== 'approved')],
-    assignment,
-  );
+}) => filterActions([deleteAssignmentAction(can_delete && !isApproved(assignment))], assignment);

@@ -1,6 +1,7 @@
 import type { AssignmentUploadRecord } from '@/api/records/learndash';
 import { getMimeType, imageToFile } from '@/common/files';
 import type { Translate } from '@/common/text';
+import { listText, sizeText } from '@/config/languages/wording';
 import { pickImage } from '@/kits/composer/pickers/pickers';
 import { convertBytesToMB, getFilesMimeTypes } from '@/kits/courses/fileSizes';
 import { dialogs } from '@/platform/dialogs';
@@ -14,11 +15,11 @@ interface Choice {
   handleDocSelection(file: UploadFile): void;
 }
 
-export const sizeText = ({ file_size_limit: limit }: AssignmentUploadRecord) => ({
-  file_size_limit: `${limit ?? 0} MB`,
+export const limitText = ({ file_size_limit: limit }: AssignmentUploadRecord) => ({
+  file_size_limit: sizeText(limit ?? 0, 'MB'),
 });
 export const kindsText = ({ file_extensions: kinds = [] }: AssignmentUploadRecord) => ({
-  file_extensions: kinds.join(', '),
+  file_extensions: listText(kinds),
 });
 
 /** By kind, not by name: where jpg is taken, jpeg is too. */
@@ -44,7 +45,7 @@ async function getFile(choice: Choice) {
     if (!file) return;
     if (!isKindAllowed(file.name, settings)) refuseKind(choice);
     else if (isSizeAllowed(file.size, settings)) handleDocSelection(file);
-    else refuse(choice, t('assignment:fxMediaErrorMaxUploadSize', sizeText(settings)));
+    else refuse(choice, t('assignment:fxMediaErrorMaxUploadSize', limitText(settings)));
   } catch (error) {
     if ((error as { code?: string }).code !== 'DOCUMENT_PICKER_CANCELED')
       refuse(choice, t('newReply:fxMediaErrorMessage'));

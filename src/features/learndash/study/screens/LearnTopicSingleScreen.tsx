@@ -4,8 +4,8 @@ import type { LearnTopicRecord } from '@/api/records/learndash';
 import { formatDateFunction } from '@/common/dates';
 import { fromPhp, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
+import { withinSentence } from '@/config/languages/withinSentence';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { inSentence } from '@/kits/courses/labels';
 import { navigateAction } from '@/navigation/navigateAction';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -113,9 +113,9 @@ function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Prop
   };
   useReturnToLesson(place, lessonId, openLesson);
   const lower = {
-    topic: inSentence(labels.topic),
-    quiz: inSentence(labels.quiz),
-    quizzes: inSentence(labels.quizzes),
+    topic: withinSentence(labels.topic),
+    quiz: withinSentence(labels.quiz),
+    quizzes: withinSentence(labels.quizzes),
   };
   const completeError = String(state?.failedToComplete) === key ? state?.completingErrorMessage : null;
   const visit = useStudyVisit({
@@ -154,8 +154,8 @@ function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Prop
   };
   const nextLockedAlert = () =>
     dialogs.alert(
-      t('lessonContent:nextLockedTitle', { lesson: inSentence(labels.lesson) }),
-      t('lessonContent:nextLockedMessage', { lesson: inSentence(labels.lesson), item: lower.topic }),
+      t('lessonContent:nextLockedTitle', { lesson: withinSentence(labels.lesson) }),
+      t('lessonContent:nextLockedMessage', { lesson: withinSentence(labels.lesson), item: lower.topic }),
       [{ text: t('common:close') }, { text: labels.lesson ?? '', onPress: openLesson }],
     );
 

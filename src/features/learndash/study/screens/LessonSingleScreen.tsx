@@ -4,9 +4,9 @@ import type { LessonRecord } from '@/api/records/learndash';
 import { formatDateFunction } from '@/common/dates';
 import { fromPhp, type Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
+import { withinSentence } from '@/config/languages/withinSentence';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import { inSentence } from '@/kits/courses/labels';
 import { navigateAction } from '@/navigation/navigateAction';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -100,7 +100,7 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
     isLoading,
     hasFailed,
     reload,
-    errorTitle: t('lesson:completeErrorTitle', { lesson: inSentence(labels.lesson) }),
+    errorTitle: t('lesson:completeErrorTitle', { lesson: withinSentence(labels.lesson) }),
     completeError,
     video: vm.settings.video,
     isWatched,
@@ -122,9 +122,9 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
     });
     const titles = { topics: labels.topics, quizzes: labels.quizzes };
     const names = {
-      lesson: inSentence(labels.lesson),
-      topics: inSentence(labels.topics),
-      quizzes: inSentence(labels.quizzes),
+      lesson: withinSentence(labels.lesson),
+      topics: withinSentence(labels.topics),
+      quizzes: withinSentence(labels.quizzes),
     };
     const showSteps = [{ text: t('common:ok'), onPress: () => visit.scrollRef.current?.scrollToEnd() }];
     if (step === 'complete' || step === 'incomplete') complete(step);
@@ -141,13 +141,13 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
         t('lesson:notEnoughTimeTitle'),
         t('lesson:notEnoughTimeMessage', {
           duration: formatDateFunction(vm.timerRequiredTime),
-          label: inSentence(labels.lesson),
+          label: withinSentence(labels.lesson),
         }),
       );
   };
   const nextLockedAlert = () => {
     if (record.is_sample) return goBack(navigation);
-    const lesson = inSentence(labels.lesson);
+    const lesson = withinSentence(labels.lesson);
     return dialogs.alert(t('lesson:nextLockedTitle', { lesson }), t('lesson:nextLockedMessage', { lesson }));
   };
 
@@ -168,7 +168,7 @@ function LoadedLesson({ params, navigation, ...shown }: { params: Params } & Pro
   };
   const hasSteps = Boolean(topics?.length) || Boolean(vm.lessonQuizzes?.length);
   const stepsTitle = t('lesson:contentTitle', { label: labels.lesson });
-  const name = { label: inSentence(labels.lesson) };
+  const name = { label: withinSentence(labels.lesson) };
   const action = (
     <StudyAction
       {...{ item, place, completing }}

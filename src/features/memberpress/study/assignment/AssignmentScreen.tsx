@@ -5,6 +5,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { shadeColor } from '@/common/colors';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import { withColon } from '@/config/languages/wording';
 import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import { RichTextProvider } from '@/kits/composer/editor/richText';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
@@ -55,7 +56,7 @@ function Score({ assignment }: { assignment: MpAssignmentViewModel }) {
   if (!assignment.completed || !assignment.submission) return null;
   return (
     <Text style={global.textAlt}>
-      {t('assignment:score')}:{' '}
+      {withColon(t('assignment:score'))}
       <Text style={global.textAltSemi}>{scoreText(assignment) ?? t('common:pending')}</Text>
     </Text>
   );

@@ -1,6 +1,7 @@
 import type { MpAssignmentRecord } from '@/api/records/memberpress';
 import { getMimeType, imageToFile } from '@/common/files';
 import { t } from '@/config/languages/i18n';
+import { listText, sizeText } from '@/config/languages/wording';
 import { pickImage } from '@/kits/composer/pickers/pickers';
 import { dialogs } from '@/platform/dialogs';
 import type { FilePart } from '@/platform/http/types';
@@ -21,11 +22,11 @@ function take(file: FilePart, kinds: Kinds, onPick: (file: FilePart) => void) {
   if (!isAccepted(file.name, kinds))
     refuse(
       t('assignment:fxMediaErrorUnsupportedFiles', {
-        file_extensions: kinds.flatMap(extensionsOf).join(', '),
+        file_extensions: listText(kinds.flatMap(extensionsOf)),
       }),
     );
   else if (convertBytesToMB(file.size ?? 0) > largest)
-    refuse(t('assignment:fxMediaErrorMaxUploadSize', { file_size_limit: `${largest} MB` }));
+    refuse(t('assignment:fxMediaErrorMaxUploadSize', { file_size_limit: sizeText(largest, 'MB') }));
   else onPick(file);
 }
 

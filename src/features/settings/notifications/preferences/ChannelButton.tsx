@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { withColon } from '@/config/languages/wording';
 import { labelTextScale } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { ActionSheetButtonWrapper } from '@/ui/actions/ActionSheetButtonWrapper';
@@ -32,7 +33,7 @@ export function ChannelButton({ title, channels, onChange, onClose }: Props) {
     <ActionSheetButtonWrapper
       object={title}
       actionButtons={buttons}
-      accessibilityLabel={`${title}: ${active}`}
+      accessibilityLabel={withColon(title) + active}
       onActionSheetClose={onClose}
       touchableStyle={styles.button}
       renderSheetHeader={close => (

@@ -1,5 +1,6 @@
 import type { FormFieldRecord } from '@/api/records/common';
 import type { Translate } from '@/common/text';
+import { listText } from '@/config/languages/wording';
 
 export type Channel = NonNullable<FormFieldRecord['subfields']>[number];
 
@@ -55,7 +56,7 @@ export const withChanges = (form: readonly FormFieldRecord[], changes: Changes):
 export function activeChannels(channels: readonly Channel[], t: Translate): string {
   const active = channels.filter(({ value, disabled }) => value === 'yes' && !disabled);
   if (active.length === 3) return t('common:all');
-  return active.map(({ label }) => label).join(', ') || t('common:none');
+  return listText(active.map(({ label }) => label)) || t('common:none');
 }
 
 /** One for each label, however it is written; the later one counts. */

@@ -3,6 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import type { SubscriptionRecord } from '@/api/records/notifications';
 import { t } from '@/config/languages/i18n';
+import { withColon } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import { FontWeights } from '@/config/theme/fontWeights';
 import { CustomHTML } from '@/content/html/CustomHTML';
@@ -84,7 +85,7 @@ export const SubscriptionItem = memo(function SubscriptionItem(props: Props) {
         <ActivityIndicator size="small" color={colors.textIconColor} />
       ) : title ? (
         <AppTouchableOpacity
-          accessibilityLabel={`${t('notificationSubscriptions:unsubscribe')}: ${title}`}
+          accessibilityLabel={`${withColon(t('notificationSubscriptions:unsubscribe'))}${title}`}
           hitSlop={20}
           onPress={ask}
           style={[styles.remove, { backgroundColor: colors.borderColor }]}

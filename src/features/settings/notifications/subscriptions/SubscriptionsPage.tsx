@@ -83,7 +83,7 @@ function SubscriptionsList(props: Props & { filter: string }) {
         loading: isFirstLoad || loadingState === 'loading',
         ListFooterComponent: <FadingSubscriptionItem count={isFirstLoad ? 4 : 2} type={filter} />,
         emptyText: {
-          text: t('empty:subscription', { label: (filterLabels[filter] ?? '').toLowerCase() }),
+          text: t('empty:subscription', { label: filterLabels[filter] ?? '' }),
           icon: glyph(emptyIcons[filter] ?? usualIcon),
         },
       })}

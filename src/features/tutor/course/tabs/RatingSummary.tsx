@@ -4,6 +4,7 @@ import type { TutorReviewsRecord } from '@/api/records/tutor';
 import { parseIntSafe } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import { numberText } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
@@ -47,7 +48,7 @@ export function RatingSummary({ rating = {}, hasReviews }: { rating?: Rating; ha
       <View style={styles.average}>
         <View>
           <Text style={[global.title, { fontSize: calcFontSize(50), lineHeight: calcFontSize(60) }]}>
-            {average.toFixed(1)}
+            {numberText(average.toFixed(1))}
           </Text>
           <AverageStarRating
             averageRating={rating.rating_avg || 0}

@@ -2,10 +2,12 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { withColon } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 
+import { durationText } from '../durationText';
 import { StatusPill } from '../StatusPill';
 import { type Assignment, formatDeadline, verdictOf } from './assignmentFacts';
 
@@ -51,7 +53,7 @@ export function RenderMetaInfo({ assignment }: { assignment: Assignment }) {
         ],
       ]
     : [
-        [['assignment:duration', `${value} ${time}`], total],
+        [['assignment:duration', durationText(value, time)], total],
         [['assignment:deadline', formatDeadline(assignment, t)], passing],
       ];
   return (
@@ -60,7 +62,7 @@ export function RenderMetaInfo({ assignment }: { assignment: Assignment }) {
         <View key={row} style={styles.metaRow}>
           {facts.filter(isKnown).map(([label, said]) => (
             <View key={label} style={styles.fact}>
-              <Text style={global.textAlt}>{t(label)}: </Text>
+              <Text style={global.textAlt}>{withColon(t(label))}</Text>
               {typeof said === 'object' ? said : <Text style={global.textAltSemi}>{said}</Text>}
             </View>
           ))}

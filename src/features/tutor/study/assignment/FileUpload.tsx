@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { sizeText, withColon } from '@/config/languages/wording';
 import { Attachment } from '@/kits/courses/Attachment';
 import { convertBytesToUnits } from '@/kits/courses/fileSizes';
 import { dialogs } from '@/platform/dialogs';
@@ -40,11 +41,7 @@ export function File<F extends HandedFile>({ file, hideEdit, deleting, onPress }
       <Icon fontIconName="file" weight={300} size={24} tintColor={colors.iconsColor} />
       <View style={styles.texts}>
         <Text style={global.semiboldText}>{name}</Text>
-        {size ? (
-          <Text style={global.textAlt}>
-            {t('assignment:size')}: {size}
-          </Text>
-        ) : null}
+        {size ? <Text style={global.textAlt}>{withColon(t('assignment:size')) + size}</Text> : null}
       </View>
       {deleting ? (
         <AppActivityIndicator color={colors.primaryColor} colors={colors} />
@@ -82,10 +79,7 @@ export function FileUpload({ assignment, picked, deleting, onPick, onRemove }: P
   const pick = () => {
     const room = noOfFiles - picked.length;
     if (room <= 0) {
-      dialogs.alert(
-        t('common:errorAlertTitle'),
-        t('assingment:fxMediaErrorMaxUploadSize', { file_size_limit: noOfFiles }),
-      );
+      dialogs.alert(t('common:errorAlertTitle'), t('assignment:maxAttachmentUpload', { count: noOfFiles }));
       return;
     }
     void handleAssignmentFileSelection({
@@ -106,14 +100,14 @@ export function FileUpload({ assignment, picked, deleting, onPick, onRemove }: P
           <Text style={global.textAlt}>{t('assignment:maxAttachmentUpload', { count: noOfFiles })}</Text>
           <AppButton global={global} isSecondary label={t('assignment:chooseFile')} onPress={pick} />
           <Text style={global.textAlt}>
-            {t('assignment:fileSupport')}:{' '}
+            {withColon(t('assignment:fileSupport'))}
             <Text style={global.textAltSemi}>{t('assignment:fileSupportDescription')}</Text>
           </Text>
         </>
       )}
       {Number(limit) ? (
         <Text style={global.textAlt}>
-          {t('assignment:totalFileSize')} <Text style={global.textAltSemi}>{limit} MB</Text>
+          {t('assignment:totalFileSize')} <Text style={global.textAltSemi}>{sizeText(limit ?? 1, 'MB')}</Text>
         </Text>
       ) : null}
       {picked.map(file => (

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { withColon } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 
@@ -20,7 +21,8 @@ export function Facts({ lines }: Props) {
   const draw = ([label, value]: Fact) => (
     <View key={label} style={styles.fact}>
       <Text style={global.textAlt}>
-        {t(label)}: {isPlain(value) ? value : null}
+        {withColon(t(label))}
+        {isPlain(value) ? value : null}
       </Text>
       {isPlain(value) ? null : value}
     </View>

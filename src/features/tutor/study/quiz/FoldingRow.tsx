@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 
+import { withColon } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import { Folding } from '@/kits/courses/Folding';
 import { useTheme } from '@/store/useTheme';
@@ -20,7 +21,7 @@ export function FoldingRow({ label, value, isInitiallyOpen = false, style, child
   const { global } = useTheme();
   return (
     <Folding
-      title={value ? `${label}: ${value}` : label}
+      title={value ? withColon(label) + value : label}
       isInitiallyOpen={isInitiallyOpen}
       style={[styles.row, style]}
       renderHead={({ open }) => (

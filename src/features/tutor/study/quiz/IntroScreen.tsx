@@ -5,6 +5,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { Id } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import { percentText, withColon } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -26,6 +27,7 @@ import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 import { quizDetailRequest, tutorQuizStartRequest } from '../../data/studyActions';
 import { openCourseItem } from '../../model/courseItems';
 import { SiteText } from '../../SiteText';
+import { durationText } from '../durationText';
 import { StudyHeader } from '../StudyHeader';
 import { type StudyNavigation, useCourseItem, useItemAccess, useOpening } from '../useCourseItem';
 import { attemptsText, mayStart, type Quiz } from './marks';
@@ -52,9 +54,9 @@ function QuizInfo({ quiz }: { quiz: Quiz }) {
   const grade = Number(settings?.passing_grade);
   const facts = [
     ['quiz:question', info?.total_questions ?? 0],
-    value ? ['quiz:quiz_time', `${value} ${type}`] : undefined,
+    value ? ['quiz:quiz_time', durationText(value, type)] : undefined,
     ['quiz:total_attempts', attemptsText(quiz)],
-    grade ? ['quiz:passing_grade', `${grade}%`] : undefined,
+    grade ? ['quiz:passing_grade', percentText(grade)] : undefined,
   ] as const;
   return (
     <>
@@ -67,7 +69,8 @@ function QuizInfo({ quiz }: { quiz: Quiz }) {
         {facts.map(fact =>
           fact ? (
             <Text key={fact[0]} style={global.title}>
-              {t(fact[0])}: <Text style={styles.value}>{fact[1]}</Text>
+              {withColon(t(fact[0]))}
+              <Text style={styles.value}>{fact[1]}</Text>
             </Text>
           ) : null,
         )}
@@ -221,5 +224,5 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   block: { padding: GUTTER },
   facts: { gap: GUTTER, borderTopWidth: StyleSheet.hairlineWidth },
-  value: { fontWeight: '700', textTransform: 'capitalize' },
+  value: { fontWeight: '700' },
 });

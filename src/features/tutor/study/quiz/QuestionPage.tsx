@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import { withColon } from '@/config/languages/wording';
 import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { Animated, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
 import { languages } from '@/platform/languages';
@@ -51,9 +52,7 @@ function QuestionHeader({ quiz, question: { question }, index, onSkip }: Props) 
           {decodeHtmlEntities(title)}
         </Text>
         {Number(question.show_question_mark) && mark ? (
-          <Text style={global.textMeta}>
-            {t('quiz:marks')}: {mark}
-          </Text>
+          <Text style={global.textMeta}>{withColon(t('quiz:marks')) + mark}</Text>
         ) : null}
         {about ? <SiteText html={about} style={global.desc} /> : null}
       </View>

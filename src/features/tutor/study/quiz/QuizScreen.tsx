@@ -6,6 +6,7 @@ import type { TutorQuizQuestion } from '@/api/records/tutor';
 import type { Id } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
+import { withColon } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import { AnimatedCourseHeaderTitle } from '@/kits/courses/AnimatedCourseHeaderTitle';
 import { BottomBar } from '@/kits/courses/BottomBar';
@@ -240,7 +241,7 @@ function Attempt(props: AttemptProps) {
         title={decodeHtmlEntities(quiz.title)}
         subtitle={
           <Text style={global.textAlt}>
-            {t('quiz:question')}:{' '}
+            {withColon(t('quiz:question'))}
             <Text style={styles.bold}>
               {t('quiz:questionCount', { total: questions.length, current: index + 1, question: '' }).trim()}
             </Text>
@@ -251,7 +252,7 @@ function Attempt(props: AttemptProps) {
       />
       <View style={styles.facts}>
         <Text style={global.textAlt}>
-          {t('quiz:total_attempts')}:{' '}
+          {withColon(t('quiz:total_attempts'))}
           <Text style={styles.bold}>
             {Number(allowed) === 0 ? t('quiz:no_limit') : `${quiz.activity?.attempted_count ?? 0}/${allowed}`}
           </Text>

@@ -6,6 +6,7 @@ import type { TutorAttemptRecord } from '@/api/records/tutor';
 import { shadeColor } from '@/common/colors';
 import { formatDate } from '@/common/dates';
 import { i18n, t } from '@/config/languages/i18n';
+import { numberText } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppSelector } from '@/store/hooks';
@@ -14,6 +15,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 
 import { getTutorSettings } from '../../data/tutorSelectors';
+import { durationText } from '../durationText';
 import { StatusPill } from '../StatusPill';
 import { Facts } from './Facts';
 import { FoldingRow } from './FoldingRow';
@@ -23,24 +25,18 @@ export const writeLongDate = (date: string) => formatDate(i18n.language, false, 
 
 /** What the latest attempt was about. */
 export function QuizAttemptSummary({ quiz }: { quiz: Quiz }) {
-  const { global } = useTheme();
   const attempt = quiz.activity?.quiz_attempts?.[0];
   if (!attempt) return null;
   const { value, type } = quiz.info?.quiz_time ?? {};
-  const time = value ? (
-    <Text style={[global.textAlt, styles.capitals]}>
-      {value} {type}
-    </Text>
-  ) : undefined;
   return (
     <Facts
       lines={[
         [
           ['quiz:question', attempt.total_questions],
-          ['quiz:quiz_time', time ?? t('quiz:quiz_time_zero_time')],
+          ['quiz:quiz_time', value ? durationText(value, type) : t('quiz:quiz_time_zero_time')],
         ],
         [
-          ['quiz:total_marks', `${attempt.earned_marks}/${attempt.total_marks}`],
+          ['quiz:total_marks', numberText(`${attempt.earned_marks}/${attempt.total_marks}`)],
           ['quiz:passing_marks', passingMarks(attempt, quiz)],
         ],
       ]}
@@ -121,7 +117,6 @@ export function Results({ quiz }: { quiz: Quiz }) {
 }
 
 const styles = StyleSheet.create({
-  capitals: { textTransform: 'capitalize' },
   card: {
     marginHorizontal: GUTTER,
     marginBottom: GUTTER,

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { shadeColor } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
+import { withColon } from '@/config/languages/wording';
 import { Circle, Svg } from '@/platform/svg';
 import { useTheme } from '@/store/useTheme';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
@@ -63,7 +64,12 @@ export function Timer({ ref, time, type, hide = false, onTimeOut }: Props) {
   const share = total > 0 ? elapsed / total : 1;
   const left = isOver ? t('quiz:expired') : timeText(Math.round(total - elapsed), type);
   return (
-    <View role="timer" accessible accessibilityLabel={`${t('common:time')}: ${left}`} style={styles.row}>
+    <View
+      role="timer"
+      accessible
+      accessibilityLabel={`${withColon(t('common:time'))}${left}`}
+      style={styles.row}
+    >
       <View style={styles.ring}>
         <Svg width={30} height={30} viewBox="0 0 100 100">
           <Circle cx={50} cy={50} r={2 * radius} fill={shadeColor(colors.primaryColor, 0.2)} />
@@ -78,7 +84,7 @@ export function Timer({ ref, time, type, hide = false, onTimeOut }: Props) {
           />
         </Svg>
       </View>
-      <Text style={global.textAlt}>{t('common:time')}: </Text>
+      <Text style={global.textAlt}>{withColon(t('common:time'))}</Text>
       <Text style={[global.textAlt, styles.time, { minWidth: total > 3600 ? 100 : 70 }]}>{left}</Text>
     </View>
   );

@@ -1,5 +1,6 @@
 import type { TutorAttemptRecord } from '@/api/records/tutor';
 import { stripHTMLTags } from '@/common/text';
+import { numberText, percentText } from '@/config/languages/wording';
 
 import { TUTOR_COLORS } from '../../model/courseItems';
 import type { TutorQuizViewModel } from '../../model/studyViewModels';
@@ -37,13 +38,13 @@ export const mayRetake = (quiz: Quiz): boolean =>
   quiz.settings?.feedback_mode === 'retry' && !hasUsedAll(quiz);
 
 export const passingMarks = (attempt: TutorAttemptRecord, quiz: Quiz): string =>
-  ((Number(attempt.total_marks) * Number(quiz.info?.passing_grade ?? 0)) / 100).toFixed(2);
+  numberText(((Number(attempt.total_marks) * Number(quiz.info?.passing_grade ?? 0)) / 100).toFixed(2));
 
 const whole = (marks: number | string) => Math.trunc(Number(marks) || 0);
 
 /** In whole marks and per cent. */
 export const earnedShare = (attempt: TutorAttemptRecord): string =>
-  `${whole(attempt.earned_marks)} (${Math.round(shareOf(attempt)) || 0}%)`;
+  `${whole(attempt.earned_marks)} (${percentText(Math.round(shareOf(attempt)) || 0)})`;
 
 export const totalMarks = ({ total_marks: total }: TutorAttemptRecord): string => String(whole(total));
 
@@ -52,8 +53,10 @@ export function exactMarks(attempt: TutorAttemptRecord, quiz: Quiz): { passing: 
   const total = Number(attempt.total_marks);
   const grade = Number(quiz.settings?.passing_grade);
   return {
-    passing: grade ? `${((total * grade) / 100).toPrecision(3)} (${grade}%)` : '-',
-    earned: total ? `${Number(attempt.earned_marks).toPrecision(3)} (${shareOf(attempt)}%)` : '-',
+    passing: grade ? `${numberText(((total * grade) / 100).toPrecision(3))} (${percentText(grade)})` : '-',
+    earned: total
+      ? `${numberText(Number(attempt.earned_marks).toPrecision(3))} (${percentText(shareOf(attempt))})`
+      : '-',
   };
 }
 

@@ -83,7 +83,7 @@ const renderers: Readonly<Record<QuizQuestionRecord['question_type'], (props: An
     essay: props =>
       props.object.gradedType === 'upload' ? <QuestionEssay /> : <QuestionFreeAnswer {...props} />,
   };
-const Unknown = () => <Text>not implemented yet</Text>;
+const Unknown = () => <Text>{translate('quiz:unknownQuestion')}</Text>;
 
 /** An answered question with the site's verdict. Without an answer there is only the question. */
 export const RenderQuestion = memo(function RenderQuestion(props: Props) {
