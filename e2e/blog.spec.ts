@@ -16,7 +16,10 @@ test('a member finds an article, reads it, answers, and keeps it', async ({ page
   await expect(page.getByText('Pull when I say pull.')).toBeVisible();
   await test.step('answer', async () => {
     await page.getByRole('button', { name: 'Comments: 36' }).last().click();
-    await page.getByRole('button', { name: 'Reply', exact: true }).first().click();
+    await page
+      .getByRole('button', { name: /^Reply, / })
+      .first()
+      .click();
     await page.getByPlaceholder('Write a comment…').fill('I brought the coffee');
     await page.getByRole('button', { name: 'Back' }).last().click(); // what is unsent waits on the card
     await page.getByRole('button', { name: 'Comments: 36' }).last().click();

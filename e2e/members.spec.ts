@@ -14,6 +14,8 @@ test('a member edits the profile, is found by it, and invites a friend', async (
     await press('Profile');
     await press('Edit');
     await press('Profile details');
+    const about = page.frameLocator('iframe').getByRole('textbox', { name: 'About me' });
+    await expect(about).toBeVisible();
     await press('Contact');
     await page.getByRole('textbox', { name: 'Telephone' }).fill('+49 30 5550 0001');
     await press('Back');

@@ -46,7 +46,10 @@ test('a member reads a thread and answers in it', async ({ page, site }) => {
   await test.step('an answer to a comment stands below it', async () => {
     const second = page.getByText('2. Is there still room for two more?');
     await second.scrollIntoViewIfNeeded();
-    await page.getByRole('button', { name: 'Reply', exact: true }).nth(1).click();
+    await page
+      .getByRole('button', { name: /^Reply, / })
+      .nth(1)
+      .click();
     await expect(page.getByText('Reply to Clara Vogel')).toBeVisible();
     const text = page.frameLocator('iframe').last().locator('.ql-editor');
     await expect(text).toHaveText('@Clara Vogel ');
@@ -59,7 +62,7 @@ test('a member reads a thread and answers in it', async ({ page, site }) => {
   await test.step('it is put right without a title, which posts of this site must have', async () => {
     await page
       .getByText('three, even')
-      .locator('xpath=ancestor::*[.//*[@aria-label="Options"]][1]')
+      .locator('xpath=ancestor::*[.//*[starts-with(@aria-label, "Options, ")]][1]')
       .getByRole('button', { name: 'Options' })
       .click();
     await page.getByText('Edit', { exact: true }).click();
@@ -105,7 +108,10 @@ test('a member reads a thread and answers in it', async ({ page, site }) => {
       .getByRole('button', { name: /^\d+ comments$/ })
       .click();
     await expect(text).toHaveText('I keep the bell');
-    await page.getByRole('button', { name: 'Reply', exact: true }).first().click();
+    await page
+      .getByRole('button', { name: /^Reply, / })
+      .first()
+      .click();
     await expect(text).toHaveText('@Thea Young I keep the bell');
     await page.getByText('Cancel', { exact: true }).last().click();
     await expect(text).toHaveText('I keep the bell');

@@ -129,8 +129,10 @@ function draw(view: View, shift = 0): string {
   const isOneLine = view.life.box.height < 2 * Number(props.lineHeight ?? Number(props.fontSize ?? 14) * 1.3);
   if (isText(view))
     return `<div style="${css({ ...style, ...letters(props), ...inset(props), 'white-space': isOneLine ? 'nowrap' : undefined })}">${view.children.map(textInside).join('')}</div>`;
-  if (isTextInput(view))
-    return `<div style="${css({ ...style, ...letters(props), ...inset(props), 'align-content': props.multiline ? undefined : 'center' })}">${escaped(props.text || props.placeholder || '')}</div>`;
+  if (isTextInput(view)) {
+    const look = letters(props.text ? props : { ...props, color: props.placeholderTextColor ?? props.color });
+    return `<div style="${css({ ...style, ...look, ...inset(props), 'align-content': props.multiline ? undefined : 'center' })}">${escaped(props.text || props.placeholder || '')}</div>`;
+  }
   if (view.name.startsWith('RNSVGSvgView')) {
     const { minX = 0, minY = 0, vbWidth = view.life.box.width, vbHeight = view.life.box.height } = props;
     const viewBox = [minX, minY, vbWidth, vbHeight].map(String).join(' ');

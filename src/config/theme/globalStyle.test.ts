@@ -121,7 +121,7 @@ test.each(Object.entries(brands))('everything can be read: %s', (_name, given) =
       },
       pick(c, ['textIconColor', 'iconsColor', 'iapBenefitsCheckmark']),
     ]),
-    [c.headerBg, pick(c, ['headerColor', 'headerIconColor'])],
+    [c.headerBg, pick(c, ['headerColor', 'headerIconColor']), pick(c, ['headerRestingColor'])],
     [c.bottomTabsBg, pick(c, ['bottomTabsColor', 'bottomTabsActiveColor'])],
     [c.primaryButtonBg, pick(c, ['primaryButtonColor'])],
     [c.secondaryButtonBg, pick(c, ['secondaryButtonColor'])],

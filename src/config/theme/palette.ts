@@ -185,6 +185,11 @@ export const derivedColorsOf = (
   dark = fieldInHeader('#000000', colors.headerBg, 0.1, 0.6),
   light = fieldInHeader('#FFFFFF', colors.headerBg, 0.2, 0.8),
 ) => ({
+  headerRestingColor: readableOn(
+    shadeColorForBackground(colors.headerIconColor, colors.headerBg, 0.5),
+    colors.headerBg,
+    ICON_CONTRAST,
+  ), // of words in the bar that can't be pressed yet
   searchColor: shadeColor('#000000', 0.9),
   searchPlaceholderColor: dark.placeholder,
   searchBgColor: dark.ground,

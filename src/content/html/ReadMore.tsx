@@ -121,6 +121,6 @@ export function ReadMore(props: ReadMoreProps) {
 }
 
 const styles = StyleSheet.create({
-  sheetButton: { width: 100, zIndex: 10 },
+  sheetButton: { minWidth: 100, alignSelf: 'flex-start', zIndex: 10 },
   toggle: { alignSelf: 'flex-start', paddingTop: 18, marginTop: -18 }, // 44 points to press
 });

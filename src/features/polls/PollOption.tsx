@@ -110,7 +110,7 @@ export function PollCheckBoxItem(props: Props) {
       ) : null}
       {isGuests && props.deleteOption ? (
         <AppTouchableOpacity
-          aria-label={t('common:delete')}
+          aria-label={`${t('common:delete')}: ${title}`}
           onPress={props.deleteOption}
           style={styles.delete}
         >

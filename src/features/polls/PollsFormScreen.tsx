@@ -16,7 +16,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { IconButton } from '@/ui/buttons/IconButton';
-import { BarText } from '@/ui/header/BarText';
+import { BarText, besideTitle } from '@/ui/header/BarText';
 import { BarTitle } from '@/ui/header/BarTitle';
 import { Header } from '@/ui/header/Header';
 import { SaveButton } from '@/ui/header/SaveButton';
@@ -108,6 +108,7 @@ function Options({ options, change }: OptionsProps) {
         }}
         value={item.option_title}
         placeholder={t('polls:option')}
+        aria-label={`${t('polls:option')} ${index + 1}`}
         autoCapitalize="none"
         autoCorrect={false}
         returnKeyType={index < options.length - 1 ? 'next' : 'done'}
@@ -196,7 +197,7 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
         style={[global.header, global.headerBorder]}
         headerLeft={
           <AppTouchableOpacity hitSlop={10} onPress={cancel}>
-            <BarText style={global.headerText}>{t('common:cancel')}</BarText>
+            <BarText style={[global.headerText, besideTitle]}>{t('common:cancel')}</BarText>
           </AppTouchableOpacity>
         }
         headerTitle={<BarTitle style={global.headerTitle}>{t('polls:addPoll')}</BarTitle>}

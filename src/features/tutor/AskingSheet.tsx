@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
+import { buttonRow } from '@/ui/buttons/buttonRow';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
 
@@ -36,7 +37,7 @@ export function AskingSheet({ visible, onClose, left, right, children, ...modal 
     <AppButton
       {...{ global, label, loading, onPress, isSecondary }}
       disabled={loading}
-      style={styles.button}
+      style={buttonRow.button}
     />
   );
   return (
@@ -49,7 +50,7 @@ export function AskingSheet({ visible, onClose, left, right, children, ...modal 
     >
       <View style={styles.content}>
         {children}
-        <View style={styles.buttons}>
+        <View style={[buttonRow.row, styles.buttons]}>
           {button(left, true)}
           {button(right)}
         </View>
@@ -60,6 +61,5 @@ export function AskingSheet({ visible, onClose, left, right, children, ...modal 
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center', gap: GUTTER, padding: GUTTER, paddingBottom: 2 * GUTTER },
-  buttons: { flexDirection: 'row', alignSelf: 'stretch', gap: GUTTER },
-  button: { flex: 1 },
+  buttons: { alignSelf: 'stretch' },
 });

@@ -9,6 +9,7 @@ import { Path, Svg } from '@/platform/svg';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { ShortText } from '@/ui/ShortText';
 
 import { SiteText } from './SiteText';
 
@@ -29,9 +30,9 @@ export function Said({ name, picture = '', date, html, isAnswer = false }: SaidP
       <View style={[styles.head, isAnswer && styles.mirrored]}>
         <AppAvatar size={40} source={{ uri: picture }} name={name} />
         <View style={[styles.names, isAnswer && styles.atEnd]}>
-          <Text numberOfLines={1} style={global.boldText}>
+          <ShortText lines={1} style={global.boldText}>
             {name}
-          </Text>
+          </ShortText>
           <Text style={global.textMeta}>{formatDate(i18n.language)(date)}</Text>
         </View>
       </View>

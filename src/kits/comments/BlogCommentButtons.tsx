@@ -15,8 +15,14 @@ interface Theme {
   colors: ThemeColors;
 }
 
-export const ReplyCommentButton = ({ onPress, t, global, colors }: Theme & { onPress(): void }) => (
+interface ReplyProps extends Theme {
+  label: string; // spoken: a page has many of these
+  onPress(): void;
+}
+
+export const ReplyCommentButton = ({ label, onPress, t, global, colors }: ReplyProps) => (
   <AppTouchableOpacity
+    accessibilityLabel={label}
     hitSlop={{ top: 8, bottom: 8, left: 10, right: 20 }}
     onPress={onPress}
     style={styles.reply}
@@ -43,16 +49,28 @@ export function BlogCommentButtons(props: Props) {
     component === 'learnDash'
       ? courseCommentActionButton({ item, onReport, onDelete: id => onDelete?.(id) })
       : blogCommentActionButton({ blogComment: item, onReport });
+  const spoken = (text: string) => [t(text), item.author_name].filter(Boolean).join(', ');
   const hasMore = Boolean(item.can_delete || item.can_report);
   if (!allowComments && !hasMore) return null;
   return (
     <View style={styles.row}>
       {allowComments ? (
-        <ReplyCommentButton t={t} global={global} colors={colors} onPress={replyPress} />
+        <ReplyCommentButton
+          label={spoken('blog:reply')}
+          t={t}
+          global={global}
+          colors={colors}
+          onPress={replyPress}
+        />
       ) : null}
       <View style={styles.space} />
       {hasMore ? (
-        <ActionSheetButton actionButtons={actions} object={item} color={colors.textIconColor} />
+        <ActionSheetButton
+          accessibilityLabel={spoken('common:options')}
+          actionButtons={actions}
+          object={item}
+          color={colors.textIconColor}
+        />
       ) : null}
     </View>
   );

@@ -2,6 +2,7 @@ import { CommonActions } from '@react-navigation/native';
 import { type StyleProp, StyleSheet, Text, type TextStyle, type ViewStyle } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
+import { barTextScale } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
@@ -46,7 +47,7 @@ export function backToCourseButton(options: Options) {
     >
       <Icon fontIconName="angle-left" weight={400} tintColor={headerColor} />
       {text ? (
-        <Text numberOfLines={2} style={textStyle}>
+        <Text numberOfLines={2} maxFontSizeMultiplier={barTextScale} style={textStyle}>
           {text}
         </Text>
       ) : null}

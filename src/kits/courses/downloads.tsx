@@ -7,6 +7,7 @@ import { HookComponent } from '@/hooks/HookComponent';
 interface IndicatorProps {
   postId: number | string;
   postType: 'course';
+  title?: string; // spoken, where several courses stand on one page
   size: number;
   lightStyle?: boolean;
   iconColor?: string;

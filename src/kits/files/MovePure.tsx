@@ -8,6 +8,7 @@ import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { buttonRow } from '@/ui/buttons/buttonRow';
 import { Icon } from '@/ui/icons/Icon';
 import { ListFailure } from '@/ui/lists/ListFailure';
 
@@ -120,14 +121,14 @@ export function MovePure({ texts, icon, groupName, itself, move, closeMoveModal 
         }
         style={styles.list}
       />
-      <View style={[styles.footer, line, { paddingBottom: Math.max(bottom, GUTTER) }]}>
+      <View style={[buttonRow.row, styles.footer, line, { paddingBottom: Math.max(bottom, GUTTER) }]}>
         {move.createFolder ? (
           <AppButton
             isSecondary
             global={global}
             label={texts.create}
             onPress={() => void move.createFolder?.()}
-            style={styles.button}
+            style={buttonRow.button}
           />
         ) : null}
         <AppButton
@@ -136,7 +137,7 @@ export function MovePure({ texts, icon, groupName, itself, move, closeMoveModal 
           loading={move.isMoving}
           disabled={!canMove || !online || move.isMoving}
           onPress={move.move}
-          style={styles.button}
+          style={buttonRow.button}
         />
       </View>
     </>
@@ -176,11 +177,8 @@ const styles = StyleSheet.create({
   name: { flex: 1 },
   empty: { marginTop: 40, marginHorizontal: GUTTER },
   footer: {
-    flexDirection: 'row',
-    gap: 12,
     paddingTop: GUTTER,
     paddingHorizontal: GUTTER,
     borderTopWidth: StyleSheet.hairlineWidth,
   },
-  button: { flex: 1 },
 });

@@ -40,10 +40,14 @@ export function ManageFrame({ navigation, title, backLabel, backName, action, ch
               accessibilityLabel={t(action.label)}
               aria-busy={action.isBusy}
               onPress={action.onPress}
-              style={[styles.action, action.isDim && styles.dim]}
+              style={styles.action}
             >
               {action.isBusy ? <ActivityIndicator size="small" color={colors.headerIconColor} /> : null}
-              <BarText style={global.headerTextButton}>{t(action.label)}</BarText>
+              <BarText
+                style={[global.headerTextButton, action.isDim && { color: colors.headerRestingColor }]}
+              >
+                {t(action.label)}
+              </BarText>
             </AppTouchableOpacity>
           ) : null
         }
@@ -63,5 +67,4 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'flex-end',
   },
-  dim: { opacity: 0.5 },
 });

@@ -1,11 +1,10 @@
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 
 import { AppTouchableOpacity } from '../buttons/AppTouchableOpacity';
-import { BarText } from './BarText';
+import { BarText, besideTitle } from './BarText';
 
 interface Props {
   label?: string; // what finishes this form; without it "Save"
@@ -20,19 +19,14 @@ export function SaveButton({ label = t('profile:save'), isSaving = false, isDisa
   if (isSaving)
     return <ActivityIndicator size="small" color={colors.headerIconColor} style={styles.button} />;
   return (
-    <AppTouchableOpacity
-      role="button"
-      disabled={isDisabled}
-      onPress={save}
-      style={[styles.button, isDisabled && styles.disabled]}
-    >
-      <BarText style={[global.headerText, styles.label]}>{label}</BarText>
+    <AppTouchableOpacity role="button" disabled={isDisabled} onPress={save} style={styles.button}>
+      <BarText style={[global.headerText, besideTitle, isDisabled && { color: colors.headerRestingColor }]}>
+        {label}
+      </BarText>
     </AppTouchableOpacity>
   );
 }
 
 const styles = StyleSheet.create({
   button: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  disabled: { opacity: 0.5 },
-  label: { maxWidth: DEVICE_WIDTH * 0.26 }, // beside the title: room for “Speichern”
 });

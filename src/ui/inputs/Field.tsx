@@ -76,5 +76,5 @@ export function Field({
 
 const styles = StyleSheet.create({
   whole: { gap: 8 },
-  input: { outlineStyle: 'solid', outlineWidth: 0 },
+  input: { minWidth: 0, outlineStyle: 'solid', outlineWidth: 0 },
 });

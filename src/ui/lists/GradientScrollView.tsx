@@ -21,11 +21,12 @@ import {
   useSharedValue,
 } from '@/platform/animation';
 import { Gradient } from '@/platform/controls';
+import { readSideways, sidewaysTarget } from '@/platform/controls/scrollSideways';
 import { languages } from '@/platform/languages';
 import { useTheme } from '@/store/useTheme';
 
 export interface GradientScrollHandle {
-  scrollToOffset(offset: number, animated?: boolean): void;
+  scrollToOffset(offset: number, animated?: boolean): void; // from the top or the left, as layouts tell it
 }
 
 interface Props {
@@ -49,8 +50,8 @@ function useFades(isHorizontal: boolean) {
   const viewport = useSharedValue(0);
   const onScroll = useAnimatedScrollHandler(event => {
     const { contentOffset, contentSize, layoutMeasurement } = event;
-    // Browsers count down from 0 in right-to-left layouts.
-    offset.set(isHorizontal ? (isMirrored ? Math.abs(contentOffset.x) : contentOffset.x) : contentOffset.y);
+    const hidden = contentSize.width - layoutMeasurement.width;
+    offset.set(isHorizontal ? readSideways(contentOffset.x, hidden, isMirrored) : contentOffset.y);
     content.set(isHorizontal ? contentSize.width : contentSize.height);
     viewport.set(isHorizontal ? layoutMeasurement.width : layoutMeasurement.height);
   });
@@ -66,6 +67,7 @@ function useFades(isHorizontal: boolean) {
     onScroll,
     startStyle,
     endStyle,
+    hidden: () => Math.max(0, content.get() - viewport.get()),
     measureContent(width: number, height: number) {
       content.set(isHorizontal ? width : height);
     },
@@ -85,7 +87,9 @@ export function GradientScrollView(props: Props) {
   const fades = useFades(isHorizontal);
   useImperativeHandle(ref, () => ({
     scrollToOffset: (offset, animated = true) =>
-      scroll.current?.scrollTo({ [isHorizontal ? 'x' : 'y']: offset, animated }),
+      scroll.current?.scrollTo(
+        isHorizontal ? { x: sidewaysTarget(offset, fades.hidden()), animated } : { y: offset, animated },
+      ),
   }));
   const clear = shadeColor(color, 0);
   const axis = isHorizontal ? gradientViewRTLFix(row) : column;

@@ -11,6 +11,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { BottomSheetCloseButton } from '@/ui/buttons/BottomSheetCloseButton';
+import { buttonRow } from '@/ui/buttons/buttonRow';
 import { Icon } from '@/ui/icons/Icon';
 import { DateWheels } from '@/ui/inputs/DateWheels';
 
@@ -117,21 +118,21 @@ export function ScheduleFormScreen(props: Props) {
           }}
         />
       ) : null}
-      <View style={styles.fields}>
+      <View style={buttonRow.row}>
         {schedule ? (
           <AppButton
             global={global}
             isSecondary
             label={t('common:clear')}
             onPress={() => finish(null)}
-            style={styles.button}
+            style={buttonRow.button}
           />
         ) : null}
         <AppButton
           global={global}
           label={t('common:next')}
           onPress={() => finish(moment)}
-          style={styles.button}
+          style={buttonRow.button}
         />
       </View>
     </View>
@@ -153,5 +154,4 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 8,
   },
-  button: { flex: 1 },
 });

@@ -15,6 +15,7 @@ import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { AppImage } from '@/ui/images/AppImage';
+import { ShortText } from '@/ui/ShortText';
 
 interface Props {
   group: GroupRecord;
@@ -103,12 +104,12 @@ export function ConnectedGroup({ group, isCard, isAlone, onClick }: Props) {
           accessibilityLabel={[name, words(kind)].join(', ')}
           onPress={() => onClick(group)}
         >
-          <Text numberOfLines={1} style={global.heading}>
+          <ShortText lines={1} style={global.heading}>
             {name}
-          </Text>
-          <Text numberOfLines={1} style={global.textMeta}>
+          </ShortText>
+          <ShortText lines={1} style={global.textMeta}>
             {words(kind)}
-          </Text>
+          </ShortText>
           {count > 0 ? (
             <Text style={global.textMeta}>{groupMembersCountTranslation(t, { membersCount: count })}</Text>
           ) : null}

@@ -20,6 +20,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { ShortText } from '@/ui/ShortText';
 
 import { courseTreeRequest } from '../data/courseActions';
 import { getCurriculumPrevNextObject, handleCurriculumItemClick } from '../data/curriculum';
@@ -93,8 +94,8 @@ function TopicItem({ item, index, isOpen, isFresh, isNext, accessible, onPress }
           tintColor={colors.textIconColor}
           rtlStyleFix="handled" // there are letters on it
         />
-        <Text
-          numberOfLines={2}
+        <ShortText
+          lines={2}
           style={[
             global.heading,
             styles.title,
@@ -104,7 +105,7 @@ function TopicItem({ item, index, isOpen, isFresh, isNext, accessible, onPress }
           ]}
         >
           {title}
-        </Text>
+        </ShortText>
       </AppTouchableOpacity>
     </Animated.View>
   );
@@ -225,9 +226,9 @@ export function Curriculum({ courseVM, navigation }: CourseTabProps) {
             </Text>
             <Icon fontIconName="angle-right" weight={400} size={20} tintColor={colors.secondaryButtonColor} />
           </View>
-          <Text numberOfLines={1} style={[global.textMeta, { color: colors.secondaryButtonColor }]}>
+          <ShortText lines={1} style={[global.textMeta, { color: colors.secondaryButtonColor }]}>
             {decodeHtmlEntities(next.title)}
-          </Text>
+          </ShortText>
         </AppTouchableOpacity>
       ) : null}
       {sections.map((section, at) => (

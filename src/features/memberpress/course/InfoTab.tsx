@@ -16,9 +16,11 @@ import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { ShortText } from '@/ui/ShortText';
 
 import { courseGroupsRequest } from '../data/courseActions';
 import { getGroups } from '../data/selectors';
+import { pageInColors } from '../pageInColors';
 import { ConnectedGroup } from './ConnectedGroup';
 import { getCourseActionHeight } from './courseActionHeight';
 import { GroupsCard } from './GroupsCard';
@@ -47,7 +49,7 @@ function Description({ courseVM, navigation }: Pick<CourseTabProps, 'courseVM' |
       global={global}
       colors={colors}
       source={{ uri: buildCourseEmbedUrl(url), headers: buildEmbedUrlHeaders(serverUrl, url, token) }}
-      injectStyle={`body { background-color: ${colors.bodyFrontBg} }`}
+      injectStyle={pageInColors(colors.bodyFrontBg, colors.textColor)}
     />
   );
 }
@@ -68,9 +70,9 @@ function Author({ courseVM, navigation }: Pick<CourseTabProps, 'courseVM' | 'nav
       <View style={[styles.author, { borderColor: colors.borderColor }]}>
         <AppAvatar source={{ uri: avatar }} size={40} />
         <View style={styles.names}>
-          <Text numberOfLines={2} style={global.textAltSemi}>
+          <ShortText lines={2} style={global.textAltSemi}>
             {name}
-          </Text>
+          </ShortText>
           {username ? <Text style={global.textMeta}>{`@${username}`}</Text> : null}
         </View>
         {hasProfiles ? (
@@ -163,6 +165,7 @@ const styles = StyleSheet.create({
   part: { marginTop: GUTTER },
   author: {
     flexDirection: 'row',
+    flexWrap: 'wrap', // the button, below a name in large letters
     alignItems: 'center',
     gap: 12,
     borderWidth: 1,
@@ -170,7 +173,7 @@ const styles = StyleSheet.create({
     padding: 12,
     marginTop: 10,
   },
-  names: { flex: 1 },
+  names: { flexGrow: 1, flexShrink: 1, maxWidth: '80%' },
   pill: { height: 'auto', minHeight: 44, borderRadius: 22, paddingHorizontal: 10 },
   groupsHead: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
   grow: { flex: 1 },

@@ -19,6 +19,7 @@ import { useTheme } from '@/store/useTheme';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Icon } from '@/ui/icons/Icon';
 import { EmptyList } from '@/ui/loaders/EmptyList';
+import { ShortText } from '@/ui/ShortText';
 
 import { type Resource, resourceLists, sizeText } from './resourceLists';
 import type { CourseTabProps } from './types';
@@ -56,9 +57,9 @@ function Item({ item, kind, isOpening, onLinkPress }: ItemProps) {
         rtlStyleFix="handled" // there are letters on it
       />
       <View style={styles.texts}>
-        <Text numberOfLines={2} style={global.textAltSemi}>
+        <ShortText lines={2} style={global.textAltSemi}>
           {title}
-        </Text>
+        </ShortText>
         {size ? <Text style={global.textMeta}>{size}</Text> : null}
       </View>
       {progress === undefined ? (

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 
 import { decodeHtmlEntities } from '@/common/text';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -12,6 +12,7 @@ import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { ShortText } from '@/ui/ShortText';
 
 import { getCoursesMap } from '../data/coursesCache';
 import { type MpCourseViewModel, mpCourseToWidgetItemVM } from '../data/viewModels';
@@ -32,9 +33,9 @@ function Author({ course }: { course: MpCourseViewModel }) {
   return (
     <AppTouchableOpacity accessibilityLabel={name} onPress={course.onAuthorClick} style={styles.author}>
       <AppAvatar source={{ uri: avatar }} size={20} />
-      <Text numberOfLines={1} style={[global.textMeta, styles.name]}>
+      <ShortText lines={1} style={[global.textMeta, styles.name]}>
         {name}
-      </Text>
+      </ShortText>
     </AppTouchableOpacity>
   );
 }
@@ -63,9 +64,9 @@ export const CourseRow = memo(function CourseRow({ id, open, toUserBasedOnSettin
       </View>
       <View style={styles.texts}>
         <AppTouchableOpacity accessibilityLabel={spoken} onPress={press}>
-          <Text numberOfLines={2} style={[global.itemTitle, { color: colors.headingsColor }]}>
+          <ShortText lines={2} style={[global.itemTitle, { color: colors.headingsColor }]}>
             {title}
-          </Text>
+          </ShortText>
         </AppTouchableOpacity>
         <Author course={course} />
         <View style={styles.shown}>

@@ -12,6 +12,7 @@ import type { transformBlocks } from '@/store/viewModels/blocks';
 import { AppImage } from '@/ui/images/AppImage';
 import { EmptyList } from '@/ui/loaders/EmptyList';
 
+import { pageInColors } from '../pageInColors';
 import type { StudyNavigation } from './useStudyPlace';
 
 interface Props {
@@ -39,7 +40,7 @@ function SitePage({ url }: { url: string }) {
       colors={colors}
       disableLoadingPadding
       source={{ uri: buildCourseEmbedUrl(url), headers: buildEmbedUrlHeaders(serverUrl, url, token) }}
-      injectStyle={`html body { background-color: ${colors.bodyBg} }`}
+      injectStyle={pageInColors(colors.bodyBg, colors.textColor)}
     />
   );
 }

@@ -71,7 +71,13 @@ export function ProfileItemField(props: RowProps) {
         </View>
       );
     case 'textarea':
-      return <TextArea html={typeof start === 'string' ? start : ''} onChange={record} />;
+      return (
+        <TextArea
+          label={field.alternate_name || field.name}
+          html={typeof start === 'string' ? start : ''}
+          onChange={record}
+        />
+      );
     default:
       return <TextItem {...item} />;
   }

@@ -10,12 +10,13 @@ import { useTheme } from '@/store/useTheme';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 interface Props {
+  label: string; // spoken
   html: string;
   onChange(html: string): void;
 }
 
 /** A longer text with formats. The editor tidies the first text up by itself: that is no change of the member's. */
-export const TextArea = withRichText(function Area({ html, onChange }: Props) {
+export const TextArea = withRichText(function Area({ label, html, onChange }: Props) {
   const { colors } = useTheme();
   const editor = useRef<EditorHandle>(null);
   const { text } = useRichText();
@@ -30,6 +31,7 @@ export const TextArea = withRichText(function Area({ html, onChange }: Props) {
     <View style={[styles.box, { backgroundColor: colors.bodyBg }]}>
       <RichTextEditor
         ref={editor}
+        label={label}
         initialHtml={html}
         minHeight={130}
         theme={{ background: colors.bodyBg }}

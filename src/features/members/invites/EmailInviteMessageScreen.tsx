@@ -98,6 +98,7 @@ function InviteMessage({ navigation, route: { params } }: Props) {
             <View style={[styles.frame, { backgroundColor: colors.bodyBg }]}>
               <RichTextEditor
                 ref={editor}
+                label={t('emailInvites:messageTitle')}
                 initialHtml={params.contentMessage}
                 minHeight={130}
                 maxHeight={295}

@@ -14,6 +14,7 @@ import { fetchMembersAdvancedSearchForm, type SearchParams } from '@/kits/people
 import { useAppDispatch } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
+import { buttonRow } from '@/ui/buttons/buttonRow';
 import { ListFailure } from '@/ui/lists/ListFailure';
 
 import { buildSearchParams, restoreValues, type SearchValues } from './searchParams';
@@ -81,20 +82,20 @@ export function MembersSearchForm(props: SearchFormProps) {
           labelStyle={global.advancedSearchLabel}
         />
       ))}
-      <View style={styles.buttons}>
+      <View style={[buttonRow.row, styles.buttons]}>
         <AppButton
           isSecondary
           global={global}
           label={t('common:reset')}
           onPress={() => close([], {})}
-          style={styles.button}
+          style={buttonRow.button}
         />
         <AppButton
           global={global}
           label={t('common:apply')}
           loading={submitInProgress}
           onPress={apply}
-          style={styles.button}
+          style={buttonRow.button}
         />
       </View>
     </View>
@@ -104,6 +105,5 @@ export function MembersSearchForm(props: SearchFormProps) {
 const styles = StyleSheet.create({
   waiting: { marginVertical: 60 },
   form: { padding: GUTTER, gap: 20 },
-  buttons: { flexDirection: 'row', gap: 12, marginTop: 10 },
-  button: { flex: 1 },
+  buttons: { marginTop: 10 },
 });

@@ -8,6 +8,7 @@ import { useTheme } from '@/store/useTheme';
 import { ActionSheetButtonWrapper } from '@/ui/actions/ActionSheetButtonWrapper';
 import { ActionSheetHeader } from '@/ui/actions/ActionSheetHeader';
 import type { AvatarSource } from '@/ui/avatars/AppAvatar';
+import { ShortText } from '@/ui/ShortText';
 
 import { notificationActionButtons } from './notificationActionButtons';
 import { NotificationText } from './NotificationText';
@@ -24,7 +25,7 @@ function SenderLine({ item, close }: { item: NotificationViewModel; close(): voi
   const sender = senderOf(item);
   if (!sender) return null;
   return (
-    <Text numberOfLines={2} style={[global.actionSheetHeaderContent, styles.fill]}>
+    <ShortText lines={2} style={[global.actionSheetHeaderContent, styles.fill]}>
       {t('notifications:manualHeaderTitle')}{' '}
       <Text
         role="link"
@@ -36,7 +37,7 @@ function SenderLine({ item, close }: { item: NotificationViewModel; close(): voi
       >
         {sender.name}
       </Text>
-    </Text>
+    </ShortText>
   );
 }
 

@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 
 import { filterContentCss, prepareHtml } from '@/common/html';
 import { capitalizeString } from '@/common/text';
@@ -8,6 +8,8 @@ import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { layoutDirection } from '@/kits/lists/layoutDirection';
 import { useTheme } from '@/store/useTheme';
+import { useLines } from '@/ui/sharedHooks/useLines';
+import { ShortText } from '@/ui/ShortText';
 
 import type { NotificationViewModel } from './notificationViewModel';
 
@@ -47,12 +49,13 @@ export function NotificationText({ item, truncate = true, textColor, align, navi
   const { global, colors } = useTheme();
   const color = textColor ?? colors.textColor;
   const { title } = item;
+  const lines = useLines(title ? 1 : 2);
   return (
     <>
       {title ? (
-        <Text numberOfLines={1} style={[global.notificationHtml, styles.title, { color, textAlign: align }]}>
+        <ShortText lines={1} style={[global.notificationHtml, styles.title, { color, textAlign: align }]}>
           {title}
-        </Text>
+        </ShortText>
       ) : null}
       <HookComponent
         Custom={getExternalCodeSetup().notificationsScreenApi.NotificationsItemWidgetContentComponent}
@@ -63,7 +66,7 @@ export function NotificationText({ item, truncate = true, textColor, align, navi
           item.action !== 'manual_push' && layoutDirection(), // others begin with a name
           { color, textAlign: align },
         ]}
-        textProps={{ numberOfLines: title ? 1 : 2 }}
+        textProps={{ numberOfLines: lines }}
         truncate={truncate}
         capitalizedStrippedTitle={textOf(item)}
         colors={colors}

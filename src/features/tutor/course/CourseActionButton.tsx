@@ -11,6 +11,7 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { showTabBarOnAllScreens } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
+import { buttonRow } from '@/ui/buttons/buttonRow';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 
 import { courseBarHeight } from '../barHeights';
@@ -150,7 +151,7 @@ export function CourseActionButton(props: Props) {
       {showProgress ? <Progress {...progress} /> : null}
       {buttons.length > 0 ? (
         <AuthWrapper>
-          <View style={styles.buttons}>
+          <View style={buttonRow.row}>
             {buttons.map(({ action, label, isSecondary }) => (
               <AppButton
                 key={action}
@@ -181,6 +182,5 @@ export function CourseActionButton(props: Props) {
 const styles = StyleSheet.create({
   bar: { gap: 10, paddingTop: 10, paddingHorizontal: GUTTER, borderTopWidth: StyleSheet.hairlineWidth },
   progress: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  buttons: { flexDirection: 'row', gap: GUTTER },
   button: { flexGrow: 1, flexShrink: 1 }, // the longer word gets more room
 });

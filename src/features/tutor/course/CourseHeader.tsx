@@ -40,8 +40,10 @@ function MetaItem({ icon, title = '', description = '', isGood, hasHtml }: Fact)
   return (
     <View style={styles.fact}>
       <Icon fontIconName={icon} weight={400} size={24} tintColor={isGood ? successColor : textColor} />
-      {hasHtml ? <CustomHTML source={{ html: title }} baseStyle={text} /> : null}
-      <Text style={text}>{[!hasHtml && title, description].filter(Boolean).join(' ')}</Text>
+      <View style={styles.words}>
+        {hasHtml ? <CustomHTML source={{ html: title }} baseStyle={text} /> : null}
+        <Text style={text}>{[!hasHtml && title, description].filter(Boolean).join(' ')}</Text>
+      </View>
     </View>
   );
 }
@@ -161,5 +163,6 @@ const styles = StyleSheet.create({
     borderRadius: 10,
   },
   facts: { gap: 10, paddingVertical: GUTTER },
-  fact: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  fact: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  words: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
 });

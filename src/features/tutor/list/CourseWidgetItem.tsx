@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { parseIntSafe } from '@/common/records';
 import { decodeHtmlEntities } from '@/common/text';
@@ -15,6 +15,7 @@ import { AccessAuthWrapper } from '@/navigation/screens/access/AccessAuthWrapper
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { ShortText } from '@/ui/ShortText';
 
 import { getTutorSettings, isTutorFeaturedEnabled, TUTOR_FEATURES } from '../data/tutorSelectors';
 import type { TutorCourseViewModel } from '../model/courseViewModel';
@@ -38,9 +39,9 @@ interface AuthorProps {
 }
 
 const CourseTitle = ({ title, styles: look }: { title: string; styles: { title: object } }) => (
-  <Text numberOfLines={2} style={look.title}>
+  <ShortText lines={2} style={look.title}>
     {decodeHtmlEntities(title)}
-  </Text>
+  </ShortText>
 );
 
 const CourseAuthor = ({ global, colors, user, hideAuthor }: AuthorProps) =>

@@ -22,6 +22,7 @@ interface Props {
   ref?: Ref<EditorHandle>;
   initialHtml?: string;
   placeholder?: string;
+  label?: string; // spoken; without it the placeholder
   css?: string;
   editable?: boolean;
   autoFocus?: boolean;
@@ -73,7 +74,8 @@ function usePageCss({ theme = {}, css = '' }: Props): string {
 
 /** Formatted text, written in a page of its own that knows nothing of the app. */
 export function RichTextEditor(props: Props) {
-  const { ref, initialHtml = '', placeholder = '', editable, autoFocus, autoSize = true } = props;
+  const { ref, initialHtml = '', placeholder = '', label = placeholder } = props;
+  const { editable, autoFocus, autoSize = true } = props;
   const { minHeight = 0, maxHeight, style } = props;
   const latest = useLatest(props);
   const { setText, setDimensions, dimensions } = useRichText(initialHtml);
@@ -82,6 +84,7 @@ export function RichTextEditor(props: Props) {
     editorPage({
       html: filterInitialHtmlForRichText(initialHtml),
       placeholder,
+      label,
       isEditable: editable !== false,
       css,
       isRTL: languages.isRTL(),
@@ -137,7 +140,7 @@ export function RichTextEditor(props: Props) {
       <WebView
         ref={attach}
         source={source}
-        accessibilityLabel={placeholder}
+        accessibilityLabel={label}
         originWhitelist={['*']}
         onMessage={({ nativeEvent }) => receive(nativeEvent.data)}
         keyboardSuggestions

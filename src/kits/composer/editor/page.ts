@@ -6,6 +6,7 @@ import { engineCss, engineScript } from './engine';
 export interface PageSettings {
   html: string;
   placeholder: string;
+  label: string; // spoken
   isEditable: boolean;
   css: string;
   isRTL: boolean;
@@ -56,7 +57,7 @@ const pageScript = `
     delete quill.keyboard.bindings.Tab;
     quill.root.setAttribute('role', 'textbox');
     quill.root.setAttribute('aria-multiline', 'true');
-    quill.root.setAttribute('aria-label', settings.placeholder);
+    quill.root.setAttribute('aria-label', settings.label);
     var fill = function (text) { quill.setContents(quill.clipboard.convert({ html: text }), 'silent'); };
     if (settings.html) fill(settings.html);
     var html = function () {

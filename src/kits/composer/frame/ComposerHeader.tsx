@@ -3,13 +3,14 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { barTextScale, DEVICE_WIDTH, isAndroidEdgeToEdge } from '@/config/theme/dimensions';
+import { barTextScale, isAndroidEdgeToEdge } from '@/config/theme/dimensions';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
 import type { ScreenNavigation } from '@/navigation/types';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { BarText, besideTitle } from '@/ui/header/BarText';
 import { BarTitle } from '@/ui/header/BarTitle';
 import { Header as HeaderBar } from '@/ui/header/Header';
 import { SaveButton } from '@/ui/header/SaveButton';
@@ -108,13 +109,7 @@ export function Header(props: Props) {
                 styles={styles.arrow}
               />
             ) : null}
-            <Text
-              numberOfLines={1}
-              maxFontSizeMultiplier={barTextScale}
-              style={[global.headerText, styles.label]}
-            >
-              {cancelLabel}
-            </Text>
+            <BarText style={[global.headerText, besideTitle]}>{cancelLabel}</BarText>
           </AppTouchableOpacity>
         )
       }
@@ -145,5 +140,4 @@ export function Header(props: Props) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   arrow: { width: 24, height: 24 },
-  label: { maxWidth: DEVICE_WIDTH * 0.26 }, // beside the title: room for “Abbrechen”
 });

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import standIn from '@/assets/img/cover.png';
 import { labelled } from '@/common/colors';
@@ -7,6 +7,7 @@ import { labelTextScale } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImageBackground } from '@/ui/images/AppImageBackground';
+import { ShortText } from '@/ui/ShortText';
 
 import type { LearnDashLabels } from '../labels';
 import type { CardCourse } from './types';
@@ -44,13 +45,13 @@ export function CourseCover({ course, labels, width, height, isDimmed, children 
       ) : null}
       {tag && label ? (
         <View style={[styles.tag, { backgroundColor: label.backgroundColor }]}>
-          <Text
+          <ShortText
+            lines={1}
             maxFontSizeMultiplier={labelTextScale}
-            numberOfLines={1}
             style={[global.courseStatusTagText, { color: label.color }]}
           >
             {tag.text}
-          </Text>
+          </ShortText>
         </View>
       ) : null}
       <View style={styles.bottom}>{children}</View>

@@ -73,7 +73,13 @@ export function ListItemCourse(props: CourseItemProps) {
         {hasDownload ? (
           <View style={[styles.download, { top: height - 34 }]}>
             <AuthWrapper>
-              <DownloadStatusIndicator postId={course.id} postType="course" size={24} lightStyle />
+              <DownloadStatusIndicator
+                postId={course.id}
+                postType="course"
+                title={course.title}
+                size={24}
+                lightStyle
+              />
             </AuthWrapper>
           </View>
         ) : null}

@@ -4,6 +4,7 @@ import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
+import { buttonRow } from '@/ui/buttons/buttonRow';
 import { Field } from '@/ui/inputs/Field';
 
 interface Props {
@@ -26,15 +27,15 @@ export function EditDescription({ text, setText, onCancel, onDone }: Props) {
         onChangeText={setText}
         placeholder={t('documents:description')}
       />
-      <View style={styles.buttons}>
+      <View style={buttonRow.row}>
         <AppButton
           isSecondary
           global={global}
           label={t('common:cancel')}
           onPress={onCancel}
-          style={styles.button}
+          style={buttonRow.button}
         />
-        <AppButton global={global} label={t('common:ok')} onPress={onDone} style={styles.button} />
+        <AppButton global={global} label={t('common:ok')} onPress={onDone} style={buttonRow.button} />
       </View>
     </View>
   );
@@ -42,6 +43,4 @@ export function EditDescription({ text, setText, onCancel, onDone }: Props) {
 
 const styles = StyleSheet.create({
   form: { padding: GUTTER, gap: GUTTER },
-  buttons: { flexDirection: 'row', gap: 12 },
-  button: { flex: 1 },
 });

@@ -12,8 +12,12 @@ import { type ItemProps, nameOf } from './itemProps';
 import { getMinMaxDateSelection } from './placeholders';
 import { dayFormats, readDay } from './writtenDays';
 
-export function DateItem(props: ItemProps) {
-  const { form, field, theme } = props;
+interface Props extends ItemProps {
+  label?: string; // spoken; without it the field's own
+}
+
+export function DateItem(props: Props) {
+  const { form, field, theme, label = field.label } = props;
   const { global, colors } = useTheme();
   const config = useAppSelector(state => state.config);
   const name = nameOf(props);
@@ -30,7 +34,7 @@ export function DateItem(props: ItemProps) {
         colors={colors}
         t={t}
         textColor={theme.textColor}
-        placeholderText={[field.label, t('common:selectDate')].filter(Boolean).join(', ')}
+        placeholderText={[label, t('common:selectDate')].filter(Boolean).join(', ')}
         emptyText={t('common:selectDate')}
         textStyle={[
           global.formInputText,

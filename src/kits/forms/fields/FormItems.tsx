@@ -128,14 +128,15 @@ export function FormItems(props: Props) {
     if (field.display !== 'date_range') return <View>{labelled(<DateItem {...item} />)}</View>;
     return (
       <View style={styles.blocks}>
-        {(['min', 'max'] as const).map(key => (
-          <View key={key}>
-            {labelled(
-              <DateItem {...item} name={`${id}[${key}]`} />,
-              `(${t(key === 'min' ? 'common:from' : 'common:to').toLowerCase()})`,
-            )}
-          </View>
-        ))}
+        {(['min', 'max'] as const).map(key => {
+          const end = `(${t(key === 'min' ? 'common:from' : 'common:to').toLowerCase()})`;
+          const spoken = [label, end].filter(Boolean).join(' ');
+          return (
+            <View key={key}>
+              {labelled(<DateItem {...item} name={`${id}[${key}]`} label={spoken} />, end)}
+            </View>
+          );
+        })}
       </View>
     );
   }

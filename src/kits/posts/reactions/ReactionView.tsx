@@ -18,6 +18,7 @@ interface Props {
   reaction: Reaction;
   size?: 'small' | 'large';
   lightMode?: boolean; // over a dark picture
+  whose?: string; // spoken, where several stand on one page
   isWord?: boolean; // without a picture, like the other words below a comment
 }
 
@@ -29,7 +30,7 @@ const holdTime = 300; // ms
 
 /** A tap likes, or takes it back; holding it opens the site's other reactions. Its row is a `pickerRow`. */
 export function ReactionView(props: Props) {
-  const { item, reaction, size = 'small', lightMode = false, isWord = false } = props;
+  const { item, reaction, size = 'small', lightMode = false, isWord = false, whose } = props;
   const { current, isGiven, isEmotional, button, emotions } = reaction;
   const { global, colors } = useTheme();
   const target = useRef<View>(null);
@@ -61,6 +62,7 @@ export function ReactionView(props: Props) {
   return (
     <AppTouchableOpacity
       ref={target}
+      aria-label={whose ? `${text}, ${whose}` : undefined}
       aria-pressed={isGiven}
       delayLongPress={holdTime}
       onLongPress={isEmotional ? ({ nativeEvent }) => open(nativeEvent) : undefined}

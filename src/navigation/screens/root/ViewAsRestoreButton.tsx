@@ -11,6 +11,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { buttonRow } from '@/ui/buttons/buttonRow';
 import { AppModal } from '@/ui/modals/AppModal';
 import { ViewAsModalHeader } from '@/ui/modals/ViewAsModalHeader';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
@@ -54,19 +55,19 @@ export function ViewAsRestoreButton({ t }: { t: Translate }) {
       <AppModal visible={isAsking} onRequestClose={close}>
         <View style={[styles.card, { marginBottom: bottom + 16 }]}>
           <ViewAsModalHeader user={restoreUser} message={t('viewAs:restoreMessage')} global={global} />
-          <View style={styles.buttons}>
+          <View style={buttonRow.row}>
             <AppButton
               global={global}
               isSecondary
               label={t('common:cancel')}
               onPress={close}
-              style={styles.button}
+              style={buttonRow.button}
             />
             <AppButton
               global={global}
               label={t('viewAs:switchBack')}
               onPress={restore}
-              style={styles.button}
+              style={buttonRow.button}
             />
           </View>
         </View>
@@ -88,6 +89,4 @@ const styles = StyleSheet.create({
   picture: { padding: 1, borderRadius: 13, backgroundColor: '#fff' },
   spinner: { position: 'absolute', right: 16 },
   card: { marginTop: 'auto', marginHorizontal: 16, padding: 20, borderRadius: 16, backgroundColor: '#fff' },
-  buttons: { flexDirection: 'row', gap: 12 },
-  button: { flex: 1 },
 });

@@ -15,6 +15,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { RowLine } from '@/ui/lists/RowLine';
 import { Progress } from '@/ui/loaders/Progress';
+import { ShortText } from '@/ui/ShortText';
 
 interface DateProps {
   showDate: boolean;
@@ -26,9 +27,9 @@ const CourseDate = ({ showDate, date, styles: look }: DateProps) =>
   showDate ? <Text style={look.date}>{date}</Text> : null;
 
 const CourseTitle = ({ title, styles: look }: { title: string; styles: { title: object } }) => (
-  <Text numberOfLines={2} style={look.title}>
+  <ShortText lines={2} style={look.title}>
     {title}
-  </Text>
+  </ShortText>
 );
 
 const AuthorLine = ({ userId, hideAuthor }: { userId?: number; hideAuthor: boolean }) =>
@@ -105,6 +106,7 @@ export function ListItemCourse({ viewModel, labels, iconContainerStyle, global, 
             <DownloadStatusIndicator
               postId={id}
               postType="course"
+              title={title}
               size={36}
               iconContainerStyle={iconContainerStyle}
             />

@@ -1,10 +1,11 @@
 import { memo, type ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { AppPressable } from '@/ui/buttons/AppPressable';
+import { ShortText } from '@/ui/ShortText';
 
 import { LearnMark, type LearnMarkProps } from '../LearnMark';
 
@@ -19,9 +20,9 @@ const Row = ({ item, global, colors, onPress, right, skipProgress, allowNavigati
   <View style={styles.row}>
     <AppPressable onPress={onPress} accessibilityLabel={item.title} style={styles.area}>
       <LearnMark {...{ item, colors, skipProgress, allowNavigation }} size={27} lockSize={22} />
-      <Text numberOfLines={1} style={[global.courseRoundBoxItemText, styles.title]}>
+      <ShortText lines={1} style={[global.courseRoundBoxItemText, styles.title]}>
         {item.title}
-      </Text>
+      </ShortText>
     </AppPressable>
     {right}
   </View>

@@ -1,9 +1,10 @@
 import { memo, type ReactNode } from 'react';
-import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import type { GlobalStyles } from '@/config/theme/globalStyle';
 import { AppPressable } from '@/ui/buttons/AppPressable';
+import { ShortText } from '@/ui/ShortText';
 
 import { LearnMark, type LearnMarkProps } from '../LearnMark';
 
@@ -29,9 +30,9 @@ export const LearnItem = memo(function LearnItem(props: Props) {
         onPress={props.onPress}
         style={[styles.label, !allowNavigation && styles.closed]}
       >
-        <Text numberOfLines={1} style={globalStyle.courseRoundBoxItemText}>
+        <ShortText lines={1} style={globalStyle.courseRoundBoxItemText}>
           {item.title}
-        </Text>
+        </ShortText>
       </AppPressable>
       {props.beforeProgress}
       <LearnMark {...{ item, colors, skipProgress, allowNavigation }} size={18} />

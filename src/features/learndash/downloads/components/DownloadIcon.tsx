@@ -13,6 +13,7 @@ interface Props {
   size: number;
   colors: ThemeColors;
   idleIconColor?: string;
+  title?: string; // of the course, spoken
   hitSlop?: number;
 }
 
@@ -34,13 +35,13 @@ const looks: Partial<
 
 /** The state of a course's download while nothing is being fetched. */
 export function DownloadIcon(props: Props) {
-  const { status, size, colors, idleIconColor, hitSlop } = props;
+  const { status, size, colors, idleIconColor, hitSlop, title } = props;
   const [fontIconName, press, label, color] = (status && looks[status]) ?? idle;
   const tint = color ? colors[color] : (idleIconColor ?? colors.textColor);
   return (
     <IconButton
       icon={{ fontIconName, weight: 400 }}
-      accessibilityLabel={t(label)}
+      accessibilityLabel={[t(label), title].filter(Boolean).join(', ')}
       pressHandler={props[press]}
       tintColor={idleIconColor ? readableOn(tint, colors.headerBg, ICON_CONTRAST) : tint}
       style={{ width: size, height: size }}

@@ -14,6 +14,7 @@ interface Look {
 }
 
 interface Props extends Look {
+  title?: string; // of the course, spoken
   progress: number; // 0 to 1
   onPress(): void;
   hitSlop?: number;
@@ -22,12 +23,12 @@ interface Props extends Look {
 
 /** How much of a course has been fetched; a press stops it. */
 export function DownloadProgress(props: Props) {
-  const { size, colors, lightStyle, progress, onPress, hitSlop, containerStyle } = props;
+  const { size, colors, lightStyle, progress, onPress, hitSlop, containerStyle, title } = props;
   const color = props.color ?? (lightStyle ? '#fff' : colors.highlightColor);
   return (
     <AppTouchableOpacity
       activeOpacity={1}
-      accessibilityLabel={t('course:stopDownload')}
+      accessibilityLabel={[t('course:stopDownload'), title].filter(Boolean).join(', ')}
       {...{ onPress, hitSlop }}
     >
       <View style={containerStyle}>

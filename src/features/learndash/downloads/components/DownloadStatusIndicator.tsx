@@ -92,6 +92,7 @@ export function DownloadStatusIndicator(props: ComponentProps<typeof Slot>) {
           {...shared}
           onPress={cancel}
           progress={progress}
+          title={props.title}
           color={iconColor}
           size={28}
           containerStyle={[styles.box, iconContainerStyle]}

@@ -19,6 +19,7 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { BubbleIcon } from '@/ui/filters/BubbleIcon';
 import { Icon, type IconRecord } from '@/ui/icons/Icon';
 import { ProgressRing } from '@/ui/ProgressRing';
+import { ShortText } from '@/ui/ShortText';
 
 import { assignmentActionButtons } from './assignmentActionButtons';
 
@@ -78,9 +79,9 @@ const ItemIcon = ({ icon, styles: look }: { icon: IconRecord; styles: { tintColo
   <Icon icon={icon} size={20} tintColor={look.tintColor} />
 );
 const ItemTitle = ({ title, style }: { title: string; style: StyleProp<TextStyle> }) => (
-  <Text numberOfLines={1} style={style}>
+  <ShortText lines={1} style={style}>
     {title}
-  </Text>
+  </ShortText>
 );
 
 const statusColor = (colors: ThemeColors, status: string | undefined) => {

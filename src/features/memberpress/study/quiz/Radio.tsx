@@ -20,7 +20,7 @@ interface Props {
 export function Radio({ title, isChecked, isMultiple, isPoint, verdict, onChange }: Props) {
   const { global, colors } = useTheme();
   const judged = verdict && { right: colors.successColor, wrong: colors.warningColor }[verdict];
-  const color = judged ?? (isChecked ? colors.primaryColor : colors.borderColor);
+  const color = judged ?? (isChecked ? colors.primaryColor : colors.textIconColor);
   return (
     <AppTouchableOpacity
       role={isMultiple ? 'checkbox' : 'radio'}
@@ -57,7 +57,8 @@ export function Radio({ title, isChecked, isMultiple, isPoint, verdict, onChange
 
 const styles = StyleSheet.create({
   raised: { boxShadow: '0 4px 10px rgba(0, 0, 0, 0.15)' },
-  point: { minHeight: 56, alignItems: 'center', justifyContent: 'center', gap: 4 },
+  // Closer to its own ring than to the next one's.
+  point: { minHeight: 56, paddingVertical: 8, alignItems: 'center', justifyContent: 'center', gap: 2 },
   title: { flex: 1 },
   mark: { width: 24, height: 24, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
   square: { borderRadius: 4 },

@@ -7,6 +7,7 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
+import { ShortText } from '@/ui/ShortText';
 import type { TabPageProps } from '@/ui/tabs/AnimatedTabs';
 
 import { loadCourseAnnouncement } from '../../data/courseActions';
@@ -25,9 +26,9 @@ function Annoucement({ announcement }: { announcement: TutorAnnouncementRecord }
       <View style={styles.person}>
         <AppAvatar size={32} source={{ uri: author.avatarUrl ?? '' }} name={author.name} />
         <Text style={global.textMeta}>{t('common:by')}</Text>
-        <Text numberOfLines={1} style={[global.textAltSemi, styles.name]}>
+        <ShortText lines={1} style={[global.textAltSemi, styles.name]}>
           {author.name}
-        </Text>
+        </ShortText>
         <Text style={global.textMeta}>{date}</Text>
       </View>
       <SiteText html={content} style={global.text} />

@@ -14,6 +14,8 @@ import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
+import { useLines } from '@/ui/sharedHooks/useLines';
+import { ShortText } from '@/ui/ShortText';
 
 import { type CourseTree, loadSingleTutorCourse } from '../../data/courseActions';
 import { getTutor } from '../../data/tutorSlice';
@@ -69,15 +71,16 @@ function Item({ item, isLast, onPress }: ItemProps) {
       style={[styles.item, !isLast && { borderBottomColor: colors.borderColor, borderBottomWidth: 0.5 }]}
     >
       <Icon fontIconName={icon} weight={weight} size={24} tintColor={colors.textIconColor} />
-      <Text numberOfLines={1} style={[global.courseRoundBoxItemText, styles.text]}>
+      <ShortText lines={1} style={[global.courseRoundBoxItemText, styles.text]}>
         {title}
-      </Text>
+      </ShortText>
       <Icon fontIconName={mark.icon} weight={mark.weight} size={24} tintColor={mark.color} />
     </AppTouchableOpacity>
   );
 }
 
 function TopicHead({ title, open }: { title: string; open: SharedValue<number> }) {
+  const lines = useLines(1);
   const { global, colors } = useTheme();
   const { textColor, highlightColor } = colors;
   const text = useAnimatedStyle(() => ({
@@ -85,7 +88,7 @@ function TopicHead({ title, open }: { title: string; open: SharedValue<number> }
   }));
   return (
     <>
-      <Animated.Text numberOfLines={1} style={[global.courseRoundBoxSectionTitle, styles.text, text]}>
+      <Animated.Text numberOfLines={lines} style={[global.courseRoundBoxSectionTitle, styles.text, text]}>
         {title}
       </Animated.Text>
       <FoldingArrow open={open} />

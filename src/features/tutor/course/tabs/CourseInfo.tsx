@@ -13,6 +13,7 @@ import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon } from '@/ui/icons/Icon';
 import { AppImage } from '@/ui/images/AppImage';
+import { ShortText } from '@/ui/ShortText';
 
 import {
   getCourseTopics,
@@ -91,9 +92,9 @@ function Prerequisites({ courseVM, navigation }: CourseTabProps) {
           style={styles.course}
         >
           {thumb ? <AppImage source={{ uri: thumb }} resizeMode="cover" style={styles.thumb} /> : null}
-          <Text numberOfLines={2} style={[global.text, styles.text]}>
+          <ShortText lines={2} style={[global.text, styles.text]}>
             {decodeHtmlEntities(title)}
-          </Text>
+          </ShortText>
           {completed ? (
             <Icon fontIconName="check" weight={300} size={18} tintColor={colors.primaryColor} />
           ) : null}

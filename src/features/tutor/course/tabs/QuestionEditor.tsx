@@ -3,13 +3,13 @@ import { StyleSheet, View } from 'react-native';
 
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
-import { GUTTER } from '@/config/theme/dimensions';
 import { holdsText } from '@/kits/composer/editor/html';
 import { RichTextProvider, useRichText } from '@/kits/composer/editor/richText';
 import type { EditorHandle } from '@/kits/composer/editor/types';
 import { dialogs } from '@/platform/dialogs';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
+import { buttonRow } from '@/ui/buttons/buttonRow';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
@@ -54,13 +54,13 @@ function Editor({ place, loading, errorMessage, isReply, onCancelPress, postQues
         minHeight={height}
         maxHeight={height}
       />
-      <View style={styles.buttons}>
+      <View style={buttonRow.row}>
         <AppButton
           global={global}
           label={t(isReply ? 'qna:reply' : 'qna:ask_question')}
           loading={loading}
           onPress={submit}
-          style={styles.button}
+          style={buttonRow.button}
         />
         {onCancelPress ? (
           <AppButton
@@ -68,7 +68,7 @@ function Editor({ place, loading, errorMessage, isReply, onCancelPress, postQues
             isSecondary
             label={t('common:cancel')}
             onPress={onCancelPress}
-            style={styles.button}
+            style={buttonRow.button}
           />
         ) : null}
       </View>
@@ -87,6 +87,4 @@ export const QuestionEditor = (props: Props) => (
 
 const styles = StyleSheet.create({
   editor: { gap: 10 },
-  buttons: { flexDirection: 'row', gap: GUTTER },
-  button: { flex: 1 },
 });

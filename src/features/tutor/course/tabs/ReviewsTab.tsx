@@ -13,6 +13,7 @@ import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { Icon } from '@/ui/icons/Icon';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
+import { ShortText } from '@/ui/ShortText';
 import type { TabPageProps } from '@/ui/tabs/AnimatedTabs';
 
 import { loadCourseRating, tutorPostCourseReviewRequest } from '../../data/courseActions';
@@ -34,9 +35,9 @@ function Review({ review, isLast }: { review: TutorReviewRecord; isLast: boolean
       <View style={styles.person}>
         <AppAvatar size={32} source={{ uri: author.avatarUrl ?? '' }} name={name} />
         <View style={styles.names}>
-          <Text numberOfLines={1} style={global.textAltSemi}>
+          <ShortText lines={1} style={global.textAltSemi}>
             {name}
-          </Text>
+          </ShortText>
           <Text style={global.textMeta}>{formatDate(i18n.language)(date)}</Text>
         </View>
         <View style={styles.stars}>

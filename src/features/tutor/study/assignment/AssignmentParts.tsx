@@ -115,7 +115,7 @@ const styles = StyleSheet.create({
   separator: { height: StyleSheet.hairlineWidth },
   meta: { gap: 10 },
   metaRow: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: 6 },
-  fact: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap' },
+  fact: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap' },
   notice: {
     flexDirection: 'row',
     alignItems: 'center',

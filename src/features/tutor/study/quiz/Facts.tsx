@@ -20,7 +20,7 @@ export function Facts({ lines }: Props) {
   const { global, colors } = useTheme();
   const draw = ([label, value]: Fact) => (
     <View key={label} style={styles.fact}>
-      <Text style={global.textAlt}>
+      <Text style={[global.textAlt, styles.words]}>
         {withColon(t(label))}
         {isPlain(value) ? value : null}
       </Text>
@@ -46,5 +46,6 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
   line: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 10, rowGap: 4 },
-  fact: { flexDirection: 'row', alignItems: 'center' },
+  fact: { flexShrink: 1, flexDirection: 'row', alignItems: 'center' },
+  words: { flexShrink: 1 },
 });

@@ -5,6 +5,7 @@ import { withColon } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
 import { Folding } from '@/kits/courses/Folding';
 import { useTheme } from '@/store/useTheme';
+import { ShortText } from '@/ui/ShortText';
 
 import { FoldingArrow } from '../../FoldingArrow';
 
@@ -27,9 +28,9 @@ export function FoldingRow({ label, value, isInitiallyOpen = false, style, child
       renderHead={({ open }) => (
         <>
           <Text style={global.label}>{label}</Text>
-          <Text numberOfLines={1} adjustsFontSizeToFit style={[global.label, styles.value]}>
+          <ShortText lines={1} adjustsFontSizeToFit style={[global.label, styles.value]}>
             {value}
-          </Text>
+          </ShortText>
           <FoldingArrow open={open} />
         </>
       )}

@@ -2,7 +2,8 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
-import { DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { barTextScale, DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
+import { languages } from '@/platform/languages';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { type GradientScrollHandle, GradientScrollView } from '@/ui/lists/GradientScrollView';
@@ -20,8 +21,9 @@ export function Pagination({ total, current, onSelect }: Props) {
   const { global, colors } = useTheme();
   const strip = useRef<GradientScrollHandle>(null);
   useEffect(() => {
-    strip.current?.scrollToOffset(Math.max(0, (current + 0.5) * target - DEVICE_WIDTH / 2));
-  }, [current]);
+    const fromLeft = languages.isRTL() ? total - 1 - current : current;
+    strip.current?.scrollToOffset(Math.max(0, (fromLeft + 0.5) * target - DEVICE_WIDTH / 2));
+  }, [current, total]);
   return (
     <GradientScrollView
       ref={strip}
@@ -47,6 +49,7 @@ export function Pagination({ total, current, onSelect }: Props) {
               ]}
             >
               <Text
+                maxFontSizeMultiplier={barTextScale}
                 style={[
                   global.textAlt,
                   { color: isCurrent ? colors.primaryButtonColor : colors.secondaryButtonColor },

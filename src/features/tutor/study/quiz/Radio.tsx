@@ -22,7 +22,7 @@ interface Props {
 export function Radio(props: Props) {
   const { title, label, imageUrl, isChecked, isMultiple, iconType = 'circle', onChange, children } = props;
   const { global, colors } = useTheme();
-  const { highlightColor, borderColor, bodyFrontBg } = colors;
+  const { highlightColor, borderColor, textIconColor, bodyFrontBg } = colors;
   const isRing = iconType === 'circle';
   return (
     <View>
@@ -42,7 +42,7 @@ export function Radio(props: Props) {
         <View
           style={[
             styles.mark,
-            { borderColor },
+            { borderColor: textIconColor },
             isChecked && { borderColor: highlightColor },
             isChecked && (isRing ? styles.closedRing : { backgroundColor: highlightColor }),
           ]}

@@ -1,4 +1,5 @@
 import { getAvatar } from '@/common/links';
+import { t } from '@/config/languages/i18n';
 import { navigateToReport } from '@/kits/people/navigateToReport';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useTheme } from '@/store/useTheme';
@@ -34,6 +35,7 @@ export function ActivityCommenMoreButton(props: CommentProps) {
         commentDisabled,
       })}
       object={item}
+      accessibilityLabel={`${t('common:options')}, ${item.user.name}`}
       color={colors.textIconColor}
       headerProps={{
         avatarSource: { uri: getAvatar(item.avatarUrl, 96) },

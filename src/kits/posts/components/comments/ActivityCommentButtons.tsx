@@ -18,9 +18,13 @@ export const ActivityCommentButtons = memo(function ActivityCommentButtons(props
   const { global } = useTheme();
   const reaction = useReaction(item, 'activity_comment');
   const target = { id: item.id, component: 'activity_comment' } as const;
-  const like = <ReactionView item={target} reaction={reaction} isWord />;
+  const like = <ReactionView item={target} reaction={reaction} whose={item.user.name} isWord />;
   const reply = (
-    <AppTouchableOpacity onPress={openForm} style={styles.reply}>
+    <AppTouchableOpacity
+      accessibilityLabel={`${t('activities:reply')}, ${item.user.name}`}
+      onPress={openForm}
+      style={styles.reply}
+    >
       <Text style={global.activityButtonLabel}>{t('activities:reply')}</Text>
     </AppTouchableOpacity>
   );
