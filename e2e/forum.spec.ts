@@ -3,6 +3,8 @@ import type { Page } from '@playwright/test';
 import { expect, test } from '../site/testing/fixture';
 import { signIn } from './member';
 
+const gardens = 700_002;
+
 const button = (page: Page, name: string) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
 
@@ -31,14 +33,26 @@ test('a member begins a discussion in a forum, and answers in a long one', async
     await expect(page.getByText('Mine is in two halves.')).toBeVisible();
   });
 
-  await test.step('another title for it, and nothing else', async () => {
+  await test.step('another title for it, which leaves it where a moderator has put it', async () => {
+    const admin = site.control.as('admin');
+    const topics = (await admin.get('fenwix/v1/topics?per_page=50')) as {
+      id: number;
+      title: { raw: string };
+    }[];
+    const id = topics.find(({ title }) => title.raw === 'Who has a spare oar?')?.id;
+    await admin.patch(`fenwix/v1/topics/${id}`, { parent: gardens });
     await page.getByRole('button', { name: 'Options' }).filter({ visible: true }).first().click();
     await page.getByText('Edit', { exact: true }).click();
     await page.getByPlaceholder('Title').fill('Who has two spare oars?');
     await button(page, 'Post').click();
     await expect(page.getByText('Who has two spare oars?').last()).toBeVisible();
-    const [edit] = await site.control.log({ match: { method: 'PATCH' } });
-    expect(edit?.body).toEqual({ title: 'Who has two spare oars?', subscribe: false });
+    const [edit] = await site.control.log({ match: { method: 'PATCH', member: 'maya' } });
+    expect(edit?.body).toEqual({
+      title: 'Who has two spare oars?',
+      content: '<p>Mine is in two halves.</p>',
+      parent: gardens,
+      subscribe: false,
+    });
     await button(page, 'Back').click();
   });
 
@@ -65,6 +79,23 @@ test('a member begins a discussion in a forum, and answers in a long one', async
     await expect(page.getByText('Nylon it is, then.')).toBeInViewport();
   });
 
+  await test.step('its correction begins with what another phone of hers has made of it', async () => {
+    const [sent] = await site.control.log({ match: { method: 'POST', path: 'fenwix/v1/reply' } });
+    const maya = site.control.as('maya');
+    const own = (await maya.get('fenwix/v1/reply?author=3&order=desc')) as { id: number }[];
+    await maya.patch(`fenwix/v1/reply/${own[0]?.id}`, {
+      ...(sent?.body as object),
+      content: 'Nylon, with a spring.',
+    });
+    const menu = page.getByRole('button', { name: 'Options, Maya Lindqvist' });
+    const row = page.locator('div', { has: menu }).filter({ hasText: 'Nylon it is, then.' }).last();
+    await row.getByRole('button', { name: 'Options, Maya Lindqvist' }).click();
+    await page.getByText('Edit', { exact: true }).click();
+    const text = page.frameLocator('iframe:visible').locator('[contenteditable]').last();
+    await expect(text).toHaveText('Nylon, with a spring.');
+    await button(page, 'Cancel').click();
+  });
+
   await test.step('after the last reply the way leads back to earlier ones', async () => {
     await button(page, 'Reply').click();
     await write(page, 'See you at the pontoon.');
@@ -77,11 +108,12 @@ test('a member begins a discussion in a forum, and answers in a long one', async
     await expect(page.frameLocator('iframe:visible').locator('[contenteditable]').last()).toHaveText(
       'See you at the pontoon.',
     );
-    await site.control.fault({ match: { method: 'POST', path: 'fenwix/v1/reply' }, delay: 2000 });
+    await site.control.fault({ match: { method: 'POST', path: 'fenwix/v1/reply' }, hold: 'reply' });
     await button(page, 'Send').click();
     await button(page, 'Cancel').click();
     const question = page.getByText('Leave now?');
     await expect(question).toBeVisible();
+    await site.control.release({ name: 'reply' });
     await expect(question).toHaveCount(0); // it has arrived
     await expect(page.getByText('See you at the pontoon.')).toBeInViewport();
     const earlier = page.getByText(/an hour on Saturday morning/);

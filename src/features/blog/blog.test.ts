@@ -23,7 +23,7 @@ import { register } from './register';
 
 register();
 
-const [lighthouse, ferry] = [1_300_001, 1_300_003];
+const [lighthouse, minutes, ferry] = [1_300_001, 1_300_002, 1_300_003];
 const shown = ({ store }: MemberStore) => getBlogs(store.getState(), 'all', 'none').map(({ id }) => id);
 const postOf = ({ store }: MemberStore, id: number) => getBlogCache(store.getState()).get(String(id));
 
@@ -114,7 +114,8 @@ test('what the site has not heard of goes up after a start', async () => {
   const ben = await createMemberStore(site.url, 'ben');
   const kept = { type: 'post', item_id: lighthouse, synced: false };
   const dropped = { type: 'post', item_id: ferry, synced: false, is_deleted: true as const };
-  await changeLocalBookmarks(() => ({ [lighthouse]: kept, [ferry]: dropped }));
+  const ofMaya = { type: 'post', item_id: minutes, synced: false, member: 3 }; // she had this phone before
+  await changeLocalBookmarks(() => ({ [lighthouse]: kept, [ferry]: dropped, [minutes]: ofMaya }));
 
   jest.useFakeTimers({
     doNotFake: ['setTimeout', 'clearTimeout', 'setImmediate', 'nextTick', 'queueMicrotask', 'Date'],
@@ -127,6 +128,7 @@ test('what the site has not heard of goes up after a start', async () => {
   expect(await readLocalBookmarks()).toMatchObject({
     [lighthouse]: { synced: true },
     [ferry]: { synced: true },
+    [minutes]: { synced: false },
   });
   await ben.ask(fetchBookmarkedItems('post', true), 'BOOKMARKED_ITEMS_SUCCESS');
   expect(getBookmarkPosts(ben.store.getState(), 'post').map(({ id }) => id)).toEqual([lighthouse]);

@@ -161,7 +161,7 @@ export function PollsFormScreen({ route: { params = {} } }: Props) {
   const send = () => {
     const data = toFormData(form);
     begin();
-    if (pollId) dispatch(pollUpdateRequested({ ...data, pollId }, true));
+    if (pollId) dispatch(pollUpdateRequested({ ...data, pollId }, true, form.known));
     else dispatch(pollCreationRequested(data, screen, groupId));
   };
   const question = isSending // nobody can call it back

@@ -52,8 +52,12 @@ export const pollDeletionLoading = () => make('POLL_DELETION_LOADING', {});
 export const pollDeletionSuccess = (payload: { id: number }) => make('POLL_DELETION_SUCCESS', { payload });
 export const pollDeletionFailed = (payload: string) => make('POLL_DELETION_FAILED', { payload });
 
-export const pollUpdateRequested = (payload: PollFormData & { pollId: number }, goBack?: boolean) =>
-  make('POLL_UPDATE_REQUESTED', { payload, goBack });
+/** `known`: the options that the member had before them. Those that others have added since stay. */
+export const pollUpdateRequested = (
+  payload: PollFormData & { pollId: number },
+  goBack?: boolean,
+  known: readonly number[] = [],
+) => make('POLL_UPDATE_REQUESTED', { payload, goBack, known });
 export const pollUpdateLoading = () => make('POLL_UPDATE_LOADING', {});
 export const pollUpdateSuccess = (payload: PollRecord) => make('POLL_UPDATE_SUCCESS', { payload });
 export const pollUpdateFailed = (payload: string) => make('POLL_UPDATE_FAILED', { payload });

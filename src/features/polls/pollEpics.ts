@@ -37,6 +37,7 @@ import {
   type UpdateVoteData,
   type VoteAnswer,
 } from './pollActions';
+import { withOthers } from './pollForm';
 import { getOptionVoters } from './pollSlices';
 
 /** The member may have left the form while it was saved: what is open then stays open. */
@@ -58,11 +59,24 @@ export const createPollService: Epic = (actions, store, dependencies) =>
     errorActionBuilder: error => errorToAction(error, pollCreationFailed),
   })(actions, store, dependencies);
 
+/** Nobody's while it is still being written. */
+const postWith = (state: RootState, pollId: number) =>
+  getActivitiesCache(state).find(({ fx_poll: polls }) => polls?.[0]?.id === pollId);
+
 export const updatePollService: Epic = (actions, store, dependencies) =>
   createEpic({
     trigger: on('POLL_UPDATE_REQUESTED'),
     loadingActionBuilder: pollUpdateLoading,
-    requestPromiseBuilder: ({ payload }, _state, api) => api.updatePoll(payload),
+    requestPromiseBuilder({ payload, known }, state, api) {
+      const post = postWith(state, payload.pollId);
+      if (!post) return api.updatePoll(payload);
+      return api.fetchActivityFull(post.id, { _embed: true }).then(({ data }) => {
+        const now = data.fx_poll?.find(({ id }) => id === payload.pollId)?.options;
+        return api.updatePoll(
+          now ? { ...payload, options: withOthers(payload.options, known, now) } : payload,
+        );
+      });
+    },
     successActionBuilder({ goBack }, poll) {
       if (goBack) closeForm(dependencies.navigationService);
       return pollUpdateSuccess(poll);
@@ -86,7 +100,7 @@ const changedElsewhere =
   (vote: UpdateVoteData): Thunk =>
   (dispatch, getState) => {
     dispatch(pollOptionVoteUpdateFailed('', vote));
-    const post = getActivitiesCache(getState()).find(({ fx_poll: polls }) => polls?.[0]?.id === vote.pollId);
+    const post = postWith(getState(), vote.pollId);
     if (post) dispatch(activityFetchRequest({ id: post.id }));
   };
 

@@ -1,4 +1,4 @@
-import type { PollRecord } from '@/api/records/activity';
+import type { PollOptionRecord, PollRecord } from '@/api/records/activity';
 import { pollToViewModel } from '@/store/viewModels/polls';
 
 import { LIMIT_OPTION_TEXT, type PollFormData } from './pollActions';
@@ -11,6 +11,7 @@ export interface PollForm {
   allowMultiple: boolean;
   allowNew: boolean;
   duration: number; // days
+  known: readonly number[]; // options that stood there when it was opened
 }
 
 const leastOptions = 2;
@@ -31,6 +32,7 @@ export function startForm(record: PollRecord | undefined): PollForm {
       allowMultiple: false,
       allowNew: false,
       duration: 3,
+      known: [],
     };
   const { question, options, allowMultiple, allowNew, duration } = pollToViewModel(record);
   return {
@@ -41,6 +43,7 @@ export function startForm(record: PollRecord | undefined): PollForm {
     allowMultiple,
     allowNew,
     duration,
+    known: options.map(({ id }) => id),
   };
 }
 
@@ -76,6 +79,29 @@ export const toFormData = (form: PollForm): PollFormData => ({
   settings_allow_new_option: form.allowNew,
   settings_duration: form.duration,
 });
+
+/**
+ * The site takes a poll's options as a whole: what is missing goes, with all its votes. So what others have added while
+ * the form was open comes along, and what was removed elsewhere doesn't come back.
+ */
+export function withOthers(
+  options: PollFormData['options'],
+  known: readonly number[],
+  now: readonly PollOptionRecord[],
+): PollFormData['options'] {
+  const present = new Set(now.map(({ id }) => id));
+  const own = options.filter(({ id }) => id === undefined || present.has(id));
+  const others = now.filter(({ id }) => !known.includes(id));
+  return [
+    ...own,
+    ...others.map(({ id, user_id, option_title, total_votes }) => ({
+      id,
+      user_id,
+      option_title,
+      total_votes,
+    })),
+  ].map((option, place) => ({ ...option, option_order: place }));
+}
 
 /** Members' own answers and those with votes look settled, though they can still be changed. */
 export const isOpenToChange = (

@@ -15,8 +15,10 @@ import {
   pollOptionAddRequested,
   pollOptionDeleteRequested,
   pollOptionVotedUsersRequested,
+  pollUpdateRequested,
   voteOn,
 } from './pollActions';
+import { startForm, toFormData } from './pollForm';
 import { getOptionVoters, persistorTransform } from './pollSlices';
 
 type Site = Awaited<ReturnType<typeof startSite>>;
@@ -127,6 +129,23 @@ test('a prepared poll waits for its post, also over a restart', async () => {
   await ben.ask(pollDeletionRequested({ pollId: inGroup! }), 'POLL_DELETION_SUCCESS');
   expect(polls().currentPoll.group.size).toBe(0);
   expect(polls().data.has(inGroup!)).toBe(false);
+});
+
+test('a corrected poll keeps what others have added while its form was open', async () => {
+  ben = await createMemberStore(site.url, 'lea');
+  const read = await open(posts.pollMany);
+  const { known, ...opened } = startForm(read());
+  const [gone, ...others] = opened.options;
+  await site.control.as('maya').post(`${path}/${read().id}/options`, { option_title: 'Saturday' });
+  await site.control.as('lea').delete(`${path}/${read().id}/options/${gone!.id}`); // on her other phone
+  const payload = { ...toFormData({ ...opened, known, question: 'Which day?' }), pollId: read().id };
+  await ben.ask(pollUpdateRequested(payload, false, known), 'POLL_UPDATE_SUCCESS');
+  await open(posts.pollMany);
+  expect(read().question).toBe('Which day?');
+  expect(read().options.map(option => option.option_title)).toEqual([
+    ...others.map(option => option.option_title),
+    'Saturday',
+  ]);
 });
 
 test('a post whose poll was deleted takes a new one', async () => {

@@ -34,7 +34,8 @@ import {
   confirmed,
   type LocalBookmark,
   type LocalBookmarks,
-  readLocalBookmarks,
+  memberIn,
+  readOwnBookmarks,
 } from './localBookmarks';
 
 /** Kept on the phone first; telling the site is another matter. */
@@ -59,15 +60,16 @@ const changeHere = (
 export const newBookmark: Epic = (actions, store) =>
   actions.pipe(
     filter(on('BOOKMARK_NEW_REQUESTED')),
-    mergeMap(({ itemsType: type, item_id }) =>
-      concat(
+    mergeMap(({ itemsType: type, item_id }) => {
+      const member = memberIn(store.getState());
+      return concat(
         of(actionsOf.newBookmarkLoading(item_id)),
         changeHere(type, item_id, true, isLocalSearchEnabled(store.getState(), type), bookmarks => ({
           ...bookmarks,
-          [item_id]: { type, item_id, synced: false },
+          [item_id]: { type, item_id, synced: false, member },
         })),
-      ),
-    ),
+      );
+    }),
   );
 
 export const deleteBookmark: Epic = (actions, store) =>
@@ -75,12 +77,16 @@ export const deleteBookmark: Epic = (actions, store) =>
     filter(on('BOOKMARK_DELETE_REQUESTED')),
     mergeMap(({ itemsType: type, item_id }) => {
       const { isLoggedIn } = store.getState().auth;
+      const member = memberIn(store.getState());
       return concat(
         of(actionsOf.deleteBookmarkLoading(item_id)),
         changeHere(type, item_id, false, isLocalSearchEnabled(store.getState(), type), bookmarks => {
           const { [item_id]: former, ...others } = bookmarks;
           return isLoggedIn
-            ? { ...others, [item_id]: { ...former, type, item_id, is_deleted: true as const, synced: false } }
+            ? {
+                ...others,
+                [item_id]: { ...former, type, item_id, is_deleted: true as const, synced: false, member },
+              }
             : others;
         }),
       );
@@ -136,11 +142,13 @@ function readBatch(answers: readonly BookmarkAnswerRecord[]) {
 }
 
 export const batchUpdateBookmarks: Epic = (actions, store, { getApi }) => {
-  const upload = (bookmarks: LocalBookmark[]) =>
-    asObservable(getApi(store.getState().config).batchUpdateBookmarks({ bookmarks })).pipe(
+  const upload = (bookmarks: LocalBookmark[]) => {
+    const body = { bookmarks: bookmarks.map(({ member: _member, ...bookmark }) => bookmark) };
+    return asObservable(getApi(store.getState().config).batchUpdateBookmarks(body)).pipe(
       mergeMap(answers => changeLocalBookmarks(confirmed(bookmarks)).then(() => readBatch(answers))),
       catchError((error: unknown) => of(errorToAction(error, actionsOf.batchUpdateBookmarksFailure))),
     );
+  };
   const isWanted = () => store.getState().auth.isLoggedIn && isBlogPostsBookmarkEnabled(store.getState());
   const triggers: readonly string[] = [
     ActionTypes.LOGIN_SUCCESS,
@@ -149,10 +157,10 @@ export const batchUpdateBookmarks: Epic = (actions, store, { getApi }) => {
   ];
   return actions.pipe(
     filter(({ type }) => triggers.includes(type) && Boolean(isWanted())),
-    mergeMap(() => readLocalBookmarks()),
+    mergeMap(() => readOwnBookmarks(store.getState())),
     mergeMap(before =>
       timer(uploadDelay).pipe(
-        mergeMap(() => readLocalBookmarks()),
+        mergeMap(() => readOwnBookmarks(store.getState())),
         mergeMap(now => {
           const chunks = isWanted() ? chunksOf(unchanged(waitingOf(before), now)) : [];
           return chunks.length > 0 ? from(chunks).pipe(mergeMap(upload)) : of(actionsOf.silentAction());
@@ -162,7 +170,7 @@ export const batchUpdateBookmarks: Epic = (actions, store, { getApi }) => {
   );
 };
 
-/** Of a member who has left only that stays which the site hasn't heard of. */
+/** Of a member who has left only that stays which the site hasn't heard of, for their return. */
 export const clearBookmarks: Epic = (actions, store) =>
   actions.pipe(
     filter(
@@ -242,7 +250,7 @@ export const loadBookmarkedItems: Epic = (actions, store, { getApi }) => {
     newestOf(
       ({ filter: list }) => list,
       action =>
-        from(readLocalBookmarks()).pipe(
+        from(readOwnBookmarks(store.getState())).pipe(
           switchMap(bookmarks => load(action, bookmarks)),
           takeUntil(actions.pipe(filter(({ type }) => type === ActionTypes.LOGOUT_SUCCESS))),
         ),

@@ -2,8 +2,10 @@ import type { BookmarksBody, PostRecord } from '@/api/records/blog';
 import type { Id } from '@/common/records';
 import { buildConfig } from '@/config/build/buildConfig';
 import { StorageManager } from '@/config/storage';
+import type { RootState } from '@/store/state';
 
-export type LocalBookmark = BookmarksBody['bookmarks'][number];
+/** `member`: who has it; one that a guest has made goes to whoever signs in. */
+export type LocalBookmark = BookmarksBody['bookmarks'][number] & { member?: Id };
 /** By the item's id. What was removed while signed in stays, marked, until the site and the sign-out are through. */
 export type LocalBookmarks = Readonly<Record<string, LocalBookmark>>;
 
@@ -39,6 +41,18 @@ export const changeLocalBookmarks = (change: (bookmarks: LocalBookmarks) => Loca
 /** For lists a damaged map is an empty one. */
 export const readLocalBookmarks = (): Promise<LocalBookmarks> =>
   inTurn(() => read().catch((): LocalBookmarks => ({})));
+
+export const memberIn = ({ auth }: Pick<RootState, 'auth'>): Id | undefined =>
+  auth.isLoggedIn ? auth.user?.user_id : undefined;
+
+/** Without those that another member of this phone has left, which wait for their return. */
+export async function readOwnBookmarks(state: Pick<RootState, 'auth'>): Promise<LocalBookmarks> {
+  const own = memberIn(state);
+  const all = Object.entries(await readLocalBookmarks());
+  return Object.fromEntries(
+    all.filter(([, { member }]) => member === undefined || String(member) === String(own)),
+  );
+}
 
 /** What the phone knows better than the site: everything of guests, and what is still on its way. */
 export function withLocalBookmark(post: PostRecord, bookmarks: LocalBookmarks, isSignedIn: boolean) {

@@ -13,7 +13,7 @@ import { newestOf, on } from '@/store/requests';
 import { isBlogPostsBookmarkEnabled } from '@/store/site/settings';
 import type { RootState } from '@/store/state';
 
-import { readLocalBookmarks, withLocalBookmark } from '../bookmarks/localBookmarks';
+import { readOwnBookmarks, withLocalBookmark } from '../bookmarks/localBookmarks';
 import { slotOf } from './blogSlice';
 import { getBlogCategoriesListState } from './categoryList';
 import { getBlogParamFactory, isFound, mapBlogSubfilters, PERPAGE, withSearchContent } from './postQuery';
@@ -22,7 +22,7 @@ import { profileBlogFail, profileBlogLoading, profileBlogSuccess } from './profi
 
 /** Lays over the site's marks what the phone knows better. */
 async function withOwnBookmarks(posts: readonly PostRecord[], state: RootState): Promise<PostRecord[]> {
-  const bookmarks = isBlogPostsBookmarkEnabled(state) ? await readLocalBookmarks() : {};
+  const bookmarks = isBlogPostsBookmarkEnabled(state) ? await readOwnBookmarks(state) : {};
   return posts.map(post => withLocalBookmark(post, bookmarks, state.auth.isLoggedIn));
 }
 

@@ -1,4 +1,4 @@
-import { parseIntSafe } from '@/common/records';
+import { type Id, parseIntSafe } from '@/common/records';
 import type { Query } from '@/hooks/define';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import type { ActionOf } from '@/store/actions';
@@ -17,6 +17,23 @@ export const withPageSize = (state: RootState, setting: PageSize, query: Query) 
   per_page:
     parseIntSafe(getPlatformSettings(state)[Settings[setting]]) || parseIntSafe(query.per_page) || perPage,
 });
+
+/** What a page of a discussion's replies asks for: by its number, or as the one that holds a reply. */
+export const repliesQuery = (
+  state: RootState,
+  topicId: Id,
+  wanted: { page: number } | { reply_jump: unknown },
+) =>
+  withPageSize(state, 'REPLIES_PER_PAGE', {
+    _embed: true,
+    search: '',
+    order: 'asc',
+    orderby: 'date',
+    parent: topicId,
+    advance_filter: 'none',
+    view: 'all',
+    ...wanted,
+  });
 
 /** The page that answers a query. */
 export const pageOf = <T>(answer: { data: T[]; headers: object }, page: number, { per_page: asked }: Query) =>

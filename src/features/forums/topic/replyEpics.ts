@@ -9,7 +9,7 @@ import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { on } from '@/store/requests';
 
-import { withPageSize } from '../lists/listQuery';
+import { repliesQuery } from '../lists/listQuery';
 import { isLoadingAllowed, type SingleTopicState } from './singleTopic';
 import * as actionsOf from './singleTopicActions';
 
@@ -55,16 +55,7 @@ export const loadRepliesForTopic: Epic = (actions, { getState }, { getApi }) =>
       const pendingReplyId = isRefresh ? undefined : action.pendingReplyId;
       const topicId = action.currentTopic.id;
       const wanted = pageWanted(action, state.singleTopic);
-      const query = withPageSize(state, 'REPLIES_PER_PAGE', {
-        _embed: true,
-        search: '',
-        order: 'asc',
-        orderby: 'date',
-        parent: topicId,
-        advance_filter: 'none',
-        view: 'all',
-        ...wanted,
-      });
+      const query = repliesQuery(state, topicId, wanted);
       const answer = asObservable(getApi(state.config).fetchRepliesFull(query)).pipe(
         mergeMap(({ data, headers }) => {
           const page = 'page' in wanted ? wanted.page : pageOfAnswer(headers);

@@ -57,13 +57,12 @@ type Form = Required<
   Pick<WrittenTopic, 'topicStatus'>;
 
 function formOf({ action = 'newTopics', forum, topic }: Params): Form {
-  const forumId = forum?.id ?? 0;
   if (action !== 'edit' || !topic)
     return {
       id: 0,
       action,
       title: '',
-      forumId,
+      forumId: forum?.id ?? 0,
       topic_tags: '',
       topicType: 'unstick',
       topicStatus: 'publish',
@@ -74,7 +73,7 @@ function formOf({ action = 'newTopics', forum, topic }: Params): Form {
     id: topic.id,
     action,
     title: topic.title.raw ?? topic.title.rendered,
-    forumId,
+    forumId: topic.forum_id ?? forum?.id ?? 0,
     topic_tags: topic.topic_tags ?? '',
     topicType: states?.sticky ? 'stick' : 'unstick',
     topicStatus: topic.topic_status,
@@ -219,7 +218,13 @@ export function AddTopicScreen({ navigation, route: { params = {} } }: Props) {
             navigation,
           }}
         >
-          {newest => <AddTopic navigation={navigation} params={{ ...params, topic: newest }} />}
+          {newest => (
+            <AddTopic
+              navigation={navigation}
+              // Moderators may have moved it since the phone heard of it last.
+              params={{ ...params, topic: newest, forum: newest._embedded?.forum?.[0] ?? params.forum }}
+            />
+          )}
         </NewestFirst>
       ) : (
         <AddTopic navigation={navigation} params={params} />

@@ -10,18 +10,20 @@ import { GUTTER } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { RichTextProvider } from '@/kits/composer/editor/richText';
 import { hasContent } from '@/kits/composer/finishedPost';
+import { NewestFirst } from '@/kits/composer/frame/NewestFirst';
 import { formatTextForDisplay } from '@/kits/composer/tiles/postText';
 import type { SubmitRecord, TextHandle } from '@/kits/composer/types';
 import { memberHasPermission, Permissions } from '@/kits/people/permissions';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
-import { useAppSelector } from '@/store/hooks';
+import { useAppSelector, useAppStore } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';
 import type { RootState } from '@/store/state';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 
+import { repliesQuery } from '../lists/listQuery';
 import { newReply, newReplyExit, newReplyStart } from '../topic/singleTopicActions';
 import { attachedTo, attachmentArgs, attachmentChanges } from './attached';
 import { keptPosts } from './keptPosts';
@@ -180,11 +182,37 @@ function NewReply({ navigation, route }: Props) {
 }
 
 /** Where a member answers a discussion or one of its replies, or changes an answer. */
-export const NewReplyScreen = (props: Props) => (
-  <RichTextProvider>
-    <NewReply {...props} />
-  </RichTextProvider>
-);
+export function NewReplyScreen(props: Props) {
+  const { navigation, route } = props;
+  const { topic, reply, edit } = route.params;
+  const { getState } = useAppStore();
+  return (
+    <RichTextProvider>
+      {edit && reply ? (
+        <NewestFirst
+          // The site has no address for a single reply.
+          ask={api =>
+            api
+              .fetchReplies(repliesQuery(getState(), topic.id, { reply_jump: reply.id }))
+              .then(replies => replies.find(({ id }) => id === reply.id) ?? reply)
+          }
+          header={{
+            title: t('newReply:headerTitle'),
+            cancelLabel: t('addTopic:cancel'),
+            postLabel: t('newReply:submit'),
+            navigation,
+          }}
+        >
+          {newest => (
+            <NewReply navigation={navigation} route={{ params: { ...route.params, reply: newest } }} />
+          )}
+        </NewestFirst>
+      ) : (
+        <NewReply {...props} />
+      )}
+    </RichTextProvider>
+  );
+}
 
 const styles = StyleSheet.create({
   answered: {

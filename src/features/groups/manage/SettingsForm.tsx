@@ -1,5 +1,5 @@
 import { CommonActions, useNavigation } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 
 import type { FormFieldRecord } from '@/api/records/common';
@@ -58,6 +58,7 @@ export function SettingsForm({ navigation, route: { params } }: Props) {
     return () => cancelAnimationFrame(frame);
   }, [load]);
 
+  const [isAnswered, setAnswered] = useState(false);
   const finish = () => {
     if (!isFocused()) return;
     if (createForm) goOn(groupId);
@@ -65,6 +66,10 @@ export function SettingsForm({ navigation, route: { params } }: Props) {
   };
   const save = () => {
     if (isUpdating || !fields) return;
+    if (backToSettings && !isAnswered) {
+      finish(); // what was left alone may have been changed by another organiser
+      return;
+    }
     dispatch(groupUpdateRequested(nav, answersOf(fields), groupId, undefined, finish));
   };
   return (
@@ -90,7 +95,10 @@ export function SettingsForm({ navigation, route: { params } }: Props) {
               <SettingsField
                 key={field.name ?? index}
                 field={field}
-                answer={value => setFields(before => before && withAnswer(before, field.name, value))}
+                answer={value => {
+                  setAnswered(true);
+                  setFields(before => before && withAnswer(before, field.name, value));
+                }}
               />
             ))
         ) : isMissing ? (

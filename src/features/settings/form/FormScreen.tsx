@@ -22,7 +22,6 @@ export interface FormScreenProps {
 interface Props extends FormScreenProps {
   title: string;
   form: SettingsForm;
-  isAlwaysAsked?: boolean; // also when an earlier visit has loaded it
   load(): void;
   save(): void;
   isSaveDisabled?: boolean;
@@ -34,13 +33,12 @@ interface Props extends FormScreenProps {
 
 /** A form of the account settings, saved from its header. */
 export function FormScreen(props: Props) {
-  const { navigation, title, form, isAlwaysAsked = false, load, save, isSaveDisabled = false } = props;
+  const { navigation, title, form, load, save, isSaveDisabled = false } = props;
   const { global, colors } = useTheme();
   const insets = useSafeAreaInsets();
   useLeaveGuard(props.isUnsaved);
-  const firstLoad = useEffectEvent(() => {
-    if (isAlwaysAsked || !form.data) load();
-  });
+  // Also when an earlier visit has loaded it: who may see what can have been changed on the web since.
+  const firstLoad = useEffectEvent(load);
   useEffect(() => firstLoad(), []);
   const hasFailed = !form.data && !form.loading && form.error !== null;
   return (

@@ -68,7 +68,6 @@ export function LoginInfoScreen({ navigation }: FormScreenProps) {
       title={t('loginInfo:title')}
       navigation={navigation}
       form={form}
-      isAlwaysAsked
       load={() => void dispatch(requestLoginInfo())}
       save={save}
       isSaveDisabled={!canSave}

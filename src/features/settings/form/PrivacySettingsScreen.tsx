@@ -71,7 +71,7 @@ export function PrivacySettingsScreen({ navigation }: FormScreenProps) {
         form={form}
         load={() => void dispatch(requestPrivacySettings())}
         save={() => {
-          if (Object.keys(changes).length > 0) save();
+          if (isUnsaved) save();
         }}
         isUnsaved={isUnsaved}
         backgroundColor={colors.bodyBg}

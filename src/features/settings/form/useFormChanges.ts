@@ -9,24 +9,32 @@ import { useOwnSave } from './useOwnSave';
 
 type Changes<V> = Readonly<Record<string, V>>;
 
-/** What the member changes in a form, by field. It stays after a save, and goes out again with the next one. */
+/**
+ * What the member changes in a form, by field. It goes out once: the member's other phone may have changed the same
+ * field since.
+ */
 export function useFormChanges<V>(form: SettingsForm, send: (changes: Changes<V>) => void, success: string) {
   const { showToast } = useToast();
-  const [changes, setChanges] = useState<Changes<V>>({});
-  const [saved, setSaved] = useState(changes);
-  const sent = useRef(changes);
+  const [unsaved, setUnsaved] = useState<Changes<V>>({});
+  const [saved, setSaved] = useState(unsaved); // of a site that answers without its fields
+  const sent = useRef({ changes: unsaved, data: form.data });
   const ownSave = useOwnSave(form.updateInProgress, () => {
-    if (!form.updateError) setSaved(sent.current);
+    if (!form.updateError) {
+      const { changes, data } = sent.current;
+      const isNew = ([name, value]: [string, V]) => !(name in changes) || changes[name] !== value;
+      setUnsaved(before => Object.fromEntries(Object.entries(before).filter(isNew)));
+      setSaved(before => (form.data === data ? { ...before, ...changes } : {}));
+    }
     showToast(form.updateError ? getErrorMessage(form.updateError, t) : success);
   });
   return {
-    changes,
-    change: (name: string, value: V) => setChanges({ ...changes, [name]: value }),
-    isUnsaved: changes !== saved,
+    changes: { ...saved, ...unsaved },
+    change: (name: string, value: V) => setUnsaved(before => ({ ...before, [name]: value })),
+    isUnsaved: Object.keys(unsaved).length > 0,
     save() {
-      sent.current = changes;
+      sent.current = { changes: unsaved, data: form.data };
       ownSave.begin();
-      send(changes);
+      send(unsaved);
     },
   };
 }

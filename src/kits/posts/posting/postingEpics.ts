@@ -119,6 +119,10 @@ export const updateActivity = createEpic({
     return activityUpdateRequestSuccess(record);
   },
   errorActionBuilder: (error, _state, { activity }) =>
-    errorToAction(error, message => activityUpdateFailure(message, activity)),
+    thenAskForPost(
+      error,
+      activity.id,
+      errorToAction(error, message => activityUpdateFailure(message, activity)),
+    ),
   afterModifications: unheardOnceNewerOf('ACTIVITY_UPDATE_REQUEST', ({ activity }) => activity.id),
 });
