@@ -37,8 +37,15 @@ const phoneServices = [
   'ToastAndroid',
 ];
 
+const reactsOwn = {
+  name: 'react',
+  importNames: ['useEffectEvent'],
+  message: 'Take the one in src/platform/useEffectEvent.ts: in memoised components React’s own grows stale.',
+};
+
 const kits = {
   paths: [
+    reactsOwn,
     {
       name: 'react-native',
       importNames: phoneServices,
@@ -124,7 +131,7 @@ export default defineConfig({
         'no-restricted-imports': [
           'error',
           name === 'platform'
-            ? { patterns: upstairs(floor) }
+            ? { paths: [reactsOwn], patterns: upstairs(floor) }
             : { paths: pathsOf(name), patterns: [...kits.patterns, ...upstairs(floor)] },
         ],
       },
@@ -150,6 +157,11 @@ export default defineConfig({
           { paths: kits.paths, patterns: [...kits.patterns, ...upstairs(floors.indexOf('features'))] },
         ],
       },
+    },
+    {
+      files: ['src/**'],
+      excludeFiles: ['**/*.test.ts', '**/*.test.tsx'],
+      rules: { 'app/no-compared-actions': 'error' },
     },
     {
       files: ['src/features/**', 'src/kits/**', 'src/ui/**', 'src/navigation/**', 'src/content/**'],

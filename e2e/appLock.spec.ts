@@ -38,13 +38,22 @@ test('a member locks the app, and only the phone opens it again', async ({ page 
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(lock).toHaveCount(0);
 
-  await test.step('and after a while away', async () => {
-    await page.evaluate(() => window.platformTest?.raise('appState', 'background'));
-    await page.waitForTimeout(1100); // it counts whole seconds
-    await page.evaluate(() => {
-      window.platformTest?.answer('biometrics', 'prompt', () => new Promise(() => undefined));
-      window.platformTest?.raise('appState', 'active');
+  for (const [name, passed] of [
+    ['after a while away', 2000],
+    ['when the clock was set back meanwhile', -3_600_000],
+  ] as const)
+    await test.step(`and ${name}`, async () => {
+      await page.waitForTimeout(1000); // the phone's own prompt sends the app away, too
+      await page.evaluate(passed => {
+        const { now } = Date;
+        window.platformTest?.answer('biometrics', 'prompt', { success: false, error: 'user_cancel' });
+        window.platformTest?.raise('appState', 'background');
+        Date.now = () => now() + passed;
+        window.platformTest?.raise('appState', 'active');
+      }, passed);
+      await expect(lock).toBeVisible();
+      await letIn();
+      await page.getByRole('button', { name: 'Try again' }).click();
+      await expect(lock).toHaveCount(0);
     });
-    await expect(lock).toBeVisible();
-  });
 });

@@ -143,7 +143,8 @@ async function ownMessage(page) {
   await firstComments(page).click();
   const text = page.frameLocator('iframe').last().locator('.ql-editor');
   const times = [];
-  for (const words of ['First of all', 'And then', 'At last']) {
+  for (const opening of ['First of all', 'And then', 'At last']) {
+    const words = `${opening}, ${Date.now()}`; // an earlier run has said the same
     await text.click();
     await page.keyboard.type(words);
     const send = page.getByRole('button', { name: 'Send' });
@@ -216,7 +217,8 @@ function measurePhone(folder) {
   return JSON.parse(run(root, [...typescript, 'phone/measure.ts', build]));
 }
 
-async function measureBrowser(folder, { runs, chromium: executablePath }) {
+/** The app of one checkout, built and served, ready to be measured as often as wanted. */
+async function prepareBrowser(folder, executablePath) {
   const build = `process.stdout.write('\\n' + require('./scripts/lib/project.cjs').buildBrowserForm())`;
   const web = execFileSync(process.execPath, ['-e', build], { cwd: folder, encoding: 'utf8' })
     .split('\n')
@@ -224,44 +226,57 @@ async function measureBrowser(folder, { runs, chromium: executablePath }) {
   // As a host of a site does it once; `npm start` has no use for it.
   execFileSync(process.execPath, [path.join(__dirname, '../lib/compress.cjs'), web]);
   const site = await startSite(folder, web);
-  const firsts = [];
-  const stored = [];
-  for (let run = 0; run < runs; run++) {
+
+  const inBrowser = async work => {
     const { context, close } = await openBrowser(executablePath);
-    firsts.push(await firstStart(context, site.url));
-    stored.push(await storedStart(context, site.url));
-    await close();
-  }
-  const { context, close } = await openBrowser(executablePath);
-  try {
-    await firstStart(context, site.url);
+    try {
+      const first = await firstStart(context, site.url);
+      return await work(context, first);
+    } finally {
+      await close();
+    }
+  };
+  const atFullSpeed = async context => {
     const page = context.pages()[0];
     await slowDown(page, 1);
-    const switched = await tabSwitch(page);
-    await page.getByRole('tab').first().click();
-    const opened = await openItem(page);
-    const said = await ownMessage(page);
-    const early = await scrollTo(page, 100);
-    const late = await scrollTo(page, 1000);
-    const pause = await storing(page);
-    return {
-      storing: pause,
-      bytes: median(firsts.map(({ bytes }) => bytes)),
-      firstStart: median(firsts.map(({ time }) => time)),
-      storedStart: median(stored),
-      tabSwitch: switched,
-      openItem: opened,
-      ownMessage: said,
-      storeUpdate: storeUpdate(folder),
-      rowsEarly: early.rows,
-      rowsLate: late.rows,
-      memoryEarly: early.memory,
-      memoryLate: late.memory,
-    };
-  } finally {
-    await close();
-    site.stop();
-  }
+    return page;
+  };
+  return {
+    /** What differs from one time to the next. */
+    run: () =>
+      inBrowser(async (context, { time, bytes }) => {
+        const stored = await storedStart(context, site.url);
+        const page = await atFullSpeed(context);
+        const switched = await tabSwitch(page);
+        await page.getByRole('tab').first().click();
+        const opened = await openItem(page);
+        const said = await ownMessage(page);
+        return {
+          bytes,
+          firstStart: time,
+          storedStart: stored,
+          tabSwitch: switched,
+          openItem: opened,
+          ownMessage: said,
+        };
+      }),
+    /** What takes long, and is much the same each time. */
+    once: () =>
+      inBrowser(async context => {
+        const page = await atFullSpeed(context);
+        const early = await scrollTo(page, 100);
+        const late = await scrollTo(page, 1000);
+        return {
+          storing: await storing(page),
+          storeUpdate: storeUpdate(folder),
+          rowsEarly: early.rows,
+          rowsLate: late.rows,
+          memoryEarly: early.memory,
+          memoryLate: late.memory,
+        };
+      }),
+    stop: site.stop,
+  };
 }
 
-module.exports = { phoneRows, browserRows, measurePhone, measureBrowser };
+module.exports = { phoneRows, browserRows, measurePhone, prepareBrowser, median };

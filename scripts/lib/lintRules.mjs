@@ -36,7 +36,25 @@ const noRawTextSizes = {
   }),
 };
 
+/** A comparison of the type tells the compiler nothing of the fields, and invites a cast. */
+const noComparedActions = {
+  create: context => ({
+    BinaryExpression: node => {
+      if (node.right.type === 'MemberExpression' && node.right.object.name === 'ActionTypes')
+        context.report({
+          node,
+          message:
+            "Ask isAction(action, '…'), or on('…') in a filter: then the compiler knows what the action carries.",
+        });
+    },
+  }),
+};
+
 export default {
   meta: { name: 'app' },
-  rules: { 'no-raw-colors': noRawColors, 'no-raw-text-sizes': noRawTextSizes },
+  rules: {
+    'no-raw-colors': noRawColors,
+    'no-raw-text-sizes': noRawTextSizes,
+    'no-compared-actions': noComparedActions,
+  },
 };

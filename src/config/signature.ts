@@ -1,4 +1,5 @@
-import { sha256 } from '@/platform/sha256';
+import { sha256 } from '@noble/hashes/sha2.js';
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 
 const keySize = 256; // bytes of a 2048-bit modulus
 
@@ -6,14 +7,13 @@ const keySize = 256; // bytes of a 2048-bit modulus
 const digestMark = '3031300d060960864801650304020105000420';
 
 const fromBase64 = (text: string) => Uint8Array.from(atob(text), letter => letter.charCodeAt(0));
-const toHex = (bytes: Uint8Array) => Array.from(bytes, byte => byte.toString(16).padStart(2, '0')).join('');
-const toNumber = (bytes: Uint8Array) => BigInt(`0x${toHex(bytes)}`);
+const toNumber = (bytes: Uint8Array) => BigInt(`0x${bytesToHex(bytes)}`);
 
 function readModulus(pem: string): bigint {
   const key = fromBase64(pem.replace(/-----[^-]+-----|\s/g, ''));
   // The record ends with the modulus and, in five bytes, the exponent that every such key uses.
   const end = key.length - 5;
-  if (key.length !== 294 || toHex(key.subarray(end)) !== '0203010001')
+  if (key.length !== 294 || bytesToHex(key.subarray(end)) !== '0203010001')
     throw new Error('Unknown kind of key.');
   return toNumber(key.subarray(end - keySize, end));
 }
@@ -29,7 +29,7 @@ export function isSignedBy(text: string, signature: string, publicKey: string | 
   try {
     const signed = fromBase64(signature);
     if (!publicKey || signed.length !== keySize) return false;
-    const content = digestMark + toHex(sha256(new TextEncoder().encode(text)));
+    const content = digestMark + bytesToHex(sha256(utf8ToBytes(text)));
     const expected = `0001${'ff'.repeat(keySize - 3 - content.length / 2)}00${content}`;
     return raise(toNumber(signed), readModulus(publicKey)) === BigInt(`0x${expected}`);
   } catch {

@@ -1,11 +1,18 @@
 import { NavigationContext } from '@react-navigation/native';
-import { use, useCallback, useEffect, useEffectEvent, useId, useState } from 'react';
+import { use, useCallback, useEffect, useId, useState } from 'react';
 
 import { lifecycle } from '@/platform/lifecycle';
 import { screen } from '@/platform/screen';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
+
+declare module '@/store/actions' {
+  interface ActionPayloads {
+    MEDIA_UPDATE_ACTIVE: { id: string };
+  }
+}
 
 let films = 0;
 

@@ -1,15 +1,13 @@
 import { concatMap, defer, filter, type Observable, type ObservableInput, throwError, timer } from 'rxjs';
 
-import type { AnyAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
+import { type AnyAction, isAction } from '@/store/actions';
 
 /** Actions that end a running request of the type: signing out, or a newer search. */
 export const createRequestObservableCancel = (actions: Observable<AnyAction>, type: string) =>
   actions.pipe(
-    filter(action => {
-      const { type: other, searchTerm } = action;
-      return other === ActionTypes.LOGOUT || (other === type && Boolean(searchTerm));
-    }),
+    filter(
+      action => isAction(action, 'LOGOUT_SUCCESS') || (action.type === type && Boolean(action.searchTerm)),
+    ),
   );
 
 /** For `retryWhen`: so many errors each start a new try after the delay, the next one goes through. */

@@ -4,7 +4,7 @@ import type { AvatarUrls } from '@/api/records/common';
 import type { MemberRecord } from '@/api/records/members';
 import { unsafeNames, type Id } from '@/common/records';
 
-import type { AnyAction } from './actions';
+import { type AnyAction, isAction } from './actions';
 import { ActionTypes } from './actionTypes';
 
 type Reducer<S> = (state: S | undefined, action: AnyAction) => S;
@@ -26,9 +26,9 @@ const withReset =
   (state, action) =>
     reducer(isReset(action) ? resetState : state, action);
 
-const isLogout = ({ type }: AnyAction) => type === ActionTypes.LOGOUT;
-const isNewSite = ({ type, shouldResetState }: AnyAction) =>
-  type === ActionTypes.SETTINGS_LOADING_SUCCESS && shouldResetState === true;
+const isLogout = (action: AnyAction) => isAction(action, 'LOGOUT_SUCCESS');
+const isNewSite = (action: AnyAction) =>
+  isAction(action, 'SETTINGS_LOADING_SUCCESS') && action.shouldResetState === true;
 
 export const withResetStateOnLogout = <S>(reducer: Reducer<S>, resetState?: S) =>
   withReset(isLogout, reducer, resetState);

@@ -1,8 +1,10 @@
+import { sha256 } from '@noble/hashes/sha2.js';
+import { utf8ToBytes } from '@noble/hashes/utils.js';
+
 import type { Cancelable } from '@/api/cancelable';
 import { utcTime } from '@/common/dates';
 import { decodeHtmlEntities, stripHTMLTags } from '@/common/text';
 import { StorageManager } from '@/config/storage';
-import { sha256 } from '@/platform/sha256';
 
 import type { RootState } from './state';
 
@@ -44,7 +46,7 @@ const lettersOf = (text = '') => decodeHtmlEntities(stripHTMLTags(text)).replace
 
 function printOf({ state: { auth, config }, kind, place, text }: Omit<Sending<unknown>, 'send' | 'look'>) {
   const all = JSON.stringify([config.server_url, auth.user?.user_id, kind, place, lettersOf(text)]);
-  return btoa(String.fromCharCode(...sha256(new TextEncoder().encode(all))));
+  return btoa(String.fromCharCode(...sha256(utf8ToBytes(all))));
 }
 
 export const holdsSame = (whole: string, part: string) => lettersOf(whole).includes(lettersOf(part));

@@ -4,8 +4,8 @@ import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-na
 import { GUTTER } from '@/config/theme/dimensions';
 import { FX_SIGNATURE_ORANGE_COLOR } from '@/config/theme/fixedColors';
 import { dialogs } from '@/platform/dialogs';
-import { QrScanner } from '@/platform/operator';
 import { permissions } from '@/platform/permissions';
+import { QrScanner } from '@/platform/qrCodes';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { AppModal } from '@/ui/modals/AppModal';
 

@@ -4,7 +4,7 @@ import { isTestApp } from '@/config/build/predicates';
 import { FX_SIGNATURE_ORANGE_COLOR } from '@/config/theme/fixedColors';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { dialogs } from '@/platform/dialogs';
-import { shake } from '@/platform/operator';
+import { shake } from '@/platform/shaking';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';

@@ -13,7 +13,7 @@ import { isAndroidEdgeToEdge } from '@/config/theme/dimensions';
 import { logoutSuccess } from '@/kits/session/sessionActions';
 import { device } from '@/platform/device';
 import { screen } from '@/platform/screen';
-import { makeAction } from '@/store/actions';
+import { makeAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Epic, StoreAccess } from '@/store/epic';
 import { appInitialisationFailed } from '@/store/site/appInitialisation';
@@ -76,8 +76,8 @@ const triggers = new Set<string>([
 export const applyLoadedData: Epic = (actions, store) =>
   actions.pipe(
     filter(({ type }) => triggers.has(type)),
-    switchMap(({ type }) =>
-      defer(() => apply(store, type === ActionTypes.APP_INITIALISATION_DATA_LOADED_FROM_CACHE)).pipe(
+    switchMap(action =>
+      defer(() => apply(store, isAction(action, 'APP_INITIALISATION_DATA_LOADED_FROM_CACHE'))).pipe(
         mergeMap(closing => closing),
         catchError((error: unknown) => of(appInitialisationFailed(error))),
       ),

@@ -22,6 +22,7 @@ import { checkForTokenValidation } from '@/features/auth/tokenCheck';
 import { type AnyAction, isAction, makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
+import { on } from '@/store/requests';
 import { appInitialisationFailed } from '@/store/site/appInitialisation';
 import { isDeviceOffline } from '@/store/site/network';
 
@@ -74,7 +75,7 @@ function isTrigger(action: AnyAction, { getState }: StoreAccess): boolean {
     case ActionTypes.LOGOUT_SUCCESS:
       return getState().appInitialisation.isLoading === true;
     default:
-      return reloads.has(action.type) || action.type === ActionTypes.APP_INITIALISATION_REQUESTED;
+      return reloads.has(action.type) || isAction(action, 'APP_INITIALISATION_REQUESTED');
   }
 }
 
@@ -113,7 +114,7 @@ export const loadDataForAppInitialisation: Epic = (actions, store, dependencies)
 /** A request met a route that the site doesn't have: its plugins may have changed, and with them the menu. */
 export const restNoRouteHandler: Epic = (actions, store, dependencies) =>
   actions.pipe(
-    filter(({ type }) => type === 'HANDLE_REST_NO_ROUTE'),
+    filter(on('HANDLE_REST_NO_ROUTE')),
     switchMap(() => appInitialisationBatchRequest(store, dependencies, false)),
   );
 
@@ -132,7 +133,7 @@ export const appSettingsBatchRequest: Epic = (actions, store, dependencies) => {
         : of(announcement),
     );
   return actions.pipe(
-    filter(({ type }) => type === ActionTypes.SETTINGS_LOADING_SUCCESS),
+    filter(on('SETTINGS_LOADING_SUCCESS')),
     mergeMap(() =>
       defer(() => from(appInitialisationBatchRequest(store, dependencies, false, true))).pipe(
         concatMap(action =>

@@ -11,6 +11,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { createEpic } from '@/store/createEpic';
 import type { Epic, StoreAccess } from '@/store/epic';
 import { changeSite as rebuildForSite } from '@/store/rebuild';
+import { on } from '@/store/requests';
 import { getCombinedConfig } from '@/store/site/combinedConfig';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 import {
@@ -26,14 +27,14 @@ const preload = (uris: readonly (string | null | undefined)[]) =>
 
 /** A signed-in member's sites, once after each start; after a failure with the next thing that happens. */
 export const loadSites = createEpic<AnyAction, SiteRecord[]>({
-  trigger({ type }: AnyAction, state: RootState) {
-    if (type === ActionTypes.FETCH_SITES) return true;
+  trigger(action: AnyAction, state: RootState) {
+    if (isAction(action, 'FETCH_SITES')) return true;
     const { restoredState, sites, sitesLoading: isLoading } = state.sites;
     return (
       (restoredState || sites === null) &&
       !isLoading &&
       state.auth.isLoggedIn &&
-      type !== ActionTypes.SITES_LOADING_FAILURE &&
+      !isAction(action, 'SITES_LOADING_FAILURE') &&
       isFeatureEnabled(state)(Features.MULTISITE)
     );
   },
@@ -94,7 +95,7 @@ export const changeSite: Epic = (actions, store) =>
 /** A fresh sign-in ends the use of a stored change of server. */
 export const resetSitesConfigCache: Epic = actions =>
   actions.pipe(
-    filter(({ type }) => type === ActionTypes.LOGIN_SUCCESS),
+    filter(on('LOGIN_SUCCESS')),
     mergeMap(() => {
       StorageManager.removeItem(NEW_SITE_CONFIG_KEY).catch(() => undefined);
       return from([makeAction(ActionTypes.CHANGE_SITE_RESET, {})]);

@@ -2,9 +2,9 @@ import { filter, takeUntil } from 'rxjs';
 
 import type { MenuItemRecord, MenuRecord, SettingsRecord } from '@/api/records/settings';
 import { errorToAction } from '@/common/errors';
-import type { AnyAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
+import { type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
+import { on } from '@/store/requests';
 import {
   menuSettingsLoading,
   menuSettingsLoadingFailure,
@@ -13,17 +13,12 @@ import {
 import { settingsLoading, settingsLoadingFailure, settingsLoadingSuccess } from '@/store/site/settings';
 import { shouldSettingsResetState } from '@/store/site/settingsChange';
 
-const menuTriggers = new Set<string>([
-  ActionTypes.LOGOUT_SUCCESS,
-  ActionTypes.PURCHASE_SUCCESS,
-  ActionTypes.SOCIALLOGIN_SUCCESS,
-]);
-
 /** The menu differs between members and guests. */
 export const loadMenuSettings = createEpic<AnyAction, MenuRecord>({
-  trigger: ({ type, siteIsGoingToChange, withSignup }: AnyAction) =>
-    type === ActionTypes.MENU_SCREEN_STARTED ||
-    (menuTriggers.has(type) && siteIsGoingToChange !== true && withSignup !== true),
+  trigger: (action: AnyAction) =>
+    isAction(action, 'MENU_SCREEN_STARTED', 'LOGOUT_SUCCESS') ||
+    (isAction(action, 'SOCIALLOGIN_SUCCESS') && !action.siteIsGoingToChange) ||
+    (isAction(action, 'PURCHASE_SUCCESS') && !action.withSignup),
   loadingActionBuilder: menuSettingsLoading,
   requestPromiseBuilder: (_action, _state, api, token, appId, version) =>
     api.getAppMenu(token ?? '', appId, version),
@@ -32,20 +27,14 @@ export const loadMenuSettings = createEpic<AnyAction, MenuRecord>({
   errorActionBuilder: error => errorToAction(error, menuSettingsLoadingFailure),
 });
 
-const settingsTriggers = new Set<string>([
-  ActionTypes.LOGOUT_SUCCESS,
-  ActionTypes.SOCIALLOGIN_SUCCESS,
-  ActionTypes.SETTINGS_REQUEST,
-]);
-
 export const updateSettings = createEpic<AnyAction, SettingsRecord>({
-  trigger: ({ type }: AnyAction) => settingsTriggers.has(type),
+  trigger: (action: AnyAction) =>
+    isAction(action, 'LOGOUT_SUCCESS', 'SOCIALLOGIN_SUCCESS', 'SETTINGS_REQUEST'),
   loadingActionBuilder: settingsLoading,
   requestPromiseBuilder: (_action, _state, api, _token, appId) => api.loadSettings(appId),
   successActionBuilder: (_action, settings, state) =>
     settingsLoadingSuccess(settings, shouldSettingsResetState(state.settings.settings, settings)),
   errorActionBuilder: error => errorToAction(error, settingsLoadingFailure),
   // The sign-out that asks for the settings must not end its own request: only the next one does.
-  afterModifications: (output, actions) =>
-    output.pipe(takeUntil(actions.pipe(filter(({ type }) => type === ActionTypes.LOGOUT_SUCCESS)))),
+  afterModifications: (output, actions) => output.pipe(takeUntil(actions.pipe(filter(on('LOGOUT_SUCCESS'))))),
 });

@@ -24,7 +24,7 @@ import {
 import { getUserFailure, getUserSuccess } from '@/kits/session/userActions';
 import { device } from '@/platform/device';
 import { requestFileUploadPermission } from '@/platform/permissions/requests';
-import { type AnyAction, makeAction } from '@/store/actions';
+import { type AnyAction, makeAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 import { Features, isFeatureEnabled } from '@/store/site/features';
@@ -121,9 +121,7 @@ function loadSignedInData(store: StoreAccess, getApi: Dependencies['getApi']): O
 /** Member, permissions and push choices in one request, after every start and sign-in. */
 export const loadLoggendinByBatchRequest: Epic = (actions, store, { getApi }) =>
   actions.pipe(
-    filter(
-      ({ type }) => type === ActionTypes.APP_INITIALISATION_FINISHED || type === ActionTypes.LOGIN_SUCCESS,
-    ),
+    filter(action => isAction(action, 'APP_INITIALISATION_FINISHED', 'LOGIN_SUCCESS')),
     filter(() => store.getState().auth.isLoggedIn),
     switchMap(() =>
       concat(
@@ -139,9 +137,9 @@ const afterEnrolment = new Set<string>([ActionTypes.PURCHASE_SUCCESS, 'SINGLE_CO
 export const loadMemberPermissions: Epic = (actions, store, { getApi }) =>
   actions.pipe(
     filter(
-      ({ type }) =>
-        type === ActionTypes.SOCIALLOGIN_SUCCESS ||
-        (afterEnrolment.has(type) && store.getState().auth.isLoggedIn),
+      action =>
+        isAction(action, 'SOCIALLOGIN_SUCCESS') ||
+        (afterEnrolment.has(action.type) && store.getState().auth.isLoggedIn),
     ),
     mergeMap(() => {
       const { settings, config } = store.getState();

@@ -46,7 +46,7 @@ const initialState: TrackPlayerState = {
 };
 
 export function trackPlayer(state: TrackPlayerState = initialState, action: AnyAction): TrackPlayerState {
-  if (action.type === ActionTypes.LOGOUT_SUCCESS) return initialState;
+  if (isAction(action, 'LOGOUT_SUCCESS')) return initialState;
   if (isAction(action, 'TRACK_PLAYER_UPDATE_STATE')) return { ...state, state: action.state };
   if (isAction(action, 'TRACK_PLAYER_ADD_TRACKS')) return { ...state, activeTracks: action.tracks };
   if (isAction(action, 'TRACK_PLAYER_CHANGE_TRACK')) return { ...state, currentTrackId: action.id };

@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { AccessRecord } from '@/api/records/common';
@@ -25,6 +25,7 @@ import { backButton as backKey } from '@/platform/backButton';
 import { device } from '@/platform/device';
 import { links } from '@/platform/links';
 import { isRefused } from '@/platform/links/schemes';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import type { LoadRequest } from '@/platform/webView/types';
 import { useAppSelector } from '@/store/hooks';
 import { isFeatureEnabled } from '@/store/site/features';

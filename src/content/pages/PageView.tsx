@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
 
 import { documentFilename } from '@/common/files';
@@ -12,6 +12,7 @@ import { Animated, scheduleOnRN, useAnimatedStyle, useSharedValue, withTiming } 
 import { device } from '@/platform/device';
 import { PullToRefresh } from '@/platform/refresh';
 import { sharing } from '@/platform/sharing';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import type { LoadRequest, WebViewHandle, WebViewProps } from '@/platform/webView/types';
 import { useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';

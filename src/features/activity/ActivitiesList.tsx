@@ -17,6 +17,7 @@ import { useComposer } from '@/kits/posts/rows/useComposer';
 import { useRowSurroundings } from '@/kits/posts/rows/useRowSurroundings';
 import { useLinking } from '@/navigation/links/useLinking';
 import { device } from '@/platform/device';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';
@@ -26,7 +27,6 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
 import type { AppListProps } from '@/ui/lists/AppList';
 import { ListPure } from '@/ui/lists/ListPure';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 type Props = ListScreenProps & ListSource;
 
@@ -75,8 +75,8 @@ export function ActivitiesList(props: Props) {
 
   useEffect(clearReactionState, [data]);
 
-  const blur = useLatest(activitiesBlur);
-  useEffect(() => () => blur.current?.(), [blur]);
+  const blur = useEffectEvent(() => activitiesBlur?.());
+  useEffect(() => () => blur(), []);
 
   const footer = ({ loading: isLoading, refreshing: isRefreshing, isLastPage }: AppListProps<number>) => {
     const isEmpty = data.size === 0;

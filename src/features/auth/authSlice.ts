@@ -96,10 +96,10 @@ export function auth(state: AuthState = initialState, action: AnyAction): AuthSt
     return action.isProductPageVisible
       ? state // Signing in comes after the purchase.
       : withSession(state, (action.data as { data?: unknown } | undefined)?.data, undefined, false);
-  if (isAction(action, 'LOGIN_FAILURE', 'SOCIALLOGIN_FAILURE', 'SIGNUP_FIELDS_SOCIAL_LOGIN')) {
-    const { code, message } = action as { code?: string; message?: string };
-    return { ...state, ...signedOut, errorCode: code ?? null, errorMessage: message ?? '' };
-  }
+  if (isAction(action, 'SIGNUP_FIELDS_SOCIAL_LOGIN'))
+    return { ...state, ...signedOut, errorCode: null, errorMessage: '' };
+  if (isAction(action, 'LOGIN_FAILURE', 'SOCIALLOGIN_FAILURE'))
+    return { ...state, ...signedOut, errorCode: action.code ?? null, errorMessage: action.message ?? '' };
   if (isAction(action, 'LOGOUT_REQUEST'))
     return { ...state, isLoggingOut: true, wasEnded: action.isOver ?? false, errorCode: null };
   if (isAction(action, 'LOGOUT_FAILURE')) {
@@ -123,7 +123,7 @@ export function auth(state: AuthState = initialState, action: AnyAction): AuthSt
       return {
         ...state,
         isFetching: true,
-        isWithProvider: action.type === ActionTypes.SOCIALLOGIN_IN_PROCESS,
+        isWithProvider: isAction(action, 'SOCIALLOGIN_IN_PROCESS'),
         errorCode: '',
         errorMessage: '',
         restoredState: false,

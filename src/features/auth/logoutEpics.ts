@@ -1,9 +1,9 @@
 import { filter, ignoreElements, tap } from 'rxjs';
 
 import { cookies } from '@/platform/cookies';
-import { ActionTypes } from '@/store/actionTypes';
 import type { Epic } from '@/store/epic';
 import { changeMultiSiteSite } from '@/store/rebuild';
+import { on } from '@/store/requests';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 import type { RootState } from '@/store/state';
 
@@ -11,7 +11,7 @@ const afterLogout =
   (run: (state: RootState) => void): Epic =>
   (actions, store) =>
     actions.pipe(
-      filter(({ type }) => type === ActionTypes.LOGOUT),
+      filter(on('LOGOUT_SUCCESS')),
       tap(() => run(store.getState())),
       ignoreElements(),
     );

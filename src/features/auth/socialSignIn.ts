@@ -9,7 +9,6 @@ import {
 } from '@/kits/session/sessionActions';
 import { toTokenRecord } from '@/kits/session/tokens';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 import { settingsLoadingSuccess } from '@/store/site/settings';
 import { shouldSettingsResetState } from '@/store/site/settingsChange';
@@ -74,7 +73,7 @@ export const socialLogin: Epic = (actions, store, dependencies) =>
         return EMPTY;
       }
       const abandoned = actions.pipe(
-        filter(({ type }) => type === ActionTypes.SOCIALLOGIN_EXIT || type === ActionTypes.LOGIN_REQUEST),
+        filter(action => isAction(action, 'SIGNUP_EXIT', 'LOGIN_REQUEST')),
         take(1),
         map(() => [socialLoginExit()]),
       );

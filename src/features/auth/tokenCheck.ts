@@ -7,7 +7,6 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { validateTokenFailure } from '@/kits/session/sessionActions';
 import { decodeToken, isTokenValid } from '@/kits/session/tokens';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import type { Epic, StoreAccess, Thunk } from '@/store/epic';
 import { validateTokenLoading, validateTokenSuccess } from '@/store/site/settings';
 import type { RootState } from '@/store/state';
@@ -86,7 +85,7 @@ export const checkForTokenValidation = (api: AxiosApi, store: StoreAccess): Obse
 /** The site has said that it no longer accepts the session. */
 export const validateToken: Epic = (actions, store) =>
   actions.pipe(
-    filter(({ type }) => type === ActionTypes.VALIDATE_TOKEN && !store.getState().auth.refreshingToken),
+    filter(action => isAction(action, 'VALIDATE_TOKEN') && !store.getState().auth.refreshingToken),
     mergeMap(() => checkForTokenValidation(getApi(store.getState().config), store)),
   );
 

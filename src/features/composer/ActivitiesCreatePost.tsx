@@ -9,9 +9,9 @@ import { useReadText } from '@/kits/composer/editor/richText';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
 import { useUploads } from '@/kits/composer/frame/useUploads';
 import { KeyboardOptionsBar } from '@/kits/composer/pickers/KeyboardOptionsBar';
+import { ActivityPrivacySelect } from '@/kits/composer/target/ActivityPrivacySelect';
 import { GroupSelect } from '@/kits/composer/target/GroupSelect';
 import { initialPrivacyOf } from '@/kits/composer/target/initialPrivacy';
-import { ActivityPrivacySelect as PostInSelect } from '@/kits/composer/target/PostInSelect';
 import type { ComposerOptionsProps, ComposerPageProps, TextHandle } from '@/kits/composer/types';
 import { getFeaturedImage } from '@/kits/composer/uploads/featuredImage';
 import { activityPostExit } from '@/kits/posts/actions';
@@ -27,7 +27,7 @@ import { ActivitiesCreatePostHeader } from './ActivitiesCreatePostHeader';
 import { initialValues, placeholderOf, pollIdOf } from './edited';
 import { type ComposerParams, isOnComment } from './params';
 import { PostPage } from './PostPage';
-import { ActivityPrivacySelect as PrivacyAndTopic } from './PrivacyAndTopic';
+import { PrivacyAndTopic } from './PrivacyAndTopic';
 import { getPostRights } from './rights';
 import { SchedulePost } from './schedule/SchedulePost';
 import { UnsentGuard, useLeftPost } from './UnsentGuard';
@@ -98,7 +98,7 @@ function PostOptions({ options, params, draft, privacy, navigation }: OptionsPro
         isRichTextToolbarEnabled={!isEditComment}
         renderMoreOptions={() =>
           isOnComment(params) ? null : (
-            <PostInSelect
+            <ActivityPrivacySelect
               isPrivacyDisabled
               isGroupDisabled
               hookApi="addActivityScreenApi"

@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import type { GroupRecord } from '@/api/records/groups';
 import { shortContent } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import type { PostTarget, Privacy } from '@/kits/composer/target/PostInSelect';
+import type { PostTarget, Privacy } from '@/kits/composer/target/ActivityPrivacySelect';
 import type { TextHandle } from '@/kits/composer/types';
 import { getPrivacyIcon } from '@/kits/posts/components/header/privacyIcons';
 import { PrivacyOptions } from '@/kits/posts/components/header/PrivacyOptions';
@@ -47,7 +47,7 @@ const Chip = ({ icon, label, onPress }: { icon?: GlyphRecord; label: string; onP
 };
 
 /** Under the author's name: who may see the post, or its group, and what it is about. */
-export function ActivityPrivacySelect(props: Props) {
+export function PrivacyAndTopic(props: Props) {
   const { initialPostIn = 'profile', textInputRef, setTopicId, onSelectPrivacy } = props;
   const [privacy, setPrivacy] = useState(props.initialPrivacy);
   const [isPrivacyOpen, setPrivacyOpen] = useState(false);

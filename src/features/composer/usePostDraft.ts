@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 
 import type { GroupRecord } from '@/api/records/groups';
-import type { PostTarget } from '@/kits/composer/target/PostInSelect';
+import type { PostTarget } from '@/kits/composer/target/ActivityPrivacySelect';
 import { socialGroupRequested } from '@/kits/groups/groupActions';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';

@@ -6,6 +6,9 @@ import { buildConfig } from '@/config/build/buildConfig';
 import { platformTest } from '@/platform/testing/observe';
 import { makeAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
+import { bindRebuild } from '@/store/rebuild';
+import { Features, featureStatusesChanged } from '@/store/site/features';
+import { sitesLoadingSuccess } from '@/store/site/sites';
 import { createMemberStore } from '@/testing/memberStore';
 
 import firebaseSettings from '../../../firebase.json';
@@ -57,6 +60,15 @@ test('a phone registers as its member’s; a message is shown, counted and opene
   await marked;
   expect(state().urls.byUrl.has(data.link)).toBe(true);
   expect(getNotifications(state())('unread').map(({ id }) => id)).not.toContain(news.id);
+
+  // Of another site of the network: the app goes there first.
+  const changeMultiSiteSite = jest.fn();
+  bindRebuild({ changeSite: jest.fn(), changeMultiSiteSite });
+  const island = { blog_id: 7, siteurl: 'https://island.example', blogname: 'Island' };
+  maya.store.dispatch(featureStatusesChanged([[Features.MULTISITE, true]]));
+  maya.store.dispatch(sitesLoadingSuccess([island]));
+  platformTest.raise('notificationTap', { message: 'Hi', data: { ...shown.userInfo, site_id: '7' } });
+  expect(changeMultiSiteSite).toHaveBeenCalledWith(expect.objectContaining({ selectedSite: island }));
 });
 
 test('a press on a notification of its own that has started the app opens it', async () => {

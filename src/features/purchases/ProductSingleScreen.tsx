@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 
 import { sourceFromConfigImage } from '@/config/images';
@@ -20,6 +20,7 @@ import { useBought } from '@/kits/purchases/product/useBought';
 import { PurchaseTerms } from '@/kits/purchases/terms/PurchaseTerms';
 import { LoginBackground } from '@/kits/session/LoginBackground';
 import type { ScreenNavigation } from '@/navigation/types';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { canAccessApp } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { bindActionCreators } from 'redux';
 
@@ -21,6 +21,7 @@ import { openProductSingleScreen } from '@/navigation/links/shortcuts';
 import { FXAppTabs } from '@/navigation/screens/tabs/tabsId';
 import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
 import type { ScreenNavigation } from '@/navigation/types';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';

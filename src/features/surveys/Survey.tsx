@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import type { SurveyRecord } from '@/api/records/account';
@@ -6,6 +6,7 @@ import { t } from '@/config/languages/i18n';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { dialogs } from '@/platform/dialogs';
 import { layoutSide } from '@/platform/texts';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';

@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import type { SurveyRecord } from '@/api/records/account';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppStore } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 import { createUnsent } from '@/ui/sharedHooks/createUnsent';

@@ -3,10 +3,10 @@ import { StyleSheet } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppList, type AppListProps } from '@/ui/lists/AppList';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 import type { TabPageProps } from '@/ui/tabs/AnimatedTabs';
 import { PageList } from '@/ui/tabs/PageList';
 import { useIsTabActive } from '@/ui/tabs/tabsContext';
@@ -28,12 +28,12 @@ export function TabList<T>(props: Props<T>) {
   const { global } = useTheme();
   const isActive = useIsTabActive(tabIndex);
   const online = useAppSelector(state => state.network.online);
-  const latest = useLatest(request);
+  const load = useEffectEvent(request);
   useEffect(() => {
     if (!isActive || !online) return undefined;
-    const frame = requestAnimationFrame(() => latest.current());
+    const frame = requestAnimationFrame(() => load());
     return () => cancelAnimationFrame(frame);
-  }, [isActive, online, latest]);
+  }, [isActive, online]);
   const hasCome = data !== undefined;
   return (
     <AppList

@@ -1,5 +1,5 @@
 import type { ActivityBody } from '@/api/records/activity';
-import type { ToggleOptions } from '@/kits/composer/target/PostInSelect';
+import type { ToggleOptions } from '@/kits/composer/target/ActivityPrivacySelect';
 
 import { filter, hookApi, slot } from '../define';
 import type { ComposerButtonProps } from '../shared/composerButtonProps';

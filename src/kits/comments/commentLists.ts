@@ -4,7 +4,6 @@ import { createSelector } from 'reselect';
 import type { CommentRecord } from '@/api/records/blog';
 import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { type LoadedPages, type LoadingState, pagesLeft } from '@/store/listState';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
@@ -126,8 +125,7 @@ function comments(kind: Kind, byId: CommentsById, action: AnyAction): CommentsBy
   }
   if (isAction(action, `${kind}_COMMENT_SUCCESS`)) return withComment(byId, action.comment);
   if (isAction(action, `${kind}_COMMENT_DELETE_SUCCESS`)) return withoutComment(byId, action.comment);
-  if (action.type === ActionTypes.REPORT_CONTENT_SUCCESS)
-    return markReported(byId, action.response as Report);
+  if (isAction(action, 'REPORT_CONTENT_SUCCESS')) return markReported(byId, action.response);
   return byId;
 }
 

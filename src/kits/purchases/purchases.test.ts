@@ -141,8 +141,15 @@ test('what the site hasn’t taken is sent again with the next press, and costs 
   await site.control.fault({ match, times: 1, answer: { empty: 'record' } });
   await buy(member, regatta);
   expect(calls('finish')).toEqual([]);
+
+  // The phone's store account may serve a whole family.
+  const other = await createBuyer('ben');
+  inStore('Cancel');
+  await buy(other, regatta);
+  expect([calls('buyProduct').length, calls('finish').length]).toEqual([2, 0]);
+
   await buy(member, regatta);
-  expect([calls('buyProduct').length, calls('finish').length]).toEqual([1, 1]);
+  expect([calls('buyProduct').length, calls('finish').length]).toEqual([2, 1]);
   expect(await orders('nia')).toHaveLength(1);
 });
 

@@ -36,14 +36,13 @@ export function urls(state: UrlsState = initialState, action: AnyAction): UrlsSt
       errorMessage: '',
     };
   }
+  if (isAction(action, 'BULK_RESOURCES_FAIL'))
+    return { ...state, loading: false, errorMessage: action.error || 'default' };
+  if (isAction(action, 'LOGIN_SUCCESS', 'SOCIALLOGIN_SUCCESS'))
+    return action.user ? { ...state, byUrl: withMember(state.byUrl, action.user as MemberRecord) } : state;
   switch (action.type) {
     case ActionTypes.BULK_RESOURCES_LOADING:
       return state.loading ? state : { ...state, loading: true };
-    case ActionTypes.BULK_RESOURCES_FAIL:
-      return { ...state, loading: false, errorMessage: (action.error as string) || 'default' };
-    case ActionTypes.LOGIN_SUCCESS:
-    case ActionTypes.SOCIALLOGIN_SUCCESS:
-      return action.user ? { ...state, byUrl: withMember(state.byUrl, action.user as MemberRecord) } : state;
     case ActionTypes.LOGOUT_SUCCESS:
       return initialState;
     default:

@@ -1,5 +1,5 @@
 import { Map } from 'immutable';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { getApi } from '@/api/getApi';
 import { decodePart } from '@/common/files';
@@ -9,6 +9,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { backButton } from '@/platform/backButton';
 import { dialogs } from '@/platform/dialogs';
 import { links } from '@/platform/links';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { isFeatureEnabled } from '@/store/site/features';
 import { getLinkHandlingSetting, whenToBuyOnRegister } from '@/store/site/settings';

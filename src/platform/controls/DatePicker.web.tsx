@@ -1,7 +1,8 @@
-import { type ChangeEvent, useEffect, useEffectEvent } from 'react';
+import { type ChangeEvent, useEffect } from 'react';
 
 import { closeDialog, openDialog } from '../dialogs/requests';
 import { Element } from '../Element.web';
+import { useEffectEvent } from '../useEffectEvent';
 import { fieldStyle } from './fieldStyle.web';
 import type { DatePickerProps } from './types';
 

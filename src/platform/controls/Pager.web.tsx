@@ -1,16 +1,9 @@
-import {
-  Children,
-  type CSSProperties,
-  useEffect,
-  useEffectEvent,
-  useImperativeHandle,
-  useLayoutEffect,
-  useRef,
-} from 'react';
+import { Children, type CSSProperties, useEffect, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { View } from 'react-native';
 
 import { Element } from '../Element.web';
 import { languages } from '../languages';
+import { useEffectEvent } from '../useEffectEvent';
 import type { PagerProps } from './types';
 
 const settled = 120; // ms without scrolling

@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useId, useState } from 'react';
+import { useEffect, useId, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, TextInput, View } from 'react-native';
 
 import { backButton } from '../backButton';
+import { useEffectEvent } from '../useEffectEvent';
 import { Layer } from './Layer';
 import { type Colors, styles, useSystemColors } from './looks';
 import { closeDialog, type Dialog, type DialogAction } from './requests';

@@ -1,4 +1,4 @@
-import { type CSSProperties, type SyntheticEvent, useEffect, useEffectEvent, useId, useState } from 'react';
+import { type CSSProperties, type SyntheticEvent, useEffect, useId, useState } from 'react';
 import { type ImageStyle, StyleSheet, View } from 'react-native';
 
 import { Element } from '../Element.web';
@@ -7,6 +7,7 @@ import { isFileUri } from '../files/blobs.web';
 import { sendable } from '../http/headers.web';
 import { observe } from '../testing/observe';
 import type { HeaderRecord, Size } from '../types';
+import { useEffectEvent } from '../useEffectEvent';
 import { leavePicture, takePicture } from './blobs.web';
 import type { PictureProps, Pictures, PictureSource, ShippedPicture } from './types';
 

@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 
+import { useEffectEvent } from '../useEffectEvent';
 import type { PressGuardProps } from './types';
 
 /** The second of two quick presses, which the browser counts, doesn't reach what the first has opened. */

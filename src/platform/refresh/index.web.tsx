@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Element } from '../Element.web';
+import { useEffectEvent } from '../useEffectEvent';
 import type { PullToRefreshProps } from './types';
 import { watchPull } from './watchPull.web';
 

@@ -1,6 +1,6 @@
+import { sha256 } from '@noble/hashes/sha2.js';
 import { createMMKV, deleteMMKV, existsMMKV } from 'react-native-mmkv';
 
-import { sha256 } from '../sha256';
 import { readable } from './readable';
 import type { KeyValueStorage, KeyValueStore } from './types';
 

@@ -1,8 +1,8 @@
 import { gcm } from '@noble/ciphers/aes.js';
 import { bytesToUtf8, managedNonce, utf8ToBytes } from '@noble/ciphers/utils.js';
+import { sha256 } from '@noble/hashes/sha2.js';
 
 import { contained } from '../emitter';
-import { sha256 } from '../sha256';
 import { observe } from '../testing/observe';
 import { openMark, readable } from './readable';
 import type { KeyValueStorage, KeyValueStore } from './types';

@@ -1,12 +1,13 @@
 import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { useVideoPlayer, VideoView as KitView } from 'expo-video';
 import { getThumbnailAsync } from 'expo-video-thumbnails';
-import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Platform, useWindowDimensions } from 'react-native';
 
 import { PlatformError } from '../errors';
 import { pathOfUri } from '../files/paths';
 import { attempt, quietly, toPlatformError } from '../kit';
+import { useEffectEvent } from '../useEffectEvent';
 import { homeSource, isForMembers } from './homeSource';
 import { kitSource } from './kitSource';
 import type { Frames, MediaSource, VideoViewProps } from './types';

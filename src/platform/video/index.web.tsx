@@ -1,10 +1,11 @@
-import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import createElement from 'react-native-web/dist/exports/createElement';
 
 import { PlatformError } from '../errors';
 import { toPlatformError } from '../kit';
 import { observe, onRaised } from '../testing/observe';
+import { useEffectEvent } from '../useEffectEvent';
 import { mediaAddress } from './address.web';
 import type { Frames, MediaSource, VideoViewProps } from './types';
 

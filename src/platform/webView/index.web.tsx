@@ -1,10 +1,11 @@
-import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import { Element } from '../Element.web';
 import type { HttpError } from '../http/errors';
 import { isRefused } from '../links/schemes';
 import { random } from '../random';
+import { useEffectEvent } from '../useEffectEvent';
 import type { FrameMessage } from './bridge.web';
 import { fileAt, isFile, mayLoad } from './filter';
 import { headersFor, isSameSource, loadPage, type Place, type Shown, urlOf } from './loadPage.web';

@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import type { Point } from '../types';
+import { useEffectEvent } from '../useEffectEvent';
 import { moveTo, whole, type Zoom, zoomAt } from './geometry';
 import type { ZoomViewProps } from './types';
 

@@ -59,7 +59,7 @@ export function config(state: ConfigState = initialState, action: AnyAction): Co
     return changed(state, getUpdatedObject(state, action.key, action.value));
   if (isAction(action, 'CHANGE_CONFIG')) return changed(state, deepMerge(state, action.config));
   // A member of a network's site is a guest of its main site.
-  if (action.type === ActionTypes.LOGOUT) return withUrl(state, state.root_server_url);
+  if (isAction(action, 'LOGOUT_SUCCESS')) return withUrl(state, state.root_server_url);
   return state;
 }
 

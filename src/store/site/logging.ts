@@ -1,5 +1,4 @@
 import { type AnyAction, isAction } from '../actions';
-import { ActionTypes } from '../actionTypes';
 
 /** Diagnostic entries that testers read, by their titles. */
 export type LoggingState = Readonly<Record<string, unknown>>;
@@ -20,5 +19,5 @@ const empty: LoggingState = {};
 
 export function logging(state: LoggingState = empty, action: AnyAction): LoggingState {
   if (isAction(action, 'LOG_DATA')) return { ...state, ...action.data };
-  return action.type === ActionTypes.LOGOUT_SUCCESS ? empty : state;
+  return isAction(action, 'LOGOUT_SUCCESS') ? empty : state;
 }

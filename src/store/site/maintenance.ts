@@ -1,5 +1,4 @@
-import type { AnyAction } from '../actions';
-import { ActionTypes } from '../actionTypes';
+import { type AnyAction, isAction } from '../actions';
 
 export interface MaintenanceModeState {
   isMaintenanceModeOn: boolean;
@@ -23,8 +22,8 @@ const off: MaintenanceModeState = { isMaintenanceModeOn: false };
 const on: MaintenanceModeState = { isMaintenanceModeOn: true };
 
 export function maintenanceMode(state: MaintenanceModeState = off, action: AnyAction): MaintenanceModeState {
-  if (action.type === ActionTypes.ENABLE_MAINTENANCE_MODE) return on;
-  if (action.type === ActionTypes.DISABLE_MAINTENANCE_MODE) return off;
+  if (isAction(action, 'ENABLE_MAINTENANCE_MODE')) return on;
+  if (isAction(action, 'DISABLE_MAINTENANCE_MODE')) return off;
   return state;
 }
 

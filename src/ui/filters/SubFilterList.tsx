@@ -1,10 +1,10 @@
 import { useEffect, useRef } from 'react';
 import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import type { LoadingState } from '@/store/listState';
 import { useTheme } from '@/store/useTheme';
 
-import { useLatest } from '../sharedHooks/useLatest';
 import { idsOf, pickCategory } from './categories';
 import { FilterItem } from './FilterItem';
 import { CATEGORIES_KEY, hasValue, labelOf, type SubFilterOption } from './subFilters';
@@ -38,17 +38,17 @@ type Props = {
 /** Fetches all pages in turn while it is shown; one that fails is the last. */
 export function OptionPages({ loadMore, filterListProps: list }: Required<Paging>) {
   const { colors } = useTheme();
-  const latest = useLatest(loadMore);
+  const load = useEffectEvent(loadMore);
   useEffect(() => {
-    latest.current(true);
-  }, [latest]);
+    load(true);
+  }, []);
   const isLoading = list.loadingState !== 'idle';
   const isNextWanted = !isLoading && !list.isLastPage && !list.error && list.lastLoadedPage > 0;
   const isFirst = useRef(true); // when the first page is asked for already
   useEffect(() => {
-    if (isNextWanted && !isFirst.current) latest.current(false);
+    if (isNextWanted && !isFirst.current) load(false);
     isFirst.current = false;
-  }, [isNextWanted, list.lastLoadedPage, latest]);
+  }, [isNextWanted, list.lastLoadedPage]);
   return isLoading ? (
     <ActivityIndicator size="small" color={colors.primaryColor} style={styles.loading} />
   ) : null;

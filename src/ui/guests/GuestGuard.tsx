@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
-import { useLatest } from '../sharedHooks/useLatest';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 
 interface Props {
   onPress?: () => void;
@@ -13,7 +13,7 @@ const keys = ['Enter', ' '];
 /** Shows what members can do. Whatever a guest presses in it, by finger, key or reader, is the guard's press. */
 export function GuestGuard({ onPress, children }: Props) {
   const inside = useRef<View>(null);
-  const latest = useLatest(onPress);
+  const press = useEffectEvent(() => onPress?.());
 
   // Keys and readers of a browser reach controls that take no touch.
   useEffect(() => {
@@ -22,14 +22,14 @@ export function GuestGuard({ onPress, children }: Props) {
       if ('key' in event && !keys.includes(event.key as string)) return;
       event.preventDefault();
       event.stopPropagation();
-      if (event.type !== 'keyup') latest.current?.();
+      if (event.type !== 'keyup') press();
     };
     const types = ['click', 'keydown', 'keyup'];
     for (const type of types) node?.addEventListener?.(type, take, true);
     return () => {
       for (const type of types) node?.removeEventListener?.(type, take, true);
     };
-  }, [latest]);
+  }, []);
 
   return (
     <Pressable onPress={onPress}>

@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import type { Size } from '@/platform/types';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 
 import { fetchCached, updateColorInXml } from './svgCache';
 import { SvgDrawing } from './SvgDrawing';

@@ -1,8 +1,9 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { isSvgUrl } from '@/common/links';
 import { pictures } from '@/platform/pictures';
 import type { Size } from '@/platform/types';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
 
 import { fetchCached } from '../icons/svgCache';

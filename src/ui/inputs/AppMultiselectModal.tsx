@@ -1,4 +1,4 @@
-import { Fragment, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Fragment, type ReactNode, useEffect, useRef, useState } from 'react';
 import {
   Pressable,
   type ScrollViewProps,
@@ -12,6 +12,7 @@ import {
 import { t } from '@/config/languages/i18n';
 import { listText } from '@/config/languages/wording';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useTheme } from '@/store/useTheme';
 
 import { Icon } from '../icons/Icon';

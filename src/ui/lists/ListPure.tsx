@@ -9,6 +9,7 @@ import { getExternalCodeSetup } from '@/hooks/registry';
 import { getTabBarAvoidingStyle } from '@/navigation/tabBarAvoiding';
 import { Animated, useAnimatedStyle } from '@/platform/animation';
 import { device } from '@/platform/device';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
 import { showFloatingPostButton } from '@/store/site/settings';
 import { isMainNavigator } from '@/store/site/sites';
@@ -19,7 +20,6 @@ import { withFloatingAction } from '../header/withFloatingAction';
 import { withOnline } from '../header/withOnline';
 import type { EmptyText } from '../loaders/EmptyList';
 import { useKeyboard } from '../sharedHooks/useKeyboard';
-import { useLatest } from '../sharedHooks/useLatest';
 import { AccessCover } from './AccessCover';
 import { AnimatedSectionList } from './AnimatedSectionList';
 import { AnimatedVirtualizedList } from './AnimatedVirtualizedList';
@@ -39,13 +39,13 @@ const tabs = 'FXAppTabs'; // the bottom tabs' id as a navigator
 
 /** A press on the tab of the screen that is shown takes its list to the top. */
 function useTabPress(navigation: ListNavigation, toTop: () => void) {
-  const latest = useLatest(toTop);
+  const goUp = useEffectEvent(toTop);
   useEffect(
     () =>
       navigation.getParent?.(tabs)?.addListener?.('tabPress', () => {
-        if (navigation.isFocused()) latest.current();
+        if (navigation.isFocused()) goUp();
       }),
-    [navigation, latest],
+    [navigation],
   );
 }
 

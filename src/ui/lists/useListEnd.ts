@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 
-import { useLatest } from '../sharedHooks/useLatest';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 
 interface List {
   rows: number;
@@ -20,7 +20,7 @@ const mostTries = 3; // without a new row: a site may send the same page for eve
  * scrolled to its end. So whenever it comes to rest at its end, the next page is asked for.
  */
 export function useListEnd({ rows, isBusy, hasMore, ...list }: List) {
-  const latest = useLatest(list);
+  const askForMore = useEffectEvent((distanceFromEnd: number) => list.onEndReached?.({ distanceFromEnd }));
   const heights = useRef({ screen: 0, content: 0, ended: -1 });
   const tried = useRef({ rows, times: 0 });
 
@@ -32,10 +32,10 @@ export function useListEnd({ rows, isBusy, hasMore, ...list }: List) {
       const times = tried.current.rows === rows ? tried.current.times : 0;
       if (!isAtEnd || times >= mostTries) return;
       tried.current = { rows, times: times + 1 };
-      latest.current.onEndReached?.({ distanceFromEnd: Math.max(0, content - screen) });
+      askForMore(Math.max(0, content - screen));
     }, drawingTime);
     return () => clearTimeout(timer);
-  }, [rows, isBusy, hasMore, latest]);
+  }, [rows, isBusy, hasMore]);
 
   return {
     onEndReached: list.onEndReached

@@ -1,4 +1,6 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useRef } from 'react';
+
+import { useEffectEvent } from '@/platform/useEffectEvent';
 
 import { activeSubFiltersToRequestParams, getActiveSubFiltersCount } from '../filters/subFilters';
 import { useListFiltersChanged } from '../sharedHooks/sharedHooks';

@@ -1,4 +1,4 @@
-import type { AnyAction } from '@/store/actions';
+import { type AnyAction, isAction } from '@/store/actions';
 
 import { ModalBgState } from './modalBgState';
 
@@ -13,9 +13,16 @@ declare module '@/store/state' {
   }
 }
 
+declare module '@/store/actions' {
+  interface ActionPayloads {
+    OPEN_MODAL: Record<never, never>;
+    CLOSE_MODAL: Record<never, never>;
+  }
+}
+
 const initialState: CardModalState = { action: '' };
 
-export function cardModal(state: CardModalState = initialState, { type }: AnyAction): CardModalState {
-  if (type === 'OPEN_MODAL') return { action: ModalBgState.open };
-  return type === 'CLOSE_MODAL' ? { action: ModalBgState.closed } : state;
+export function cardModal(state: CardModalState = initialState, action: AnyAction): CardModalState {
+  if (isAction(action, 'OPEN_MODAL')) return { action: ModalBgState.open };
+  return isAction(action, 'CLOSE_MODAL') ? { action: ModalBgState.closed } : state;
 }

@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 
 import { lifecycle } from '@/platform/lifecycle';
 import type { AppStateName } from '@/platform/lifecycle/types';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 import { storedText } from '@/store/storedTexts';

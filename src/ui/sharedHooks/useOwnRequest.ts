@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
-import { useLatest } from './useLatest';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 
 interface RequestState {
   loading: boolean;
@@ -20,18 +20,17 @@ export function useOwnRequest(
   const [request, setRequest] = useState({ isOwn: isOn, sent: 0 });
   const isSending = request.isOwn && loading;
   const wasSending = useRef(false);
-  const latest = useLatest({ onSuccess, onFailure });
+  const end = useEffectEvent(() => (success ? onSuccess() : onFailure?.()));
   useEffect(() => {
     const isOver = wasSending.current && !isSending;
     wasSending.current = isSending;
     if (!isOver) return undefined;
     const turn = setTimeout(() => {
       setRequest(({ sent }) => ({ isOwn: false, sent: success ? sent + 1 : sent }));
-      if (success) latest.current.onSuccess();
-      else latest.current.onFailure?.();
+      end();
     });
     return () => clearTimeout(turn);
-  }, [isSending, success, latest]);
+  }, [isSending, success]);
   const begin = useCallback(() => setRequest(({ sent }) => ({ isOwn: true, sent })), []);
   return { isSending, sent: request.sent, begin };
 }

@@ -1,10 +1,10 @@
 import { getHostUrl } from '@/common/links';
 import { isTestApp } from '@/config/build/predicates';
 import { StorageManager } from '@/config/storage';
+import { bundles } from '@/platform/bundles';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
 import { lifecycle } from '@/platform/lifecycle';
-import { bundles } from '@/platform/operator';
 import { screen } from '@/platform/screen';
 import type { Unsubscribe } from '@/platform/types';
 

@@ -1,6 +1,7 @@
 import { analytics } from '@/platform/analytics';
 import { audio } from '@/platform/audio';
 import { biometrics } from '@/platform/biometrics';
+import { bundles } from '@/platform/bundles';
 import { cookies } from '@/platform/cookies';
 import { crashes } from '@/platform/crashes';
 import { databases } from '@/platform/database';
@@ -19,7 +20,6 @@ import { links } from '@/platform/links';
 import { messaging, notifications } from '@/platform/messaging';
 import { motion } from '@/platform/motion';
 import { network } from '@/platform/network';
-import { bundles } from '@/platform/operator';
 import { permissions } from '@/platform/permissions';
 import { picker } from '@/platform/picker';
 import { pictures } from '@/platform/pictures';

@@ -5,8 +5,8 @@ import { lifecycle } from '@/platform/lifecycle';
 import { links } from '@/platform/links';
 import { messaging } from '@/platform/messaging';
 import { network } from '@/platform/network';
-import { shake } from '@/platform/operator';
 import { screen } from '@/platform/screen';
+import { shake } from '@/platform/shaking';
 import type { Unsubscribe } from '@/platform/types';
 
 /** What services report by themselves; the last report shows. */

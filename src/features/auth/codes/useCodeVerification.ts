@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import type { Cancelable } from '@/api/cancelable';
 import { getApi } from '@/api/getApi';
@@ -9,6 +9,7 @@ import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { lifecycle } from '@/platform/lifecycle';
 import { links } from '@/platform/links';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppStore } from '@/store/hooks';
 
 import { takePassword } from '../heldPassword';

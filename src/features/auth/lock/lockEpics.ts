@@ -7,8 +7,7 @@ import {
   saveSupportedBiometricHardware,
 } from '@/kits/session/lockSlice';
 import { biometrics } from '@/platform/biometrics';
-import type { AnyAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
+import { type AnyAction, isAction } from '@/store/actions';
 import type { Epic } from '@/store/epic';
 
 /** A question that the phone can't answer leaves what is known. */
@@ -17,10 +16,9 @@ const forMembers =
   (actions, store) =>
     actions.pipe(
       filter(
-        ({ type }) =>
-          type === ActionTypes.LOGIN_SUCCESS ||
-          type === ActionTypes.SOCIALLOGIN_SUCCESS ||
-          (type === ActionTypes.APP_INITIALISATION_FINISHED && store.getState().auth.isLoggedIn),
+        action =>
+          isAction(action, 'LOGIN_SUCCESS', 'SOCIALLOGIN_SUCCESS') ||
+          (isAction(action, 'APP_INITIALISATION_FINISHED') && store.getState().auth.isLoggedIn),
       ),
       mergeMap(() => ask().pipe(catchError(() => EMPTY))),
     );

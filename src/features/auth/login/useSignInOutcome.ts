@@ -3,11 +3,11 @@ import { useEffect, useRef } from 'react';
 import { t } from '@/config/languages/i18n';
 import type { RouteRequest } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import { isCodeVerificationEnabled } from '@/store/site/settings';
 import { isPlatformDisabled } from '@/store/site/settingsChange';
 import type { RootState } from '@/store/state';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { useRequestEnd } from '@/ui/sharedHooks/useRequestEnd';
 
 import { keepPassword } from '../heldPassword';
@@ -27,7 +27,6 @@ export function useSignInOutcome(screen: Screen) {
   const { getState } = useAppStore();
   const { isFetching, errorCode, errorMessage } = useAppSelector(state => state.auth);
   const wantsFields = useAppSelector(needsMoreFields);
-  const current = useLatest(screen);
 
   useRequestEnd(isFetching, () => {
     const { isFocused, username, password, go } = screen;
@@ -43,9 +42,12 @@ export function useSignInOutcome(screen: Screen) {
     dialogs.alert(t('login:failModalTitle'), errorMessage, [{ text: t('login:failModalOk') }]);
   });
 
+  const goOn = useEffectEvent(() => {
+    if (screen.isFocused) screen.signup();
+  });
   const wantedFields = useRef(wantsFields);
   useEffect(() => {
-    if (wantsFields && !wantedFields.current && current.current.isFocused) current.current.signup();
+    if (wantsFields && !wantedFields.current) goOn();
     wantedFields.current = wantsFields;
-  }, [wantsFields, current]);
+  }, [wantsFields]);
 }

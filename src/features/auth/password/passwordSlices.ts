@@ -1,5 +1,4 @@
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 
 export interface ForgotState {
   errorMessage: string | null;
@@ -22,7 +21,7 @@ declare module '@/store/state' {
 export const nothingAsked: ForgotState = { errorMessage: null, isFetching: false };
 const noReset: ResetPasswordState = { ...nothingAsked, errorCode: null, success: false };
 
-const endsAll = ({ type }: AnyAction) => type === ActionTypes.CHANGE_URL || type === ActionTypes.LOGOUT;
+const endsAll = (action: AnyAction) => isAction(action, 'CHANGE_URL', 'LOGOUT_SUCCESS');
 
 export function forgot(state: ForgotState = nothingAsked, action: AnyAction): ForgotState {
   if (isAction(action, 'FORGOT_IN_PROCESS')) return { ...nothingAsked, isFetching: true };

@@ -174,8 +174,7 @@ export const batchUpdateBookmarks: Epic = (actions, store, { getApi }) => {
 export const clearBookmarks: Epic = (actions, store) =>
   actions.pipe(
     filter(
-      ({ type }) =>
-        type === ActionTypes.LOGOUT_SUCCESS && Boolean(isBlogPostsBookmarkEnabled(store.getState())),
+      action => isAction(action, 'LOGOUT_SUCCESS') && Boolean(isBlogPostsBookmarkEnabled(store.getState())),
     ),
     mergeMap(() =>
       changeLocalBookmarks(bookmarks =>
@@ -252,7 +251,7 @@ export const loadBookmarkedItems: Epic = (actions, store, { getApi }) => {
       action =>
         from(readOwnBookmarks(store.getState())).pipe(
           switchMap(bookmarks => load(action, bookmarks)),
-          takeUntil(actions.pipe(filter(({ type }) => type === ActionTypes.LOGOUT_SUCCESS))),
+          takeUntil(actions.pipe(filter(on('LOGOUT_SUCCESS')))),
         ),
     ),
   );

@@ -9,6 +9,7 @@ import { getBlogCache } from '@/kits/blog/blogCache';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ScreenNavigation } from '@/navigation/types';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { isBlogPostsBookmarkEnabled } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';
@@ -146,11 +147,11 @@ export function BlogListPure(props: Props) {
   const { global, colors } = useTheme();
   const { count, ...callbacks } = useSnapshot(props);
 
-  const details = useLatest(fetchBlogDetails);
+  const details = useEffectEvent(() => fetchBlogDetails?.());
   useEffect(() => {
-    const frame = requestAnimationFrame(() => details.current?.());
+    const frame = requestAnimationFrame(() => details());
     return () => cancelAnimationFrame(frame);
-  }, [details]);
+  }, []);
 
   const isOfSearch = isSavedItems && snapshot?.isKept === true;
   const renderItem = useCallback(

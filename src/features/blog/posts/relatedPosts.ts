@@ -4,7 +4,6 @@ import type { PostRecord } from '@/api/records/blog';
 import { getBlogCache } from '@/kits/blog/blogCache';
 import { keptBy } from '@/kits/lists/keptBy';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { entitiesFromCache } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
@@ -31,7 +30,7 @@ export function blogSingleRelatedPosts(state: RelatedPosts = initial, action: An
   }
   if (isAction(action, 'BLOG_SINGLE_RELATED_POSTS_FAILURE'))
     return { ...state, loading: false, errorMessage: action.error };
-  return action.type === ActionTypes.LOGOUT ? initial : state;
+  return isAction(action, 'LOGOUT_SUCCESS') ? initial : state;
 }
 
 const nothing: readonly number[] = [];

@@ -22,6 +22,7 @@ import { Animated, useAnimatedScrollHandler, useSharedValue } from '@/platform/a
 import { backButton } from '@/platform/backButton';
 import { keyboard } from '@/platform/keyboard';
 import { sharing } from '@/platform/sharing';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import {
   isBlogPostsBookmarkEnabled,
@@ -34,7 +35,6 @@ import { ScrollHeader } from '@/ui/header/ScrollHeader';
 import { AppImage } from '@/ui/images/AppImage';
 import { CardModalBG } from '@/ui/modals/CardModalBG';
 import { ModalBgState } from '@/ui/modals/modalBgState';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { toggleBookmark } from '../bookmarks/toggleBookmark';
 import { CommentsSheet } from './CommentsSheet';
@@ -69,7 +69,7 @@ function useRequests(
   const dispatch = useAppDispatch();
   const hasRelated = useAppSelector(isBlogRelatedPostsEnabled);
   const { load, isOwn } = useComments(post.id);
-  const begin = useLatest(() => {
+  const begin = useEffectEvent(() => {
     load(true);
     dispatch(postFetchRequested(post));
     if (hasRelated) dispatch(blogSingleRelatedPostsRequested(Number(post.id)));
@@ -79,19 +79,19 @@ function useRequests(
   useEffect(() => {
     const frame = requestAnimationFrame(() => {
       isBegun.current = true;
-      begin.current();
+      begin();
     });
     return () => cancelAnimationFrame(frame);
-  }, [begin]);
+  }, []);
 
   // Back from another post, whose comments took the place of these.
   const isFocused = useIsFocused();
-  const reload = useLatest(() => {
+  const reload = useEffectEvent(() => {
     if (isBegun.current && !isOwn) load(true);
   });
   useEffect(() => {
-    if (isFocused) reload.current();
-  }, [isFocused, reload]);
+    if (isFocused) reload();
+  }, [isFocused]);
 }
 
 /** The sheet of comments. It closes behind a member who has gone elsewhere, and after a deletion. */

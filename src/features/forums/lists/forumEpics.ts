@@ -5,7 +5,6 @@ import { errorToAction } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { toForumSingleScreen } from '@/navigation/links/shortcuts';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
@@ -102,8 +101,8 @@ export const loadForumFromSubForum: Epic = (actions, store, dependencies) =>
 
 /** Who joins or leaves a group has other rights in its forum. A group without one names 0. */
 const wantedForum = (action: AnyAction): Id | undefined =>
-  action.type === ActionTypes.SINGLE_FORUM_REQUEST || action.type === ActionTypes.SOCIAL_GROUP_JOIN_SUCCESS
-    ? (action.forumId as Id | undefined) || undefined
+  isAction(action, 'SINGLE_FORUM_REQUEST', 'SOCIAL_GROUP_JOIN_SUCCESS')
+    ? action.forumId || undefined
     : undefined;
 
 export const loadSingleForum: Epic = (actions, store, dependencies) =>

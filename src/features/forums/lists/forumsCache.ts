@@ -5,11 +5,10 @@ import type { GroupRecord } from '@/api/records/groups';
 import { parseIntSafe } from '@/common/records';
 import { BlockTypes } from '@/kits/blocks/data/blockTypes';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
-import { type ReportAnswer, withReport } from './reported';
+import { withReport } from './reported';
 
 type ForumsById = Map<string, ForumRecord>;
 
@@ -44,13 +43,10 @@ const withGroup = (byId: ForumsById, forumId: unknown, fields: Partial<GroupReco
   return byId.set(String(forumId), { ...forum, _embedded: { ...forum._embedded, group: [group] } });
 };
 
-function ofBlock(byId: ForumsById, action: AnyAction): ForumsById {
-  const { block, response } = action as {
-    block?: { type?: string };
-    response?: { entities?: { forums?: Record<string, ForumRecord> } };
-  };
-  return block?.type === BlockTypes.NORVEL_FORUMS ? byId.merge(response?.entities?.forums ?? {}) : byId;
-}
+type BlockAnswer = { entities?: { forums?: Record<string, ForumRecord> } };
+
+const ofBlock = (byId: ForumsById, { type }: { type?: string }, { entities }: BlockAnswer): ForumsById =>
+  type === BlockTypes.NORVEL_FORUMS ? byId.merge(entities?.forums ?? {}) : byId;
 
 function byId(state: ForumsById = Map(), action: AnyAction): ForumsById {
   if (isAction(action, 'FORUMS_LOADING_SUCCESS'))
@@ -78,25 +74,17 @@ function byId(state: ForumsById = Map(), action: AnyAction): ForumsById {
       total_topic_count: parseIntSafe(forum.total_topic_count) + 1,
     });
   }
-  switch (action.type) {
-    case ActionTypes.BLOCK_CONTENT_DATA_SUCCESS:
-    case ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS:
-      return ofBlock(state, action);
-    case ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_ADD_SUCCESS: {
-      const { id } = (action.subscription ?? {}) as { id?: number };
-      return action.filter === 'group'
-        ? withGroup(state, action.parent_id, { is_subscribed: true, subscribed_id: id })
-        : state;
-    }
-    case ActionTypes.NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_SUCCESS:
-      return action.filter === 'group'
-        ? withGroup(state, action.parent_id, { is_subscribed: false, subscribed_id: 0 })
-        : state;
-    case ActionTypes.REPORT_CONTENT_SUCCESS:
-      return withReport(state, action.response as ReportAnswer, 'forum', 'forum');
-    default:
-      return state;
-  }
+  if (isAction(action, 'BLOCK_CONTENT_DATA_SUCCESS', 'GROUP_BLOCK_CONTENT_DATA_SUCCESS'))
+    return ofBlock(state, action.block, action.response as BlockAnswer);
+  if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_ITEM_ADD_SUCCESS') && action.filter === 'group')
+    return withGroup(state, action.parent_id, {
+      is_subscribed: true,
+      subscribed_id: action.subscription?.id,
+    });
+  if (isAction(action, 'NOTIFICATION_SUBSCRIPTION_ITEM_REMOVE_SUCCESS') && action.filter === 'group')
+    return withGroup(state, action.parent_id, { is_subscribed: false, subscribed_id: 0 });
+  if (isAction(action, 'REPORT_CONTENT_SUCCESS')) return withReport(state, action.response, 'forum', 'forum');
+  return state;
 }
 
 export const forumsCache = withResetStateOnLogout(

@@ -1,5 +1,6 @@
 import type { Map } from 'immutable';
 
+import type { Flag } from '@/api/records/common';
 import type { Id } from '@/common/records';
 
 interface Flags {
@@ -12,7 +13,7 @@ interface Flags {
 export interface ReportAnswer {
   item_type?: string;
   item_id?: Id;
-  hide_sitewide?: boolean;
+  hide_sitewide?: Flag;
   _embedded?: Readonly<Partial<Record<string, readonly Flags[]>>>;
 }
 

@@ -1,6 +1,6 @@
 import { Map } from 'immutable';
 
-import type { ReplyRecord, TopicRecord } from '@/api/records/forums';
+import type { TopicRecord } from '@/api/records/forums';
 import { parseIntSafe, type Id } from '@/common/records';
 import { BlockTypes } from '@/kits/blocks/data/blockTypes';
 import { type AnyAction, isAction } from '@/store/actions';
@@ -117,8 +117,8 @@ function reduce(byId: TopicsById, action: AnyAction): TopicsById {
       ? counted
       : change(counted, reply.parent, () => ({ topic_tags: args.tags }));
   }
-  if (action.type === ActionTypes.REPLY_TRASH_SUCCESS) {
-    const { parent, action_states: states } = action.reply as ReplyRecord;
+  if (isAction(action, 'REPLY_TRASH_SUCCESS')) {
+    const { parent, action_states: states } = action.reply;
     return recount(byId, parent, states?.trash === false ? 1 : -1); // the same request brings a reply back
   }
   return changes[action.type]?.(byId, action as never) ?? byId;

@@ -1,6 +1,5 @@
 import type { TopicRecord } from '@/api/records/forums';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 
 import type { Destination } from './regroupActions';
 
@@ -26,8 +25,7 @@ declare module '@/store/state' {
   }
 }
 
-const isReset = ({ type }: AnyAction) =>
-  type === ActionTypes.CHANGE_URL || type === ActionTypes.LOGOUT || type === ActionTypes.LOGOUT_SUCCESS;
+const isReset = (action: AnyAction) => isAction(action, 'CHANGE_URL', 'LOGOUT_SUCCESS');
 
 function createOutcome<O extends Operation>(operation: O) {
   const prefix = `TOPIC_${operation.toUpperCase()}`;

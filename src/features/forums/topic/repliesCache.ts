@@ -6,8 +6,7 @@ import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
-import { type ReportAnswer, withReport } from '../lists/reported';
-import type { NormalizedReplies } from './singleTopicActions';
+import { withReport } from '../lists/reported';
 
 type RepliesById = Map<string, ReplyRecord>;
 
@@ -29,10 +28,10 @@ const changed: readonly string[] = [
 
 function reduce(byId: RepliesById, action: AnyAction): RepliesById {
   if (isAction(action, 'REPLIES_LOADING_SUCCESS')) return byId.merge(action.response.entities.replies ?? {});
-  if (action.type === ActionTypes.PROFILE_REPLIES_REQUEST_SUCCESS)
-    return byId.merge((action.response as NormalizedReplies).entities.replies ?? {});
-  if (action.type === ActionTypes.REPORT_CONTENT_SUCCESS)
-    return withReport(byId, action.response as ReportAnswer, 'forum_reply', 'reply');
+  if (isAction(action, 'PROFILE_REPLIES_REQUEST_SUCCESS'))
+    return byId.merge(action.response.entities.replies ?? {});
+  if (isAction(action, 'REPORT_CONTENT_SUCCESS'))
+    return withReport(byId, action.response, 'forum_reply', 'reply');
   if (!changed.includes(action.type)) return byId;
   const reply = action.reply as ReplyRecord;
   return byId.update(String(reply.id), old => ({ ...old, ...reply }));

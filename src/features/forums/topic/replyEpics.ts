@@ -4,7 +4,6 @@ import { errorToAction } from '@/common/errors';
 import { parseIntSafe } from '@/common/records';
 import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { on } from '@/store/requests';
@@ -34,10 +33,8 @@ const ends = (action: AnyAction, topicId: number): boolean => {
   if (isAction(action, 'REPLIES_REQUESTED', 'REPLIES_REFRESH_REQUEST'))
     return String(action.currentTopic.id) !== String(topicId);
   return (
-    action.type === ActionTypes.SINGLE_TOPIC_CLEAR ||
-    action.type === ActionTypes.SINGLE_TOPIC_EXIT ||
-    action.type === ActionTypes.NEW_REPLY_SUCCESS ||
-    (action.type === ActionTypes.TOPIC_MERGE_SUCCESS && action.topicId === topicId)
+    isAction(action, 'SINGLE_TOPIC_CLEAR', 'SINGLE_TOPIC_EXIT', 'NEW_REPLY_SUCCESS') ||
+    (isAction(action, 'TOPIC_MERGE_SUCCESS') && action.topicId === topicId)
   );
 };
 

@@ -170,7 +170,7 @@ export function singleTopic(state = initial, action: AnyAction): SingleTopicStat
       [loadingStateOf(action.direction)]: 'idle',
     };
   if (isAction(action, 'REPLIES_LOADING_SUCCESS')) return withPage(state, action);
-  if (action.type === ActionTypes.NEW_REPLY_START || action.type === ActionTypes.NEW_REPLY_LOADING_STOPPED)
+  if (isAction(action, 'NEW_REPLY_START', 'NEW_REPLY_LOADING_STOPPED'))
     return { ...state, ...outcome('newReply', false, null, null) };
   if (isAction(action, 'SINGLE_TOPIC_REQUEST_FAILURE'))
     return action.isGone ? { ...state, goneId: action.topicId } : state;
@@ -178,7 +178,7 @@ export function singleTopic(state = initial, action: AnyAction): SingleTopicStat
   if (!step) return state;
   const next = { ...state, ...step(state, action) };
   // The list begins anew, with the page of what was written.
-  return action.type === ActionTypes.NEW_REPLY_SUCCESS ? { ...next, ...noReplies } : next;
+  return isAction(action, 'NEW_REPLY_SUCCESS') ? { ...next, ...noReplies } : next;
 }
 
 /** Whether there is another page at that end, and no request for it yet. */

@@ -24,7 +24,11 @@ export interface WrittenReply extends SentAttachments {
 }
 
 declare module '@/store/actions' {
-  interface ActionPayloads extends PayloadsOf<typeof creators> {}
+  interface ActionPayloads extends PayloadsOf<typeof creators> {
+    SINGLE_TOPIC_CLEAR: Record<never, never>;
+    NEW_REPLY_LOADING_STOPPED: Record<never, never>;
+    REPLY_TRASH_SUCCESS: { reply: ReplyRecord };
+  }
 }
 
 export const singleTopicStarted = (topic: TopicRecord) => make('SINGLE_TOPIC_STARTED', { topic });

@@ -1,8 +1,8 @@
 import { type RefObject, useEffect } from 'react';
 
 import type { Id } from '@/common/records';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import type { ListHandle } from '@/ui/lists/listHandle';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 const settled = 1000; // ms until the rows have their places
 const marked = 4000; // ms for which the reply stands out
@@ -15,19 +15,22 @@ interface Wanted {
 }
 
 /** Scrolls to the reply that a link or the composer has named, once its page is here. */
-export function usePendingReply(list: RefObject<ListHandle | null>, wanted: Wanted) {
-  const { replyId, hasArrived } = wanted;
-  const latest = useLatest(wanted);
+export function usePendingReply(
+  list: RefObject<ListHandle | null>,
+  { replyId, hasArrived, ids, forget }: Wanted,
+) {
+  const scrollTo = useEffectEvent((reply: Id | undefined) => {
+    const index = ids.findIndex(id => String(id) === String(reply));
+    if (index >= 0) list.current?.scrollToIndex({ index, animated: true, viewPosition: 0.1 });
+  });
+  const end = useEffectEvent(forget);
   useEffect(() => {
     if (!hasArrived) return undefined;
-    const scroll = setTimeout(() => {
-      const index = latest.current.ids.findIndex(id => String(id) === String(replyId));
-      if (index >= 0) list.current?.scrollToIndex({ index, animated: true, viewPosition: 0.1 });
-    }, settled);
-    const end = setTimeout(() => latest.current.forget(), settled + marked);
+    const scrolling = setTimeout(() => scrollTo(replyId), settled);
+    const ending = setTimeout(() => end(), settled + marked);
     return () => {
-      clearTimeout(scroll);
-      clearTimeout(end);
+      clearTimeout(scrolling);
+      clearTimeout(ending);
     };
-  }, [hasArrived, replyId, latest, list]);
+  }, [hasArrived, replyId]);
 }

@@ -55,8 +55,8 @@ const isKnown = (state: RootState, id: unknown) => getGroupsMap(state).has(Strin
 
 /** Whether the record of a group has to be asked for: wanted, changed, or met as the group of a conversation. */
 function isGroupWanted(action: AnyAction, state: RootState): boolean {
-  if (action.type === ActionTypes.GROUP_UPDATE_SUCCESS) return action.tab !== 'create';
-  if (action.type !== ActionTypes.MESSAGE_SET_THREAD) return action.type === ActionTypes.SOCIAL_GROUP_REQUEST;
+  if (isAction(action, 'GROUP_UPDATE_SUCCESS')) return action.tab !== 'create';
+  if (!isAction(action, 'MESSAGE_SET_THREAD')) return isAction(action, 'SOCIAL_GROUP_REQUEST');
   return typeof action.groupId === 'number' && action.groupId > 0 && !isKnown(state, action.groupId);
 }
 

@@ -43,9 +43,7 @@ export const ids =
   (state = List<number>(), action: AnyAction): List<number> => {
     if (isAction(action, 'GROUPS_FETCH_SUCCESS') && action.filter === filter)
       return withPage(state, action.response.result, action.refresh);
-    return action.type === ActionTypes.GROUP_DELETE_SUCCESS
-      ? without(state, action.groupId as number | string)
-      : state;
+    return isAction(action, 'GROUP_DELETE_SUCCESS') ? without(state, action.groupId) : state;
   };
 
 /** Whoever has joined a group finds it in the next refresh, which counts anew. */

@@ -2,7 +2,7 @@ import { filter, type Observable, takeUntil } from 'rxjs';
 
 import type { GroupMembershipRecord, GroupRecord } from '@/api/records/groups';
 import { errorToAction } from '@/common/errors';
-import type { AnyAction } from '@/store/actions';
+import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { createEpic } from '@/store/createEpic';
 import type { RootState } from '@/store/state';
@@ -52,7 +52,7 @@ const memberId = ({ user }: RootState) => user.userObject?.id ?? 0;
 
 export const loadGroups = createEpic({
   trigger: (action: AnyAction & Page, { groups }: RootState) =>
-    action.type === ActionTypes.GROUPS_REQUESTED &&
+    isAction(action, 'GROUPS_REQUESTED') &&
     (action.refresh || (groups.groupsLoading === 'idle' && !groups.isLastPage)),
   loadingActionBuilder: action => groupsLoading(paramOf(action), action.refresh),
   requestPromiseBuilder: (action, _state, api) => api.fetchSocialGroups(paramOf(action)),
@@ -64,7 +64,7 @@ export const loadGroups = createEpic({
 
 export const joinGroup = createEpic({
   trigger: (action: AnyAction & Change, { groups }: RootState) =>
-    action.type === ActionTypes.GROUP_JOIN_REQUESTED && !groups.joinLoading,
+    isAction(action, 'GROUP_JOIN_REQUESTED') && !groups.joinLoading,
   loadingActionBuilder: ({ group }) => joinGroupLoading(group),
   requestPromiseBuilder: ({ group }, state, api, token) => api.joinGroup(token, group.id, memberId(state)),
   successActionBuilder: ({ group }, answer) => joinGroupSuccess(groupOf(answer, group)),
@@ -75,7 +75,7 @@ export const joinGroup = createEpic({
 
 export const leaveGroup = createEpic({
   trigger: (action: AnyAction & Change, { groups }: RootState) =>
-    action.type === ActionTypes.GROUP_LEAVE_REQUESTED && !groups.leaveLoading,
+    isAction(action, 'GROUP_LEAVE_REQUESTED') && !groups.leaveLoading,
   loadingActionBuilder: ({ group }) => leaveGroupLoading(group),
   requestPromiseBuilder: ({ group }, state, api, token) => api.leaveGroup(token, group.id, memberId(state)),
   successActionBuilder: ({ group }, answer) => leaveGroupSuccess(groupOf(answer, group)),

@@ -1,5 +1,6 @@
 import { List } from 'immutable';
 
+import type { ForumRecord } from '@/api/records/forums';
 import type { GroupRecord } from '@/api/records/groups';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
@@ -65,11 +66,7 @@ function withPage(state: GroupsState, action: ActionOf<'GROUPS_LOADING_SUCCESS'>
   };
 }
 
-interface Subscribed {
-  forum: NonNullable<NonNullable<GroupRecord['_embedded']>['forum']>[number];
-}
-
-function withForum(state: GroupsState, { forum }: Subscribed): GroupsState {
+function withForum(state: GroupsState, forum: ForumRecord): GroupsState {
   const at = state.cache.findIndex(({ _embedded: embedded }) => embedded?.forum?.[0]?.id === forum.id);
   if (at < 0) return state;
   const change = (group: GroupRecord) => ({ ...group, _embedded: { ...group._embedded, forum: [forum] } });
@@ -77,14 +74,11 @@ function withForum(state: GroupsState, { forum }: Subscribed): GroupsState {
 }
 
 const resets: readonly string[] = [ActionTypes.CHANGE_URL, ActionTypes.LOGOUT_SUCCESS];
-const forumChanges: readonly string[] = [
-  ActionTypes.FORUM_SUBSCRIBE_SUCCESS,
-  ActionTypes.FORUM_UNSUBSCRIBE_SUCCESS,
-];
 
 export function groups(state = initial, action: AnyAction): GroupsState {
   if (resets.includes(action.type)) return initial;
-  if (forumChanges.includes(action.type)) return withForum(state, action as unknown as Subscribed);
+  if (isAction(action, 'FORUM_SUBSCRIBE_SUCCESS', 'FORUM_UNSUBSCRIBE_SUCCESS'))
+    return withForum(state, action.forum);
   if (isAction(action, 'GROUPS_LOADING'))
     return {
       ...state,
@@ -106,7 +100,7 @@ export function groups(state = initial, action: AnyAction): GroupsState {
   if (!isAction(action, 'GROUP_JOIN_SUCCESS', 'GROUP_LEAVE_SUCCESS')) return state;
   const { group } = action;
   const cache = withAnswer(state.cache, group);
-  return action.type === 'GROUP_JOIN_SUCCESS'
+  return isAction(action, 'GROUP_JOIN_SUCCESS')
     ? { ...state, cache, joinLoading: false, joinErrorMessageCode: null, groupJoinResult: group }
     : { ...state, cache, leaveLoading: false, leaveErrorMessageCode: null, groupLeaveResult: group };
 }

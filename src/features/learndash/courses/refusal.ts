@@ -4,7 +4,7 @@ import { useEffect, useRef } from 'react';
 import { t } from '@/config/languages/i18n';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 
 /** Back to the course; without one in the stack, to its first screen. */
 export function popToCourse(navigation: ScreenNavigation) {
@@ -15,20 +15,19 @@ export function popToCourse(navigation: ScreenNavigation) {
 
 /** Tells once why the member can't go on here, and leads back; not over another screen that was opened meanwhile. */
 export function useRefusalAlert(isRefused: boolean, reason: string | undefined, leave: () => void) {
-  const latest = useLatest({ reason, leave });
+  const tell = useEffectEvent(() =>
+    dialogs.alert(reason || t('common:errorAlertTitle'), null, [{ text: t('common:ok'), onPress: leave }], {
+      cancelable: false,
+    }),
+  );
   const isTold = useRef(false);
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isRefused || !isFocused || isTold.current) return undefined;
     const frame = requestAnimationFrame(() => {
       isTold.current = true;
-      dialogs.alert(
-        latest.current.reason || t('common:errorAlertTitle'),
-        null,
-        [{ text: t('common:ok'), onPress: () => latest.current.leave() }],
-        { cancelable: false },
-      );
+      tell();
     });
     return () => cancelAnimationFrame(frame);
-  }, [isRefused, isFocused, latest]);
+  }, [isRefused, isFocused]);
 }

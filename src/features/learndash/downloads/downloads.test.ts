@@ -1,10 +1,13 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { waitFor } from '@testing-library/react';
+
 import { getApi } from '@/api/getApi';
 import type { CourseTreeRecord } from '@/api/records/learndash';
 import { findFile } from '@/content/files/keptFiles';
 import { files } from '@/platform/files';
+import { platformTest } from '@/platform/testing/observe';
 import { setGlobalStore } from '@/store/rebuild';
 import { changeNetworkStatus } from '@/store/site/network';
 import { createMemberStore } from '@/testing/memberStore';
@@ -46,16 +49,26 @@ test('a stored course is read and continued without a connection; the site hears
   const site = await startSite();
   const member = await createMemberStore(site.url, 'maya');
   setGlobalStore(member.store);
-  const connection = (online: boolean) =>
-    member.store.dispatch(changeNetworkStatus(online, online ? 'wifi' : 'none'));
-  connection(true);
-  const { query } = await loadOffline();
+  const connection = (type: string) => member.store.dispatch(changeNetworkStatus(type !== 'none', type));
+  connection('cellular');
+  const { query, downloads } = await loadOffline();
+  platformTest.answer('dialogs', 'alert', (_title, _message, buttons) => buttons?.[0]?.onPress?.()); // no
+  await downloads.queueParentDownload(songs);
+  expect(platformTest.calls('dialogs', 'alert')[0]?.args[0]).toBe('Download using mobile data?');
+  const wanted: DownloadRecord[] = [];
+  downloads.subscribeDownloadStateListener(({ parentDownloads }) =>
+    wanted.push(...parentDownloads.values()),
+  )();
+  expect(wanted.map(({ status }) => status)).toEqual(['Pending']);
+  await Promise.all(wanted.map(download => downloads.cancel(download)));
+
+  connection('wifi');
   const api = getApi(member.store.getState().config);
   await query.saveCourse(1, maya, await api.getSingleCourse(songs, { _embed: true }));
   await query.saveCourseDetails(1, maya, songs, await api.getCourseDetails(songs, ''));
   for (const lesson of await api.getLessonsOfCourse(songs)) await query.saveLesson(1, maya, lesson);
 
-  connection(false);
+  connection('none');
   const { course } = (await member.ask(
     singleCourseRequested({ id: songs }),
     'SINGLE_COURSE_LOAD_SUCCESS',
@@ -67,10 +80,18 @@ test('a stored course is read and continued without a connection; the site hears
   expect(await query.fetchQueuedRequests()).toMatchObject([{ api: 'completeLesson', status: 'Pending' }]);
   expect((await query.getSingleCourse(1, maya, songs))?.progression).toBeGreaterThan(Number(before));
 
-  connection(true);
-  for (let wait = 0; wait < 40 && (await query.fetchQueuedRequests()).length > 0; wait++)
-    await new Promise(resolve => setTimeout(resolve, 50));
-  expect(await query.fetchQueuedRequests()).toEqual([]);
+  // A sign-in that has lapsed says nothing of the lesson: the request waits, however often that happens.
+  const path = `fenwix-app/learndash/v1/lessons/${next}/complete`;
+  await site.control.fault({ match: { path }, times: 1, answer: { status: 401, code: 'rest_forbidden' } });
+  connection('wifi');
+  await waitFor(async () => expect(await site.control.unused()).toEqual([]));
+  await waitFor(async () =>
+    expect(await query.fetchQueuedRequests()).toMatchObject([{ status: 'Pending', attempts: 0 }]),
+  );
+
+  connection('none');
+  connection('wifi');
+  await waitFor(async () => expect(await query.fetchQueuedRequests()).toEqual([]), { timeout: 2000 });
   const lesson = await member.ask(singleLessonRequested({ id: next }, songs), 'SINGLE_LESSON_LOAD_SUCCESS');
   expect(lesson).toMatchObject({ lesson: { id: next, completed: true } });
 });

@@ -4,8 +4,8 @@ import { type StyleProp, Text, type TextStyle } from 'react-native';
 import { formatDateFunction } from '@/common/dates';
 import { device } from '@/platform/device';
 import { lifecycle } from '@/platform/lifecycle';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { getAsyncStorageItem, saveAsyncStorageItem } from '@/store/epicHelpers';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 interface CounterProps {
   initialSeconds: number;
@@ -23,25 +23,26 @@ export function TimeCounter(props: CounterProps) {
   const [{ seed, seconds }, setCount] = useState({ seed: initialSeconds, seconds: initialSeconds });
   if (seed !== initialSeconds) setCount({ seed: initialSeconds, seconds: initialSeconds });
   const left = useRef(seconds);
-  const latest = useLatest(props);
+  const hide = useEffectEvent(() => props.hideTimer?.());
+  const tell = useEffectEvent((now: number) => props.onTimePassed?.(now));
   useEffect(() => {
     left.current = seconds;
   }, [seconds]);
 
   const isOver = seconds <= 0;
   useEffect(() => {
-    if (isOver) latest.current.hideTimer?.();
-  }, [isOver, latest]);
+    if (isOver) hide();
+  }, [isOver]);
   useEffect(() => {
     if (paused || isOver) return undefined;
     const timer = setInterval(() => {
       left.current = Math.max(0, left.current - 1);
       const now = left.current;
       setCount(count => ({ ...count, seconds: now }));
-      latest.current.onTimePassed?.(now);
+      tell(now);
     }, 1000);
     return () => clearInterval(timer);
-  }, [paused, isOver, latest]);
+  }, [paused, isOver]);
   return (
     <Text role="timer" {...textProps}>
       {formatDateFunction(seconds % day)}
@@ -66,7 +67,7 @@ const readLeft = async (id: Props['id'], required: number): Promise<Kept> =>
  */
 export function TimeCounterAutoPause(props: Props) {
   const { id, initialSeconds, textProps, paused = false } = props;
-  const latest = useLatest(props);
+  const tell = useEffectEvent((now: number) => props.onTimePassed?.(now));
   const [seed, setSeed] = useState<number | null>(null); // null while it is read
   const [isAppActive, setAppActive] = useState(device.os === 'ios' || lifecycle.state() === 'active');
   const left = useRef(initialSeconds);
@@ -81,7 +82,7 @@ export function TimeCounterAutoPause(props: Props) {
       if (typeof value === 'number') {
         left.current = value;
         kept.current = value;
-        latest.current.onTimePassed?.(value);
+        tell(value);
       }
       setSeed(left.current);
     });
@@ -101,17 +102,17 @@ export function TimeCounterAutoPause(props: Props) {
       stop();
       save();
     };
-  }, [id, initialSeconds, latest]);
+  }, [id, initialSeconds]);
 
   if (seed === null) return null;
   return (
     <TimeCounter
       initialSeconds={seed}
       textProps={textProps}
-      hideTimer={() => latest.current.hideTimer?.()}
+      hideTimer={props.hideTimer}
       onTimePassed={seconds => {
         left.current = seconds;
-        latest.current.onTimePassed?.(seconds);
+        props.onTimePassed?.(seconds);
       }}
       paused={paused || !isAppActive}
     />

@@ -7,7 +7,9 @@ import { listedPage, type ListPage, type ListRequest } from '@/store/listActions
 import type * as creators from './albumActions';
 
 declare module '@/store/actions' {
-  interface ActionPayloads extends PayloadsOf<typeof creators> {}
+  interface ActionPayloads extends PayloadsOf<typeof creators> {
+    PROFILE_ALBUM_DELETE_PHOTO_SUCCESS: { albumId: Id; photoIds: readonly Id[] };
+  }
 }
 
 type Subfilters = Readonly<Record<string, unknown>> | null;

@@ -69,7 +69,7 @@ const createIds =
     const { response, refresh, photoIds = [] } = action as unknown as Loaded;
     if (action.type === success) return ids.set(owner, withPage(before, response.result, refresh));
     if (key === 'albumId' && isAction(action, 'MEDIA_UPDATE_SUCCESS')) return afterMove(ids, action.photo);
-    if (key !== 'albumId' || action.type !== 'PROFILE_ALBUM_DELETE_PHOTO_SUCCESS') return ids;
+    if (key !== 'albumId' || !isAction(action, 'PROFILE_ALBUM_DELETE_PHOTO_SUCCESS')) return ids;
     const gone = new Set(photoIds.map(String));
     return ids.set(
       owner,

@@ -21,24 +21,37 @@ declare module '@/store/state' {
 }
 const running: Download = { loading: true, completed: false, progress: 0, error: null };
 
-function downloadAfter(action: AnyAction): Download | undefined {
-  if (isAction(action, 'ACTIVITY_MEDIA_DOWNLOAD_REQUESTED')) return running;
+const isDownload = (action: AnyAction) =>
+  isAction(
+    action,
+    'ACTIVITY_MEDIA_DOWNLOAD_REQUESTED',
+    'ACTIVITY_MEDIA_DOWNLOAD_LOADING',
+    'ACTIVITY_MEDIA_DOWNLOAD_SUCCESS',
+    'ACTIVITY_MEDIA_DOWNLOAD_FAIL',
+  );
+
+function downloadAfter(action: AnyAction): Download {
   if (isAction(action, 'ACTIVITY_MEDIA_DOWNLOAD_LOADING')) return { ...running, progress: action.progress };
   if (isAction(action, 'ACTIVITY_MEDIA_DOWNLOAD_SUCCESS'))
     return { ...running, loading: false, completed: true, progress: 100 };
   if (isAction(action, 'ACTIVITY_MEDIA_DOWNLOAD_FAIL'))
     return { ...running, loading: false, error: action.error };
-  return undefined;
+  return running;
 }
 
 const nothing: MediaDownloadState = {};
 
 export const mediaDownload = withResetStateOnLogout(
   (state: MediaDownloadState = nothing, action: AnyAction) => {
-    const download = downloadAfter(action);
-    if (!download) return state;
-    const { activityId, mediaId } = action as unknown as { activityId: number; mediaId: number };
-    return { ...state, [activityId]: (state[activityId] ?? Map<number, Download>()).set(mediaId, download) };
+    if (!isDownload(action)) return state;
+    const { activityId, mediaId } = action;
+    return {
+      ...state,
+      [activityId]: (state[activityId] ?? Map<number, Download>()).set(
+        Number(mediaId),
+        downloadAfter(action),
+      ),
+    };
   },
 );
 

@@ -6,7 +6,7 @@ import { Header } from '@/kits/composer/frame/ComposerHeader';
 import { CreatePost } from '@/kits/composer/frame/CreatePost';
 import { useUploads } from '@/kits/composer/frame/useUploads';
 import { chooseSource } from '@/kits/composer/pickers/KeyboardOptionsBar';
-import { ActivityPrivacySelect } from '@/kits/composer/target/PostInSelect';
+import { ActivityPrivacySelect } from '@/kits/composer/target/ActivityPrivacySelect';
 import { AddTile } from '@/kits/composer/tiles/AddTile';
 import { renderUploadedMedia } from '@/kits/composer/tiles/tiles';
 import type { ComposerPageProps, PhotoUpload, TextHandle } from '@/kits/composer/types';

@@ -5,11 +5,11 @@ import type { ListScreenProps } from '@/kits/lists/types';
 import { useListGetters } from '@/kits/lists/useListGetters';
 import { memberHasPermission, Permissions } from '@/kits/people/permissions';
 import { navigateAction } from '@/navigation/navigateAction';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getListState } from '@/store/listState';
 import { useTheme } from '@/store/useTheme';
 import type { FetchRequest } from '@/ui/lists/listUtils';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { PhotosGrid } from '../grid/PhotosGrid';
 import { mediaPageRequest } from '../lists/listActions';
@@ -25,12 +25,12 @@ const scopeOf = (filter: string) => filters.find(scope => scope === filter) ?? d
 
 /** The first page is soon seen: the next one is asked for at once. */
 function useSecondPage(lastLoadedPage: number, loadMore: () => void) {
-  const latest = useLatest(loadMore);
+  const loadNext = useEffectEvent(loadMore);
   useEffect(() => {
     if (lastLoadedPage !== 1) return undefined;
-    const frame = requestAnimationFrame(() => latest.current());
+    const frame = requestAnimationFrame(() => loadNext());
     return () => cancelAnimationFrame(frame);
-  }, [lastLoadedPage, latest]);
+  }, [lastLoadedPage]);
 }
 
 /** What a customer's header may draw in place of the usual button. */

@@ -76,7 +76,7 @@ const bodyOf = ({ activityId, groupId, albumId, content, privacy }: NewMediaPara
 });
 
 type NewMedia = ActionOf<'PHOTO_NEW_REQUESTED'> | ActionOf<'PHOTO_SELECT_REQUESTED'>;
-const isMove = (action: NewMedia) => action.type === 'PHOTO_SELECT_REQUESTED';
+const isMove = (action: NewMedia) => isAction(action, 'PHOTO_SELECT_REQUESTED');
 
 export const createNewPhotos = createEpic<NewMedia, ApiResponse<MediaRecord[]>>({
   trigger: (action: AnyAction): action is NewMedia & AnyAction =>

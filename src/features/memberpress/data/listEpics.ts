@@ -1,6 +1,7 @@
 import type { MpCourseRecord } from '@/api/records/memberpress';
 import type { ApiResponse } from '@/api/request';
 import { getCountFromHeaders, parseIntSafe } from '@/common/records';
+import { isAction } from '@/store/actions';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
 import { listPageOf } from '@/store/listActions';
 import { getLastLoadedPage, getNestedLastLoadedPage, pageAfter } from '@/store/listState';
@@ -19,8 +20,8 @@ export const loadMpSettings = createMpEpic(
     failure: (message, error) => tellingOfMissingPlugin(t, act.mpSettingFailed(message), error),
   }),
   {
-    mayAsk: ({ type }, { mplms: { settings } }) =>
-      type !== 'MP_LMS_COURSES_REQUEST' || (!settings.data && Boolean(settings.errorMessage)),
+    mayAsk: (action, { mplms: { settings } }) =>
+      !isAction(action, 'MP_LMS_COURSES_REQUEST') || (!settings.data && Boolean(settings.errorMessage)),
   },
 );
 

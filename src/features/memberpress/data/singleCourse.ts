@@ -59,7 +59,8 @@ export function singleCourse(state: SingleCourseState = initial, action: AnyActi
     const courseId = String(action.courseId);
     const tree = state.courseTree[courseId];
     const answer: { completed?: boolean } | null = 'data' in action ? action.data : action.response;
-    const isCompleted = action.type === 'MP_LMS_SINGLE_LESSON_COMPLETE_REQUEST_SUCCESS' || answer?.completed;
+    const isCompleted =
+      isAction(action, 'MP_LMS_SINGLE_LESSON_COMPLETE_REQUEST_SUCCESS') || answer?.completed;
     if (!tree || !isCompleted) return state;
     return { ...state, courseTree: { ...state.courseTree, [courseId]: withCompleted(tree, action.id) } };
   }

@@ -7,10 +7,10 @@ import { useNoCourses } from '@/kits/courses/useNoCourses';
 import type { ListScreenProps } from '@/kits/lists/types';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import { device } from '@/platform/device';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { ListPure } from '@/ui/lists/ListPure';
 import type { FetchRequest, ListGetters } from '@/ui/lists/listUtils';
 import { WaitingRows } from '@/ui/lists/WaitingRows';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { CourseRow } from './CourseRow';
 
@@ -29,11 +29,11 @@ const waiting = <WaitingRows width={150} height={84} radius={14} rowHeight={104}
 /** Courses of any list. */
 export function CoursesListPure(props: Props) {
   const { navigation, hideFilters, fetchChoices } = props;
-  const choices = useLatest(fetchChoices);
+  const choices = useEffectEvent(() => fetchChoices?.());
   useEffect(() => {
-    const frame = requestAnimationFrame(() => choices.current?.());
+    const frame = requestAnimationFrame(() => choices());
     return () => cancelAnimationFrame(frame);
-  }, [choices]);
+  }, []);
 
   const emptyText = useNoCourses();
   const open = useCourseOpener(navigation);

@@ -8,9 +8,9 @@ import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
 import type { ParamsIn } from '@/navigation/routes';
 import { dialogs } from '@/platform/dialogs';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import { getSingleLessonState } from '../data/selectors';
@@ -75,16 +75,18 @@ export function LessonScreen({ navigation, route }: Props) {
   const isCompleting = String(completing) === lessonId;
 
   const load = () => void dispatch(fetchSingleLesson(lessonId));
-  const latest = useLatest({ load, isLoading });
+  const begin = useEffectEvent(load);
   useEffect(() => {
-    const frame = requestAnimationFrame(() => latest.current.load());
+    const frame = requestAnimationFrame(() => begin());
     return () => cancelAnimationFrame(frame);
-  }, [latest]);
+  }, []);
 
+  const tellSite = useEffectEvent(() => {
+    if (!isLoading) dispatch(singleLessonStartRequest(lessonId));
+  });
   useEffect(() => {
-    if (record?.id && !record.completed && isUnlocked && !latest.current.isLoading)
-      dispatch(singleLessonStartRequest(lessonId));
-  }, [record, isUnlocked, lessonId, dispatch, latest]);
+    if (record?.id && !record.completed && isUnlocked) tellSite();
+  }, [record, isUnlocked, lessonId]);
 
   const completion = useOwnRequest(
     { loading: isCompleting, success: lessonVM.completed },

@@ -5,8 +5,8 @@ import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import type { ScreenNavigation } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { getCoursesMap } from '../data/coursesCache';
 import { backToCourse, getCurriculumPrevNextObject, handleCurriculumItemClick } from '../data/curriculum';
@@ -42,23 +42,22 @@ export function useStudyPlace(navigation: StudyNavigation, courseId: string, ite
   // Just after something was completed the curriculum still tells of before.
   const isLocked = !isUnlocked && !isAdmin && !isReloading && !currentItem?.completed;
   const isFocused = useIsFocused(); // an answer that comes late is none of the next screen's business
-  const latest = useLatest({ navigation, label: decodeHtmlEntities(currentItem?.title) });
+  const refuse = useEffectEvent(() => {
+    const leave = () => {
+      if (navigation.isFocused()) navigation.goBack();
+    };
+    dialogs.alert(
+      t('common:errorAlertTitle'),
+      t('lesson:nextLessonLockedDefaultMessage', { label: decodeHtmlEntities(currentItem?.title) }),
+      [{ text: t('common:ok'), onPress: leave }],
+      { cancelable: false },
+    );
+  });
   useEffect(() => {
     if (!isLocked || !isFocused) return undefined;
-    const frame = requestAnimationFrame(() => {
-      const { navigation: stack, label } = latest.current;
-      const leave = () => {
-        if (stack.isFocused()) stack.goBack();
-      };
-      dialogs.alert(
-        t('common:errorAlertTitle'),
-        t('lesson:nextLessonLockedDefaultMessage', { label }),
-        [{ text: t('common:ok'), onPress: leave }],
-        { cancelable: false },
-      );
-    });
+    const frame = requestAnimationFrame(() => refuse());
     return () => cancelAnimationFrame(frame);
-  }, [isLocked, isFocused, latest]);
+  }, [isLocked, isFocused]);
 
   const isNextOpen =
     !courseVM.linearProgressionEnabled || isAdmin || next?.completed || next?.id === linearCompleteItem?.id;

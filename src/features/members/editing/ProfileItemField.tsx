@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { CheckboxList, MultiSelect, RadioItem, SingleSelect } from '@/kits/forms/fields/ChoiceItems';
@@ -8,6 +8,7 @@ import { TextItem } from '@/kits/forms/fields/TextItem';
 import { dayFormats } from '@/kits/forms/fields/writtenDays';
 import { getFormTheme } from '@/kits/forms/formThemes';
 import { languages } from '@/platform/languages';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 
 import type { FieldValue } from './editValues';
 import { choicesOf, toFormField, toStoredDay, useFieldForm } from './fieldForm';

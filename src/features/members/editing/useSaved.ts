@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import type { FieldErrors } from './editValues';
 
@@ -10,10 +10,10 @@ export function useSaved(onSaved: (outcome: true | FieldErrors) => void): void {
   const outcome = useAppSelector(state => state.xProfile.editSuccess);
   const saves = useAppSelector(state => state.xProfile.saves);
   const before = useRef(saves);
-  const latest = useLatest(onSaved);
+  const tell = useEffectEvent(onSaved);
   useEffect(() => {
     const isNew = before.current !== saves;
     before.current = saves;
-    if (isNew && outcome) latest.current(outcome);
-  }, [saves, outcome, latest]);
+    if (isNew && outcome) tell(outcome);
+  }, [saves, outcome]);
 }

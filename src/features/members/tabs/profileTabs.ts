@@ -5,7 +5,6 @@ import type { NavTabRecord } from '@/api/records/common';
 import type { Id } from '@/common/records';
 import { notOwnAccountProfileTabs, ownAccountProfileTabs } from '@/kits/people/profile/tabIds';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
@@ -53,7 +52,7 @@ export function profileDetails(state = noDetails, action: AnyAction): ProfileDet
     return { ...state, isLoading: false, details: action.details };
   if (isAction(action, 'PROFILE_DETAILS_FAILED'))
     return { ...state, isLoading: false, errorCode: action.errorCode };
-  return action.type === ActionTypes.LOGOUT ? noDetails : state;
+  return isAction(action, 'LOGOUT_SUCCESS') ? noDetails : state;
 }
 
 const createTabsSelector = (ids: readonly string[]) =>

@@ -36,8 +36,7 @@ const notSwitched = 'rest_fxapp_not_switched'; // the site has ended the session
 
 export const viewAsRestore = createEpic<AnyAction, unknown>({
   trigger: (action: AnyAction, state: RootState) =>
-    (action.type === ActionTypes.VIEW_AS_RESTORE_REQUEST || isOwnRecord(action, state)) &&
-    !state.user.viewAsLoading,
+    (isAction(action, 'VIEW_AS_RESTORE_REQUEST') || isOwnRecord(action, state)) && !state.user.viewAsLoading,
   loadingActionBuilder: viewAsRestoreLoading,
   requestPromiseBuilder: (_action, _state, api, _token, appId) =>
     api.viewAsSwitch({ action: 'restore', app_id: appId }),

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type RefObject, useEffect, useRef, useState } from 'react';
 
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
@@ -11,6 +11,7 @@ import { newMessageRequest } from '@/kits/messages/messageActions';
 import type { MessageParams, Thread } from '@/kits/messages/records';
 import { dialogs } from '@/platform/dialogs';
 import { motion } from '@/platform/motion';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';

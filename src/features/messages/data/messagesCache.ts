@@ -2,7 +2,6 @@ import { Map } from 'immutable';
 
 import type { Thread } from '@/kits/messages/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { withResets } from '@/store/reducerHelpers';
 
 import { withLiveMessage } from './liveMerge';
@@ -51,7 +50,7 @@ function reduceById(byId: ThreadsById, action: AnyAction): ThreadsById {
     return known ? put(byId, withLiveMessage(known, action.afterAjaxResponse)) : byId;
   }
   if (isAction(action, 'DELETE_THREAD_SUCCESS')) return byId.delete(String(action.response.id));
-  return action.type === ActionTypes.REPORT_CONTENT_SUCCESS ? Map() : byId;
+  return isAction(action, 'REPORT_CONTENT_SUCCESS') ? Map() : byId;
 }
 
 function reduce(state: MessagesCacheState = { byId: Map() }, action: AnyAction): MessagesCacheState {

@@ -64,12 +64,12 @@ const createIdsReducer =
     }
     if (isAction(action, 'LIVE_MESSAGE_RECEIVED_AFTER_AJAX'))
       return ids.includes(Number(action.threadId)) ? withFirst(ids, action.threadId) : ids;
-    return action.type === ActionTypes.REPORT_CONTENT_SUCCESS ? List() : ids;
+    return isAction(action, 'REPORT_CONTENT_SUCCESS') ? List() : ids;
   };
 
 /** After these the pages that a list holds say nothing about the next one. */
-const startsAnew = ({ type }: AnyAction) =>
-  type === ActionTypes.REPORT_CONTENT_SUCCESS || type === ActionTypes.MESSAGES_SEARCH_CLOSED;
+const startsAnew = (action: AnyAction) =>
+  isAction(action, 'REPORT_CONTENT_SUCCESS', 'MESSAGES_SEARCH_CLOSED');
 
 const createListReducer = (filter: MessagesFilter) =>
   combineList<ThreadIds>({
@@ -94,7 +94,7 @@ const createListReducer = (filter: MessagesFilter) =>
         lastLoadedPage:
           () =>
           (state = 0, action) =>
-            action.type === ActionTypes.REPORT_CONTENT_SUCCESS ? 0 : state,
+            isAction(action, 'REPORT_CONTENT_SUCCESS') ? 0 : state,
       },
     ),
   });

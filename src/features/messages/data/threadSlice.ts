@@ -182,8 +182,8 @@ function beginnings(all: Map<number, Beginning> = Map(), action: AnyAction): Map
   if (!isAction(action, 'MESSAGE_NEW_LOADING', 'MESSAGE_NEW_SUCCESS', 'MESSAGE_NEW_FAIL')) return all;
   if (!action.isNewMessage || action.hash === undefined) return all;
   return all.set(action.hash, {
-    loading: action.type === 'MESSAGE_NEW_LOADING',
-    success: action.type === 'MESSAGE_NEW_SUCCESS',
+    loading: isAction(action, 'MESSAGE_NEW_LOADING'),
+    success: isAction(action, 'MESSAGE_NEW_SUCCESS'),
     threadId: isAction(action, 'MESSAGE_NEW_SUCCESS') ? action.response?.id : undefined,
   });
 }

@@ -53,6 +53,13 @@ test('a message counts as unread until its conversation is open, and shows there
   const { store, ask, state, write, say, texts } = await signIn();
   const badge = () => state().messages.badgeNumbers['1']?.value ?? 0;
   const before = badge();
+  const mine = { hash: '1', thread_id: withBen, message: { id: 9_999_998, sender_id: 3 } };
+  await ask(
+    { type: 'LIVE_MESSAGE_RECEIVED_AFTER_AJAX_STAGE', payload: mine },
+    'LIVE_MESSAGE_RECEIVED_AFTER_AJAX',
+  );
+  expect(badge()).toBe(before);
+
   await write('First');
   await waitFor(() => expect(badge()).toBe(before + 1));
   expect(state().messagesCache.byId.get(String(withBen))).toMatchObject({ unread_count: 4 });

@@ -11,7 +11,6 @@ import {
 } from 'rxjs';
 
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 
 import { untilSessionEnds } from './connection/channelEvents';
 
@@ -29,8 +28,7 @@ export const reacting = (react: Reaction) =>
 /** What an action loads anew; nothing for those that load nothing. */
 function loadedBy(action: AnyAction): string {
   if (isAction(action, 'THREAD_REQUESTED')) return `${action.type} ${action.id}`;
-  const isLoading = isAction(action, 'MESSAGES_FETCH_REQUESTED');
-  return isLoading || action.type === ActionTypes.APP_INITIALISATION_REQUESTED ? action.type : '';
+  return isAction(action, 'MESSAGES_FETCH_REQUESTED', 'APP_INITIALISATION_REQUESTED') ? action.type : '';
 }
 
 /**

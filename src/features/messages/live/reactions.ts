@@ -128,12 +128,12 @@ type Finder = (action: AnyAction) => boolean;
 
 /** An administrator is about to see the app as somebody else, or as themselves again. */
 export const getPrivateUserEventsChannelUnsubscriptionFinder = (): Finder => action =>
-  action.type === 'VIEW_AS_SWITCH_REQUEST' || action.type === 'VIEW_AS_RESTORE_REQUEST';
+  isAction(action, 'VIEW_AS_SWITCH_REQUEST', 'VIEW_AS_RESTORE_REQUEST');
 
 export const getAppInitializedLiveMessageDisabledFinder =
   ({ getState }: StoreAccess): Finder =>
   action =>
-    action.type === 'APP_INITIALISATION_FINISHED' && !isLiveMessagingEnabled(getState());
+    isAction(action, 'APP_INITIALISATION_FINISHED') && !isLiveMessagingEnabled(getState());
 
 export const getThreadChannelUnsubscriptionNotifyFinder =
   ({ getState }: StoreAccess, id: number): Finder =>

@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector, useAppStore } from '@/store/hooks';
 import type { RootState } from '@/store/state';
 import { unreadCount } from '@/ui/header/NotificationIcon';

@@ -2,7 +2,6 @@ import { Map } from 'immutable';
 
 import type { NotificationRecord } from '@/api/records/notifications';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
@@ -17,21 +16,14 @@ declare module '@/store/state' {
   }
 }
 
-interface BlockLoaded {
-  block?: { type?: string };
-  response?: { entities?: { notifications?: Readonly<Record<string, NotificationRecord>> } };
+interface Answer {
+  entities?: { notifications?: Readonly<Record<string, NotificationRecord>> };
 }
 
-const blockTypes: readonly string[] = [
-  ActionTypes.BLOCK_CONTENT_DATA_SUCCESS,
-  ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS,
-];
-
 function cache(state: NotificationsCacheState = { byId: Map() }, action: AnyAction): NotificationsCacheState {
-  if (blockTypes.includes(action.type)) {
-    const { block, response } = action as BlockLoaded;
-    const records = block?.type === 'fxapp/notifications' ? response?.entities?.notifications : undefined;
-    return records ? { byId: state.byId.merge(records) } : state;
+  if (isAction(action, 'BLOCK_CONTENT_DATA_SUCCESS', 'GROUP_BLOCK_CONTENT_DATA_SUCCESS')) {
+    if (action.block.type !== 'fxapp/notifications') return state;
+    return { byId: state.byId.merge((action.response as Answer).entities?.notifications ?? {}) };
   }
   // Blocks list what is unread.
   if (isAction(action, 'NOTIFICATION_MARK_SUCCESS') && action.action === 'read')

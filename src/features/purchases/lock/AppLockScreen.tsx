@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
@@ -16,6 +16,7 @@ import { openProductSingleScreen } from '@/navigation/links/shortcuts';
 import type { ParamsIn } from '@/navigation/routes';
 import type { ScreenNavigation } from '@/navigation/types';
 import { backButton as backKey } from '@/platform/backButton';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { canAccessApp, REGISTER_FLOW, shouldLockApp, whenToBuyOnRegister } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';

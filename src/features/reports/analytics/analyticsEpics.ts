@@ -65,9 +65,9 @@ const each = <T>(list: unknown, make: (entry: T) => ListedItem) =>
   Array.isArray(list) ? (list as T[]).map(make) : [];
 
 function itemsOf(action: AnyAction): readonly ListedItem[] {
-  if (action.type === 'IN_APP_PURCHASES_SCREEN_PRODUCT_LOADED') return each(action.products, flatMapToItem);
-  if (action.type === 'USER_PROFILE_TAB_LOADING_SUCCESS') return each(action.data, flatMapToItem);
-  if (action.type === 'FORUMS_LOADING_SUCCESS') return each(action.ids, toItem);
+  if (isAction(action, 'IN_APP_PURCHASES_SCREEN_PRODUCT_LOADED')) return each(action.products, flatMapToItem);
+  if (isAction(action, 'USER_PROFILE_TAB_LOADING_SUCCESS')) return each(action.data, flatMapToItem);
+  if (isAction(action, 'FORUMS_LOADING_SUCCESS')) return each(action.ids, toItem);
   return each((action.response as { result?: unknown } | null | undefined)?.result, toItem);
 }
 
@@ -84,7 +84,7 @@ const watchTerms = (types: readonly string[], log: (term: string) => void) =>
 
 const logLogin = watch(
   ['LOGIN_REQUEST', 'SIGNUP_VERIFICATION_REQUESTED', 'SIGNUP_REQUESTED'],
-  ({ type }, state) => (type === 'LOGIN_REQUEST' ? _logLogin : _logSignUp)(getLoginMethod(state)),
+  (action, state) => (isAction(action, 'LOGIN_REQUEST') ? _logLogin : _logSignUp)(getLoginMethod(state)),
 );
 
 const setUserId = watch(['LOGIN_SUCCESS', 'LOGOUT_SUCCESS'], action => {

@@ -1,5 +1,5 @@
 import { CommonActions } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
@@ -11,6 +11,7 @@ import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import type { ScreenNavigation } from '@/navigation/types';
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';

@@ -1,4 +1,4 @@
-import type { AnyAction } from '@/store/actions';
+import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import {
   createSimpleLoadingReducer,
@@ -19,4 +19,4 @@ const reduce = createSimpleLoadingReducer(
 );
 
 export const appFeedback = (state: SimpleLoadingState | undefined, action: AnyAction): SimpleLoadingState =>
-  action.type === ActionTypes.LOGOUT ? initialSimpleLoadingState : reduce(state, action);
+  isAction(action, 'LOGOUT_SUCCESS') ? initialSimpleLoadingState : reduce(state, action);

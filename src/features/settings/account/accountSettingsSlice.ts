@@ -1,7 +1,7 @@
 import { createSelector } from 'reselect';
 
 import type { AccountTabRecord } from '@/api/records/account';
-import type { AnyAction } from '@/store/actions';
+import { type AnyAction, isAction } from '@/store/actions';
 import { combineSlices } from '@/store/combineSlices';
 import { defaultResetActions, withResetStateOnActionsProvided } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
@@ -61,11 +61,11 @@ const tabs = (state = noTabs, action: AnyAction) => followFetch(state, action, '
 
 function deleteAccount(
   state: DeletionState = { loading: false, error: null },
-  { type, errorMessage }: AnyAction,
+  action: AnyAction,
 ): DeletionState {
-  if (type === 'DELETE_ACCOUNT_LOADING') return { loading: true, error: null };
-  if (type === 'DELETE_ACCOUNT_SUCCESS') return { loading: false, error: null };
-  return type === 'DELETE_ACCOUNT_FAILURE' ? { loading: false, error: errorMessage as string } : state;
+  if (isAction(action, 'DELETE_ACCOUNT_LOADING')) return { loading: true, error: null };
+  if (isAction(action, 'DELETE_ACCOUNT_SUCCESS')) return { loading: false, error: null };
+  return isAction(action, 'DELETE_ACCOUNT_FAILURE') ? { loading: false, error: action.errorMessage } : state;
 }
 
 export const accountSettings = withResetStateOnActionsProvided(

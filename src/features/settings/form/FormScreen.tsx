@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -6,6 +6,7 @@ import { t } from '@/config/languages/i18n';
 import { readingColumn } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useTheme } from '@/store/useTheme';
 import type { BackButtonOptions } from '@/ui/buttons/backButton';
 import { SaveButton } from '@/ui/header/SaveButton';

@@ -1,4 +1,6 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useRef } from 'react';
+
+import { useEffectEvent } from '@/platform/useEffectEvent';
 
 /** The end of a save that this screen began; those of earlier visits have been told. */
 export function useOwnSave(isSaving: boolean, onEnd: () => void) {

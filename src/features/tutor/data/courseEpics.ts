@@ -15,7 +15,6 @@ import type { ErrorRecord } from '@/api/records/common';
 import { errorToAction } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { on } from '@/store/requests';
@@ -32,7 +31,7 @@ export const loadTutorSettings: Epic = (actions, store, { getApi }) =>
     filter(action =>
       isAction(action, 'TUTOR_COURSES_REQUEST', 'TUTOR_SINGLE_COURSE_REQUEST')
         ? Object.keys(getTutorSettings(store.getState())).length === 0
-        : action.type === ActionTypes.APP_INITIALISATION_FINISHED &&
+        : isAction(action, 'APP_INITIALISATION_FINISHED') &&
           isFeatureEnabled(store.getState())(Features.TUTOR_LMS),
     ),
     switchMap(() => {

@@ -3,7 +3,6 @@ import { Map } from 'immutable';
 import type { TutorCourseRecord, TutorFile } from '@/api/records/tutor';
 import type { Id } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnLogout, withResetStateWithSettings } from '@/store/reducerHelpers';
 
 import type { NormalizedTutorCourses } from './courseActions';
@@ -30,11 +29,6 @@ const withAll = (byId: CoursesById, { entities }: NormalizedTutorCourses, merge:
 const withOne = (byId: CoursesById, id: Id, fields: (known: CachedCourse) => CachedCourse) =>
   byId.update(String(id), {}, known => ({ ...known, ...fields(known) }));
 
-interface BlockAnswer {
-  block?: { type?: string };
-  response: NormalizedTutorCourses;
-}
-
 function change(byId: CoursesById, action: AnyAction): CoursesById {
   if (
     isAction(
@@ -45,12 +39,11 @@ function change(byId: CoursesById, action: AnyAction): CoursesById {
     )
   )
     return withAll(byId, action.response, sentWins);
-  if (
-    action.type === ActionTypes.BLOCK_CONTENT_DATA_SUCCESS ||
-    action.type === ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS
-  ) {
-    const { block, response } = action as unknown as BlockAnswer;
-    return block?.type === 'fxapp/tutor-courses' ? withAll(byId, response, knownWins) : byId;
+  if (isAction(action, 'BLOCK_CONTENT_DATA_SUCCESS', 'GROUP_BLOCK_CONTENT_DATA_SUCCESS')) {
+    const { block, response } = action;
+    return block.type === 'fxapp/tutor-courses'
+      ? withAll(byId, response as NormalizedTutorCourses, knownWins)
+      : byId;
   }
   if (isAction(action, 'TUTOR_SINGLE_COURSE_SUCCESS')) return withOne(byId, action.id, () => action.course);
   if (isAction(action, 'TUTOR_COURSE_RESOURCES_LOADING'))

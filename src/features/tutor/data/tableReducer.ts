@@ -1,5 +1,4 @@
-import { type ActionOf, type ActionPayloads, type AnyAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
+import { type ActionOf, type ActionPayloads, type AnyAction, isAction } from '@/store/actions';
 
 type Changes<S> = {
   readonly [T in keyof ActionPayloads]?: (action: ActionOf<T>, state: S) => Partial<S>;
@@ -9,7 +8,7 @@ type Changes<S> = {
 export const createMemberReducer =
   <S extends object>(initial: S, changes: Changes<S>) =>
   (state: S = initial, action: AnyAction): S => {
-    if (action.type === ActionTypes.LOGOUT_SUCCESS) return initial;
+    if (isAction(action, 'LOGOUT_SUCCESS')) return initial;
     const change = (changes as Record<string, ((action: AnyAction, state: S) => Partial<S>) | undefined>)[
       action.type
     ];

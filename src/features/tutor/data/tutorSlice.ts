@@ -2,7 +2,6 @@ import { Map } from 'immutable';
 
 import type { TutorSettingsRecord } from '@/api/records/tutor';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 import type { RootState } from '@/store/state';
 
@@ -59,7 +58,7 @@ declare module '@/store/state' {
 function auth(state: TutorAuth = readKeys(), action: AnyAction): TutorAuth {
   if (isAction(action, 'SAVE_TUTOR_COURSES_SECRETS')) return action.data;
   // The keys of one site are no other site's business.
-  const isOver = action.type === ActionTypes.LOGOUT_SUCCESS || action.type === ActionTypes.CHANGE_URL;
+  const isOver = isAction(action, 'LOGOUT_SUCCESS', 'CHANGE_URL');
   return isOver ? nobody : state;
 }
 
@@ -67,7 +66,7 @@ const noSettings: TutorSettingsRecord = {};
 
 function settings(state: TutorSettingsRecord = noSettings, action: AnyAction): TutorSettingsRecord {
   if (isAction(action, 'SAVE_TUTOR_SETTINGS')) return action.data;
-  return action.type === ActionTypes.LOGOUT_SUCCESS ? noSettings : state;
+  return isAction(action, 'LOGOUT_SUCCESS') ? noSettings : state;
 }
 
 export const tutorLMS = combineSlices<TutorState>({

@@ -6,8 +6,8 @@ import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { getAccess, PAGES } from '@/navigation/access/records';
 import type { ScreenNavigation } from '@/navigation/types';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { getCourseById, getCourseTree } from '../data/tutorSelectors';
 import {
@@ -50,15 +50,14 @@ export function useOpening(
   courseVM: CourseItemPlace['courseVM'],
   load: () => void,
 ) {
-  const latest = useLatest({ navigation, courseVM, load });
+  const begin = useEffectEvent(() => {
+    load();
+    checkIfCourseHasPendingPrerequisites({ t, navigation, courseVM });
+  });
   useEffect(() => {
-    const frame = requestAnimationFrame(() => {
-      const { load: begin, ...course } = latest.current;
-      begin();
-      checkIfCourseHasPendingPrerequisites({ t, ...course });
-    });
+    const frame = requestAnimationFrame(() => begin());
     return () => cancelAnimationFrame(frame);
-  }, [latest]);
+  }, []);
 }
 
 export const useItemAccess = (access: AccessRecord | undefined): AccessRecord =>

@@ -2,7 +2,6 @@ import { Map, Set } from 'immutable';
 
 import { isEqual } from '@/common/records';
 import { type AnyAction, isAction } from '@/store/actions';
-import { ActionTypes } from '@/store/actionTypes';
 import { withResets } from '@/store/reducerHelpers';
 
 import { directory, type DirectoryState, initialDirectory } from './directoryState';
@@ -66,7 +65,7 @@ function reduce(state = initialState, action: AnyAction): BlockDataState {
     const id = String(action.id);
     return { ...state, loading: loading.delete(id), errors: errors.set(id, action.ex) };
   }
-  if (action.type === ActionTypes.REPORT_CONTENT_SUCCESS) return { ...state, isValid: false };
+  if (isAction(action, 'REPORT_CONTENT_SUCCESS')) return { ...state, isValid: false };
   const next = directory(state.directory, action);
   return next === state.directory ? state : { ...state, directory: next };
 }

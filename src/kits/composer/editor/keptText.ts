@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { holdsSame, onArrival } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 import { createUnsent, useKeptOnLeaving } from '@/ui/sharedHooks/createUnsent';

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { useLatest } from '@/ui/sharedHooks/useLatest';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 /**
@@ -14,9 +14,9 @@ export function useSent(
   isOn?: boolean,
 ) {
   const { isSending, sent, begin } = useOwnRequest(state, () => undefined, onFailure, isOn);
-  const latest = useLatest(leave);
+  const close = useEffectEvent(leave);
   useEffect(() => {
-    if (sent > 0) latest.current();
-  }, [sent, latest]);
+    if (sent > 0) close();
+  }, [sent]);
   return { isSending, isDone: sent > 0, begin };
 }

@@ -15,12 +15,12 @@ import {
   useSharedValue,
   withTiming,
 } from '@/platform/animation';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppStore } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar } from '@/ui/avatars/AppAvatar';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { GradientScrollView } from '@/ui/lists/GradientScrollView';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { useRichText } from '../editor/richText';
 import { asEditor } from '../frame/textHandle';
@@ -104,11 +104,8 @@ export function MentionPicker(props: Props) {
   const { members, isLoading, isFailed } = useMembers(search?.slice(1), props.groupInfo);
   const isShown = search !== undefined && !isFailed;
 
-  const latest = useLatest(props);
-  useEffect(() => {
-    if (isShown) latest.current.onActive();
-    else latest.current.onInActive();
-  }, [isShown, latest]);
+  const tell = useEffectEvent(() => (isShown ? props.onActive() : props.onInActive()));
+  useEffect(() => tell(), [isShown]);
 
   const height = useSharedValue(0);
   const rows = Math.max(1, members.length + (isLoading ? 1 : 0));

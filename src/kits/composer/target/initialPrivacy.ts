@@ -1,7 +1,7 @@
 import { getPrivacyOptions } from '@/kits/posts/selectors';
 import type { RootState } from '@/store/state';
 
-import type { Privacy } from './PostInSelect';
+import type { Privacy } from './ActivityPrivacySelect';
 
 export function initialPrivacyOf(
   state: RootState,

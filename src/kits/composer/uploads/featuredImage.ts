@@ -40,7 +40,7 @@ const resets = new Set([
   'ACTIVITY_POST_EXIT',
   'MESSAGE_NEW_LOADING',
   'FEATURED_IMAGE_RESET',
-  'LOGOUT',
+  'LOGOUT_SUCCESS',
 ]);
 
 function existing(record: Partial<FeaturedImageRecord>): FeaturedImage {

@@ -23,8 +23,10 @@ import {
 } from './uploadActions';
 
 const textExits = ['NEW_REPLY_EXIT', 'NEW_TOPIC_EXIT', 'ACTIVITY_POST_EXIT'];
-const isExit = ({ type }: AnyAction) => type === 'PHOTO_CREATION_EXIT' || textExits.includes(type);
-const isDocumentExit = ({ type }: AnyAction) => type === 'DOCUMENT_POST_EXIT' || textExits.includes(type);
+const isExit = (action: AnyAction) =>
+  isAction(action, 'PHOTO_CREATION_EXIT') || textExits.includes(action.type);
+const isDocumentExit = (action: AnyAction) =>
+  isAction(action, 'DOCUMENT_POST_EXIT') || textExits.includes(action.type);
 
 /** The file was taken away while it was on its way. */
 const isLocalItem = ({ item, itemType }: { item: RemovedItem; itemType: ItemKind }, path: string) =>

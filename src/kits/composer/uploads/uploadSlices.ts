@@ -16,7 +16,7 @@ declare module '@/store/state' {
 
 /** These actions end a composer's work: nothing of it stays. */
 function emptiedBy<S>(initial: S, types: readonly string[], reducer: (state: S, action: AnyAction) => S) {
-  const all = new globalThis.Set(['LOGOUT', ...types]);
+  const all = new globalThis.Set(['LOGOUT_SUCCESS', ...types]);
   return (state: S | undefined, action: AnyAction): S =>
     all.has(action.type) ? initial : reducer(state ?? initial, action);
 }
@@ -74,8 +74,7 @@ export const media = emptiedBy(
     'MEDIA_RESET',
   ],
   (state, action) => {
-    if (action.type === 'MEDIA_UPDATE_ACTIVE')
-      return { ...state, activePlayer: action.id as MediaUploads['activePlayer'] };
+    if (isAction(action, 'MEDIA_UPDATE_ACTIVE')) return { ...state, activePlayer: action.id };
     if (isAction(action, 'MEDIA_UPLOAD_REQUESTED', 'MEDIA_UPLOADING')) {
       const { uploadOrder } = state;
       return {
@@ -129,7 +128,7 @@ function reducePoster(state: VideoUploads, action: AnyAction): VideoUploads {
     return {
       ...state,
       updatingPoster: false,
-      updatingPosterSuccess: action.type === 'VIDEO_THUMB_REPLACE_SUCCESS',
+      updatingPosterSuccess: isAction(action, 'VIDEO_THUMB_REPLACE_SUCCESS'),
     };
   if (isAction(action, 'VIDEO_THUMB_REPLACE_FAILURE', 'VIDEO_THUMB_DELETE_FAILURE'))
     return {
@@ -156,7 +155,7 @@ export const videos = emptiedBy(
   ],
   (state, action) => {
     // Older messages may load while a video is on its way into the next one.
-    if (action.type === 'THREAD_SUCCESS') return state.mediaLoading.isEmpty() ? initialVideos : state;
+    if (isAction(action, 'THREAD_SUCCESS')) return state.mediaLoading.isEmpty() ? initialVideos : state;
     if (isAction(action, 'VIDEO_UPLOADING'))
       return {
         ...state,

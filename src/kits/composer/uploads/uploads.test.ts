@@ -2,6 +2,7 @@
  * @jest-environment ./site/testing/environment.ts
  */
 import { activityPostExit, newActivityRequest } from '@/kits/posts/actions';
+import { logoutSuccess } from '@/kits/session/sessionActions';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 import { pickedFile as pick } from '@/testing/pickedFile';
 
@@ -98,6 +99,9 @@ test('photos upload side by side and keep the order in which they were picked', 
     body: { component: 'activity', group_id: '7' },
     files: [{ field: 'file', name: '2.png', type: 'image/png', size: 12 }],
   });
+
+  ben.store.dispatch(logoutSuccess());
+  expect(state().media.mediaResult.size).toBe(0); // nothing is left for the next member
 });
 
 test('a photo that didn’t arrive can be sent again, in its place, or let go', async () => {

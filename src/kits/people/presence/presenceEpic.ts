@@ -15,7 +15,7 @@ import {
 } from 'rxjs';
 
 import { lifecycle } from '@/platform/lifecycle';
-import type { AnyAction } from '@/store/actions';
+import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
@@ -35,27 +35,24 @@ const memberLists = new Set<string>([
   ActionTypes.MEMBERS_FETCH_SUCCESS,
   ActionTypes.GROUP_MEMBERS_FETCH_SUCCESS,
 ]);
-const signIns = new Set<string>([ActionTypes.LOGIN_SUCCESS, ActionTypes.SOCIALLOGIN_SUCCESS]);
-const endings = new Set<string>([
-  ActionTypes.BLOCK_CONTENT_DATA_SUCCESS,
-  ActionTypes.LOGOUT_SUCCESS,
-  ActionTypes.VIEW_AS_SWITCH_REQUEST,
-  ActionTypes.VIEW_AS_RESTORE_REQUEST,
-]);
 
 function isStart(action: AnyAction, { auth }: RootState): boolean {
-  if (signIns.has(action.type)) return true;
+  if (isAction(action, 'LOGIN_SUCCESS', 'SOCIALLOGIN_SUCCESS')) return true;
   if (!auth.isLoggedIn) return false;
-  if (action.type === ActionTypes.BLOCK_CONTENT_DATA_SUCCESS)
-    return (action.block as { type?: string } | undefined)?.type === 'fxapp/members';
-  const isList = memberLists.has(action.type) || action.type === ActionTypes.MESSAGES_FETCH_SUCCESS;
-  return action.type === ActionTypes.APP_INITIALISATION_FINISHED || (isList && action.refresh === true);
+  if (isAction(action, 'BLOCK_CONTENT_DATA_SUCCESS')) return action.block.type === 'fxapp/members';
+  const isList = memberLists.has(action.type) || isAction(action, 'MESSAGES_FETCH_SUCCESS');
+  return isAction(action, 'APP_INITIALISATION_FINISHED') || (isList && action.refresh === true);
 }
 
 const isEnd = (action: AnyAction): boolean =>
-  endings.has(action.type) ||
-  (action.refresh === true &&
-    (memberLists.has(action.type) || action.type === ActionTypes.MESSAGES_FETCH_REQUESTED));
+  isAction(
+    action,
+    'BLOCK_CONTENT_DATA_SUCCESS',
+    'LOGOUT_SUCCESS',
+    'VIEW_AS_SWITCH_REQUEST',
+    'VIEW_AS_RESTORE_REQUEST',
+  ) ||
+  (action.refresh === true && (memberLists.has(action.type) || isAction(action, 'MESSAGES_FETCH_REQUESTED')));
 
 /** Asks who is online, again and again, while the app is in front. */
 export const updateUserPresence: Epic = (actions, store, { getApi }) => {

@@ -51,7 +51,7 @@ function staleMember(action: AnyAction, { auth }: RootState): Id | undefined {
   const ownId = auth.user?.user_id;
   if (isAction(action, 'GET_USER_REQUESTED')) return action.id;
   if (ownPosts.has(action.type)) return ownId;
-  return action.type === ActionTypes.MEMBER_PROFILE_INFO_REQUEST && isSameId(action.userId, ownId)
+  return isAction(action, 'MEMBER_PROFILE_INFO_REQUEST') && isSameId(action.userId, ownId)
     ? ownId
     : undefined;
 }

@@ -60,18 +60,10 @@ const pinRequest = createSimpleLoadingReducer<string>(
   ActionTypes.ACTIVITY_PIN_FAIL,
 );
 
-/** The first page of a feed tells which post is pinned. */
-type FirstPage = { filter: string; page: number; pinnedPost?: ActivityRecord };
-
 function pinnedPosts(posts: PinnedPosts, action: AnyAction): PinnedPosts {
-  switch (action.type) {
-    case ActionTypes.ACTIVITIES_FETCH_SUCCESS:
-    case ActionTypes.GROUP_ACTIVITIES_FETCH_SUCCESS: {
-      const { filter, page, pinnedPost } = action as unknown as FirstPage;
-      return page === 1 ? { ...posts, [filter]: pinnedPost } : posts;
-    }
-    default:
-  }
+  // The first page of a feed tells which post is pinned.
+  if (isAction(action, 'ACTIVITIES_FETCH_SUCCESS', 'GROUP_ACTIVITIES_FETCH_SUCCESS'))
+    return action.page === 1 ? { ...posts, [action.filter]: action.pinnedPost } : posts;
   if (isAction(action, 'ACTIVITY_PIN_SUCCESS')) {
     const { [action.filter]: _, ...others } = posts;
     return action.action === 'unpin' ? others : { ...posts, [action.filter]: action.pinnedPost };

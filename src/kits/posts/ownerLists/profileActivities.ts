@@ -1,6 +1,6 @@
 import type { Id } from '@/common/records';
 import { getExternalCodeSetup } from '@/hooks/registry';
-import type { AnyAction } from '@/store/actions';
+import { type AnyAction, isAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { combineSlices } from '@/store/combineSlices';
 import { nestedListRequestFilter } from '@/store/epicHelpers';
@@ -43,7 +43,7 @@ const reduce = combineSlices<{ changingList: boolean }>({
     blur: ActionTypes.PROFILE_ACTIVITIES_BLUR,
   }),
   changingList: (state, action) =>
-    action.type !== ActionTypes.PROFILE_ACTIVITIES_BLUR && changingList(state, action),
+    !isAction(action, 'PROFILE_ACTIVITIES_BLUR') && changingList(state, action),
 });
 
 export const profileActivities = withResetStateOnLogout(reduce) as (

@@ -40,7 +40,7 @@ export const scheduleActivities = withResetStateOnLogout(
   combineSlices<ScheduleActivitiesState>({
     scheduled: combineList<FeedList>({
       ids(ids = List(), action) {
-        if (action.type === ActionTypes.SCHEDULE_ACTIVITIES_BLUR) return List();
+        if (isAction(action, 'SCHEDULE_ACTIVITIES_BLUR')) return List();
         if (isAction(action, 'SCHEDULE_ACTIVITIES_FETCH_SUCCESS'))
           return withPage(ids, action.response.result, action.refresh);
         if (isAction(action, 'ACTIVITY_DELETE_SUCCESS'))

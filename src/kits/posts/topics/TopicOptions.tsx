@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { shallowEqual } from 'react-redux';
 
@@ -8,6 +8,7 @@ import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { fetchTopicsRequest } from '@/kits/groups/topics/groupTopicActions';
 import { getGroupTopicsState } from '@/kits/groups/topics/groupTopics';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { Settings } from '@/store/platformSettingNames';
 import { isPlatformSettingEnabled } from '@/store/platformSettings';

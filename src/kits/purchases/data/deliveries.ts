@@ -46,6 +46,12 @@ export const findUntaken = (productId: string, member: Member) =>
     each => each.stage !== 'taken' && each.member === member && each.purchase.productId === productId,
   );
 
+/** Whether somebody else has paid who uses the same phone: the site still has to hear of it, but from them. */
+export function isOfAnother({ transactionId = '' }: StorePurchase, member: Member): boolean {
+  const delivery = deliveries.get(transactionId);
+  return delivery?.member !== undefined && delivery.stage !== 'taken' && delivery.member !== member;
+}
+
 /** The site has the order of a purchase: the store may forget it, or it gives the money back after three days. */
 export function finishPurchase(
   inApp: Purchases,

@@ -146,7 +146,7 @@ const reducers: Reducers = {
       return { ...state, syncSuccess: '', areProductsSynchronising: true };
     if (isAction(action, 'IAP_SYNCED', 'IAP_SYNC_FAILED'))
       return { ...state, syncSuccess: action.message, areProductsSynchronising: false };
-    return action.type === 'SINGLE_COURSE_LOAD_REQUEST' && (state.error ?? state.errorCode) !== null
+    return isAction(action, 'SINGLE_COURSE_LOAD_REQUEST') && (state.error ?? state.errorCode) !== null
       ? { ...state, error: null, errorCode: null }
       : state;
   },

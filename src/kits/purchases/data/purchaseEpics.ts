@@ -31,7 +31,7 @@ import { iapTestModeEnabled } from '@/store/site/settings';
 
 import { getOfferToken } from '../pricing/offers';
 import { isAwaited } from './awaited';
-import { findUntaken, isSettled, memberOf } from './deliveries';
+import { findUntaken, isOfAnother, isSettled, memberOf } from './deliveries';
 import { paymentIsDue, type PurchaseError } from './inAppPurchases';
 import {
   type IapProduct,
@@ -60,7 +60,7 @@ function fail(error: PurchaseError, store: StoreAccess, { t }: Dependencies): An
 export const registerPurchaseListeners: Epic = (actions, store, dependencies) => {
   const { inApp, buildConfig } = dependencies;
   return actions.pipe(
-    filter(({ type }) => type === 'APP_INITIALISATION_FINISHED'),
+    filter(on('APP_INITIALISATION_FINISHED')),
     filter(
       () =>
         isInAppPurchasesEnabled(buildConfig) && isFeatureEnabled(store.getState())(Features.IN_APP_PURCHASES),
@@ -129,7 +129,11 @@ const findHeld = ({ productId }: StoreProduct, inApp: Purchases): Observable<Any
     catchError(() => of(undefined)),
     mergeMap((held = []) => {
       const left = held.find(
-        purchase => purchase.productId === productId && !purchase.isFinished && !purchase.isUnpaid,
+        purchase =>
+          purchase.productId === productId &&
+          !purchase.isFinished &&
+          !purchase.isUnpaid &&
+          !isOfAnother(purchase, undefined),
       );
       return left ? [purchaseStartCompletion(left)] : [];
     }),
@@ -177,8 +181,8 @@ function buy(
       : syncInAppPurchases(getApi(store.getState().config), store, dependencies, false);
   return concat(
     earlier.pipe(
-      tap(({ type }) => {
-        isPaid ||= type === 'PURCHASE_START_COMPLETION';
+      tap(action => {
+        isPaid ||= isAction(action, 'PURCHASE_START_COMPLETION');
       }),
     ),
     defer(() => (isPaid ? EMPTY : request)),

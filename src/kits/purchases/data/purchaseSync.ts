@@ -13,7 +13,7 @@ import { on } from '@/store/requests';
 import { iapTestModeEnabled } from '@/store/site/settings';
 
 import { isAwaited } from './awaited';
-import { finishPurchase, isTaken, memberOf, receiptOf, setSettled } from './deliveries';
+import { finishPurchase, isOfAnother, isTaken, memberOf, receiptOf, setSettled } from './deliveries';
 import { listingOf, type StorePurchase } from './products';
 import {
   purchasesSynced,
@@ -100,7 +100,9 @@ async function sync(
   const testMode = iapTestModeEnabled(store.getState()) ? 1 : 0;
   await initConnectionIfRequired(inApp);
   const [held, orders] = await Promise.all([loadPurchaseHistory(inApp), api.getOrders().promise]);
-  const purchases = (held ?? []).filter(purchase => !purchase.isUnpaid);
+  const purchases = (held ?? []).filter(
+    purchase => !purchase.isUnpaid && (isManual || !isOfAnother(purchase, member)),
+  );
   const { unknown, known } = sortOut(purchases, orders, isManual);
   const awaited = unknown.filter(purchase => isAwaited(purchase, store));
   const others = unknown.filter(purchase => !awaited.includes(purchase));

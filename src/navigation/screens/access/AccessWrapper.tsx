@@ -8,13 +8,13 @@ import type { MenuItemRecord } from '@/api/records/settings';
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 import { showTabBarOnAllScreens } from '@/store/site/settings';
 import { isMainNavigator } from '@/store/site/sites';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { onAccessChange } from '../../access/accessChanges';
 import type { PageKind } from '../../access/records';
@@ -139,11 +139,11 @@ function AccessCover(props: Props) {
 /** Content under its access rule: what is closed to the member lies under the site's message. */
 export default function AccessWrapper(props: Props) {
   const { accessObject, pageType, children } = props;
-  const refresh = useLatest(props.refresh);
+  const refresh = useEffectEvent(() => props.refresh?.());
   const isRuled = Boolean(accessObject);
   useEffect(
-    () => (isRuled ? onAccessChange(kinds => kinds.includes(pageType) && refresh.current?.()) : undefined),
-    [isRuled, pageType, refresh],
+    () => (isRuled ? onAccessChange(kinds => kinds.includes(pageType) && refresh()) : undefined),
+    [isRuled, pageType],
   );
   if (!accessObject) return null;
   return (

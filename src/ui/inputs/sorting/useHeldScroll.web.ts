@@ -1,5 +1,7 @@
-import { type RefObject, useEffect, useEffectEvent } from 'react';
+import { type RefObject, useEffect } from 'react';
 import type { View } from 'react-native';
+
+import { useEffectEvent } from '@/platform/useEffectEvent';
 
 /** The browser scrolls with a finger that moves over the view, unless something there is being dragged. */
 export function useHeldScroll(view: RefObject<View | null>, isHeld: () => boolean) {

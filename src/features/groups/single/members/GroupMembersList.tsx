@@ -1,4 +1,4 @@
-import { memo, useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { memo, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import type { ListRenderItemInfo, SectionListData } from 'react-native';
 
 import type { GroupRecord } from '@/api/records/groups';
@@ -15,6 +15,7 @@ import { ListedMember } from '@/kits/people/ListedMember';
 import { WaitingMembers } from '@/kits/people/MemberItem';
 import { useToUserBasedOnSettings } from '@/navigation/toUserBasedOnSettings';
 import type { ScreenNavigation } from '@/navigation/types';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { getNestedListState } from '@/store/listState';
 import { getPlatformSettings } from '@/store/platformSettings';

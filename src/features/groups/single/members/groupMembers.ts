@@ -64,8 +64,8 @@ const createMembers =
   (all: ByGroup = Map(), action: AnyAction): ByGroup => {
     if (isAction(action, 'GROUP_MEMBERS_FETCH_SUCCESS'))
       return action.filter === filter ? withPage(all, action) : all;
-    if (action.type === ActionTypes.PROMOTING_SUCCESS && action.action === 'remove')
-      return without(all, action.groupId as Id, id => id === String(action.memberId));
+    if (isAction(action, 'PROMOTING_SUCCESS') && action.action === 'remove')
+      return without(all, action.groupId, id => id === String(action.memberId));
     if (isAction(action, 'GROUP_INVITE_CREATE_SUCCESS') && filter.startsWith('invite')) {
       if (filter === 'invitePending') return all;
       const invited = new Set(action.data.map(({ user_id: id }) => String(id)));
@@ -82,8 +82,8 @@ const createFirst =
       const isFirst = action.filter === filter && action.page === 1 && !action.searchTerm;
       return isFirst ? all.set(String(action.groupId), List(action.response)) : all;
     }
-    return action.type === ActionTypes.PROMOTING_SUCCESS && action.action === 'remove'
-      ? without(all, action.groupId as Id, id => id === String(action.memberId))
+    return isAction(action, 'PROMOTING_SUCCESS') && action.action === 'remove'
+      ? without(all, action.groupId, id => id === String(action.memberId))
       : all;
   };
 

@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import type { ListState } from '@/store/listState';
 
 /** Loads the requests page by page, and anew once all that were there have been answered. */

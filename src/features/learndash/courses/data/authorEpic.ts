@@ -13,22 +13,24 @@ import { isPlatformDisabled } from '@/store/site/settingsChange';
 
 import type { CourseReference } from './courseActions';
 
-interface Loaded {
-  response?: { entities?: { courses?: Readonly<Record<string, { author?: number }>> } };
-  block?: { type?: string };
+interface Answer {
+  entities?: { courses?: Readonly<Record<string, { author?: number }>> };
 }
+
+const authorsOf = ({ entities }: Answer) =>
+  Object.values(entities?.courses ?? {}).map(({ author }) => author);
 
 /** Who has written the courses that an action brings. */
 function authorsIn(action: AnyAction): (number | undefined)[] {
   if (isAction(action, 'SINGLE_COURSE_LOAD_REQUEST', 'SINGLE_COURSE_LOAD_SUCCESS'))
     return [(action.course as CourseReference).author];
-  const { response, block } = action as Loaded;
-  const isWidget =
-    action.type === ActionTypes.BLOCK_CONTENT_DATA_SUCCESS ||
-    action.type === ActionTypes.GROUP_BLOCK_CONTENT_DATA_SUCCESS;
-  if (action.type !== ActionTypes.COURSES_REQUEST_SUCCESS && !(isWidget && block?.type === 'fxapp/courses'))
-    return [];
-  return Object.values(response?.entities?.courses ?? {}).map(({ author }) => author);
+  if (isAction(action, 'COURSES_REQUEST_SUCCESS')) return authorsOf(action.response);
+  if (
+    isAction(action, 'BLOCK_CONTENT_DATA_SUCCESS', 'GROUP_BLOCK_CONTENT_DATA_SUCCESS') &&
+    action.block.type === 'fxapp/courses'
+  )
+    return authorsOf(action.response as Answer);
+  return [];
 }
 
 const mostMembers = 100;

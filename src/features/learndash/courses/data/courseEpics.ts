@@ -2,7 +2,7 @@ import { catchError, concat, filter, forkJoin, map, mergeMap, of } from 'rxjs';
 
 import type { CourseRecord, LessonRecord } from '@/api/records/learndash';
 import { errorToAction, errorToActionWithMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
-import { type AnyAction, isAction } from '@/store/actions';
+import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { newestOf, on } from '@/store/requests';
@@ -16,7 +16,6 @@ import {
   courseMembersFailure,
   courseMembersLoading,
   courseMembersSuccess,
-  type CourseReference,
   enrollFailure,
   enrollLoading,
   enrollSuccess,
@@ -38,7 +37,9 @@ import {
   getLessonCompletionCookie,
 } from './watchedCookies';
 
-const isCourseWanted = (action: AnyAction) =>
+const isCourseWanted = (
+  action: AnyAction,
+): action is ActionOf<'SINGLE_COURSE_LOAD_REQUEST' | 'LESSON_COMPLETE_REQUEST_SUCCESS'> & AnyAction =>
   isAction(action, 'SINGLE_COURSE_LOAD_REQUEST') ||
   (isAction(action, 'LESSON_COMPLETE_REQUEST_SUCCESS') && !action.nextLesson);
 
@@ -46,7 +47,7 @@ export const loadSingleCourse: Epic = (actions, store, dependencies) =>
   actions.pipe(
     filter(isCourseWanted),
     mergeMap(action => {
-      const { id } = action.course as CourseReference;
+      const { id } = action.course;
       const state = store.getState();
       const before = getLearnDashCourse(state, id);
       return concat(
@@ -102,7 +103,7 @@ export const coursesDetails: Epic = (actions, store, dependencies) =>
         'SINGLE_COURSE_ENROLL_SUCCESS',
       ),
     ),
-    map(action => (action.course as CourseReference).id),
+    map(action => action.course.id),
     newestOf(String, id => {
       const state = store.getState();
       return concat(

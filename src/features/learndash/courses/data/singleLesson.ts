@@ -91,7 +91,7 @@ function reduceTopics(state: SingleLessonState, action: AnyAction): SingleLesson
   if (isAction(action, 'VIDEO_WATCHED'))
     return { ...state, videoWatched: state.videoWatched.add(String(action.id)) };
   if (!isAction(action, 'SINGLE_TOPIC_COMPLETE_SUCCESS', 'SINGLE_TOPIC_LOAD_SUCCESS')) return state;
-  const { topic, nextTopic } = action as { topic: LearnTopicRecord; nextTopic?: LearnTopicRecord };
+  const { topic, nextTopic } = action;
   const update = (stored: LearnTopicRecord) => {
     if (String(stored.id) === String(topic.id)) return updateLearnTopic(stored, topic);
     return nextTopic && String(stored.id) === String(nextTopic.id) ? nextTopic : stored;

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import type { CourseRecord } from '@/api/records/learndash';
@@ -11,6 +11,7 @@ import {
 } from '@/kits/purchases/data/purchaseSelectors';
 import { useCourseProductPairs } from '@/kits/purchases/data/useProductPairs';
 import { getProductLowestPrice } from '@/kits/purchases/pricing/lowestPrice';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { iapTestModeEnabled } from '@/store/site/settings';
 import { useTheme } from '@/store/useTheme';

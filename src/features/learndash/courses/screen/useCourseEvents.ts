@@ -9,8 +9,8 @@ import { scheduleOnRN, type SharedValue, useAnimatedReaction } from '@/platform/
 import { device } from '@/platform/device';
 import { dialogs } from '@/platform/dialogs';
 import type { BarStyle } from '@/platform/screen/types';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { isTreeCompleted } from './courseScreenModel';
 import type { BodyProps } from './types';
@@ -39,7 +39,7 @@ export function useCourseStatusBar(scrollY: Readonly<SharedValue<number>>, range
 export function useCourseEvents(props: BodyProps, { attemptDeepLink }: Pick<Linking, 'attemptDeepLink'>) {
   const { courseVM, courseTree, labels, loading, isPlanLoading, online } = props;
   const isFocused = useIsFocused();
-  const latest = useLatest(props);
+  const update = useEffectEvent(props.updateCourse);
   const errorCode = useAppSelector(state => state.singleCourse?.errorCode);
 
   const { enrollErrorMessage } = courseVM;
@@ -60,8 +60,8 @@ export function useCourseEvents(props: BodyProps, { attemptDeepLink }: Pick<Link
   useEffect(() => {
     if (loading || askedWhen.current === online) return;
     askedWhen.current = online;
-    if (hasFailed) latest.current.updateCourse();
-  }, [online, loading, hasFailed, latest]);
+    if (hasFailed) update();
+  }, [online, loading, hasFailed]);
 
   // The plan knows first that everything is done. Some records never agree with it: they are asked for once.
   const isResting = isFocused && !loading && !isPlanLoading && !hasFailed && courseTree !== undefined;
@@ -69,9 +69,9 @@ export function useCourseEvents(props: BodyProps, { attemptDeepLink }: Pick<Link
   const hasAsked = useRef(false);
   useEffect(() => {
     if (!isResting) return;
-    if (differs && !hasAsked.current) latest.current.updateCourse();
+    if (differs && !hasAsked.current) update();
     hasAsked.current = differs;
-  }, [isResting, differs, latest]);
+  }, [isResting, differs]);
 
   const { completed, courseCompletionPage: page } = courseVM;
   const isPageDone = useRef(Boolean(completed));

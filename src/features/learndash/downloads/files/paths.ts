@@ -1,6 +1,8 @@
+import { sha256 } from '@noble/hashes/sha2.js';
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
+
 import { documentFilename } from '@/common/files';
 import { files } from '@/platform/files';
-import { sha256 } from '@/platform/sha256';
 
 import type { DownloadParams, DownloadRecord } from '../types';
 
@@ -18,10 +20,7 @@ export function getDownloadUrl({ type, postId, url = '' }: DownloadParams, serve
   }
 }
 
-const digest = (text: string) =>
-  Array.from(sha256(new TextEncoder().encode(text)).slice(0, 12), byte =>
-    byte.toString(16).padStart(2, '0'),
-  ).join('');
+const digest = (text: string) => bytesToHex(sha256(utf8ToBytes(text)).slice(0, 12));
 
 /** What a thing's record goes by. Two pictures of one name are two things. */
 export const idOf = ({ type, postId, url = '' }: DownloadParams): string =>

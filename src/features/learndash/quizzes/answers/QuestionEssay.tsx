@@ -1,4 +1,4 @@
-import { memo, useEffect, useEffectEvent } from 'react';
+import { memo, useEffect } from 'react';
 import {
   ActivityIndicator,
   type StyleProp,
@@ -15,6 +15,7 @@ import { t as translate } from '@/config/languages/i18n';
 import type { GlobalStyles, ThemeColors } from '@/config/theme/globalStyle';
 import { HookComponent } from '@/hooks/HookComponent';
 import { getHookApiByName } from '@/hooks/registry';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 import { Icon, type IconRecord } from '@/ui/icons/Icon';

@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 
 import { isEqual } from '@/common/records';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 
 import type { AnswerInputProps, QuestionState } from '../types';
 

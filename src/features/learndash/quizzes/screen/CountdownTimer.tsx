@@ -3,7 +3,7 @@ import { type StyleProp, Text, type TextStyle } from 'react-native';
 
 import { formatDateFunction } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 
 export interface CountdownHandle {
   startTick(): void;
@@ -28,27 +28,25 @@ export function CountdownTimer(props: Props) {
   const [isTicking, setTicking] = useState(autoStart);
   const [passed, setPassed] = useState(0); // seconds
   const before = useRef(0); // ms counted until the last stop
-  const latest = useLatest(props);
   const isRunning = isTicking && !paused;
 
+  const tick = useEffectEvent((begun: number) => {
+    const seconds = Math.min(Math.floor((Date.now() - begun) / second), secondsLimit);
+    setPassed(seconds);
+    props.onTimePassed?.(seconds);
+    if (seconds < secondsLimit) return;
+    setTicking(false);
+    props.onTimeOver?.();
+  });
   useEffect(() => {
     if (!isRunning) return undefined;
     const begun = Date.now() - before.current;
-    const tick = () => {
-      const { secondsLimit: limit, onTimePassed, onTimeOver } = latest.current;
-      const seconds = Math.min(Math.floor((Date.now() - begun) / second), limit);
-      setPassed(seconds);
-      onTimePassed?.(seconds);
-      if (seconds < limit) return;
-      setTicking(false);
-      onTimeOver?.();
-    };
-    const timer = setInterval(tick, second);
+    const timer = setInterval(() => tick(begun), second);
     return () => {
       clearInterval(timer);
       before.current = Date.now() - begun;
     };
-  }, [isRunning, latest]);
+  }, [isRunning]);
 
   const startTick = useCallback(() => setTicking(true), []);
   const stopTick = useCallback(() => setTicking(false), []);

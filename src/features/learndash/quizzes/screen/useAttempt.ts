@@ -7,9 +7,9 @@ import { t } from '@/config/languages/i18n';
 import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
 import { dialogs } from '@/platform/dialogs';
 import { keyboard } from '@/platform/keyboard';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch } from '@/store/hooks';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 
 import { untouched } from '../answers/answerStates';
@@ -91,7 +91,7 @@ export function useAttempt(place: QuizPlace) {
   const closeSheets = () => {
     for (const sheet of [feedback, summary, finalSummary]) sheet.current?.close();
   };
-  const finish = useLatest((result: QuizResultRecord) => {
+  const finish = useEffectEvent((result: QuizResultRecord) => {
     closeSheets();
     setOutcome({ result, questions }); // the attempt is about to leave the store
     setEndFormOpen(false);
@@ -102,17 +102,17 @@ export function useAttempt(place: QuizPlace) {
   useEffect(() => {
     const isNew = completed && completed !== known.current;
     known.current = completed;
-    if (isNew) finish.current(completed);
-  }, [completed, finish]);
+    if (isNew) finish(completed);
+  }, [completed]);
 
-  const resolveLinks = useLatest(() => {
+  const resolveLinks = useEffectEvent(() => {
     const content = concatNativeContent(quiz.content_native) || (quiz.content?.rendered ?? '');
     dispatch(bulkRecourcesByUrlRequest(content));
   });
   const isKnown = quiz.settings !== undefined;
   useEffect(() => {
-    if (isKnown) resolveLinks.current();
-  }, [isKnown, resolveLinks]);
+    if (isKnown) resolveLinks();
+  }, [isKnown]);
 
   const releaseKeyboard = () => {
     focusHolder.current?.focus(); // an input inside a web view lets go of the keyboard only for another one

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 
 import type { QuestionStates } from '../savedAnswers';
 import type { PickedFile } from '../types';
@@ -40,9 +40,9 @@ export function useFilesFirst({ states, show, submit }: Attempt) {
     }
     submit(isTimeOver);
   };
-  const goOn = useLatest(() => waiting && handIn(waiting.isTimeOver));
+  const goOn = useEffectEvent(() => waiting && handIn(waiting.isTimeOver));
   useEffect(() => {
-    if (!isUploading) goOn.current();
-  }, [isUploading, goOn]);
+    if (!isUploading) goOn();
+  }, [isUploading]);
   return { isWaiting: waiting !== null, handIn };
 }

@@ -4,8 +4,8 @@ import { t } from '@/config/languages/i18n';
 import { withinSentence } from '@/config/languages/withinSentence';
 import { useLearnDashLabels } from '@/kits/courses/labels';
 import { dialogs } from '@/platform/dialogs';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { quizCompleteRequested } from '../quizActions';
 import type { useFormValues } from './quizForm';
@@ -69,11 +69,11 @@ export function useHandIn(place: QuizPlace, attempt: Attempt) {
   });
 
   // The answers go out at once, or as soon as there is a connection again.
-  const handInLate = useLatest(() => {
+  const handInLate = useEffectEvent(() => {
     if (questions.length > 0) handIn(true);
   });
   useEffect(() => {
-    if (attempt.isTimeOver && online) handInLate.current();
-  }, [attempt.isTimeOver, online, handInLate]);
+    if (attempt.isTimeOver && online) handInLate();
+  }, [attempt.isTimeOver, online]);
   return { submit: handIn, complete, isCompleting: completing || isWaiting };
 }

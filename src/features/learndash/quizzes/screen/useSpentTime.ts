@@ -1,8 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
 
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch } from '@/store/hooks';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { quizScreenLeft } from '../quizActions';
 import type { QuizPlace } from './useQuizPlace';
@@ -12,12 +12,12 @@ export function useSpentTime({ quizId, courseId, spentTime, takeAgain }: QuizPla
   const dispatch = useAppDispatch();
   const [before] = useState(takeAgain ? 0 : spentTime);
   const spent = useRef(before > 0 ? before : undefined);
-  const leave = useLatest((isClosed: boolean) =>
+  const leave = useEffectEvent((isClosed: boolean) =>
     dispatch(quizScreenLeft(quizId, courseId, spent.current, isClosed)),
   );
   const isFocused = useIsFocused();
-  useEffect(() => (isFocused ? () => void leave.current(false) : undefined), [isFocused, leave]);
-  useEffect(() => () => void leave.current(true), [leave]);
+  useEffect(() => (isFocused ? () => void leave(false) : undefined), [isFocused]);
+  useEffect(() => () => void leave(true), []);
   const note = useCallback((seconds: number) => {
     spent.current = seconds;
   }, []);

@@ -2,8 +2,8 @@ import { useEffect, useRef } from 'react';
 
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { quizReset, quizStartRequested } from '../quizActions';
 import type { useFormValues } from './quizForm';
@@ -44,17 +44,17 @@ export function useStart(place: QuizPlace, attempt: Attempt) {
 
   const isWanted = takeAgain || attempt.hasTimeRun || Boolean(quizVM.autoStart);
   const mayStart = online && !place.loading && !place.isRefused && quiz.settings !== undefined;
-  const startAlone = useLatest(() => {
+  const startAlone = useEffectEvent(() => {
     const isRefreshing = store.getState().singleQuiz?.loading.has(String(quizId));
     if (hasStarted.current || isRefreshing) return;
     if (takeAgain) dispatch(quizReset());
     start();
   });
   useEffect(() => {
-    if (isWanted && mayStart) startAlone.current();
-  }, [isWanted, mayStart, startAlone]);
+    if (isWanted && mayStart) startAlone();
+  }, [isWanted, mayStart]);
 
-  const end = useLatest(() => {
+  const end = useEffectEvent(() => {
     if (place.questions.length > 0) {
       attempt.onReady();
       return;
@@ -67,7 +67,7 @@ export function useStart(place: QuizPlace, attempt: Attempt) {
   useEffect(() => {
     const isOver = wasStarting.current && !quizStartLoading;
     wasStarting.current = quizStartLoading;
-    if (isOver && hasStarted.current) end.current();
-  }, [quizStartLoading, end]);
+    if (isOver && hasStarted.current) end();
+  }, [quizStartLoading]);
   return start;
 }

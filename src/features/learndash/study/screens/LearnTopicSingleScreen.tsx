@@ -8,10 +8,10 @@ import { withinSentence } from '@/config/languages/withinSentence';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { navigateAction } from '@/navigation/navigateAction';
 import { dialogs } from '@/platform/dialogs';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { _topicToViewModel } from '@/store/viewModels/courses';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import type { Completion } from '../../courses/data/courseActions';
 import {
@@ -58,13 +58,15 @@ function useReturnToLesson({ courseId, courseTree, mayUndo }: StudyPlace, lesson
   );
   const lesson = courseTree?.lessons.find(({ id }) => String(id) === String(lessonId));
   const isLessonLeft = !mayUndo && !lesson?.completed && areStepsDone(lesson);
-  const latest = useLatest({ isLessonLeft, open });
+  const goBack = useEffectEvent(() => {
+    if (isLessonLeft) open();
+  });
   const wasLoading = useRef(isTreeLoading);
   useEffect(() => {
     const hasEnded = wasLoading.current && !isTreeLoading;
     wasLoading.current = isTreeLoading;
-    if (hasEnded && latest.current.isLessonLeft) latest.current.open();
-  }, [isTreeLoading, latest]);
+    if (hasEnded) goBack();
+  }, [isTreeLoading]);
 }
 
 function LoadedTopic({ params, navigation, ...shown }: { params: Params } & Props) {

@@ -5,8 +5,8 @@ import type { VideoProgressRecord } from '@/api/records/learndash';
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppSelector } from '@/store/hooks';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import type { Completion } from '../../courses/data/courseActions';
 
@@ -18,31 +18,35 @@ interface Loading {
 }
 
 /** Whoever comes back from a topic or quiz sees what it has changed. Without a connection the phone is asked. */
-function useReload(loading: Loading) {
-  const { isActive } = loading;
-  const latest = useLatest(loading);
+function useReload({ isActive, isLoading, hasFailed, reload }: Loading) {
+  const lookAgain = useEffectEvent(() => {
+    if (!isLoading) reload();
+  });
   useEffect(() => {
-    if (isActive && !latest.current.isLoading) latest.current.reload();
-  }, [isActive, latest]);
+    if (isActive) lookAgain();
+  }, [isActive]);
 
   const online = useAppSelector(state => state.network.online);
+  const askPhone = useEffectEvent(() => {
+    if (isLoading || hasFailed) reload();
+  });
   const wasOnline = useRef(online);
   useEffect(() => {
     const isLost = wasOnline.current && !online;
     wasOnline.current = online;
-    if (isLost && (latest.current.isLoading || latest.current.hasFailed)) latest.current.reload();
-  }, [online, latest]);
+    if (isLost) askPhone();
+  }, [online]);
 }
 
 /** Tells each new error once. */
 function useErrorAlert(error: string | null, tell: (message: string) => void) {
   const shown = useRef(error);
-  const latest = useLatest(tell);
+  const tellNew = useEffectEvent(tell);
   useEffect(() => {
     if (shown.current === error) return;
     shown.current = error;
-    if (error) latest.current(error);
-  }, [error, latest]);
+    if (error) tellNew(error);
+  }, [error]);
 }
 
 interface Watching {

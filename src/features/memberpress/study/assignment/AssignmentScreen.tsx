@@ -10,11 +10,11 @@ import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import { RichTextProvider } from '@/kits/composer/editor/richText';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
 import type { ParamsIn } from '@/navigation/routes';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { Icon } from '@/ui/icons/Icon';
 import { KeyboardRoom } from '@/ui/KeyboardRoom';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { getSingleAssignmentState } from '../../data/selectors';
 import { fetchSingleAssignment, singleAssignmentLeaveScreen } from '../../data/studyActions';
@@ -67,15 +67,15 @@ function useVisits(assignmentId: string) {
   const dispatch = useAppDispatch();
   const isFocused = useIsFocused();
   const load = () => void dispatch(fetchSingleAssignment(assignmentId));
-  const latest = useLatest(load);
+  const begin = useEffectEvent(load);
   useEffect(() => {
     if (!isFocused) return undefined;
-    const frame = requestAnimationFrame(() => latest.current());
+    const frame = requestAnimationFrame(() => begin());
     return () => {
       cancelAnimationFrame(frame);
       dispatch(singleAssignmentLeaveScreen(assignmentId));
     };
-  }, [isFocused, assignmentId, dispatch, latest]);
+  }, [isFocused, assignmentId, dispatch]);
   return load;
 }
 

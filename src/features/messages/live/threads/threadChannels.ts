@@ -66,7 +66,7 @@ function threadIdsOf(action: AnyAction, state: RootState): number[] {
 /** New data about the member come after each change of the connection, which leaves it without channels. */
 const missingThreads = (actions: Observable<AnyAction>, { getState }: StoreAccess) =>
   actions.pipe(
-    filter(({ type }) => type === 'MESSAGES_FETCH_SUCCESS' || type === 'PUSHER_SETTINGS_SUCCESS'),
+    filter(action => isAction(action, 'MESSAGES_FETCH_SUCCESS', 'PUSHER_SETTINGS_SUCCESS')),
     filter(() => isLiveMessagingEnabled(getState())),
     mergeMap(action => threadIdsOf(action, getState()).filter(id => !isSubscribed(getState())(id))),
   );

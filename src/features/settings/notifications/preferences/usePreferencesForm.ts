@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { useToast } from '@/ui/toasts/ToastProvider';

@@ -17,11 +17,11 @@ import { PAGES } from '@/navigation/access/records';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ParamsIn } from '@/navigation/routes';
 import AccessWrapper from '@/navigation/screens/access/AccessWrapper';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AuthWrapper } from '@/ui/guests/AuthWrapper';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import { quizDetailRequest, tutorQuizStartRequest } from '../../data/studyActions';
@@ -106,14 +106,14 @@ function useStart({ navigation, route }: Props, canStart: boolean) {
 
   const isReady = hasLoaded && isFocused && !loading;
   const isAutomatic = quiz.settings?.quiz_auto_start === '1';
-  const latest = useLatest({ start, canStart, navigation });
-  useEffect(() => {
-    if (!isReady || !(retakeQuiz || (isAutomatic && !hasStartedItself.current))) return;
-    const { start: begin, canStart: isAllowed, navigation: own } = latest.current;
+  const startAlone = useEffectEvent(() => {
     hasStartedItself.current = true;
-    if (retakeQuiz) own.setParams({ retakeQuiz: false });
-    if (isAllowed) begin();
-  }, [isReady, retakeQuiz, isAutomatic, latest]);
+    if (retakeQuiz) navigation.setParams({ retakeQuiz: false });
+    if (canStart) start();
+  });
+  useEffect(() => {
+    if (isReady && (retakeQuiz || (isAutomatic && !hasStartedItself.current))) startAlone();
+  }, [isReady, retakeQuiz, isAutomatic]);
   return { load, start, isStarting: startRequest.isSending };
 }
 

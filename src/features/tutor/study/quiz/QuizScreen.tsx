@@ -16,6 +16,7 @@ import { navigateAction } from '@/navigation/navigateAction';
 import type { ParamsIn } from '@/navigation/routes';
 import { backButton } from '@/platform/backButton';
 import { dialogs } from '@/platform/dialogs';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
@@ -23,7 +24,6 @@ import { BackRow } from '@/ui/buttons/BackRow';
 import { Icon } from '@/ui/icons/Icon';
 import { createUnsent } from '@/ui/sharedHooks/createUnsent';
 import { useKeyboard } from '@/ui/sharedHooks/useKeyboard';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
 
 import { quizDetailRequest, tutorQuizCompleteRequest } from '../../data/studyActions';
@@ -131,10 +131,12 @@ function useTimeOut(isSentThen: boolean, { submit, isSubmitted }: ReturnType<typ
   const [isTimedOut, setTimedOut] = useState(false);
   const online = useAppSelector(state => state.network.online);
   const isOver = isTimedOut && isSentThen;
-  const latest = useLatest({ submit, isSubmitted });
+  const handIn = useEffectEvent(() => {
+    if (!isSubmitted) submit();
+  });
   useEffect(() => {
-    if (isOver && !latest.current.isSubmitted) latest.current.submit();
-  }, [isOver, online, latest]);
+    if (isOver) handIn();
+  }, [isOver, online]);
   return { isTimedOut, isOver, timeOut: () => setTimedOut(true) };
 }
 
@@ -195,14 +197,14 @@ function Attempt(props: AttemptProps) {
         navigateAction({ name: 'CoursesSingleScreen', params: { id, course: place.courseVM }, key: id }),
       );
     });
-  const pressBack = useLatest(backToCourse);
+  const pressBack = useEffectEvent(backToCourse);
   useEffect(() => {
     if (!leaving.isFocused) return undefined;
     return backButton.subscribe(() => {
-      pressBack.current();
+      pressBack();
       return true;
     });
-  }, [leaving.isFocused, pressBack]);
+  }, [leaving.isFocused]);
 
   const { onLessonClick, onAssignmentClick, onQuizClick } = place.clicks;
   const clicks: typeof place.clicks = {

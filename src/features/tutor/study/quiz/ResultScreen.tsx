@@ -10,11 +10,11 @@ import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { navigateAction } from '@/navigation/navigateAction';
 import type { ParamsIn } from '@/navigation/routes';
 import { backButton } from '@/platform/backButton';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { AppActivityIndicator } from '@/ui/loaders/AppActivityIndicator';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { quizResultRequest } from '../../data/studyActions';
 import { StudyHeader } from '../StudyHeader';
@@ -44,30 +44,28 @@ export function ResultScreen({ navigation, route }: Props) {
   const courseId = quiz.course ?? '';
   const place = useCourseItem(navigation, courseId, quizId);
   const load = () => void dispatch(quizResultRequest(quizId));
-  const latest = useLatest({
-    load,
-    leave() {
-      const id = String(courseId);
-      navigation.dispatch(
-        navigateAction({ name: 'CoursesSingleScreen', params: { id, course: place.courseVM }, key: id }),
-      );
-    },
-  });
+  const begin = useEffectEvent(load);
   useEffect(() => {
-    const frame = requestAnimationFrame(() => latest.current.load());
+    const frame = requestAnimationFrame(() => begin());
     return () => cancelAnimationFrame(frame);
-  }, [latest]);
+  }, []);
 
   // The finished quiz lies below; back leads past it.
   const isFocused = useIsFocused();
   const isKnown = quiz.id !== undefined;
+  const leave = useEffectEvent(() => {
+    const id = String(courseId);
+    navigation.dispatch(
+      navigateAction({ name: 'CoursesSingleScreen', params: { id, course: place.courseVM }, key: id }),
+    );
+  });
   useEffect(() => {
     if (!isFocused || !isKnown) return undefined;
     return backButton.subscribe(() => {
-      latest.current.leave();
+      leave();
       return true;
     });
-  }, [isFocused, isKnown, latest]);
+  }, [isFocused, isKnown]);
 
   const startAgain = () =>
     navigation.dispatch(

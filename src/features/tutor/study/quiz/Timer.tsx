@@ -5,8 +5,8 @@ import { shadeColor } from '@/common/colors';
 import { t } from '@/config/languages/i18n';
 import { withColon } from '@/config/languages/wording';
 import { Circle, Svg } from '@/platform/svg';
+import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useTheme } from '@/store/useTheme';
-import { useLatest } from '@/ui/sharedHooks/useLatest';
 
 import { timeText, timeToSeconds } from './time';
 
@@ -33,21 +33,22 @@ export function Timer({ ref, time, type, hide = false, onTimeOut }: Props) {
   const total = timeToSeconds(time, type);
   const [begun, setBegun] = useState<number>(); // by the clock
   const [elapsed, setElapsed] = useState(0); // seconds
-  const latest = useLatest({ total, onTimeOut });
+  const tick = useEffectEvent((since: number) => {
+    const passed = Math.min((Date.now() - since) / 1000, total);
+    setElapsed(passed);
+    return passed < total;
+  });
+  const end = useEffectEvent(onTimeOut);
 
   useEffect(() => {
     if (begun === undefined) return undefined;
-    const tick = () => {
-      const { total: limit, onTimeOut: end } = latest.current;
-      const passed = Math.min((Date.now() - begun) / 1000, limit);
-      setElapsed(passed);
-      if (passed < limit) return;
+    const timer = setInterval(() => {
+      if (tick(begun)) return;
       clearInterval(timer);
       end();
-    };
-    const timer = setInterval(tick, tickTime);
+    }, tickTime);
     return () => clearInterval(timer);
-  }, [begun, latest]);
+  }, [begun]);
 
   const startTimer = useCallback((since = Date.now()) => {
     setElapsed(0);

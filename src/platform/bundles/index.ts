@@ -1,47 +1,12 @@
 import { reloadAppAsync } from 'expo';
-import { CameraView } from 'expo-camera';
 import Constants from 'expo-constants';
-import { Accelerometer } from 'expo-sensors';
 
 import { downloads } from '../downloads';
-import { createEmitter } from '../emitter';
 import { PlatformError } from '../errors';
 import { files } from '../files';
 import { attempt } from '../kit';
 import { phoneModule } from '../phoneModule';
-import { createShakeDetector } from './shaking';
-import type { Bundles, QrScannerProps, Shake } from './types';
-
-const measureEvery = 100; // ms
-
-let shakes = createEmitter<[]>();
-let sensor: { remove(): void } | undefined;
-
-export const shake: Shake = {
-  onShake(listener) {
-    if (!sensor) {
-      const detect = createShakeDetector(() => shakes.emit());
-      Accelerometer.setUpdateInterval(measureEvery);
-      sensor = Accelerometer.addListener(movement => detect(movement, Date.now()));
-    }
-    return shakes.add(listener);
-  },
-  removeAll() {
-    shakes = createEmitter();
-    sensor?.remove();
-    sensor = undefined;
-  },
-};
-
-export function QrScanner({ onRead, style }: QrScannerProps) {
-  return (
-    <CameraView
-      style={style}
-      barcodeScannerSettings={{ barcodeTypes: ['qr'] }}
-      onBarcodeScanned={({ data }) => onRead({ data })}
-    />
-  );
-}
+import type { Bundles } from './types';
 
 const folder = `${files.documents}/session-bundle`;
 

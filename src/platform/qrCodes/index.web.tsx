@@ -1,29 +1,8 @@
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 
-import { downloads } from '../downloads';
-import { createEmitter } from '../emitter';
-import { PlatformError } from '../errors';
-import { files } from '../files';
-import { observe, onRaised } from '../testing/observe';
-import type { Bundles, QrScannerProps, Shake } from './types';
-
-let shakes = createEmitter<[]>();
-window.addEventListener('keydown', event => {
-  if (event.ctrlKey && event.shiftKey && event.key.toLowerCase() === 'm') shakes.emit();
-});
-onRaised('shake', () => shakes.emit());
-
-export const shake: Shake = observe(
-  'shake',
-  {
-    onShake: listener => shakes.add(listener),
-    removeAll() {
-      shakes = createEmitter();
-    },
-  },
-  {},
-);
+import { onRaised } from '../testing/observe';
+import type { QrScannerProps } from './types';
 
 /** A text typed here counts as the code that a camera would have read. */
 export function QrScanner({ onRead, style }: QrScannerProps) {
@@ -48,21 +27,6 @@ export function QrScanner({ onRead, style }: QrScannerProps) {
     </View>
   );
 }
-
-export const bundles: Bundles = observe(
-  'bundles',
-  {
-    async loadBundle(url, assetsUrl, onPercent) {
-      const folder = `${files.cache}/session-bundle`;
-      const onProgress = (received: number, total = received) => onPercent((received / total) * 100);
-      await downloads.start({ url, path: `${folder}/main.jsbundle`, onProgress }).done;
-      await downloads.start({ url: assetsUrl, path: `${folder}/assets.zip` }).done;
-      throw new PlatformError('refused', 'A page can’t run another bundle');
-    },
-    resetOriginal: async () => window.location.reload(),
-  },
-  { loadBundle: true, resetOriginal: true },
-);
 
 const styles = StyleSheet.create({
   scanner: {
