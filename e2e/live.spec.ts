@@ -75,4 +75,25 @@ test('two members write to each other, and see at once what the other does', asy
       await expect(shown(phone, 'Still there?')).toHaveCount(0);
     }
   });
+
+  await test.step('groups that may no longer talk: only the site can say so', async () => {
+    const group = 1_000_003;
+    await row(page, 'Harbour Life').click();
+    const header = page.getByRole('heading', { name: 'Harbour Life' }).filter({ visible: true });
+    await expect(header).toBeVisible();
+    const claim = async () => {
+      const { n: after = 0 } = (await site.control.log()).at(-1) ?? {};
+      const channel = 'private-fx-pro-global';
+      await site.control.live({ channel, event: 'client-fx-pro-update-group-messages', data: {} });
+      await site.control.wait({
+        match: { path: 'fenwix/v1/messages', method: 'GET', member: 'maya' },
+        after,
+      });
+    };
+    await claim();
+    await expect(header).toBeVisible();
+    await site.control.row({ table: 'threads', id: group, change: { members: [] } });
+    await claim();
+    await expect(header).toHaveCount(0);
+  });
 });

@@ -54,6 +54,7 @@ test.each<[what: string, value: unknown, masked: unknown]>([
     'Got "{\\"access_token\\":\\"t\\"}" and eyJhbGciOi.eyJzdWIi.c2ln.',
     'Got "{\\"access_token\\":\\"***\\"}" and ***.',
   ],
+  ['nothing in what only begins like a token, however long', 'eyJ-'.repeat(50_000), 'eyJ-'.repeat(50_000)],
   ['nothing in an empty field', { accessToken: '' }, { accessToken: '' }],
 ])('blanks %s', (_what, value, masked) => {
   expect(maskSecrets(value)).toEqual(masked);

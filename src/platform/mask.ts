@@ -4,7 +4,14 @@ const secretName =
 const secretInText =
   /((?:^|[?&#])(?:[^=?&#\s]*(?:token|secret|password)|(?:api|secret)[-_]?key|key|login|signature)=)[^&#\s]+/gi;
 
-const token = /\beyJ[\w-]+\.[\w-]+\.[\w-]*/g;
+/** Read as a whole: looked for from each place in a long one, a token would take seconds. */
+const run = /[\w.-]+/g;
+function maskToken(text: string): string {
+  const at = text.search(/\beyJ/);
+  const [, , signature, ...rest] = at < 0 ? [] : text.slice(at).split('.');
+  if (signature === undefined) return text;
+  return `${text.slice(0, at)}***${rest.join('') === '' ? '.'.repeat(rest.length) : ''}`; // a sentence ends there
+}
 /** A field of a record within a longer text, whose quotes may be escaped. */
 const field = /(?<!\\)(\\*")([\w-]+)\1(\s*:\s*)\1([^"\\]+)\1/g;
 
@@ -18,7 +25,7 @@ function maskText(text: string): string {
   }
   return text
     .replace(secretInText, '$1***')
-    .replace(token, '***')
+    .replace(run, maskToken)
     .replace(field, (whole, quote: string, name: string, colon: string) =>
       secretName.test(name) ? `${quote}${name}${quote}${colon}${quote}***${quote}` : whole,
     );

@@ -1,6 +1,8 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { Map } from 'immutable';
+
 import { StorageManager } from '@/config/storage';
 import { getBlogCache } from '@/kits/blog/blogCache';
 import { addNewBookmark, deleteBookmark, fetchBookmarkedItems } from '@/kits/blog/bookmarkActions';
@@ -13,8 +15,13 @@ import {
   blogSingleRelatedPostsRequested,
   normalizePosts,
 } from '@/kits/blog/postActions';
-import { blogComment, blogSingleCommentsRequested, deleteBlogComment } from '@/kits/comments/commentActions';
-import { getBlogSingleComments } from '@/kits/comments/commentLists';
+import {
+  blogComment,
+  blogSingleCommentsRequested,
+  type CachedComment,
+  deleteBlogComment,
+} from '@/kits/comments/commentActions';
+import { getBlogSingleComments, thread } from '@/kits/comments/commentLists';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
 import { changeLocalBookmarks, readLocalBookmarks } from './bookmarks/localBookmarks';
@@ -87,6 +94,15 @@ test('comments come in threads; what one writes takes its place there and is cou
       .map(({ content }) => content.rendered)
       .join(),
   ).not.toContain('What a view');
+});
+
+test('a comment that is an answer to itself shows once', () => {
+  const comment = { id: 1, post: lighthouse, content: { rendered: 'Round' } } as CachedComment;
+  const byId = Map([
+    ['1', { ...comment, children: [2] }],
+    ['2', { ...comment, id: 2, children: [1, 2] }],
+  ]);
+  expect(thread(1, byId)).toMatchObject([{ id: 1, children: [{ id: 2, children: [] }] }]);
 });
 
 test('a bookmark shows at once, is kept on the phone, and reaches the site', async () => {

@@ -137,12 +137,13 @@ export const commentsCache = (kind: Kind) =>
 
 export const blogSingleCommentsCache = commentsCache('BLOG');
 
-/** With all that was answered, to any depth. */
-export function thread(id: number, byId: CommentsById): CommentRecord[] {
+/** With all that was answered, to any depth. Imported comments can be answers to themselves: each shows once. */
+export function thread(id: number, byId: CommentsById, shown = new Set<number>()): CommentRecord[] {
   const comment = byId.get(String(id));
-  if (!comment) return [];
+  if (!comment || shown.has(comment.id)) return [];
+  shown.add(comment.id);
   const { children, ...rest } = comment;
-  return [children ? { ...rest, children: children.flatMap(child => thread(child, byId)) } : rest];
+  return [children ? { ...rest, children: children.flatMap(child => thread(child, byId, shown)) } : rest];
 }
 
 export const getBlogSingleComments = createSelector(

@@ -1,6 +1,12 @@
 import { Map, Set } from 'immutable';
 
-import type { CourseRecord, CourseTreeRecord, LessonRecord, TreeQuiz } from '@/api/records/learndash';
+import type {
+  CourseRecord,
+  CourseTreeRecord,
+  LessonRecord,
+  TreeLesson,
+  TreeQuiz,
+} from '@/api/records/learndash';
 import type { RootState } from '@/store/state';
 
 import { courseToViewModel } from './courseViewModel';
@@ -11,7 +17,7 @@ import { getCourseAssociatedCookie, getLessonCompletionCookie } from './data/wat
 import { actionOf, statusOf } from './header/courseState';
 import { offerOf } from './header/CourseStatus';
 import { countsOf, isTreeCompleted } from './screen/courseScreenModel';
-import { isOpenItem, stepsOf } from './tree/rows';
+import { firstLessons, isOpenItem, stepsOf } from './tree/rows';
 
 const aCourse = (fields: Partial<CourseRecord> = {}): CourseRecord => ({
   id: 1,
@@ -183,4 +189,17 @@ test('the site hears which films were watched', () => {
   expect(getCourseAssociatedCookie(state, 9)).toBe(`film1=${seen};film4=${seen};`);
   expect(getLessonCompletionCookie(state, 4)).toBe(`film4=${seen}; time4=0;`);
   expect([getLessonCompletionCookie(state, 1), getCourseAssociatedCookie(state, 8)]).toEqual(['', '']);
+});
+
+test('of very many lessons the first ones show, in the order of their sections', () => {
+  const ids = Array.from({ length: 30_000 }, (_, id) => id);
+  const lessons = ids.map(id => ({ id }) as TreeLesson).toReversed();
+  const sections = [{ section_title: 'A', lessons_list: [7, 99_999] }, { lessons_list: ids }];
+  const shownOf = (most: number) => {
+    const { shown, isWhole } = firstLessons(sections, lessons, most);
+    return [shown.map(section => section.lessons.map(({ id }) => id)), isWhole];
+  };
+  expect(shownOf(1)).toEqual([[[7]], false]);
+  expect(shownOf(3)).toEqual([[[7], [0, 1]], false]);
+  expect(shownOf(30_001)).toEqual([[[7], ids], true]);
 });

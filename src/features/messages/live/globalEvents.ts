@@ -1,4 +1,4 @@
-import { concat, filter, map, merge, mergeMap, of, switchMap } from 'rxjs';
+import { concat, defer, EMPTY, filter, map, merge, mergeMap, of, switchMap } from 'rxjs';
 
 import type { Dependencies, Epic, StoreAccess } from '@/store/epic';
 import { on } from '@/store/requests';
@@ -21,10 +21,13 @@ import {
   EVENT_SHOW_CONNECTED_THREADS,
 } from './channels';
 import { channelEvents } from './connection/channelEvents';
+import { freshPusherData } from './connection/pusherData';
 import { isChannelSubscribedToPusher } from './connection/PusherManager';
 import { loadingSeldom, type Reaction, reacting } from './reacting';
 import { messagesAndCurrentThreadRefreshObservable, ThreadDeleteCause, threadRemoval } from './reactions';
 import { pusherGlobalEventsChannelSubscribed } from './state/liveActions';
+import { getCurrentUsersThreadIdByHash } from './state/liveMessages';
+import { isGroupThreadGone, isThreadKept } from './state/pusherSettings';
 
 export const subscribeToGlobalChannel: Epic = (actions, { getState }) =>
   actions.pipe(
@@ -35,9 +38,10 @@ export const subscribeToGlobalChannel: Epic = (actions, { getState }) =>
   );
 
 function reactionsOf(
-  { getState }: StoreAccess,
-  { navigationService }: Dependencies,
+  store: StoreAccess,
+  { getApi, navigationService }: Dependencies,
 ): Readonly<Record<string, Reaction>> {
+  const { getState } = store;
   const memberChange: Reaction = data =>
     messagesAndCurrentThreadRefreshObservable(getState(), 'userStatusUpdate', {
       threadIdHashes: (data as { thread_ids?: unknown }).thread_ids,
@@ -53,23 +57,36 @@ function reactionsOf(
     [EVENT_MEMBER_DELETED]: memberChange,
     [EVENT_ACCESS_CONTROL_UPDATED]: settingsChange,
     [EVENT_SHOW_CONNECTED_THREADS]: settingsChange,
-    /** Groups may no longer talk: an open conversation of one closes. */
+    /** Groups may no longer talk: an open conversation of one closes, once the site no longer names it. */
     [EVENT_GROUP_MESSAGE_STATUS_UPDATED](data) {
-      const state = getState();
-      const id = Number(state.thread.currentId);
-      const thread = getMessageById(state)(String(id));
-      const isOver =
+      const before = getState();
+      const id = Number(before.thread.currentId);
+      const isShown = () => isThreadShown(getState(), navigationService, id);
+      const mayBeOver =
         !(data as { updated?: unknown } | null)?.updated &&
-        Boolean(thread?.is_group_thread) &&
-        isThreadShown(state, navigationService, id);
-      const removal = isOver
-        ? threadRemoval(state, navigationService, id, ThreadDeleteCause.groupMessagingDisabled)
-        : [];
-      return concat(of(...removal), messagesAndCurrentThreadRefreshObservable(state, 'settingUpdate'));
+        Boolean(getMessageById(before)(String(id))?.is_group_thread) &&
+        isShown();
+      const outcome = defer(() => {
+        const state = getState();
+        const removal =
+          mayBeOver && isShown() && isGroupThreadGone(state, id)
+            ? threadRemoval(state, navigationService, id, ThreadDeleteCause.groupMessagingDisabled)
+            : [];
+        return concat(of(...removal), messagesAndCurrentThreadRefreshObservable(state, 'settingUpdate'));
+      });
+      return mayBeOver ? concat(freshPusherData(store, getApi), outcome) : outcome;
     },
+    /** Whoever is in a conversation knows its name: it falls silent only when the site no longer names it. */
     [EVENT_LIVE_MESSAGE_THREAD_NOTIFY](data) {
       const { thread_id: hash, action } = data as { thread_id: string; action: string };
-      return of(notifyLiveMessageThread(hash, action));
+      const id = getCurrentUsersThreadIdByHash(getState(), hash);
+      if (id === -1) return EMPTY;
+      const notice = of(notifyLiveMessageThread(hash, action));
+      if (action !== 'unsubscribe') return notice;
+      return concat(
+        freshPusherData(store, getApi),
+        defer(() => (isThreadKept(getState(), id) ? EMPTY : notice)),
+      );
     },
   };
 }

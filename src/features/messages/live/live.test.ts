@@ -10,13 +10,18 @@ import {
   newMessageRequest,
   threadRequested,
 } from '@/kits/messages/messageActions';
+import { generateHash } from '@/kits/messages/messageHash';
 import { logoutSuccess } from '@/kits/session/sessionActions';
 import { createMemberStore } from '@/testing/memberStore';
 
 import { getIds, getMessageById } from '../data/messageSelectors';
 import { register as registerMessages } from '../register';
 import { register } from './register';
-import { getLiveMessagesByThreadId, getTypingListByThreadId } from './state/liveMessages';
+import {
+  getCurrentUserThreadHashById,
+  getLiveMessagesByThreadId,
+  getTypingListByThreadId,
+} from './state/liveMessages';
 import { toEvents } from './threads/chunks';
 
 register();
@@ -163,6 +168,48 @@ test('in a larger conversation only what the site has stored stands under a memb
   );
   expect(JSON.stringify([thread(), getLiveMessagesByThreadId(state(), id)])).not.toContain('Forged');
 });
+
+test('what a member claims about all others counts only once the site says so', async () => {
+  const { store, ask, site, state, listening, say, write, texts } = await signIn();
+  const everybody = 'private-fx-pro-global';
+  await waitFor(async () =>
+    expect((await site.control.sockets()).flatMap(({ channels }) => channels)).toContain(everybody),
+  );
+  const hash = getCurrentUserThreadHashById(state(), withBen);
+  const claim = (event: string, data: object) => site.control.live({ channel: everybody, event, data });
+  await claim('client-fx-pro-message-thread-notify', { thread_id: hash, action: 'unsubscribe' });
+
+  store.dispatch(messagesSetThread(withBen));
+  await ask(threadRequested(withBen), 'THREAD_SUCCESS');
+  // Another one says that the site has a message, which the site then refuses.
+  await site.control.fault({
+    match: { method: 'POST', path: 'fenwix/v1/messages', member: 'maya' },
+    hold: 'answer',
+    answer: { status: 500 },
+    times: 1,
+  });
+  const sent = generateHash(new Date());
+  const refused = ask(newMessageRequest({ id: withBen, message: 'Mine' }, sent), 'MESSAGE_NEW_FAIL');
+  const own = () => getLiveMessagesByThreadId(state(), withBen)?.get(String(sent));
+  const message = { id: 9_999_997, sender_id: getMessageById(state())(String(withBen))?.current_user };
+  await say('client-fx-pro-after-message-ajax-complete', { hash: String(sent), thread_id: withBen, message });
+  await write('Heard');
+  await waitFor(() => expect(texts().join()).toContain('Heard'));
+  await site.control.release({ name: 'answer' });
+  await refused;
+  await new Promise(resolve => {
+    setTimeout(resolve, 3500); // by then the claim has been looked into
+  });
+  expect(own()).toMatchObject({ content: 'Mine', ajaxFailed: true });
+
+  // Here the site has it, and only its answer is lost.
+  const lost = { method: 'POST', path: 'fenwix/v1/messages', member: 'maya' };
+  await site.control.fault({ match: lost, answer: { status: 500 }, done: true, times: 1 });
+  await ask(newMessageRequest({ id: withBen, message: 'Stored' }, sent + 1), 'MESSAGE_NEW_FAIL');
+  await waitFor(() => expect(texts().join()).toContain('Stored'), { timeout: 8000 });
+  expect([...(getLiveMessagesByThreadId(state(), withBen)?.keys() ?? [])]).toEqual([String(sent)]);
+  await listening();
+}, 20_000);
 
 test('after a loss of the connection nothing is missing and nothing there twice', async () => {
   const { store, ask, site, listening, write, texts, state } = await signIn();

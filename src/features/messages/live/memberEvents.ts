@@ -38,7 +38,7 @@ import {
   getPrivateUserEventsChannelName,
 } from './channels';
 import { channelEvents } from './connection/channelEvents';
-import { getPusherSettingsFetchObservable } from './connection/pusherData';
+import { freshPusherData } from './connection/pusherData';
 import { isChannelSubscribedToPusher } from './connection/PusherManager';
 import { type Reaction, reacting } from './reacting';
 import {
@@ -107,8 +107,7 @@ function reactionsOf(store: StoreAccess, dependencies: Dependencies): Readonly<R
   const { getApi, navigationService } = dependencies;
   const isMember = createIsMember(getState());
   const ownHash = getCurrentUserIdHash(getState());
-  const afterData = (next: Observable<AnyAction>) =>
-    concat(getPusherSettingsFetchObservable(getState(), getApi), next);
+  const afterData = (next: Observable<AnyAction>) => concat(freshPusherData(store, getApi), next);
 
   const block: Reaction = data => {
     const { creator_id, blocked_id, unblocked_id, thread_ids: threadIdHashes } = data as BlockEvent;

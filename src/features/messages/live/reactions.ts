@@ -18,7 +18,7 @@ import { getDisplayItemText } from '../data/displayText';
 import { liveMessageNewThreadCreated } from '../data/liveActions';
 import { checkIsMessageThere, getMessageById } from '../data/messageSelectors';
 import { leaveThread } from '../data/shownThread';
-import { getPusherSettingsFetchObservable } from './connection/pusherData';
+import { freshPusherData } from './connection/pusherData';
 import { getCurrentUsersThreadIdByHash, getCurrentUserThreadHashById } from './state/liveMessages';
 import { getCurrentUserIdHash, isThreadKept } from './state/pusherSettings';
 
@@ -105,10 +105,11 @@ export function groupActionObservable(
 /** The conversation of a channel was deleted: anybody in it can say so, only the site's own list proves it. */
 export function getThreadDeleteActionObservable(
   { recipients }: DeletedThreadRecord,
-  { getState }: StoreAccess,
+  store: StoreAccess,
   id: number,
   { getApi, navigationService, buildConfig }: Dependencies,
 ): Observable<AnyAction> {
+  const { getState } = store;
   if (!checkIsMessageThere(getState())(id)) return EMPTY;
   const outcome = defer(() => {
     const state = getState();
@@ -121,7 +122,7 @@ export function getThreadDeleteActionObservable(
         : messagesCountChange(count, buildConfig.server_url, currentSiteId(state)),
     );
   });
-  return concat(getPusherSettingsFetchObservable(getState(), getApi), outcome);
+  return concat(freshPusherData(store, getApi), outcome);
 }
 
 type Finder = (action: AnyAction) => boolean;

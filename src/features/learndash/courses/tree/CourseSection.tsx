@@ -14,7 +14,7 @@ import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
 
 import type { OpenedStep } from '../stepClicks';
 import { Item } from './Item';
-import { stepsOf } from './rows';
+import { firstLessons, stepsOf } from './rows';
 
 export interface StepClicks {
   onLessonClick(lesson: OpenedStep): void;
@@ -118,11 +118,14 @@ function ItemBlock(props: BlockProps) {
 }
 
 /** Rows that hold something, as far as they have been seen. */
-const collapsible = (lessons: readonly TreeLesson[], seen: readonly number[]): number[] =>
-  lessons.flatMap(lesson => {
-    const topics = seen.includes(lesson.id) ? (lesson.topics ?? []) : [];
+function collapsible(lessons: readonly TreeLesson[], seen: ReadonlySet<number>): number[] {
+  return lessons.flatMap(lesson => {
+    const topics = seen.has(lesson.id) ? (lesson.topics ?? []) : [];
     return [lesson, ...topics].filter(item => stepsOf(item).count > 0).map(({ id }) => id);
   });
+}
+
+const lessonsAtOnce = 200;
 
 interface Props extends StepClicks {
   course: {
@@ -138,9 +141,14 @@ export function CourseSection({ course, labels, ...clicks }: Props) {
   const { global } = useTheme();
   const tree = useAppSelector(state => state.singleCourse?.courseTree.get(String(course.id)));
   const { opened, seen, expanded, toggle, setAll } = useOpenRows();
+  const [most, setMost] = useState(lessonsAtOnce);
   const sections = course.lessons ?? [];
   if (!tree || course.hideContentTable || sections.length === 0) return null;
-  const rows = collapsible(tree.lessons, seen);
+  const { shown, isWhole } = firstLessons(sections, tree.lessons, most);
+  const rows = collapsible(
+    shown.flatMap(({ lessons }) => lessons),
+    new Set(seen),
+  );
   return (
     <View>
       <HookComponent
@@ -152,29 +160,31 @@ export function CourseSection({ course, labels, ...clicks }: Props) {
         hideAll={() => setAll([])}
         expand={() => setAll(rows)}
       />
-      {sections.map(({ section_title: title, lessons_list: ids }, at) => {
-        const lessons = ids.flatMap(id => tree.lessons.find(lesson => lesson.id === id) ?? []);
-        return (
-          <View key={at} style={styles.section}>
-            {title ? <Text style={[global.courseRoundBoxSectionTitle, styles.title]}>{t(title)}</Text> : null}
-            <View style={[global.courseRoundBox, styles.box]}>
-              {lessons.map((lesson, index) => (
-                <Fragment key={lesson.id}>
-                  {index > 0 ? <View style={global.courseRoundBoxSeparator} /> : null}
-                  <ItemBlock
-                    {...clicks}
-                    item={lesson}
-                    blockType="lesson"
-                    opened={opened}
-                    toggle={toggle}
-                    course={course}
-                  />
-                </Fragment>
-              ))}
-            </View>
+      {shown.map(({ title, lessons }, at) => (
+        <View key={at} style={styles.section}>
+          {title ? <Text style={[global.courseRoundBoxSectionTitle, styles.title]}>{t(title)}</Text> : null}
+          <View style={[global.courseRoundBox, styles.box]}>
+            {lessons.map((lesson, index) => (
+              <Fragment key={lesson.id}>
+                {index > 0 ? <View style={global.courseRoundBoxSeparator} /> : null}
+                <ItemBlock
+                  {...clicks}
+                  item={lesson}
+                  blockType="lesson"
+                  opened={opened}
+                  toggle={toggle}
+                  course={course}
+                />
+              </Fragment>
+            ))}
           </View>
-        );
-      })}
+        </View>
+      ))}
+      {isWhole ? null : (
+        <AppTouchableOpacity onPress={() => setMost(most + lessonsAtOnce)} style={styles.link}>
+          <Text style={global.link}>{t('common:showMore')}</Text>
+        </AppTouchableOpacity>
+      )}
     </View>
   );
 }

@@ -20,3 +20,22 @@ export function stepsOf({ topics = [], quiz = [], progression }: Partial<TreeLes
   const share = steps.length === 0 ? 0 : (100 * completedSteps) / steps.length;
   return { count: steps.length, completedSteps, percentage: progression || share };
 }
+
+interface Section {
+  section_title?: string;
+  lessons_list: readonly number[];
+}
+
+/** The first `most` lessons by sections: thousands at once would stop a phone for long. */
+export function firstLessons(sections: readonly Section[], lessons: readonly TreeLesson[], most: number) {
+  const byId = new Map(lessons.map(lesson => [lesson.id, lesson]));
+  const shown: { title: string | undefined; lessons: TreeLesson[] }[] = [];
+  let room = most;
+  for (const { section_title: title, lessons_list: ids } of sections) {
+    if (room <= 0) return { shown, isWhole: false };
+    const found = ids.flatMap(id => byId.get(id) ?? []);
+    shown.push({ title, lessons: found.slice(0, room) });
+    room -= found.length;
+  }
+  return { shown, isWhole: room >= 0 };
+}

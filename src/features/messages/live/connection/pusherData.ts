@@ -1,9 +1,9 @@
-import { catchError, concat, EMPTY, map, type Observable, of } from 'rxjs';
+import { catchError, concat, defer, EMPTY, ignoreElements, map, type Observable, of } from 'rxjs';
 
 import { errorToAction } from '@/common/errors';
 import type { AnyAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
-import type { Dependencies } from '@/store/epic';
+import type { Dependencies, StoreAccess } from '@/store/epic';
 import { isPlatformDisabled } from '@/store/site/settingsChange';
 import type { RootState } from '@/store/state';
 
@@ -12,6 +12,7 @@ import {
   pusherSettingsFetchLoading,
   pusherSettingsFetchSuccess,
 } from '../state/liveActions';
+import { createTurns } from '../turns';
 
 /** Asks the site how live events name the member and their conversations. */
 export function getPusherSettingsFetchObservable(
@@ -25,3 +26,15 @@ export function getPusherSettingsFetchObservable(
   );
   return concat(of(pusherSettingsFetchLoading()), answer);
 }
+
+const inTurns = createTurns<AnyAction>(1500);
+
+/** The same for what a live event claims; it ends when the answer is in the store. */
+export const freshPusherData = (
+  { getState }: StoreAccess,
+  getApi: Dependencies['getApi'],
+): Observable<AnyAction> =>
+  defer(() => {
+    const { isFirst, answer } = inTurns(() => getPusherSettingsFetchObservable(getState(), getApi));
+    return isFirst ? answer : answer.pipe(ignoreElements());
+  });

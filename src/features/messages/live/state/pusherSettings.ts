@@ -34,4 +34,8 @@ function isThreadNamed({ pusherSettings: state }: RootState, id: number): boolea
 }
 
 export const isThreadGone = (state: RootState, id: number) => isThreadNamed(state, id) === false;
+/** Whether the site no longer names it among the conversations of the member's groups. */
+export const isGroupThreadGone = (state: RootState, id: number) =>
+  isThreadGone(state, id) ||
+  (state.pusherSettings.group_thread_ids !== undefined && !getCurrentUserGroupThreadIds(state).includes(id));
 export const isThreadKept = (state: RootState, id: number) => isThreadNamed(state, id) === true;

@@ -2,6 +2,7 @@ import { catchError, EMPTY, filter, map, mergeMap, type Observable, of } from 'r
 
 import type { Cancelable } from '@/api/cancelable';
 import type { AfterAjaxRecord } from '@/api/records/live';
+import type { ThreadRecord } from '@/api/records/messages';
 import { fromPhp, type Id } from '@/common/records';
 import { stripHTMLTags } from '@/common/text';
 import { messagesCountUpdateForLiveMessage } from '@/kits/messages/messageActions';
@@ -16,6 +17,7 @@ import { threadLiveMessageAfterAjaxReceived } from '../../data/liveActions';
 import { getIds, getMessageById, isBetweenTwo } from '../../data/messageSelectors';
 import { isThreadShown } from '../../data/shownThread';
 import { listRefresh } from '../reactions';
+import { createTurns } from '../turns';
 import { excerptLength } from './liveMessage';
 
 type Message = StoredLiveMessage['message'];
@@ -46,10 +48,21 @@ function withAttachments(message: Message, api: Api): Observable<Message> {
   return of(message);
 }
 
+type Turns = ReturnType<typeof createTurns<ThreadRecord>>;
+const turnsByThread = new Map<string, Turns>();
+
+function newestOf(threadId: Id, api: Api): Observable<ThreadRecord> {
+  const inTurns: Turns = turnsByThread.get(String(threadId)) ?? createTurns(500);
+  turnsByThread.set(String(threadId), inTurns);
+  return inTurns(() => asObservable(api.fetchThread(threadId, {}))).answer;
+}
+
 /** What the site itself has under the message's id; nothing when it has none. */
-const confirmed = ({ id }: Message, threadId: Id, api: Api): Observable<Message> =>
-  asObservable(api.fetchThread(threadId, {})).pipe(
-    mergeMap(({ messages }) => messages.filter(message => message.id === id)),
+const confirmed = ({ id, sender_id: sender }: Message, threadId: Id, api: Api): Observable<Message> =>
+  newestOf(threadId, api).pipe(
+    mergeMap(({ messages }) =>
+      messages.filter(message => message.id === id && String(message.sender_id) === String(sender)),
+    ),
     map(message => {
       const { message: text, date_sent, bp_media_ids, bp_videos, bp_documents, media_gif } = message;
       const content = text.rendered ?? '';
@@ -78,10 +91,10 @@ export const loadStagedLiveMessageAfterAjax: Epic = (actions, { getState }, { ge
       const thread = threadOf(getState());
       if (!thread) return of(listRefresh(getState()));
       const api = getApi(getState().config);
-      const stored =
-        isOwn(told) || isBetweenTwo(thread)
-          ? withAttachments(told, api).pipe(catchError(() => of(told)))
-          : confirmed(told, threadId, api);
+      const isSure = !isOwn(told) && isBetweenTwo(thread); // the other one speaks for nobody else
+      const stored = isSure
+        ? withAttachments(told, api).pipe(catchError(() => of(told)))
+        : confirmed(told, threadId, api);
       return stored.pipe(
         mergeMap(message => {
           const state = getState();

@@ -36,7 +36,7 @@ import {
 } from '../channels';
 import { channelEvents } from '../connection/channelEvents';
 import { isClientMade } from '../connection/config';
-import { getPusherSettingsFetchObservable } from '../connection/pusherData';
+import { freshPusherData } from '../connection/pusherData';
 import { getPusherManager, isChannelSubscribedToPusher } from '../connection/PusherManager';
 import { loadingSeldom, reacting } from '../reacting';
 import {
@@ -94,7 +94,7 @@ export const handleChannelSubscriptionFailure: Epic = (actions, store, { getApi,
         return of(...threadRemoval(state, navigationService, id, cause));
       });
       return channelEvents(getState, channel, PUSHER_CHANNEL_SUBSCRIPTION_FAILED).pipe(
-        reacting(() => concat(getPusherSettingsFetchObservable(getState(), getApi), outcome)),
+        reacting(() => concat(freshPusherData(store, getApi), outcome)),
       );
     }),
   );

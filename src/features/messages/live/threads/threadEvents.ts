@@ -1,4 +1,4 @@
-import { concat, defer, EMPTY, type ObservableInput } from 'rxjs';
+import { concat, defer, EMPTY, filter, map, type ObservableInput, timer } from 'rxjs';
 
 import type {
   AfterAjaxRecord,
@@ -36,7 +36,7 @@ import {
   EVENT_THREAD_DELETED,
   EVENT_THREAD_MESSAGES_DELETED,
 } from '../channels';
-import { getPusherSettingsFetchObservable } from '../connection/pusherData';
+import { freshPusherData } from '../connection/pusherData';
 import type { Reaction } from '../reacting';
 import {
   createIsMember,
@@ -93,8 +93,11 @@ function createLiveMessageReaction(threadId: number, { getState }: StoreAccess) 
   };
 }
 
+/** In ms. Whether the site has the member's own message its answer tells; after this time it may be lost. */
+const answerTime = 3000;
+
 function createAfterAjaxReaction(threadId: number, { getState }: StoreAccess) {
-  const receive = (data: unknown, chunkId?: number): Actions => {
+  const receive = (data: unknown, chunkId?: number): ObservableInput<AnyAction> => {
     const record = readExactly<AfterAjaxRecord>('AfterAjaxRecord', data);
     if (record?.thread_id !== threadId) return [];
     const state = getState();
@@ -104,20 +107,19 @@ function createAfterAjaxReaction(threadId: number, { getState }: StoreAccess) {
     const own = copyOf(state, threadId, hash);
     if (!thread || otherMember(state, threadId, message.sender_id))
       return own?.sender_is_you ? [] : [threadLiveMessageAfterAjaxStage(record, chunkId)];
-    if (own?.sender_is_you) {
-      const { content = '', excerpt = '' } = own;
-      return [
-        threadLiveMessageAfterAjaxStage({ ...record, message: { ...message, content, excerpt } }, chunkId),
-      ];
-    }
     if ([...currentMessages.data, ...thread.messages].some(({ id }) => id === message.id)) return [];
+    if (own?.sender_is_you)
+      return timer(answerTime).pipe(
+        filter(() => copyOf(getState(), threadId, hash) !== undefined),
+        map(() => threadLiveMessageAfterAjaxStage(record, chunkId)),
+      );
     // From the member's other phone, or from somebody whom the site hasn't named yet: it has the true record.
     const isOpen = Number(currentId) === threadId;
     return [listRefresh(state), ...(isOpen ? [threadRequested(threadId, 'threadId', true)] : [])];
   };
   return {
     whole: (data: unknown) => receive(data),
-    chunked(chunk: ChunkRecord): Actions {
+    chunked(chunk: ChunkRecord): ObservableInput<AnyAction> {
       if (!isInRange(chunk)) return [];
       if (!chunk.message_chunk_final) return [pusherChunkedMessageAfterAjax(chunk)];
       const id = chunk.message_chunk_id;
@@ -161,7 +163,7 @@ export function threadReactions(
     const isMove = !/promoted|demoted/.test(data.action);
     // The member comes or goes: the site names other conversations then.
     return isMove && createIsMember(getState())(data.sender_id)
-      ? concat(getPusherSettingsFetchObservable(getState(), getApi), actions)
+      ? concat(freshPusherData(store, getApi), actions)
       : actions;
   };
 
