@@ -63,6 +63,9 @@ test('a quiz is answered, handed in, looked at and given up', async ({ page, sit
   await seen(page, 'Herringbone: tears').click();
   await seen(page, 'Put the answer here, 3: Flat stitch: seams').click();
   await seen(page, 'Question 10').click();
+  // The site takes the answers once, and its own answer gets lost.
+  const match = { path: 'fenwix-app/tutor/v1/quiz/:id/complete' };
+  await site.control.fault({ match, times: 1, answer: { cut: 'within' }, done: true });
   await seen(page, 'Hand in').click();
   // The things to put in order may have been shuffled into the right one.
   await expect(page.getByText(/^(3 \(23%\)|4 \(31%\))$/)).toBeVisible();
@@ -102,7 +105,10 @@ test('a quiz is answered, handed in, looked at and given up', async ({ page, sit
   });
 });
 
-test('an assignment keeps what was written before it began', async ({ page }) => {
+test('an assignment keeps what was written before it began, and takes a file once', async ({
+  page,
+  site,
+}) => {
   await openCourse(page, '02. The First Patch');
   await page.getByRole('button', { name: 'Sew a Patch' }).click();
   const editor = () => page.frameLocator('iframe').last().locator('[contenteditable]');
@@ -125,6 +131,10 @@ test('an assignment keeps what was written before it began', async ({ page }) =>
   await seen(page, 'Choose a file').click();
   await (await chooser).setFiles({ name: 'patch.txt', mimeType: 'text/plain', buffer: Buffer.from('sewn') });
   await expect(page.getByText('patch.txt')).toHaveCount(1);
+  const match = { path: 'fenwix-app/tutor/v1/assignments/:id/submit/:submission' };
+  await site.control.fault({ match, times: 1, answer: { cut: 'within' }, done: true });
+  await seen(page, 'Hand in').click();
+  await expect(page.getByText('No connection to the site. Please try again later.')).toBeVisible();
   await seen(page, 'Hand in').click();
   await expect(page.getByText('Your answer has been changed.')).toBeVisible();
   await expect(page.getByText('patch.txt')).toHaveCount(1);

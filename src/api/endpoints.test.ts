@@ -85,7 +85,7 @@ const complaints = {
   change: /^API response validation error\. JSON /,
 };
 /** Nobody waits for what these answer, or they change nothing. */
-const unjudged: readonly string[] = ['logout', 'deleteDevice', 'getSendResult', 'updateUserPresence'];
+const unjudged: readonly string[] = ['logout', 'deleteDevice', 'updateUserPresence'];
 
 describe('members of the client', () => {
   let site: Awaited<ReturnType<typeof startRecorder>>;

@@ -239,5 +239,5 @@ export const learndash = {
   getSendResult: learn
     .post('quiz/:/leaderboard')
     .with((quizId: Id, point: number, result: number) => ({ ids: [quizId], data: { point, result } }))
-    .any<unknown>(),
+    .done<unknown>(),
 };

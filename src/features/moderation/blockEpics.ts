@@ -1,3 +1,4 @@
+import { orGone } from '@/api/orGone';
 import { errorToAction } from '@/common/errors';
 import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
 import {
@@ -34,7 +35,8 @@ export const blockUser = createEpic({
 export const unblockUser = createEpic({
   trigger: on('UNBLOCK_USER_REQUEST'),
   loadingActionBuilder: unblockUserLoading,
-  requestPromiseBuilder: ({ id }, _state, api) => api.unblockUser(id),
+  requestPromiseBuilder: ({ id }, _state, api) =>
+    orGone(api.unblockUser(id), { deleted: true, previous: { id: Number(id), last_updated: '' } }),
   successActionBuilder: (_action, response, { user }) => unblockUserSuccess(response, user.userObject),
   errorActionBuilder: error => errorToAction(error, unblockUserFailure),
   afterModifications: thenMessages<ActionOf<'UNBLOCK_USER_REQUEST'>>(

@@ -2,6 +2,7 @@ import { Map } from 'immutable';
 
 import type { CommentRecord, PostRecord } from '@/api/records/blog';
 import { parseIntSafe, type Id } from '@/common/records';
+import type { DeletedComment } from '@/kits/comments/commentActions';
 import type { AnyAction } from '@/store/actions';
 import { ActionTypes } from '@/store/actionTypes';
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
@@ -74,7 +75,7 @@ const changes: Readonly<Record<string, Change<never>>> = {
     const post = comment._embedded?.up?.[0];
     return change(byId, post?.id, () => ({ comments_count: String(post?.comments_count) }));
   },
-  [ActionTypes.BLOG_COMMENT_DELETE_SUCCESS]: (byId, { comment }: { comment: CommentRecord }) =>
+  [ActionTypes.BLOG_COMMENT_DELETE_SUCCESS]: (byId, { comment }: { comment: DeletedComment }) =>
     recount(byId, comment.post, -1 - (comment.children?.length ?? 0)),
   [ActionTypes.ACTIVITY_REPLY_SUCCESS]: (byId, { blogId }: { blogId?: Id }) => recount(byId, blogId, 1),
   [ActionTypes.ACTIVITY_DELETE_SUCCESS]: (byId, { blogId }: { blogId?: Id }) => recount(byId, blogId, -1),

@@ -8,6 +8,7 @@ import { type LoadedPages, type LoadingState, pagesLeft } from '@/store/listStat
 import { withResetStateOnLogout } from '@/store/reducerHelpers';
 import type { RootState } from '@/store/state';
 
+import type { DeletedComment } from './commentActions';
 import type { CachedComment } from './commentActions';
 
 /** What was said about the post that asked last: one list for the whole app, and one for its courses. */
@@ -91,7 +92,7 @@ function withComment(byId: CommentsById, comment: CommentRecord): CommentsById {
   return all.set(String(parent.id), { ...parent, children: [...others, comment.id] });
 }
 
-function withoutComment(byId: CommentsById, { id, parent: parentId }: CommentRecord): CommentsById {
+function withoutComment(byId: CommentsById, { id, parent: parentId }: DeletedComment): CommentsById {
   const rest = byId.delete(String(id));
   const parent = rest.get(String(parentId));
   return parent

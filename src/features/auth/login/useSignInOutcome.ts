@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 
+import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import type { RouteRequest } from '@/navigation/types';
 import { dialogs } from '@/platform/dialogs';
@@ -39,7 +40,9 @@ export function useSignInOutcome(screen: Screen) {
       go({ name: 'CodeVerificationScreen', params: { code: '', email: username } });
       return;
     }
-    dialogs.alert(t('login:failModalTitle'), errorMessage, [{ text: t('login:failModalOk') }]);
+    dialogs.alert(t('login:failModalTitle'), getErrorMessage(errorMessage, t), [
+      { text: t('login:failModalOk') },
+    ]);
   });
 
   const goOn = useEffectEvent(() => {

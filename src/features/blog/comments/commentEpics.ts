@@ -1,5 +1,7 @@
+import { orGone } from '@/api/orGone';
 import { errorToAction } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
+import type { DeletedComment } from '@/kits/comments/commentActions';
 import {
   blogCommentFailure,
   blogCommentLoading,
@@ -55,8 +57,11 @@ export const blogComment = createEpic({
 export const deleteBlogComment = createEpic({
   trigger: on('BLOG_COMMENT_DELETE'),
   loadingActionBuilder: ({ id }) => deleteBlogCommentLoading(id),
-  requestPromiseBuilder: ({ id }, _state, api) => api.deleteComment(id),
-  successActionBuilder: (_action, answer) =>
-    deleteBlogCommentSuccess('previous' in answer ? answer.previous : answer),
+  requestPromiseBuilder: ({ id }, { blogSingleCommentsCache: { byId } }, api) =>
+    orGone<DeletedComment>(
+      api.deleteComment(id).then(answer => ('previous' in answer ? answer.previous : answer)),
+      byId.get(String(id)),
+    ),
+  successActionBuilder: (_action, comment) => deleteBlogCommentSuccess(comment),
   errorActionBuilder: error => errorToAction(error, deleteBlogCommentFailure),
 });

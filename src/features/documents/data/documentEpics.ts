@@ -1,5 +1,6 @@
 import { catchError, filter, map, mergeMap, of, switchMap } from 'rxjs';
 
+import { orGone } from '@/api/orGone';
 import type { DocumentRecord } from '@/api/records/media';
 import { errorToAction } from '@/common/errors';
 import { getHookApiByName } from '@/hooks/registry';
@@ -10,6 +11,7 @@ import type { Epic } from '@/store/epic';
 import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers';
 import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
 import { on } from '@/store/requests';
+import { documentKey } from '@/store/schemas';
 import { sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
@@ -43,6 +45,7 @@ import {
   type PageRequest,
   pageSuccess,
 } from './documentLists';
+import { getDocumentsCache } from './documentsCache';
 
 const perPage = 10;
 
@@ -175,7 +178,10 @@ export const updateDocument = createEpic({
 export const deleteDocument = createEpic({
   trigger: on('DOCUMENT_DELETE_REQUESTED'),
   loadingActionBuilder: ({ id }) => deleteDocumentLoading(id),
-  requestPromiseBuilder: ({ id, dtype }, _state, api) => api.deleteDocument(id, dtype),
+  requestPromiseBuilder({ id, dtype }, state, api) {
+    const previous = getDocumentsCache(state).get(documentKey({ id, type: dtype }));
+    return orGone(api.deleteDocument(id, dtype), previous && { deleted: true, previous });
+  },
   successActionBuilder: ({ id }, response) => deleteDocumentSuccess(id, response),
   errorActionBuilder: (error, _state, { id }) =>
     errorToAction(error, message => deleteDocumentFail(id, message)),

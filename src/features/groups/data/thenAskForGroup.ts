@@ -9,10 +9,10 @@ import type { Thunk } from '@/store/epic';
  * stands with it by now.
  */
 export const thenAskForGroup =
-  (error: unknown, groupId: Id, failure: AnyAction): Thunk =>
+  (error: unknown, groupId: Id, failure: AnyAction, isSettled = isGoneError(error)): Thunk =>
   dispatch => {
     dispatch(failure);
-    if (!isGoneError(error)) return;
+    if (!isSettled) return;
     dispatch(socialGroupRequested(groupId));
     dispatch(socialGroupTabRequest(groupId));
   };

@@ -73,8 +73,14 @@ export const groupRequestCreate = createEpic({
   loadingActionBuilder: ({ groupId }) => groupRequestCreateLoading(groupId),
   requestPromiseBuilder: ({ groupId }, _state, api) => api.groupRequestCreate({ group_id: groupId }),
   successActionBuilder: ({ groupId }, request) => groupRequestCreateSuccess(request, groupId),
+  // The answer may have got lost, and who has asked already is refused: only the group tells which.
   errorActionBuilder: (error, _state, { groupId }) =>
-    errorToAction(error, message => groupRequestCreateFailure(message, groupId)),
+    thenAskForGroup(
+      error,
+      groupId,
+      errorToAction(error, message => groupRequestCreateFailure(message, groupId)),
+      true,
+    ),
 });
 
 export const groupRequestModify = createEpic({

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useMemo, useRef } from 'react';
 
+import { getErrorMessage } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { getGroupsMap } from '@/kits/groups/groupsCache';
@@ -62,7 +63,8 @@ export function AlbumSingleScreen({ route, ...props }: Props) {
   const { error } = useAppSelector(state => state.albums.editAlbum);
   const lastError = useRef(error);
   useEffect(() => {
-    if (error && error !== lastError.current) dialogs.alert(t('common:errorAlertTitle'), error as string);
+    if (error && error !== lastError.current)
+      dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(error, t));
     lastError.current = error;
   }, [error]);
 

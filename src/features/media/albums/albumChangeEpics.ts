@@ -1,5 +1,6 @@
 import { catchError, concat, EMPTY, filter, map, mergeMap, of } from 'rxjs';
 
+import { orGone } from '@/api/orGone';
 import type { AlbumRecord, MediaRecord } from '@/api/records/media';
 import { errorToAction, getErrorMessage } from '@/common/errors';
 import type { Id } from '@/common/records';
@@ -152,7 +153,7 @@ export const deleteGroupAlbum: Epic = (actions, store, { getApi }) =>
     mergeMap(({ albumId }) =>
       concat(
         of(loading('groupId', true)),
-        asObservable(getApi(store.getState().config).deleteAlbum(albumId)).pipe(
+        asObservable(orGone<unknown>(getApi(store.getState().config).deleteAlbum(albumId), {})).pipe(
           map(() => ({ type: 'GROUP_ALBUMS_DELETE_REQUEST_SUCCESS', albumIds: [String(albumId)] })),
           catchError(failureOf('groupId')),
         ),

@@ -1,5 +1,6 @@
 import { catchError, concat, filter, from, map, mergeMap, of } from 'rxjs';
 
+import { orGone } from '@/api/orGone';
 import { errorToAction, getErrorMessage } from '@/common/errors';
 import { getCountFromHeaders } from '@/common/records';
 import { t } from '@/config/languages/i18n';
@@ -132,7 +133,7 @@ export const deleteProfileAlbum: Epic = (actions, store, { getApi }) =>
   actions.pipe(
     filter(on('PROFILE_ALBUMS_DELETE_REQUEST')),
     mergeMap(({ albumId }) =>
-      asObservable(getApi(store.getState().config).deleteAlbum(albumId)).pipe(
+      asObservable(orGone<unknown>(getApi(store.getState().config).deleteAlbum(albumId), {})).pipe(
         map(() => ({ type: 'PROFILE_ALBUMS_DELETE_SUCCESS', albumIds: [String(albumId)] })),
         catchError((error: unknown) => {
           dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(error, t));

@@ -2,6 +2,7 @@ import type { List } from 'immutable';
 import { type ComponentType, useCallback, useEffect, useMemo, useRef } from 'react';
 import { ActivityIndicator, type ListRenderItemInfo, StyleSheet, View } from 'react-native';
 
+import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import type { ListScreenProps } from '@/kits/lists/types';
@@ -64,7 +65,10 @@ function useDeletion(deletion: Deletion | undefined) {
     last.current = { isRunning, error };
     if (before.isRunning && !isRunning) sheet.current?.close();
     if (error && error !== before.error && !isRunning)
-      dialogs.alert(t('common:errorAlertTitle'), typeof error === 'string' ? error : undefined);
+      dialogs.alert(
+        t('common:errorAlertTitle'),
+        typeof error === 'string' ? getErrorMessage(error, t) : undefined,
+      );
   }, [isRunning, error]);
   return sheet;
 }

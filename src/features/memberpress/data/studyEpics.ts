@@ -1,6 +1,12 @@
+import { orGone } from '@/api/orGone';
 import type { ErrorRecord } from '@/api/records/common';
+import type { MpQuizRecord } from '@/api/records/memberpress';
+import type { Id } from '@/common/records';
+import { fromPhp } from '@/common/records';
+import type { FormBody } from '@/platform/http/types';
+import { sendOnce } from '@/store/sendOnce';
 
-import { createMpEpic } from './createMpEpic';
+import { createMpEpic, type MpContext } from './createMpEpic';
 import { keptWork } from './keptWork';
 import * as act from './studyActions';
 
@@ -87,7 +93,10 @@ export const deleteAssignmentSubmission = createMpEpic(
   'MP_LMS_SINGLE_ASSIGNMENT_SUBMISSION_DELETE_REQUEST',
   ({ id, submisstionId }, { api, member }) => ({
     loading: act.singleAssignmentDeleteLoading(submisstionId),
-    request: api.mpDeleteSingleAssignmentSubmisstionDelete(member.user_id ?? '', id, submisstionId),
+    request: orGone<unknown>(
+      api.mpDeleteSingleAssignmentSubmisstionDelete(member.user_id ?? '', id, submisstionId),
+      {},
+    ),
     success: () => act.singleAssignmentDeleteSuccess(id, submisstionId),
     failure: message => act.singleAssignmentDeleteFailure(submisstionId, message),
   }),
@@ -103,12 +112,31 @@ export const mpFetchSingleQuiz = createMpEpic(
   }),
 );
 
-export const mpSubmitQuiz = createMpEpic(
+/** A second try would cost a second attempt. */
+function submitOnce(id: Id, form: FormBody, { state, api, member, headers }: MpContext) {
+  const text = JSON.stringify(form);
+  const { attempts: before = 0 } = fromPhp(state.mplms.quiz.quizzes.get(String(id))?.attempt);
+  return sendOnce<Partial<MpQuizRecord>>({
+    state,
+    kind: 'quiz',
+    place: id,
+    text,
+    send: () => api.mpSubmitQuiz(id, form, headers).then(({ data }) => data),
+    look: () =>
+      api.mpFetchSingleQuiz(id, member, headers).then(({ data }) => {
+        const { id: attempt_id, attempts = 0 } = fromPhp(data.attempt);
+        const isTaken = attempt_id && Number(attempts) > Number(before);
+        return isTaken ? [{ text, date: new Date().toISOString(), record: { ...data, attempt_id } }] : [];
+      }),
+  });
+}
+
+export const mpSubmitQuiz = createMpEpic<'MP_LMS_SINGLE_QUIZ_SUBMIT_REQUEST', Partial<MpQuizRecord>>(
   'MP_LMS_SINGLE_QUIZ_SUBMIT_REQUEST',
-  ({ id, courseId, data: form }, { api, headers }) => ({
+  ({ id, courseId, data: form }, context) => ({
     loading: act.submitQuizLoading(id),
-    request: api.mpSubmitQuiz(id, form, headers),
-    success: ({ data }) =>
+    request: submitOnce(id, form, context),
+    success: data =>
       data?.attempt_id
         ? act.submitQuizSuccess(id, courseId, data)
         : act.submitQuizFailure(id, '', refusalIn(data)?.errors),

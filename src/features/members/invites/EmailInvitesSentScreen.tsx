@@ -3,6 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 
 import type { EmailInviteRecord } from '@/api/records/members';
 import { formatDate } from '@/common/dates';
+import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { withColon } from '@/config/languages/wording';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -70,7 +71,7 @@ function useReports() {
   }, [error]);
   useEffect(() => {
     if (revokingError !== null)
-      dialogs.alert(t('emailInvites:revokeInviteFailTitle'), revokingError || t('common:failDefaultMessage'));
+      dialogs.alert(t('emailInvites:revokeInviteFailTitle'), getErrorMessage(revokingError, t));
   }, [revokingError]);
   useEffect(() => {
     if (revokingSuccess) showToast(t('emailInvites:revokeSuccess'));

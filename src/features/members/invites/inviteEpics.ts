@@ -1,3 +1,4 @@
+import { orGone } from '@/api/orGone';
 import { errorToAction } from '@/common/errors';
 import { createEpic } from '@/store/createEpic';
 import { on } from '@/store/requests';
@@ -22,7 +23,7 @@ export const getEmailInvites = createEpic({
 export const revokeEmailInvite = createEpic({
   trigger: on('EMAIL_INVITE_REVOKE_REQUEST', ({ id }) => Boolean(id)),
   loadingActionBuilder: ({ id }) => emailInviteRevokeLoading(id),
-  requestPromiseBuilder: ({ id }, _state, api) => api.revokeEmailInvite(id),
+  requestPromiseBuilder: ({ id }, _state, api) => orGone<unknown>(api.revokeEmailInvite(id), {}),
   successActionBuilder: ({ id }) => emailInviteRevokeSuccess(id),
   errorActionBuilder: (error, _state, { id }) =>
     errorToAction(error, message => emailInviteRevokeFailure(id, message)),

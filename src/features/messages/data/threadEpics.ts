@@ -14,6 +14,7 @@ import {
   withLatestFrom,
 } from 'rxjs';
 
+import { orGone } from '@/api/orGone';
 import type { MessageBody, ThreadRecord } from '@/api/records/messages';
 import { errorToAction } from '@/common/errors';
 import { isSameId, type Id } from '@/common/records';
@@ -38,6 +39,7 @@ import {
   threadRequested,
   threadSuccess,
 } from '@/kits/messages/messageActions';
+import type { Thread } from '@/kits/messages/records';
 import type { MessageParams, ThreadActionName } from '@/kits/messages/records';
 import { dialogs } from '@/platform/dialogs';
 import { type AnyAction, isAction } from '@/store/actions';
@@ -132,11 +134,18 @@ export const deleteThread: Epic = (actions, store, dependencies) =>
   actions.pipe(
     filter(on('DELETE_THREAD_REQUESTED')),
     mergeMap(({ id }) => {
-      const request = dependencies.getApi(store.getState().config).deleteThread(id);
+      const state = store.getState();
+      const request = orGone<Thread>(
+        dependencies
+          .getApi(state.config)
+          .deleteThread(id)
+          .then(({ previous }) => previous),
+        state.messagesCache.byId.get(String(id)),
+      );
       const answer = asObservable(request).pipe(
-        map(({ previous }) => {
+        map(thread => {
           leaveThread(store.getState(), dependencies.navigationService, id);
-          return deleteThreadSuccess(previous);
+          return deleteThreadSuccess(thread);
         }),
         failing(deleteThreadFail),
       );

@@ -1,5 +1,6 @@
 import { catchError, concat, filter, map, mergeMap, of, switchMap, throwError, timer } from 'rxjs';
 
+import { orGone } from '@/api/orGone';
 import type { NotificationRecord } from '@/api/records/notifications';
 import type { HttpMethod } from '@/api/request';
 import { errorToAction } from '@/common/errors';
@@ -114,7 +115,7 @@ export const deleteNotification: Epic = (actions, { getState }, { getApi }) =>
     filter(on('NOTIFICATION_DELETE')),
     mergeMap(({ filter: tab, id }) => {
       const { item, index, removal } = takeOut(getState(), { filter: tab, id });
-      const answer = asObservable(getApi(getState().config).deleteNotification(id)).pipe(
+      const answer = asObservable(orGone<unknown>(getApi(getState().config).deleteNotification(id), {})).pipe(
         map(() => notificationDeleteSuccess(tab, id)),
         catchError((error: unknown) =>
           of(errorToAction(error, code => notificationDeleteFailure(code, item, index, tab))),

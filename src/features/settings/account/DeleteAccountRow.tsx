@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { ActivityIndicator, Text, View } from 'react-native';
 
+import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
@@ -15,7 +16,7 @@ const cancel = () => ({ text: t('common:cancel'), style: 'cancel' as const });
 function useNewError(error: string | null) {
   const known = useRef(error); // one of an earlier visit has been told
   useEffect(() => {
-    if (error && error !== known.current) dialogs.alert(t('common:errorTitle'), error);
+    if (error && error !== known.current) dialogs.alert(t('common:errorTitle'), getErrorMessage(error, t));
     known.current = error;
   }, [error]);
 }

@@ -1,8 +1,11 @@
+import { orGone } from '@/api/orGone';
+import type { TutorAssignmentRecord, TutorQuizRecord } from '@/api/records/tutor';
 import { sendOnce } from '@/store/sendOnce';
 
 import { answerPlace, forgetSentText } from '../useUnsentText';
 import * as actionsOf from './studyActions';
 import { createIdEpic, createTutorEpic } from './tutorRequest';
+import { getTutor } from './tutorSlice';
 
 export const singleLessonDetail = createIdEpic(
   ['TUTOR_SINGLE_LESSON_REQUEST', 'TUTOR_SINGLE_LESSON_COMPLETE_SUCCESS'],
@@ -71,7 +74,20 @@ export const tutorQuizStart = createIdEpic(
 );
 
 export const tutorQuizComplete = createTutorEpic(['TUTOR_QUIZ_COMPLETE_REQUEST'], {
-  call: (api, { id, data }, headers) => api.completeTutorQuiz(id, data, headers),
+  // The site takes an attempt once. Where it has taken this one, only the answer got lost: the result is there.
+  call: (api, { id, data }, headers, state) => {
+    const attempt = getTutor(state).quizzes.byId.get(String(id))?.quiz_activity?.quiz_attempts?.[0]
+      ?.attempt_id;
+    const isTaken = ({ quiz_activity: activity }: TutorQuizRecord) =>
+      activity?.quiz_attempts?.some(
+        ({ attempt_id, attempt_status }) => attempt_id === attempt && attempt_status !== 'attempt_started',
+      ) ?? false;
+    return api.completeTutorQuiz(id, data, headers).catch(async (error: unknown) => {
+      const quiz = await api.getTutorSingleQuiz(id, headers).promise.catch(() => undefined);
+      if (attempt !== undefined && quiz && isTaken(quiz)) return quiz;
+      throw error;
+    });
+  },
   loading: ({ id }) => actionsOf.tutorQuizCompleteLoading(id),
   success: ({ id }, answer) => actionsOf.tutorQuizCompleteSuccess(id, answer),
   failure: ({ id }, message) => actionsOf.tutorQuizCompleteFailure(id, message),
@@ -102,8 +118,28 @@ export const tutorStartAssignment = createIdEpic(
 );
 
 export const tutorSubmitAssignment = createTutorEpic(['TUTOR_ASSIGNMENT_SUBMIT_REQUEST'], {
-  call: (api, { id, submittingId, content, files }, headers) =>
-    api.postTutorAssignment(id, submittingId, content, files, headers),
+  call(api, { id, submittingId, content, files }, headers, state) {
+    const send = () => api.postTutorAssignment(id, submittingId, content, files, headers);
+    if (files.length === 0) return send(); // the same text once more changes nothing
+    const filesOf = (record?: TutorAssignmentRecord) => record?.my_assignment?.attached_files?.length ?? 0;
+    const before = filesOf(getTutor(state).assignment.byId.get(id));
+    const text = [content, ...files.map(({ name }) => name)].join(' ');
+    return sendOnce({
+      state,
+      kind: 'tutor assignment',
+      place: [id, submittingId],
+      text,
+      send,
+      look: () =>
+        api
+          .getTutorSingleAssignment(id, headers)
+          .then(record =>
+            filesOf(record) >= before + files.length
+              ? [{ text, date: new Date().toISOString(), record }]
+              : [],
+          ),
+    });
+  },
   loading: ({ id }) => actionsOf.assignmentSubmitLoading(id),
   success({ id, isNew }, answer, state) {
     forgetSentText(state, answerPlace(id));
@@ -116,7 +152,7 @@ export const tutorAssignmentDeleteAttachment = createTutorEpic(
   ['TUTOR_ASSIGNMENT_ATTACHMENT_DELETE_REQUEST'],
   {
     call: (api, { id, submittingId, file }, headers) =>
-      api.deleteAssignmentAttachment(id, submittingId, { file_name: file }, headers),
+      orGone(api.deleteAssignmentAttachment(id, submittingId, { file_name: file }, headers), {}),
     loading: ({ file }) => actionsOf.tutorDeleteAttachmentLoading(file),
     success: ({ id, file, url }, answer) => actionsOf.tutorDeleteAttachmentSuccess(file, answer, url, id),
     failure: ({ file }, message) => actionsOf.tutorDeleteAttachmentFailure(file, message),

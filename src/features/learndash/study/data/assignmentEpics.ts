@@ -1,5 +1,6 @@
 import { filter, takeUntil } from 'rxjs';
 
+import { orGone } from '@/api/orGone';
 import { errorToAction, getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
@@ -7,6 +8,7 @@ import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { pageAfter } from '@/store/listState';
 import { on } from '@/store/requests';
+import { sendOnce } from '@/store/sendOnce';
 
 import {
   assignmentRequestFail,
@@ -43,14 +45,49 @@ export const loadAssignmentsRequest: Epic = (actions, store, dependencies) =>
 const percentOf = (loaded: number, total: number | undefined): number =>
   total ? Math.round((loaded * 100) / total) : 0;
 
+/** Sites change blanks and signs in the names of files, and put something before them. */
+const lettersOf = (name: string) => name.toLowerCase().replace(/[^\p{L}\p{N}]/gu, '');
+
 export const uploadAssignment = createEpic({
   trigger: on('ASSIGNMENT_UPLOAD_REQUESTED'),
   loadingActionBuilder: ({ assignment }) => assignmentUploadLoading(assignment),
-  requestPromiseBuilder: ({ assignment, lesson_topic_id, uploadCallback }, _state, api) =>
-    api.uploadAssignment(assignment, lesson_topic_id, ({ loaded, total }) =>
-      uploadCallback(percentOf(loaded, total)),
-    ),
-  successActionBuilder: ({ assignment, lesson_topic_id }, { data }) =>
+  requestPromiseBuilder(
+    { assignment, lesson_topic_id, uploadCallback },
+    state,
+    api,
+    token,
+    appId,
+    appVersion,
+  ) {
+    const { name } = assignment;
+    // Without the list as it was before, an older file of the same name would pass for this one.
+    const { data, lesson_topic_id: listed } = getAssignmentsListState(state);
+    const known = String(listed) === String(lesson_topic_id) ? data?.map(({ id }) => id) : undefined;
+    return sendOnce({
+      state,
+      kind: 'assignment',
+      place: lesson_topic_id,
+      text: name,
+      send: () =>
+        api
+          .uploadAssignment(assignment, lesson_topic_id, ({ loaded, total }) =>
+            uploadCallback(percentOf(loaded, total)),
+          )
+          .then(({ data }) => data),
+      look: () =>
+        api
+          .fetchAssignments(token ?? '', { per_page: perPage, page: 1, lesson_topic_id }, appId, appVersion)
+          .then(records =>
+            records
+              .filter(
+                ({ id, title }) =>
+                  known?.includes(id) === false && lettersOf(title.rendered).includes(lettersOf(name)),
+              )
+              .map(record => ({ text: name, date: new Date().toISOString(), record })),
+          ),
+    });
+  },
+  successActionBuilder: ({ assignment, lesson_topic_id }, data) =>
     assignmentUploadSuccess(assignment, data, lesson_topic_id),
   errorActionBuilder: (error, _state, { assignment }) =>
     errorToAction(error, message => {
@@ -64,7 +101,11 @@ export const uploadAssignment = createEpic({
 export const deleteAssignment = createEpic({
   trigger: on('ASSIGNMENT_DELETE'),
   loadingActionBuilder: ({ id }) => deleteAssignmentLoading(id),
-  requestPromiseBuilder: ({ id, lesson_topic_id }, _state, api) => api.deleteAssignment(id, lesson_topic_id),
+  requestPromiseBuilder: ({ id, lesson_topic_id }, state, api) =>
+    orGone(api.deleteAssignment(id, lesson_topic_id), {
+      deleted: true,
+      previous: { id: Number(id), title: { rendered: '' } },
+    }),
   successActionBuilder: (_action, answer) => deleteAssignmentSuccess(answer),
   errorActionBuilder: error => deleteAssignmentFailure(getErrorMessage(error)),
 });

@@ -1,5 +1,6 @@
 import type { CommentBody, CommentRecord } from '@/api/records/blog';
 import type { Id } from '@/common/records';
+import type { DeletedComment } from '@/kits/comments/commentActions';
 import { normalizeComments } from '@/kits/comments/commentActions';
 import { make, type PayloadsOf } from '@/store/creators';
 
@@ -53,6 +54,6 @@ export const courseCommentFailure = (error: string) => make('COURSE_COMMENT_FAIL
 
 export const deleteCourseComment = (params: OldComment) => make('COURSE_COMMENT_DELETE', { params });
 export const deleteCourseCommentLoading = (id: number) => make('COURSE_COMMENT_DELETE_LOADING', { id });
-export const deleteCourseCommentSuccess = (comment: CommentRecord, isAssignmentComments: boolean) =>
+export const deleteCourseCommentSuccess = (comment: DeletedComment, isAssignmentComments: boolean) =>
   make('COURSE_COMMENT_DELETE_SUCCESS', { comment, isAssignmentComments });
 export const deleteCourseCommentFailure = (error: string) => make('COURSE_COMMENT_DELETE_FAILURE', { error });

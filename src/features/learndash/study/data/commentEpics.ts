@@ -1,6 +1,9 @@
+import type { Cancelable } from '@/api/cancelable';
+import { orGone } from '@/api/orGone';
 import type { CommentRecord } from '@/api/records/blog';
 import type { DeletedRecord } from '@/api/records/common';
 import { errorToAction, getErrorMessage } from '@/common/errors';
+import type { DeletedComment } from '@/kits/comments/commentActions';
 import { sendComment } from '@/kits/comments/sendComment';
 import type { ActionOf } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
@@ -65,14 +68,19 @@ export const courseComment = createEpic<ActionOf<'COURSE_COMMENT'>, CommentRecor
 
 type Deleted = CommentRecord | DeletedRecord<CommentRecord>; // by the site's version
 
-export const deleteCourseComment = createEpic<ActionOf<'COURSE_COMMENT_DELETE'>, Deleted>({
+export const deleteCourseComment = createEpic({
   trigger: on('COURSE_COMMENT_DELETE'),
   loadingActionBuilder: ({ params }) => deleteCourseCommentLoading(params.comment_id),
-  requestPromiseBuilder: ({ params }, _state, api) =>
-    params.isAssignmentComments
+  requestPromiseBuilder({ params }, { courseSingleCommentsCache: cache }, api) {
+    const request: Cancelable<Deleted> = params.isAssignmentComments
       ? api.deleteAssignmenComment({ ...params, assignment_id: params.assignment_id ?? '' })
-      : api.deleteComment(params.comment_id),
-  successActionBuilder: ({ params }, answer) =>
-    deleteCourseCommentSuccess('previous' in answer ? answer.previous : answer, params.isAssignmentComments),
+      : api.deleteComment(params.comment_id);
+    return orGone<DeletedComment>(
+      request.then(answer => ('previous' in answer ? answer.previous : answer)),
+      cache?.byId.get(String(params.comment_id)),
+    );
+  },
+  successActionBuilder: ({ params }, comment) =>
+    deleteCourseCommentSuccess(comment, params.isAssignmentComments),
   errorActionBuilder: error => deleteCourseCommentFailure(getErrorMessage(error)),
 });
