@@ -56,7 +56,7 @@ test.each<[string, Change, string]>([
     { thread: { deleteThread: { data: { type: 'banGroupThread', recipient: 'Rowers' } } } },
     'You’re no longer part of Rowers',
   ],
-  ['subscribing begins', { forums: { subscribe: { loading: true } } }, 'You’re subscribed to this forum'],
+  ['subscribing begins', { forums: { subscribe: { loading: true } } }, 'You’re following this forum'],
 ])('%s', (_case, change, text) => expect(toldOf(change)).toEqual([text]));
 
 test('a subscription under way without a connection is no success', () => {

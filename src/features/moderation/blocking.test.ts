@@ -38,8 +38,8 @@ test('a blocked member is listed until the block is lifted, and the conversation
   expect(blocks()).toEqual([]);
   await ask({ type: 'NOTHING' }, 'GET_ANY_USER_SUCCESS');
   expect(getUsersMap(store.getState()).get(String(ben))?.reported).toBe(false);
-  await ask(unblockUser(block?.id ?? 0), 'UNBLOCK_USER_FAILURE');
-  expect(store.getState().blockUser.unblocking).toMatchObject({ loading: false, success: false });
+  await ask(unblockUser(block?.id ?? 0), 'UNBLOCK_USER_SUCCESS'); // as good as lifted by another phone
+  expect(store.getState().blockUser.unblocking).toMatchObject({ loading: false, success: true });
 });
 
 test('all who are blocked can still be found after some have been let go', async () => {

@@ -3,6 +3,7 @@
  */
 import { waitFor } from '@testing-library/react';
 
+import type { ThreadRecord } from '@/api/records/messages';
 import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
 import {
   messagesRequested,
@@ -55,10 +56,13 @@ async function signIn() {
 }
 
 test('a message counts as unread until its conversation is open, and shows there at once', async () => {
-  const { store, ask, state, write, say, texts } = await signIn();
+  const { store, ask, state, site, write, say, texts } = await signIn();
   const badge = () => state().messages.badgeNumbers['1']?.value ?? 0;
   const before = badge();
-  const mine = { hash: '1', thread_id: withBen, message: { id: 9_999_998, sender_id: 3 } };
+  const mail = { id: withBen, message: 'Mine', hash: '1' };
+  const sent = (await site.control.as('maya').post('fenwix/v1/messages', mail)) as ThreadRecord;
+  const id = Math.max(...sent.messages.map(message => Number(message.id)));
+  const mine = { hash: '1', thread_id: withBen, message: { id, sender_id: 3 } };
   await ask(
     { type: 'LIVE_MESSAGE_RECEIVED_AFTER_AJAX_STAGE', payload: mine },
     'LIVE_MESSAGE_RECEIVED_AFTER_AJAX',
