@@ -1,6 +1,8 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import { waitFor } from '@testing-library/react';
+
 import { register } from '@/features/purchases/register';
 import { platformTest } from '@/platform/testing/observe';
 import { configChanged } from '@/store/site/config';
@@ -233,9 +235,11 @@ test('a purchase that comes after a restart is completed; others are left to the
   platformTest.answer('purchases', 'owned', [
     { ...renewal, transactionDate: Date.now(), purchaseToken: 'r' },
   ]);
-  await member.ask(restorePurchases(), 'IAP_SYNCED');
-  expect(member.store.getState().inAppPurchases.inAppProductsLoading.syncSuccess).toBe('syncSuccess');
+  // A sync that went by itself may end in between.
+  const restored = () => member.store.getState().inAppPurchases.inAppProductsLoading.syncSuccess;
+  member.store.dispatch(restorePurchases());
+  await waitFor(() => expect(restored()).toBe('syncSuccess'));
   expect((await orders('rosa')).map(order => order.fxapp_product_id)).toEqual([key, pass + 1]);
-  await member.ask(restorePurchases(), 'IAP_SYNCED');
-  expect(member.store.getState().inAppPurchases.inAppProductsLoading.syncSuccess).toBe('syncNothing');
+  member.store.dispatch(restorePurchases());
+  await waitFor(() => expect(restored()).toBe('syncNothing'));
 });
