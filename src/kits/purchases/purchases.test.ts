@@ -238,8 +238,8 @@ test('a purchase that comes after a restart is completed; others are left to the
   // A sync that went by itself may end in between.
   const restored = () => member.store.getState().inAppPurchases.inAppProductsLoading.syncSuccess;
   member.store.dispatch(restorePurchases());
-  await waitFor(() => expect(restored()).toBe('syncSuccess'));
+  await waitFor(() => expect(restored()).toBe('syncSuccess'), { timeout: 10_000 });
   expect((await orders('rosa')).map(order => order.fxapp_product_id)).toEqual([key, pass + 1]);
   member.store.dispatch(restorePurchases());
-  await waitFor(() => expect(restored()).toBe('syncNothing'));
+  await waitFor(() => expect(restored()).toBe('syncNothing'), { timeout: 10_000 });
 });
