@@ -40,8 +40,10 @@ export function pictures(
   class Picture extends SharedObject {
     readonly width = photo.width;
     readonly height = photo.height;
-    async saveAsync() {
-      return { uri: `file://${inside.disk.cache}/changed.png`, ...photo };
+    async saveAsync({ format = 'jpeg' }: { format?: string } = {}) {
+      const file = `${inside.disk.cache}/changed-${crypto.randomUUID()}.${format}`;
+      fs.writeFileSync(file, Buffer.from([0xff, 0xd8, 0xff, 0xd9]));
+      return { uri: `file://${file}`, ...photo };
     }
   }
   class Context extends SharedObject {
