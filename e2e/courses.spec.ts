@@ -24,7 +24,10 @@ test('a member finds a course, joins it, and comes back to where it goes on', as
 
   await page.getByText('My Library', { exact: true }).click();
   await expect(page.getByRole('button', { name: 'Bread from the Harbour Oven' }).last()).toBeVisible();
-  await page.getByRole('button', { name: /^Seven Knots/ }).last().click();
+  await page
+    .getByRole('button', { name: /^Seven Knots/ })
+    .last()
+    .click();
   await expect(page.getByText('25%')).toBeVisible();
   await page.getByRole('button', { name: 'The Reef Knot' }).click();
   await expect(page.getByText('Please go back and complete what comes before.')).toBeVisible();
