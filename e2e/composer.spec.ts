@@ -181,3 +181,54 @@ test('a link shows what it leads to; once taken away, that stays away', async ({
   await expect(editor).toContainText('tonight');
   await expect(remove).toHaveCount(0);
 });
+
+test('what is begun for one place goes to no other, though a link leads away meanwhile', async ({
+  page,
+  site,
+}) => {
+  const follow = (path: string) =>
+    page.evaluate(url => window.platformTest?.raise('url', url), `${site.url}${path}`);
+  const removes = page.getByRole('button', { name: 'Remove' }).filter({ visible: true });
+  const addPhoto = async () => {
+    const before = await removes.count();
+    await page.getByRole('button', { name: 'Photo', exact: true }).last().click();
+    const chooser = page.waitForEvent('filechooser');
+    await page.getByText('Choose from gallery').click();
+    await (await chooser).setFiles(photo);
+    await expect(removes).toHaveCount(before + 1);
+  };
+  await page.goto('/');
+  await signIn(page, 'maya');
+  await openComposer(page);
+  await page.keyboard.type('For everybody: https://www.youtube.com/watch?v=dQw4w9WgXcQ ');
+  await page.getByPlaceholder('Title').fill('All');
+  await expect(removes).toHaveCount(1); // on the link's preview
+  await addPhoto();
+
+  await follow('/groups/boat-shed/');
+  await page.getByRole('button', { name: 'Share what’s on your mind' }).last().click();
+  const editor = page.frameLocator('iframe').last().locator('.ql-editor');
+  await expect(editor).toHaveText('');
+  await expect(editor).toBeFocused();
+  await page.keyboard.type('For the crew');
+  await page.getByPlaceholder('Title').last().fill('Crew');
+  await addPhoto();
+  await page.getByRole('button', { name: 'Post', exact: true }).last().click();
+  await expect(post(page, 'For the crew').last()).toContainText('Boat Shed');
+  await page.getByRole('button', { name: 'Back', exact: true }).last().click();
+  await page.getByRole('button', { name: 'Post', exact: true }).click();
+  await expect(post(page, 'For everybody')).toBeVisible();
+  const sent = await site.control.log({ match: { method: 'POST', path: 'fenwix/v1/activity' } });
+  expect(sent.map(({ body }) => body)).toEqual([
+    expect.objectContaining({ component: 'groups', bp_media_ids: [expect.any(Number)] }),
+    expect.objectContaining({ link_embed: 1, bp_media_ids: [expect.any(Number)] }),
+  ]);
+
+  await test.step('a link opens in sight, whatever lies over the screen', async () => {
+    await post(page, 'For everybody').getByRole('button', { name: 'Options' }).click();
+    await expect(page.getByRole('dialog')).toBeVisible();
+    await follow('/forums/discussion/talk-800018/');
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await expect(page.getByText('A bench for the south side').last()).toBeVisible();
+  });
+});

@@ -1,7 +1,11 @@
+import { join } from 'node:path';
+
 import type { Page } from '@playwright/test';
 
 import { expect, test } from '../site/testing/fixture';
 import { signIn } from './member';
+
+const photo = join(__dirname, '..', 'src', 'assets', 'img', 'cover.png');
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const editor = (page: Page) => page.frameLocator('iframe:visible').locator('[contenteditable]').first();
@@ -54,6 +58,23 @@ test('a member reads a conversation, answers, and begins another one', async ({ 
     await page.getByRole('button', { name: 'Milk for everybody' }).click();
     await expect(editor(page)).toHaveText('And biscuits');
     await button(page, 'Back').click();
+  });
+
+  await test.step('a photo waits while a link leads to another conversation', async () => {
+    await page.getByRole('button', { name: 'Milk for everybody' }).click();
+    await button(page, 'Photo').click();
+    const chooser = page.waitForEvent('filechooser');
+    await page.getByText('Choose from gallery').click();
+    await (await chooser).setFiles(photo);
+    const remove = button(page, 'Remove').filter({ visible: true });
+    await expect(remove).toBeVisible();
+    const link = `${site.url}/members/maya/messages/view/1000005/`;
+    await page.evaluate(url => window.platformTest?.raise('url', url), link);
+    await expect(page.getByRole('heading', { name: 'Tomás Rivera' })).toBeVisible();
+    await expect(remove).toHaveCount(0);
+    await button(page, 'Back').last().click();
+    await expect(remove).toBeVisible();
+    await button(page, 'Back').last().click();
   });
 
   await test.step('what was meant for one shows to nobody else', async () => {

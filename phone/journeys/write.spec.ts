@@ -1,6 +1,6 @@
 import { expect, test } from './fixture';
 
-test('a member writes a post with a photo, a comment and a message', async ({ start, site }) => {
+test('a member writes a post with photos, a comment and a message', async ({ start, site }) => {
   const { phone, member } = await start();
   await member.signIn('maya');
   await member.press('Share what’s on your mind…');
@@ -10,6 +10,9 @@ test('a member writes a post with a photo, a comment and a message', async ({ st
   await member.press('Photo');
   await member.press('Choose from gallery');
   await member.until('the photo', () => member.find('Remove'));
+  phone.pickers.pickWebp(); // may be transparent
+  await member.press('Photo');
+  await member.press('Choose from gallery');
   await member.press('Post');
   await member.read('The jetty is painted');
 
@@ -42,7 +45,8 @@ test('a member writes a post with a photo, a comment and a message', async ({ st
     said('On my way'),
     said('What a ship'),
   ]).toEqual([1, 1, 1, 1]);
-  expect(sent.flatMap(({ files = [] }) => files)).toHaveLength(1);
+  const types = sent.flatMap(({ files = [] }) => files.map(({ type }) => type));
+  expect(types).toEqual(['image/jpeg', 'image/webp']);
 });
 
 test('a post waits for the day and the time that were chosen, each in one go', async ({ start, system }) => {

@@ -18,6 +18,7 @@ const appleBytes = Buffer.concat([Buffer.from([0, 0, 0, 24]), Buffer.from('ftyph
 export function pickers(inside: Inside, ask: (permission: string) => Promise<string>) {
   const { system, disk } = inside;
   let isCanceling = false;
+  let isWebp = false;
   let taking = 0;
 
   /** Whether Apple's kit hands a photo over as it was kept. One that is chosen alone becomes a JPEG. */
@@ -47,23 +48,30 @@ export function pickers(inside: Inside, ask: (permission: string) => Promise<str
     if (isCanceling) throw new NativeError('E_PICKER_CANCELLED', 'User cancelled image selection');
     const isVideo = options.mediaType === 'video';
     const name = `taken-${++taking}.${isVideo ? 'mp4' : 'jpg'}`; // Apple's kit, too, calls every photo so
-    const file = path.join(disk.temporary, name);
+    const changed = path.join(disk.app, 'files/Pictures'); // where Android's kit puts the pictures that it makes
+    const isChanged = isWebp && system === 'android';
+    const file = path.join(isChanged ? changed : disk.temporary, name);
     const isApplePhoto = system === 'ios' && source === 'gallery' && !isVideo && isKept(options);
-    const bytes = isApplePhoto ? appleBytes : photo;
+    const bytes = isApplePhoto && !isWebp ? appleBytes : photo;
+    if (isChanged) {
+      const untouched = path.join(disk.app, 'cache/temp');
+      for (const folder of [changed, untouched]) fs.mkdirSync(folder, { recursive: true });
+      fs.writeFileSync(path.join(untouched, 'Logo.webp'), photo);
+    }
     fs.writeFileSync(file, bytes);
     const common = {
       ...size,
       size: bytes.length,
-      mime: isVideo ? 'video/mp4' : isApplePhoto ? 'image/heic' : 'image/jpeg',
+      mime: isVideo ? 'video/mp4' : isApplePhoto && !isWebp ? 'image/heic' : 'image/jpeg',
     };
     const item =
       system === 'ios'
         ? {
             ...common,
             path: isVideo ? `file://${file}` : file,
-            filename: source === 'camera' ? null : 'IMG_0007.HEIC',
+            filename: source === 'camera' ? null : isWebp ? 'Logo.WEBP' : 'IMG_0007.HEIC',
             sourceURL: null,
-            localIdentifier: null,
+            localIdentifier: isWebp ? 'A1/L0/001' : null,
             data: null,
             exif: null,
             cropRect: null,
@@ -75,7 +83,7 @@ export function pickers(inside: Inside, ask: (permission: string) => Promise<str
             ...common,
             path: `file://${file}`,
             modificationDate: '0',
-            ...(isVideo ? { duration: 3000 } : { filename: name }),
+            ...(isVideo ? { duration: 3000 } : { filename: isWebp ? 'Logo.webp' : name }),
           };
     return options.multiple ? [item] : item;
   }
@@ -122,6 +130,10 @@ export function pickers(inside: Inside, ask: (permission: string) => Promise<str
     /** From now on the member closes the picker without choosing. */
     cancel(value = true) {
       isCanceling = value;
+    },
+    /** From now on the member's photos are WebP. */
+    pickWebp() {
+      isWebp = true;
     },
   };
 }

@@ -1,5 +1,7 @@
 import type { NavigationAction, ParamListBase, Router, StackNavigationState } from '@react-navigation/native';
 
+import type { RouteName } from './routes';
+
 type StackState = StackNavigationState<ParamListBase>;
 type Navigate = { name: string; params?: object; key?: string; merge?: boolean };
 
@@ -17,10 +19,27 @@ const idsOf = (params: object | undefined) =>
     }),
   );
 
+/** What is begun here for one group, folder or discussion must not go to everybody, nor the other way round. */
+const forms: ReadonlySet<string> = new Set<RouteName>([
+  'ActivitiesCreatePostScreen',
+  'AddTopicScreen',
+  'NewReplyScreen',
+  'PollsFormScreen',
+  'CreateNewPhotosScreen',
+  'CreateNewVideosScreen',
+  'CreateNewAlbum',
+  'AlbumAddPhotosScreen',
+  'CreateDocument',
+  'CreateFolder',
+  'GroupCreateTopic',
+]);
+
 /** Whether both are about the same lesson, group or post; lists are about none. */
-function areAlike(one: object | undefined, other: object | undefined): boolean {
+function areAlike(name: string, one: object | undefined, other: object | undefined): boolean {
   const known = idsOf(one);
-  return [...idsOf(other)].every(([name, id]) => (known.get(name) ?? id) === id);
+  const wanted = idsOf(other);
+  if (forms.has(name) && known.size !== wanted.size) return false;
+  return [...wanted].every(([field, id]) => (known.get(field) ?? (forms.has(name) ? undefined : id)) === id);
 }
 
 /**
@@ -39,7 +58,7 @@ export const keyedRouter = <A extends NavigationAction>(
     const { name, params } = payload;
     const open = state.routes.filter(route => route.name === name);
     const last = open.at(-1);
-    if (wanted === undefined && (!last || areAlike(last.params, params)))
+    if (wanted === undefined && (!last || areAlike(name, last.params, params)))
       return ask('NAVIGATE', { pop: true });
     if (!state.routeNames.includes(name)) return null;
 
@@ -47,7 +66,7 @@ export const keyedRouter = <A extends NavigationAction>(
     const isTaken = state.routes.some(route => route.key === wanted && route.name !== name);
     const key = isTaken ? `${name}-${wanted}` : wanted;
     const known = open.find(route =>
-      key === undefined ? areAlike(route.params, params) : route.key === key,
+      key === undefined ? areAlike(name, route.params, params) : route.key === key,
     );
     if (known) {
       const at = state.routes.indexOf(known);

@@ -129,7 +129,7 @@ export function ActivitiesCreatePost({ params, navigation }: Props) {
   const draft = usePostDraft(params, left?.title);
   const { group, isInGroup } = draft;
   const uploads = useUploads();
-  useKeptFeaturedImage(params);
+  useKeptFeaturedImage(params, group?.id);
 
   const rights = useAppSelector(state => getPostRights(state, { params, isInGroup, group }), shallowEqual);
   const pollId = useAppSelector(state => pollIdOf(state, params, isInGroup, group));

@@ -1,21 +1,42 @@
+import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 
-import { getFeaturedImage } from '@/kits/composer/uploads/featuredImage';
-import { featuredImageSetExisting } from '@/kits/composer/uploads/uploadActions';
+import type { Id } from '@/common/records';
+import { getFeaturedImage, slotOf } from '@/kits/composer/uploads/featuredImage';
+import { featuredImageReset, featuredImageSetExisting } from '@/kits/composer/uploads/uploadActions';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 
-import type { ComposerParams } from './params';
+import { type ComposerParams, isOnComment } from './params';
 
-/** A composer that this one replaced empties the state when it goes: the edited post's picture is put back. */
-export function useKeptFeaturedImage({ editingActivity }: ComposerParams) {
+type Image = Parameters<typeof featuredImageSetExisting>[0];
+
+/**
+ * The app has one place for the picture above a post, and other pages empty it when they go: what this composer holds is
+ * put back when the member returns to it.
+ */
+export function useKeptFeaturedImage(params: ComposerParams, groupId: Id | undefined) {
+  const { editingActivity } = params;
   const dispatch = useAppDispatch();
-  const edited = editingActivity?.featuredImage;
-  const groupId = editingActivity?.activityData?.groupId;
+  const navigation = useNavigation();
+  const isFocused = useIsFocused();
   const slot = useAppSelector(state => getFeaturedImage(state, groupId));
-  const isRemoved = useRef(false);
+  const edited = editingActivity?.featuredImage;
+  const place = slotOf(groupId); // each has a picture of its own
+  const kept = useRef<{ place: string; image?: Image }>({
+    place,
+    image: edited?.id && edited.url ? edited : undefined,
+  });
+
+  const isNewPost = !editingActivity && !isOnComment(params);
   useEffect(() => {
-    if (slot.removing || slot.loading) isRemoved.current = true;
-    if (edited?.id && edited.url && !slot.image && !isRemoved.current)
-      dispatch(featuredImageSetExisting(edited, groupId));
-  }, [slot, edited, groupId, dispatch]);
+    if (isNewPost) dispatch(featuredImageReset()); // a composer below may hold one
+  }, [isNewPost, dispatch]);
+
+  useEffect(() => {
+    if (!navigation.isFocused()) return; // the hook's word comes later than the next page's own picture
+    const { image } = kept.current;
+    if (slot.loading || slot.removing) kept.current = { place };
+    else if (slot.image) kept.current = { place, image: slot.image.media };
+    else if (image && kept.current.place === place) dispatch(featuredImageSetExisting(image, groupId));
+  }, [slot, place, groupId, isFocused, navigation, dispatch]);
 }

@@ -40,6 +40,16 @@ test('a new address needs the right password; the site keeps it', async () => {
   expect(form()).toMatchObject({ updateError: null, updateSuccessMessage: expect.stringMatching(/saved/) });
   await ask(requestLoginInfo(), 'LOGIN_INFO_FETCH_SUCCESS');
   expect(form().data).toContainEqual(expect.objectContaining({ value: 'maya@quay.example' }));
+
+  // A new password, from a form that was opened before the address changed.
+  const fields = {
+    account_email: 'maya@harbour.example',
+    current_password: 'maya-pw',
+    pass1: 'a',
+    pass2: 'a',
+  };
+  await ask(updateLoginInfo({ fields }, ['account_email']), 'LOGIN_INFO_UPDATE_SUCCESS');
+  expect(form().data).toContainEqual(expect.objectContaining({ value: 'maya@quay.example' }));
 });
 
 test('the audience of a part of the profile is kept', async () => {

@@ -16,6 +16,7 @@ import { getLinkHandlingSetting, whenToBuyOnRegister } from '@/store/site/settin
 import { isPlatformDisabled } from '@/store/site/settingsChange';
 import type { RootState } from '@/store/state';
 
+import { tellOpeningFromOutside } from '../fromOutside';
 import { useAuthModal } from '../modalContext';
 import { navigateToProfile } from '../profileAction';
 import type { NavigationService } from '../service';
@@ -70,6 +71,7 @@ export function useOutsideLinks(navigationService: NavigationService): boolean {
 
   const open = (url: string, byUrl: LinksByUrl = store.getState().urls.byUrl) => {
     const state = store.getState();
+    tellOpeningFromOutside();
     htmlHandleClicksWithDeep(
       navigationService,
       (tab, member, params) => dispatch(navigateToProfile(undefined, tab, member, params)),

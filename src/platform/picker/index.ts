@@ -51,14 +51,43 @@ const formats: Readonly<Record<string, SaveFormat>> = {
   'image/webp': SaveFormat.WEBP,
 };
 
+/** Where Android's kit leaves what was picked, beside its own folder of changed pictures. */
+const untouchedIn = (path: string) => [
+  path.replace(/\/files\/Pictures\/[^/]*$/, '/cache/temp'),
+  `${files.cache}/react-native-image-crop-picker`,
+];
+
+/** Both systems' kits make a JPEG of each WebP, with a black ground. The picture as it was is still there. */
+async function asPicked(item: ImageOrVideo): Promise<PickedMedia> {
+  const media = toMedia(item);
+  const { filename = '', localIdentifier } = item;
+  if (item.mime !== 'image/jpeg' || !/\.webp$/i.test(filename)) return media;
+  const mime = 'image/webp';
+  if (localIdentifier)
+    try {
+      const picture = await ImageManipulator.manipulate(`ph://${localIdentifier}`).renderAsync();
+      const { uri } = await picture.saveAsync({ format: SaveFormat.WEBP, compress: 1 });
+      return { ...media, path: uri, mime, size: await files.size(pathOfUri(uri)) };
+    } catch {
+      return media; // better than no picture
+    }
+  for (const folder of untouchedIn(pathOfUri(item.path))) {
+    const path = `${folder}/${filename}`;
+    if (await files.exists(path))
+      return { ...media, path: `file://${path}`, mime, size: await files.size(path) };
+  }
+  return media;
+}
+
 /**
  * Scales down to the largest size that is allowed, which the picker's own kit does by making a JPEG of everything.
  * Photos as iPhones keep them, which few sites take, become JPEGs in any size. What moves is left alone.
  */
 async function toFittingPicture(
-  item: PickedMedia,
+  picked: ImageOrVideo,
   { maxWidth = Infinity, maxHeight = Infinity, quality }: MediaOptions,
 ): Promise<PickedMedia> {
+  const item = await asPicked(picked);
   if (!item.mime.startsWith('image/') || item.mime === 'image/gif') return item;
   const scale = Math.min(1, maxWidth / item.width, maxHeight / item.height);
   const known = formats[item.mime];
@@ -84,12 +113,20 @@ export const picker: Picker = {
   gallery: options =>
     attempt(async () => {
       const isAsKept = options.kind !== 'video' && !options.crop;
+      // On iPhones the kit leaves pictures alone only where several may be picked.
       const asked = isAsKept
-        ? { ...options, maxWidth: undefined, maxHeight: undefined, quality: 1 }
+        ? {
+            ...options,
+            maxWidth: undefined,
+            maxHeight: undefined,
+            quality: 1,
+            multiple: true,
+            maxFiles: options.multiple ? options.maxFiles : 1,
+          }
         : options;
       const picked: ImageOrVideo | ImageOrVideo[] = await ImagePicker.openPicker(toOptions(asked));
-      const items = [picked].flat().map(toMedia);
-      return isAsKept ? Promise.all(items.map(item => toFittingPicture(item, options))) : items;
+      const items = [picked].flat();
+      return isAsKept ? Promise.all(items.map(item => toFittingPicture(item, options))) : items.map(toMedia);
     }),
   documents: ({ types, multiple } = {}) =>
     attempt(async () => {

@@ -3,9 +3,9 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { t } from '@/config/languages/i18n';
 import { Animated, scheduleOnRN, useAnimatedStyle, useSharedValue, withTiming } from '@/platform/animation';
-import { backButton } from '@/platform/backButton';
 import { Gesture, GestureDetector } from '@/platform/gestures';
 
+import { onDismissal } from '../onDismissal';
 import { Portal } from '../Portal';
 import { useLatest } from '../sharedHooks/useLatest';
 import { useFocusInside } from '../sheets/useFocusInside';
@@ -41,10 +41,7 @@ function ModalWindow(props: Props & { onHidden(): void }) {
     if (visible) {
       drag.set(0);
       shown.set(withTiming(1, { duration: time }));
-      return backButton.subscribe(() => {
-        latest.current.onRequestClose();
-        return true;
-      });
+      return onDismissal(() => latest.current.onRequestClose());
     }
     const hide = () => latest.current.onHidden();
     shown.set(

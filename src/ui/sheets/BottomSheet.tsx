@@ -11,10 +11,10 @@ import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'rea
 
 import { t } from '@/config/languages/i18n';
 import { Animated } from '@/platform/animation';
-import { backButton } from '@/platform/backButton';
 import { Gesture, GestureDetector } from '@/platform/gestures';
 import { useTheme } from '@/store/useTheme';
 
+import { onDismissal } from '../onDismissal';
 import { useFocusInside } from './useFocusInside';
 import { useKeyboardOverlap } from './useKeyboardOverlap';
 import { useSheetMotion } from './useSheetMotion';
@@ -65,14 +65,7 @@ export function BottomSheet(props: Props) {
   const dialog = useRef<View>(null);
   const overlap = useKeyboardOverlap(layer, props.avoidKeyboard);
   useFocusInside(dialog, props.title);
-  useEffect(
-    () =>
-      backButton.subscribe(() => {
-        handle.close();
-        return true;
-      }),
-    [handle],
-  );
+  useEffect(() => onDismissal(handle.close), [handle]);
 
   const headerDrag = useMemo(() => createDrag().enabled(panGestureEnabled), [createDrag, panGestureEnabled]);
   const scrolling = useMemo(() => Gesture.Native(), []);

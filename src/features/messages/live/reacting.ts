@@ -31,6 +31,9 @@ function loadedBy(action: AnyAction): string {
   return isAction(action, 'MESSAGES_FETCH_REQUESTED', 'APP_INITIALISATION_REQUESTED') ? action.type : '';
 }
 
+/** In ms. The whole start-up is some ten requests of every phone, and site settings seldom change twice in a minute. */
+const calmOfStart = 60_000;
+
 /**
  * Every member can send most events, and could make the phones of all others load the same again and again: it is
  * loaded at once, and then once more for all that came within `calm` ms.
@@ -38,9 +41,9 @@ function loadedBy(action: AnyAction): string {
 export const loadingSeldom = (calm: number) => (actions: Observable<AnyAction>) =>
   actions.pipe(
     groupBy(loadedBy),
-    mergeMap(same =>
-      same.key === ''
-        ? same
-        : same.pipe(throttleTime(calm, asyncScheduler, { leading: true, trailing: true })),
-    ),
+    mergeMap(same => {
+      if (same.key === '') return same;
+      const pause = same.key === 'APP_INITIALISATION_REQUESTED' ? calmOfStart : calm;
+      return same.pipe(throttleTime(pause, asyncScheduler, { leading: true, trailing: true }));
+    }),
   );

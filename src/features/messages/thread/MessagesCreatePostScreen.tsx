@@ -129,7 +129,7 @@ function ConversationScreen({ navigation, route, ...parts }: Props) {
 
 /** Where a member reads a conversation and writes in it, or begins a new one. A link to another one begins anew. */
 export function MessagesCreatePostScreen(props: Props) {
-  const { threadId, isNewMessage, initialUsers = nobody } = props.route.params ?? {};
+  const { threadId, isNewMessage = false, initialUsers = nobody } = props.route.params ?? {};
   const key = [threadId, isNewMessage, ...initialUsers.map(({ id }) => id)].join();
   return <ConversationScreen key={key} {...props} />;
 }

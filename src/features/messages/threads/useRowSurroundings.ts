@@ -34,7 +34,7 @@ export function useRowSurroundings(navigation: ListScreenProps['navigation'], is
         ({ id }) =>
         () => {
           dispatch(messagesSetThread(id));
-          const route = { name: 'MessagesCreatePostScreen', params: { item_id: id } } as const;
+          const route = { name: 'MessagesCreatePostScreen', params: { item_id: id, threadId: id } } as const;
           requestAnimationFrame(() => navigation.dispatch(navigateAction(route)));
         },
       archiveThread: (id, value) => void dispatch(actionThreadRequested(id, 'hide_thread', value)),

@@ -1,5 +1,6 @@
 import { catchError, EMPTY, filter, from, ignoreElements, mergeMap } from 'rxjs';
 
+import { tellOpeningFromOutside } from '@/navigation/fromOutside';
 import { deepLinking } from '@/navigation/links/deepLinking';
 import { openExternal } from '@/navigation/links/openLink';
 import { toUserBasedOnSettings } from '@/navigation/links/shortcuts';
@@ -24,6 +25,7 @@ const hasFeature = () => true;
 /** Opens what a message is about; where the app has no screen for it, the page, or the notifications. */
 async function open(link: string | undefined, service: NavigationService, getState: () => RootState) {
   await navigatorOf(service);
+  tellOpeningFromOutside();
   const state = getState();
   const record = link === undefined ? undefined : state.urls.byUrl.get(link);
   const openProfile: ProfileOpener = (tab, member, params) =>

@@ -12,7 +12,9 @@ export interface FormChanges {
 }
 
 export const requestLoginInfo = () => make('LOGIN_INFO_FETCH_REQUEST', {});
-export const updateLoginInfo = (params: FormChanges) => make('LOGIN_INFO_UPDATE_REQUEST', { params });
+/** `untouched` names the fields that the member has left alone. */
+export const updateLoginInfo = (params: FormChanges, untouched: readonly string[] = []) =>
+  make('LOGIN_INFO_UPDATE_REQUEST', { params, untouched });
 
 export const requestPrivacySettings = () => make('PRIVACY_SETTINGS_FETCH_REQUEST', {});
 export const updatePrivacySettings = (params: FormChanges) =>

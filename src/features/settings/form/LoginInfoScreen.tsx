@@ -61,7 +61,9 @@ export function LoginInfoScreen({ navigation }: FormScreenProps) {
   });
   const save = () => {
     ownSave.begin();
-    dispatch(updateLoginInfo({ fields: toFields(values) }));
+    const fields = toFields(values);
+    const untouched = Object.keys(fields).filter(name => !touched[name]);
+    dispatch(updateLoginInfo({ fields }, untouched));
   };
   return (
     <FormScreen

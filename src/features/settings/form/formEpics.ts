@@ -1,8 +1,9 @@
-import type { FormAnswerRecord } from '@/api/records/common';
+import type { FormAnswerRecord, FormFieldRecord } from '@/api/records/common';
 import { errorToAction } from '@/common/errors';
 import type { AnyAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 
+import type { FormChanges } from '../account/accountActions';
 import type { FormPrefix } from './formSlice';
 
 /** Loads a form of the account settings. `tab` is the site's name for it. */
@@ -20,13 +21,29 @@ export const loadFormEpic = (prefix: FormPrefix, tab: string) =>
 export const refusalIn = ({ error = '' }: FormAnswerRecord): string =>
   typeof error === 'string' ? error : Object.values(error).join('\n');
 
-/** Saves the fields in `params`. The site refuses with a friendly status. */
+type SaveRequest = AnyAction & { params: FormChanges; untouched?: readonly string[] };
+
+const valuesOf = (form: readonly FormFieldRecord[], names: readonly string[]) =>
+  Object.fromEntries(
+    form.flatMap(({ name = '', value }) => (names.includes(name) ? [[name, value] as const] : [])),
+  );
+
+/**
+ * Saves the fields in `params`. The site refuses with a friendly status. What a form sends `untouched` may have changed
+ * on the member's other phone since it was opened: it goes out as the site has it now.
+ */
 export function saveFormEpic(prefix: FormPrefix, tab: string) {
   const failure = (errorMessage: string) => ({ type: `${prefix}_UPDATE_FAILURE`, errorMessage });
   return createEpic({
-    trigger: ({ type }: AnyAction & { params: object }) => type === `${prefix}_UPDATE_REQUEST`,
+    trigger: ({ type }: SaveRequest) => type === `${prefix}_UPDATE_REQUEST`,
     loadingActionBuilder: () => ({ type: `${prefix}_UPDATE_LOADING` }),
-    requestPromiseBuilder: ({ params }, _state, api) => api.updateAccountSettings(tab, params),
+    requestPromiseBuilder({ params, untouched = [] }, _state, api) {
+      if (untouched.length === 0) return api.updateAccountSettings(tab, params);
+      return api.getAccountSettings(tab).then(form => {
+        const fields = { ...params.fields, ...valuesOf(form, untouched) };
+        return api.updateAccountSettings(tab, { ...params, fields });
+      });
+    },
     successActionBuilder(_action, response) {
       const refusal = refusalIn(response);
       return refusal ? failure(refusal) : { type: `${prefix}_UPDATE_SUCCESS`, response };

@@ -61,7 +61,7 @@ export function withPhotos(
   };
 }
 
-/** Other composers' uploads share the state: only paths that this one began belong to it. */
+/** One that was taken away stays away: only what was on its way a moment ago is new. */
 export function withVideos(before: Attachments, uploads: VideoUploads): Attachments {
   const own = [...uploads.mediaResult].flatMap(({ path, media }) =>
     media && before.fxVideosLocal.includes(path) ? [media] : [],

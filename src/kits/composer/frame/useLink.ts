@@ -68,7 +68,9 @@ export function useLink(props: CreatePostProps) {
   const count = previewReduxState?.previewResult.size ?? 0;
   if (held.url !== url || held.count !== count) {
     const found = url ? previewReduxState?.previewResult.get(url) : undefined;
-    setHeld({ url, count, preview: found === '' ? held.preview : found });
+    // Other pages empty the store of previews when they go.
+    const isKept = found === '' || (found === undefined && held.url === url);
+    setHeld({ url, count, preview: isKept ? held.preview : found });
   }
 
   return useMemo(

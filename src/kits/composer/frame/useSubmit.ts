@@ -1,4 +1,4 @@
-import type { LinkPreviewFields } from '@/api/records/common';
+import type { LinkPreviewFields, LinkPreviewRecord } from '@/api/records/common';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { useOneAtATime } from '@/ui/sharedHooks/useOneAtATime';
@@ -12,9 +12,14 @@ import { holdsWords, readText } from './textHandle';
 export const gifParamOf = ({ gif, image }: SelectedGif): GifParam =>
   gif && image ? { url: image.url, mp4: gif.mp4 ?? '' } : null;
 
+interface Link {
+  url: string | null;
+  preview?: LinkPreviewRecord;
+}
+
 /** How the post's own fields tell of its link. */
-function previewFields(url: string | null, previews: LinkPreviews | undefined): LinkPreviewFields {
-  const preview = url ? previews?.previewResult.get(url) : undefined;
+function previewFields({ url, preview: held }: Link, previews: LinkPreviews | undefined): LinkPreviewFields {
+  const preview = url ? (previews?.previewResult.get(url) ?? held) : undefined;
   if (!url || !preview) return {};
   if (preview.wp_embed) return { link_url: url, link_embed: 1 };
   return {
@@ -53,7 +58,7 @@ export function isMissingUploads({ mediaReduxState, videosReduxState, uploadedFi
 interface Composed {
   attachments: Attachments;
   selectedGif: SelectedGif;
-  link: { url: string | null; preview?: object };
+  link: Link;
   closeGifs(): void;
 }
 
@@ -79,6 +84,6 @@ export const useSubmit = (props: CreatePostProps, composed: Composed): (() => Pr
       fxVideos,
       fxFiles,
       gifParam: gifParamOf(selectedGif),
-      previewParams: previewFields(link.url, props.previewReduxState),
+      previewParams: previewFields(link, props.previewReduxState),
     });
   });
