@@ -2,7 +2,17 @@ import type { Scope } from './engine';
 import type { Point } from './gestures';
 import type { Phone } from './phone';
 import { look, type Seen, textsIn, viewAt } from './sight';
-import { isPager, isScrolling, isSwitch, isTextInput, isWithin, propsOf, textOf, type View } from './view';
+import {
+  isPager,
+  isScrolling,
+  isSwitch,
+  isText,
+  isTextInput,
+  isWithin,
+  propsOf,
+  textOf,
+  type View,
+} from './view';
 
 const pause = (milliseconds: number) =>
   new Promise<void>(resolve => {
@@ -21,6 +31,13 @@ function isDisabled(view: View): boolean {
   }
   return false;
 }
+
+/** Words without a colour are black on phones, on dark grounds, too. */
+const isWithoutColor = (view: View): boolean =>
+  propsOf(view).color === undefined &&
+  view.children.some(child =>
+    child.name === 'RCTRawText' ? String(child.props.text).trim() !== '' : isWithoutColor(child),
+  );
 
 const isMeant = (name: string | RegExp, text: string) =>
   typeof name === 'string' ? text === name : name.test(text);
@@ -175,6 +192,12 @@ export function hand(phone: Phone) {
       phone.faults.push(new Error(`No room for: ${cramped.map(textOf).join(' | ').slice(0, 300)}`));
   }
 
+  function checkColors() {
+    const plain = see().filter(({ view }) => isText(view) && isWithoutColor(view));
+    if (plain.length > 0)
+      phone.faults.push(new Error(`No colour for: ${plain.map(({ view }) => textOf(view)).join(' | ')}`));
+  }
+
   async function type(name: string, text: string) {
     const { view } = await until(name, () =>
       see().findLast(each => isTextInput(each.view) && isNamed(each.view, name)),
@@ -224,6 +247,7 @@ export function hand(phone: Phone) {
     drag,
     choose,
     checkRoom,
+    checkColors,
     async pinch(name: string, scale: number) {
       await until(`"${name}", free to be pinched`, () => {
         const seen = find(name);

@@ -115,6 +115,7 @@ export async function visit(
   member.stir();
   await member.settled(patience);
   member.checkRoom();
+  member.checkColors();
   const rests = await member.until('rest', () => !member.isWaiting(), patience).catch(() => false);
   const texts = member.texts().slice(0, 12).join(' | ');
   member.back();

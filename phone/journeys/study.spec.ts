@@ -21,6 +21,11 @@ test('a course taken along opens without a connection, also after an update of t
   await member.press('Download');
   await member.until('the download’s end', () => member.find('Downloaded'), 30_000);
   await member.settled();
+  const label = member.find('Start Course')?.box;
+  const { height, insets } = phone.views.size;
+  const below = height - insets.bottom - (label ? label.y + label.height : 0);
+  expect(below, 'points between the button’s label and the system’s bar').toBeGreaterThan(0);
+  expect(below).toBeLessThan(40);
   // Apple refuses apps that fill its backup with what can be fetched again.
   const isLeftOut = phone.notes.some(({ call }) => call === 'left out of the backup');
   expect(isLeftOut).toBe(system === 'ios');

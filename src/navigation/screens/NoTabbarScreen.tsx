@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { isColorDark } from '@/common/colors';
 import { displayUserName } from '@/common/text';
@@ -8,6 +7,7 @@ import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import type { ThemeColors } from '@/config/theme/globalStyle';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { useWindowInsets } from '@/config/theme/windowInsets';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppAvatar, type AvatarSource } from '@/ui/avatars/AppAvatar';
@@ -34,7 +34,7 @@ function ProfileSheet({
 }) {
   const dispatch = useAppDispatch();
   const { global, colors } = useTheme();
-  const insets = useSafeAreaInsets();
+  const insets = useWindowInsets();
   const user = useAppSelector(state => state.user.userObject);
   const isLoggingOut = useAppSelector(state => state.auth.isLoggingOut);
   const labelColor = isColorDark(colors.secondaryButtonBg)

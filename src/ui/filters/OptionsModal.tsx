@@ -1,11 +1,11 @@
 import { type ReactNode, useState } from 'react';
 import { Pressable, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { capitalizeString } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, DEVICE_WIDTH, GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { useWindowInsets } from '@/config/theme/windowInsets';
 import { useTheme } from '@/store/useTheme';
 
 import type { IconRecord } from '../icons/Icon';
@@ -43,7 +43,7 @@ export function OptionsModal<O extends ModalOption>(props: Props<O>) {
   const [room, setRoom] = useState(0);
   const [needed, setNeeded] = useState(0);
   const isScrolling = enableScroll || needed > room + 1;
-  const bottom = correctBottomSafeArea(useSafeAreaInsets().bottom);
+  const bottom = correctBottomSafeArea(useWindowInsets().bottom);
   return (
     <AppModal
       visible={visible}

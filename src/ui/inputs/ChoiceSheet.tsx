@@ -1,7 +1,7 @@
 import { type ReactElement, type ReactNode, type Ref, useCallback, useEffect, useRef, useState } from 'react';
 import { type ScrollView, type ScrollViewProps, type StyleProp, View, type ViewStyle } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useWindowInsets } from '@/config/theme/windowInsets';
 import { useTheme } from '@/store/useTheme';
 
 import { Portal } from '../Portal';
@@ -22,7 +22,7 @@ interface Props {
 /** The choices of a form's field, over everything. A form has many fields: only the open one has a sheet. */
 export function ChoiceSheet({ visible, onHide, bar, disableSwipe, style, children, ...content }: Props) {
   const { colors } = useTheme();
-  const insets = useSafeAreaInsets();
+  const insets = useWindowInsets();
   const [isDrawn, setDrawn] = useState(visible);
   if (visible && !isDrawn) setDrawn(true);
 

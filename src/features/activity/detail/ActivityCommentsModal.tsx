@@ -1,10 +1,10 @@
 import { NavigationContext } from '@react-navigation/native';
 import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '@/config/languages/i18n';
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
+import { useWindowInsets } from '@/config/theme/windowInsets';
 import type { Pieces } from '@/kits/pieces';
 import { useReactonsVisible } from '@/kits/posts/reactions/visibility';
 import { lazyPart } from '@/navigation/lazyScreen';
@@ -26,7 +26,7 @@ export function ActivityCommentsModal({
   autoFocus = false,
 }: Pieces['ActivityCommentsModal']) {
   const { colors } = useTheme();
-  const { bottom } = useSafeAreaInsets();
+  const { bottom } = useWindowInsets();
   const { reactonsState: isReacting } = useReactonsVisible();
   return (
     <PortalScrollableModal

@@ -1,11 +1,11 @@
 import type { Ref } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { wrapHtml } from '@/common/htmlPages';
 import { DEVICE_HEIGHT, GUTTER, isAndroidEdgeToEdge } from '@/config/theme/dimensions';
 import type { GlobalStyle } from '@/config/theme/globalStyle';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { useWindowInsets } from '@/config/theme/windowInsets';
 import { generateAssetsFontCss } from '@/content/webViews/fontCss';
 import { ResizingWebView } from '@/content/webViews/ResizingWebView';
 import { device } from '@/platform/device';
@@ -42,7 +42,7 @@ export function UserAgreementModal(props: Props) {
   const { ref, modalContent: page, modalHeader, hideModal, onClosed, headerStyle } = props;
   const theme = useTheme();
   const { global, colors } = theme;
-  const insets = useSafeAreaInsets();
+  const insets = useWindowInsets();
   const marginBottom = isAndroidEdgeToEdge ? correctBottomSafeArea(insets.bottom) + GUTTER : 0;
   return (
     <PortalScrollableModal

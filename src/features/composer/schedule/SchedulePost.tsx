@@ -1,12 +1,12 @@
 import { useNavigation } from '@react-navigation/native';
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { GroupRecord } from '@/api/records/groups';
 import { formatDate } from '@/common/dates';
 import { t } from '@/config/languages/i18n';
 import { DEVICE_WIDTH } from '@/config/theme/dimensions';
+import { useWindowInsets } from '@/config/theme/windowInsets';
 import { readLongDate } from '@/kits/posts/posting/longDate';
 import { navigateAction } from '@/navigation/navigateAction';
 import { useAppSelector } from '@/store/hooks';
@@ -39,7 +39,7 @@ const choices = () => [
 /** Lets a post appear later, and leads to those that wait. */
 export function SchedulePost({ scheduleDateTime, setScheduleDateTime, selectedGroup }: Props) {
   const { global, colors } = useTheme();
-  const { bottom } = useSafeAreaInsets();
+  const { bottom } = useWindowInsets();
   const navigation = useNavigation();
   const language = useAppSelector(state => state.config.language);
   const [open, setOpen] = useState<'choices' | 'form' | null>(null);

@@ -1,10 +1,10 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { useWindowInsets } from '@/config/theme/windowInsets';
 import { useTheme } from '@/store/useTheme';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
 import { BottomSheetHeader } from '@/ui/sheets/BottomSheetHeader';
@@ -13,7 +13,7 @@ import { PortalScrollableModal } from '@/ui/sheets/PortalScrollableModal';
 /** Says why a closed discussion can't be answered. */
 export function ClosedSheet({ ref }: { ref: Ref<SheetHandle> }) {
   const { global, colors } = useTheme();
-  const insets = useSafeAreaInsets();
+  const insets = useWindowInsets();
   const sheet = useRef<SheetHandle>(null);
   const close = () => sheet.current?.close();
   useImperativeHandle(ref, () => ({ open: () => sheet.current?.open(), close }), []);

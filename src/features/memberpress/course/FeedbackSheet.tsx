@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { DEVICE_HEIGHT, GUTTER } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { useWindowInsets } from '@/config/theme/windowInsets';
 import { CustomHTML } from '@/content/html/CustomHTML';
 import { useTheme } from '@/store/useTheme';
 import type { SheetHandle } from '@/ui/sheets/BottomSheet';
@@ -18,7 +18,7 @@ export interface Feedback {
 /** What the instructor says about a piece of work. */
 export function FeedbackSheet({ feedback, close }: { feedback: Feedback | undefined; close(): void }) {
   const { global, colors, tagsStyles, baseFontStyle } = useTheme();
-  const insets = useSafeAreaInsets();
+  const insets = useWindowInsets();
   const sheet = useRef<SheetHandle>(null);
   useEffect(() => {
     if (feedback) sheet.current?.open();

@@ -20,11 +20,9 @@ interface ButtonProps {
 
 export function StepButton({ label, isOnward, loading, disabled, isSecondary, onPress }: ButtonProps) {
   const { global, colors } = useTheme();
-  const hasArrow = isOnward && !loading;
   return (
     <AppButton
       global={global}
-      label={hasArrow ? undefined : label}
       accessibilityLabel={label}
       isSecondary={isSecondary}
       loading={loading}
@@ -32,16 +30,18 @@ export function StepButton({ label, isOnward, loading, disabled, isSecondary, on
       onPress={onPress}
       style={styles.button}
     >
-      {hasArrow ? (
-        <>
-          <Text
-            maxFontSizeMultiplier={labelTextScale}
-            style={[global.primaryButtonColorText, global.primaryButtonColor, styles.label]}
-          >
-            {label}
-          </Text>
-          <Icon fontIconName="angle-right" weight={400} size={24} tintColor={colors.primaryButtonColor} />
-        </>
+      <Text
+        maxFontSizeMultiplier={labelTextScale}
+        style={[
+          global.primaryButtonColorText,
+          isSecondary ? global.buttonSecondaryLabel : global.primaryButtonColor,
+          styles.label,
+        ]}
+      >
+        {label}
+      </Text>
+      {isOnward && !loading ? (
+        <Icon fontIconName="angle-right" weight={400} size={24} tintColor={colors.primaryButtonColor} />
       ) : null}
     </AppButton>
   );

@@ -39,9 +39,11 @@ const rim = 8; // points by which the white circle is wider than the picture
 const avatarShare = 0.31; // of the window's width
 const largestAvatar = 140;
 
-/** A customer's own colour for the words below a cover. */
-const textColor = ({ coverSrc }: MemberViewModel) =>
-  coverSrc ? { color: getExternalCodeSetup().cssApi.customColors.profileHeaderTextColor } : undefined;
+/** A customer's own colour for the words below a cover. Phones take an undefined one for black. */
+function textColor({ coverSrc }: MemberViewModel) {
+  const color = getExternalCodeSetup().cssApi.customColors.profileHeaderTextColor;
+  return coverSrc && color ? { color } : undefined;
+}
 
 interface NameProps {
   user: MemberViewModel;

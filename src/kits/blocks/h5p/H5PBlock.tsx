@@ -1,11 +1,11 @@
 import { useRef } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { BlockRecord } from '@/api/records/pages';
 import { mayCarryToken, toSiteScheme } from '@/api/token';
 import { DEVICE_HEIGHT } from '@/config/theme/dimensions';
 import { correctBottomSafeArea } from '@/config/theme/safeAreas';
+import { useWindowInsets } from '@/config/theme/windowInsets';
 import { openFromPage } from '@/content/webViews/otherApps';
 import { WebFailure } from '@/content/webViews/WebFailure';
 import { device } from '@/platform/device';
@@ -93,7 +93,7 @@ export const H5PBlock = perBlock(function H5PBlock(props: BlockComponentProps) {
   const { block, global, colors, wrapStyle } = props;
   const { title = '', content_type: type = '' } = dataOf(block);
   const sheet = useRef<SheetHandle>(null);
-  const { bottom } = useSafeAreaInsets();
+  const { bottom } = useWindowInsets();
   const icon = H5PContentTypeIcons[type];
   return (
     <View style={wrapStyle}>

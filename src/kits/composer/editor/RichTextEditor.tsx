@@ -80,6 +80,9 @@ export function RichTextEditor(props: Props) {
   const latest = useLatest(props);
   const { setText, setDimensions, dimensions } = useRichText(initialHtml);
   const css = usePageCss(props);
+  const { colors } = useTheme();
+  // Until the page has loaded, phones draw the view white.
+  const backgroundColor = props.theme?.background ?? colors.bodyFrontBg;
   const [html] = useState(() =>
     editorPage({
       html: filterInitialHtmlForRichText(initialHtml),
@@ -145,7 +148,7 @@ export function RichTextEditor(props: Props) {
         onMessage={({ nativeEvent }) => receive(nativeEvent.data)}
         keyboardSuggestions
         opensKeyboard
-        style={[{ flex: 1, opacity: 0.99 }, props.webViewStyles]}
+        style={[{ flex: 1, opacity: 0.99, backgroundColor }, props.webViewStyles]}
       />
     </View>
   );

@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { debounce } from '@/common/records';
-import { isAndroidEdgeToEdge } from '@/config/theme/dimensions';
+import { useWindowInsets } from '@/config/theme/windowInsets';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { getBottomTabBarRealHeight } from '@/navigation/tabBarHeight';
 import { useAnimatedStyle, useDerivedValue, useSharedValue, withTiming } from '@/platform/animation';
@@ -27,6 +27,7 @@ export function useFooterMotion(props: CreatePostProps, isShown: boolean) {
   const below = isAboveTabBar ? tabBar : 0;
 
   const { bottom: inset } = useSafeAreaInsets();
+  const keptBelow = useWindowInsets().bottom - inset; // the way between the page and the window's lower edge
   const homeBar = isIos && device.notch && animateBottom && !isAboveTabBar ? inset : 0;
   const { keyboardShown } = useKeyboard();
   const { height, phase } = useKeyboardMotion();
@@ -39,7 +40,7 @@ export function useFooterMotion(props: CreatePostProps, isShown: boolean) {
   });
   const travel = useDerivedValue(() => {
     if (!animateBottom || (!isIos && !keyboardShown)) return 0;
-    return -lift.get() + (!isIos && isAndroidEdgeToEdge ? inset : 0);
+    return -lift.get() + keptBelow;
   });
 
   const footerHeight = useSharedValue(0);

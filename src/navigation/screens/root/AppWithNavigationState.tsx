@@ -7,6 +7,7 @@ import {
 } from '@react-navigation/native';
 import {
   type ComponentType,
+  Fragment,
   memo,
   type ReactNode,
   useEffect,
@@ -23,6 +24,7 @@ import { withBuildConfig } from '@/config/build/BuildConfigContext';
 import { t } from '@/config/languages/i18n';
 import { isAndroidEdgeToEdge, STATUS_BAR_HEIGHT } from '@/config/theme/dimensions';
 import { globalStyle } from '@/config/theme/globalStyle';
+import { PageInsets } from '@/config/theme/windowInsets';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import { backButton } from '@/platform/backButton';
 import { PressGuard } from '@/platform/pressGuard';
@@ -160,6 +162,7 @@ const Container = memo(function Container({ ioOptions: { navigationService }, ..
   const isViewingAs = useAppSelector(state => state.user.isViewingAsUserId !== null);
   const { bottomTabsBg, androidStatusBgColor } = globalStyle(values.config.styles).colors;
   const Ground = isAndroidEdgeToEdge ? SafeAreaView : View;
+  const Insets = isAndroidEdgeToEdge ? PageInsets : Fragment;
   return (
     <ScreenPropsProvider screenProps={screenPropsOf(values)}>
       {isAndroidEdgeToEdge ? <StatusBarGround color={androidStatusBgColor} /> : null}
@@ -167,7 +170,9 @@ const Container = memo(function Container({ ioOptions: { navigationService }, ..
         <ImageCollectionModalProvider>
           <CoveredPage>
             <PressGuard depth={() => getDepth(navigationService.getNavigator()?.getRootState())}>
-              <Navigation service={navigationService} />
+              <Insets>
+                <Navigation service={navigationService} />
+              </Insets>
             </PressGuard>
           </CoveredPage>
           {isViewingAs ? <ViewAsRestoreButton t={t} /> : null}

@@ -4,7 +4,7 @@ import { FlatList, StyleSheet, Text, View } from 'react-native';
 
 import { decodeHtmlEntities } from '@/common/text';
 import { t } from '@/config/languages/i18n';
-import { GUTTER } from '@/config/theme/dimensions';
+import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import { FirstLoad } from '@/kits/courses/FirstLoad';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
@@ -74,18 +74,19 @@ export function ResultScreen({ navigation, route }: { navigation: StudyNavigatio
           keyExtractor={({ id }) => String(id)}
           initialNumToRender={1}
           ListHeaderComponent={top}
-          ListHeaderComponentStyle={styles.top}
           contentContainerStyle={styles.content}
           renderItem={({ item, index }) => (
-            <Question
-              index={index}
-              total={quiz?.questions.length ?? 0}
-              question={item}
-              value={given[item.id]}
-              order={[]}
-              save={unchanged}
-              review={{ showAnswers }}
-            />
+            <View style={styles.question}>
+              <Question
+                index={index}
+                total={quiz?.questions.length ?? 0}
+                question={item}
+                value={given[item.id]}
+                order={[]}
+                save={unchanged}
+                review={{ showAnswers }}
+              />
+            </View>
           )}
         />
       </FirstLoad>
@@ -105,6 +106,6 @@ export function ResultScreen({ navigation, route }: { navigation: StudyNavigatio
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   retake: { minHeight: 44, justifyContent: 'center', alignSelf: 'flex-start' },
-  top: { marginTop: -GUTTER, marginHorizontal: -GUTTER },
-  content: { gap: 2 * GUTTER, padding: GUTTER },
+  content: { gap: 2 * GUTTER, paddingBottom: GUTTER },
+  question: { ...readingColumn, paddingHorizontal: GUTTER },
 });
