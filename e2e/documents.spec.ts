@@ -40,7 +40,11 @@ test('a member reads the list of documents to its end, adds a folder and a file,
     await (
       await chooser
     ).setFiles({ name: 'chain.txt', mimeType: 'text/plain', buffer: Buffer.from('9 mm') });
+    const match = { method: 'POST', path: 'fenwix/v1/document' };
+    await site.control.fault({ match, times: 1, answer: { cut: 'within' }, done: true });
     await button('Add').click();
+    await expect(page.getByText('No connection to the site. Please try again later.')).toBeVisible();
+    await button('Add').click(); // it has arrived
     await scrollTo(/^chain.txt/);
   });
 

@@ -35,7 +35,7 @@ test('a lesson is talked about and completed', async ({ page, site }) => {
   });
   await page.getByPlaceholder('Write a comment').fill('Mine are square');
   await seen(page, 'Submit').click();
-  await seen(page, 'OK').click();
+  await expect(page.getByText('Down', { exact: true })).toBeVisible();
   await expect(page.getByPlaceholder('Write a comment')).toHaveValue('Mine are square');
   await seen(page, 'Submit').click();
   await expect(page.getByText('Mine are square').filter({ visible: true })).toBeVisible();

@@ -1,22 +1,34 @@
 /**
  * @jest-environment ./site/testing/environment.ts
  */
+import type { ForumRecord } from '@/api/records/forums';
+import { StorageManager } from '@/config/storage';
 import { register as registerBlog } from '@/features/blog/register';
 import { newDocumentRequest } from '@/features/documents/data/documentActions';
 import { register as registerDocuments } from '@/features/documents/register';
 import { newTopic } from '@/features/forums/forum/newTopicActions';
+import { subscribeForum } from '@/features/forums/lists/forumActions';
 import { register as registerForums } from '@/features/forums/register';
 import { newReply } from '@/features/forums/topic/singleTopicActions';
 import { groupUpdateRequested } from '@/features/groups/manage/manageActions';
 import { register as registerGroups } from '@/features/groups/register';
 import { register as registerLearnDash } from '@/features/learndash/register';
 import { assignmentUploadRequested } from '@/features/learndash/study/data/assignmentActions';
+import { courseComment } from '@/features/learndash/study/data/commentActions';
 import { createAlbumRequest } from '@/features/media/albums/albumActions';
 import { register as registerMedia } from '@/features/media/register';
+import { addRepeater } from '@/features/members/fields/fieldActions';
 import { register as registerMessages } from '@/features/messages/register';
+import { pollOptionAddRequested } from '@/features/polls/pollActions';
 import { blogComment } from '@/kits/comments/commentActions';
+import { createTopicRequest } from '@/kits/groups/topics/groupTopicActions';
 import { newMessageRequest } from '@/kits/messages/messageActions';
-import { activityReplyRequest, newActivityRequest } from '@/kits/posts/actions';
+import {
+  activityFavoriteRequest,
+  activityFetchRequest,
+  activityReplyRequest,
+  newActivityRequest,
+} from '@/kits/posts/actions';
 import type { AnyAction } from '@/store/actions';
 import { createMemberStore, type MemberStore } from '@/testing/memberStore';
 
@@ -37,6 +49,9 @@ for (const register of [
 const text = 'Who has the long ladder?';
 const [ropes, boats, article, ben, maya] = [800_001, 700_001, 1_300_001, 4, 3];
 const oven = lessonId(courses.bread, 3);
+const [choir, repairs, evenings, jobs] = [100_003, 700_005, 300_002, 5];
+const toGroup = { group_id: choir, users: 'individual', users_list: [4, 8] };
+const work = { lesson_topic_id: lessonId(courses.bread, 2), assignment_id: 0, isAssignmentComments: true };
 const discussion = { id: 0, action: 'newForum', title: 'Ladder', content: text, forumId: boats };
 
 type Row = [name: string, path: string, request: () => AnyAction, success: string, failure: string];
@@ -105,6 +120,65 @@ const rows: Row[] = [
     'ASSIGNMENT_UPLOAD_SUCCESS',
     'ASSIGNMENT_UPLOAD_FAILURE',
   ],
+  [
+    'comment on handed-in work',
+    'fenwix-app/learndash/v1/assignments/:id/comments/:comment',
+    () => courseComment({ content: text, parent: 0, post: work.assignment_id, ...work }),
+    'COURSE_COMMENT_SUCCESS',
+    'COURSE_COMMENT_FAILURE',
+  ],
+  ...(['open', 'private'] as const).map((type): Row => [
+    `message to members of a group (${type})`,
+    'messages/group',
+    () => newMessageRequest({ ...toGroup, message: text, type }, null, false, true),
+    'MESSAGE_NEW_SUCCESS',
+    'MESSAGE_NEW_FAIL',
+  ]),
+  [
+    'answer of a poll',
+    'poll/:id/options',
+    () =>
+      pollOptionAddRequested({
+        pollId: evenings,
+        newOption: { option_title: 'Sage & mint', option_order: 9 },
+      }),
+    'POLL_OPTION_ADD_SUCCESS',
+    'POLL_OPTION_ADD_FAILED',
+  ],
+  [
+    'topic of a group',
+    'fx-topics',
+    () =>
+      createTopicRequest(choir, {
+        title: 'Songs & scores',
+        item_type: 'groups',
+        item_id: choir,
+        permission_type: 'members',
+      }),
+    'GROUP_CREATE_TOPIC_SUCCESS',
+    'GROUP_CREATE_TOPIC_FAILURE',
+  ],
+  [
+    'entry of a profile',
+    'xprofile/repeater/:id',
+    () => addRepeater(jobs, maya),
+    'ADD_REPEATER_SUCCESS',
+    'ADD_REPEATER_FAILURE',
+  ],
+  [
+    'like',
+    'activity/:id/favorite',
+    () => activityFavoriteRequest(posts.short, 'favorite'),
+    'ACTIVITY_FAVORITE_SUCCESS',
+    'ACTIVITY_FAVORITE_FAIL',
+  ],
+  [
+    'subscription to a forum',
+    'forums/subscribe/:id',
+    () => subscribeForum({ id: repairs } as ForumRecord),
+    'FORUM_SUBSCRIBE_SUCCESS',
+    'FORUM_SUBSCRIBE_FAILURE',
+  ],
 ];
 
 let site: Awaited<ReturnType<typeof startSite>>;
@@ -117,11 +191,35 @@ beforeAll(async () => {
 });
 beforeEach(async () => {
   await site.control.reset();
+  StorageManager.storage.remove('sent'); // the new site has none of it
   member = await createMemberStore(site.url, 'maya');
   // As the lesson's screen does it: what has been handed in before is no second try.
   const list = { type: 'ASSIGNMENT_REQUEST', lesson_topic_id: oven, refresh: true };
   await member.ask(list, 'ASSIGNMENT_REQUEST_SUCCESS');
+  const given = {
+    member: maya,
+    step: work.lesson_topic_id,
+    name: 'a.png',
+    path: '/a.png',
+    isApproved: false,
+  };
+  work.assignment_id = (await site.control.row({ table: 'assignments', change: given })).id;
+  await member.ask(activityFetchRequest({ id: posts.pollMany }), 'ACTIVITY_FETCH_SUCCESS');
 });
+
+// WordPress itself refuses the same comment twice.
+const written = rows.slice(0, 9).filter(([, path]) => !path.startsWith('wp/'));
+test.each(written)(
+  'a %s that never got out is no earlier one',
+  async (_name, path, request, success, failure) => {
+    const match = { method: 'POST', path: `fenwix/v1/${path}` };
+    await member.ask(request(), success);
+    await site.control.fault({ match, times: 1, answer: { cut: 'before' } });
+    await member.ask(request(), failure);
+    await member.ask(request(), success);
+    expect(await site.control.log({ match })).toHaveLength(3);
+  },
+);
 
 test.each(rows)(
   'a %s whose answer was lost isn’t made twice',
@@ -131,7 +229,7 @@ test.each(rows)(
     await member.ask(request(), failure);
     await member.ask(request(), success);
     expect(await site.control.log({ match })).toHaveLength(1);
-    if (path.startsWith('wp/')) return; // WordPress itself refuses the same comment twice
+    if (path.includes('comments')) return; // WordPress itself refuses the same comment twice
     await member.ask(request(), success); // meant to be said once more
     expect(await site.control.log({ match })).toHaveLength(2);
   },

@@ -4,7 +4,7 @@ import { errorToAction, errorToActionWithMessage, getErrorCode, getErrorMessage 
 import type { Translate } from './text';
 
 const texts: Record<string, string> = {
-  'offlineToast:noInternet': 'You are offline',
+  'toasts:noConnection': 'You are offline',
   'common:failDefaultMessage': 'Something went wrong',
   rest_not_allowed: 'Not yours',
   default: 'Default', // a word of its own, no text for errors

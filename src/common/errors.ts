@@ -72,7 +72,7 @@ function textToShow(error: unknown, t: Translate): string {
   const words = wordsOf(error);
   if (words && !isTechnical(words)) return words;
   const code = words ? unknownCode : getErrorCode(error);
-  if (code === NO_INTERNET_ERROR_CODE) return t('offlineToast:noInternet');
+  if (code === NO_INTERNET_ERROR_CODE) return t('toasts:noConnection');
   const usual = 'common:failDefaultMessage';
   return code === unknownCode ? t(usual) : t([code, usual]);
 }

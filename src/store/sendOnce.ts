@@ -19,6 +19,7 @@ interface Sending<R> {
   state: Pick<RootState, 'auth' | 'config'>;
   kind: string;
   place?: unknown; // where it goes: the same text may be meant for another
+  files?: unknown; // ids of what goes along
   text: string; // by which it is known again
   send(): Cancelable<R>;
   /** What the member has made there last. */
@@ -26,6 +27,7 @@ interface Sending<R> {
 }
 
 const storageKey = 'sending';
+const arrivalsKey = 'sent';
 const longest = 24 * 60 * 60 * 1000; // ms; later nobody takes a text for a second try
 const clockError = 60 * 60 * 1000; // ms between phone and site
 
@@ -44,10 +46,30 @@ function note(print: string, time: number | undefined) {
 /** Sites put links, paragraphs and blanks of their own into a text. */
 const lettersOf = (text = '') => decodeHtmlEntities(stripHTMLTags(text)).replace(/\s/g, '');
 
-function printOf({ state: { auth, config }, kind, place, text }: Omit<Sending<unknown>, 'send' | 'look'>) {
-  const all = JSON.stringify([config.server_url, auth.user?.user_id, kind, place, lettersOf(text)]);
+type Sent = Omit<Sending<unknown>, 'send' | 'look'>;
+
+function printOf({ state: { auth, config }, kind, place, files, text }: Sent) {
+  const all = JSON.stringify([config.server_url, auth.user?.user_id, kind, place, files, lettersOf(text)]);
   return btoa(String.fromCharCode(...sha256(utf8ToBytes(all))));
 }
+
+type Arrivals = Readonly<Record<string, readonly number[]>>; // when the site answered, by the print of the words
+const readArrivals = () => JSON.parse(StorageManager.storage.get(arrivalsKey) ?? '{}') as Arrivals;
+
+/** Members say "Yes" more than once: what has arrived before is no sign of a later one. */
+function noteArrival(sent: Sent) {
+  const print = printOf({ ...sent, files: undefined });
+  const before = readArrivals();
+  const all = { ...before, [print]: [...(before[print] ?? []), Date.now()] };
+  const recent = Object.entries(all).flatMap(([key, times]) => {
+    const kept = times.filter(time => Date.now() - time < longest + clockError);
+    return kept.length > 0 ? [[key, kept] as const] : [];
+  });
+  StorageManager.storage.set(arrivalsKey, JSON.stringify(Object.fromEntries(recent)));
+}
+
+const countArrivals = (sent: Sent, since: number) =>
+  readArrivals()[printOf({ ...sent, files: undefined })]?.filter(time => time > since).length ?? 0;
 
 export const holdsSame = (whole: string, part: string) => lettersOf(whole).includes(lettersOf(part));
 
@@ -69,15 +91,14 @@ const isRefusal = (error: unknown) => {
 };
 
 /**
- * Sends what a member has written, and never twice: when the first try had no clear end, also because the app ended, it
- * is looked up on the site before the same text goes out again.
+ * When the first try had no clear end, also because the app ended, it is looked up before the second goes out. `earlier`:
+ * how many of the same the site has from before.
  */
-export function sendOnce<R>(sending: Sending<R>): Cancelable<R> {
+function tryAgain<R>(sending: Sending<R>, earlier: (since: number) => number = () => 0): Cancelable<R> {
   const print = printOf(sending);
   const begun = underWay.has(print) ? undefined : readOpen()[print];
   const arrive = (record: R) => {
     note(print, undefined);
-    tellArrival(sending.text);
     return record;
   };
   const settle = () => {
@@ -102,8 +123,8 @@ export function sendOnce<R>(sending: Sending<R>): Cancelable<R> {
   };
   if (begun === undefined || Date.now() - begun > longest) return send();
   const letters = lettersOf(sending.text);
-  const isIt = ({ text, date }: Made<R>) =>
-    date !== undefined && utcTime(date) > begun - clockError && lettersOf(text) === letters;
+  const since = begun - clockError;
+  const timeOf = ({ date }: Made<R>) => (date === undefined ? 0 : utcTime(date));
   const refusedLook = (error: unknown): readonly Made<R>[] => {
     if (isRefusal(error)) return [];
     throw error;
@@ -112,7 +133,40 @@ export function sendOnce<R>(sending: Sending<R>): Cancelable<R> {
     .look()
     .catch(refusedLook)
     .then(made => {
-      const arrived = made.find(isIt);
-      return arrived ? arrive(arrived.record) : send();
+      const same = made.filter(each => timeOf(each) > since && lettersOf(each.text) === letters);
+      const [newest] = same.toSorted((one, other) => timeOf(other) - timeOf(one));
+      return newest && same.length > earlier(since) ? arrive(newest.record) : send();
     });
 }
+
+/** Sends what a member has written, and never twice because an answer was lost. */
+export const sendOnce = <R>(sending: Sending<R>): Cancelable<R> =>
+  tryAgain(sending, since => countArrivals(sending, since)).then(record => {
+    noteArrival(sending);
+    tellArrival(sending.text);
+    return record;
+  });
+
+interface Changing<R> extends Omit<Sending<R>, 'text' | 'look'> {
+  wanted: string; // how things stand afterwards
+  /** The answer, where the site has them so already. */
+  look(): Cancelable<R | undefined>;
+  /** For what could be from another day. */
+  dateOf?(record: R): string | undefined;
+}
+
+/**
+ * The same for what each request turns over or adds to: a second try after a lost answer would take the first one back, or
+ * do it twice.
+ */
+export const changeOnce = <R>({ wanted, look, dateOf, ...sending }: Changing<R>): Cancelable<R> =>
+  tryAgain({
+    ...sending,
+    text: wanted,
+    look: () =>
+      look().then(record =>
+        record === undefined
+          ? []
+          : [{ text: wanted, date: dateOf ? dateOf(record) : new Date().toISOString(), record }],
+      ),
+  });

@@ -93,7 +93,7 @@ test.each([
     'no connection',
     maya,
     { match: path('login'), times: 1, answer: { cut: 'before' as const } },
-    'No internet connection',
+    'No connection to the site. Please try again later.',
   ],
   [
     'the menu is refused',

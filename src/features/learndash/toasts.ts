@@ -1,6 +1,7 @@
 import { notLoaded, outcome, type ToastRows } from '@/ui/toasts/toastTable';
 
 export const toasts: ToastRows = {
+  assignments: ({ deleteError }) => [outcome(deleteError)],
   courseComments: ({ commentState, deleteState }) => [
     outcome(commentState.error),
     outcome(deleteState.error),

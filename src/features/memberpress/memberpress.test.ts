@@ -134,13 +134,19 @@ test('a quiz is refused question by question, then taken; lost answers are no su
   expect(mplms().quiz.quizzes.get(String(quizId))).toMatchObject({ completed: true, score: '100%' });
 });
 
-test('work that the site doesn’t take is a failure in its words', async () => {
+test('work that the site doesn’t take is a failure in its words; a lost answer doesn’t hand it in twice', async () => {
   const id = mpCourses.firstAid;
   await maya.ask(courseTreeRequest(id), 'MP_LMS_FETCH_COURSE_TREE_SUCCESS');
   const assignment = getCourseTree(state(), id)[2]?.lessons?.[0]?.id ?? 0;
   const failed = 'MP_LMS_SINGLE_ASSIGNMENT_COMPLETE_FAILURE';
   await maya.ask(singleAssignmentCompleteRequest(assignment, id, {}), failed);
   expect(mplms().singleAssignment.errorMessage).toBe('There is nothing to hand in yet.');
+
+  const match = { path: 'mp/v1/assignments/:id/complete' };
+  const handIn = () => singleAssignmentCompleteRequest(assignment, id, { essayContent: 'Call for help.' });
+  await site.control.fault({ match, times: 1, answer: { cut: 'before' }, done: true });
+  await maya.ask(handIn(), failed);
+  await maya.ask(handIn(), 'MP_LMS_SINGLE_ASSIGNMENT_COMPLETE_REQUEST_SUCCESS');
 });
 
 test('a locked course comes with what opens it; a site without the plugin is told of', async () => {

@@ -4,7 +4,7 @@ export const toasts: ToastRows = {
   mplms: ({ singleCourse, quiz, singleAssignment, settings }) => [
     outcome(singleCourse.errorMessage), // also of starting: offline courses don't load
     outcome(quiz.untold),
-    { successMessage: singleAssignment.successMessage },
+    outcome(singleAssignment.untold, singleAssignment.successMessage),
     notLoaded(settings.errorMessage),
   ],
 };

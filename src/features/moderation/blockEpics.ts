@@ -1,5 +1,6 @@
 import { orGone } from '@/api/orGone';
 import { errorToAction } from '@/common/errors';
+import { isSameId } from '@/common/records';
 import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
 import {
   blockUserFailure,
@@ -13,6 +14,7 @@ import { getAnyUserRequested } from '@/kits/people/users/userActions';
 import type { ActionOf } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import { on } from '@/store/requests';
+import { changeOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 import { refreshedList, refreshedThread, thenMessages } from './thenMessages';
@@ -26,7 +28,20 @@ function refreshedMessages(state: RootState) {
 export const blockUser = createEpic({
   trigger: on('BLOCK_USER_REQUEST'),
   loadingActionBuilder: blockUserLoading,
-  requestPromiseBuilder: ({ params }, _state, api) => api.blockUser(params),
+  requestPromiseBuilder: ({ params }, state, api) =>
+    changeOnce({
+      state,
+      kind: 'block',
+      place: params.item_id,
+      wanted: 'blocked',
+      send: () => api.blockUser(params),
+      look: () =>
+        api
+          .getBlockedUsers({ page: 1, per_page: 20 })
+          .then(blocked =>
+            blocked.find(({ _embedded: { user } = {} }) => isSameId(user?.[0]?.id, params.item_id)),
+          ),
+    }),
   successActionBuilder: (_action, response) => blockUserSuccess(response),
   errorActionBuilder: error => errorToAction(error, blockUserFailure),
   afterModifications: thenMessages('BLOCK_USER_SUCCESS', refreshedMessages),

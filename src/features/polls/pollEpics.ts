@@ -1,6 +1,8 @@
 import { CommonActions } from '@react-navigation/native';
 
+import { orGone } from '@/api/orGone';
 import { errorToAction, isGoneError } from '@/common/errors';
+import { decodeHtmlEntities } from '@/common/text';
 import { activityFetchRequest } from '@/kits/posts/actions';
 import { mayLoadPage, MEMBERS_PER_PAGE } from '@/kits/posts/reactions/memberPages';
 import { getActivitiesCache } from '@/kits/posts/selectors';
@@ -10,6 +12,7 @@ import { createEpic } from '@/store/createEpic';
 import type { Epic, Thunk } from '@/store/epic';
 import { pageAfter } from '@/store/listState';
 import { on } from '@/store/requests';
+import { changeOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 import {
@@ -87,7 +90,7 @@ export const updatePollService: Epic = (actions, store, dependencies) =>
 export const deletePollService = createEpic({
   trigger: on('POLL_DELETION_REQUESTED'),
   loadingActionBuilder: pollDeletionLoading,
-  requestPromiseBuilder: ({ payload }, _state, api) => api.deletePoll(payload),
+  requestPromiseBuilder: ({ payload }, _state, api) => orGone<unknown>(api.deletePoll(payload), {}),
   successActionBuilder: ({ payload }) => pollDeletionSuccess({ id: payload.pollId }),
   errorActionBuilder: error => errorToAction(error, pollDeletionFailed),
 });
@@ -119,7 +122,29 @@ export const updatePollOptionVote = createEpic({
 export const addPollOption = createEpic({
   trigger: on('POLL_OPTION_ADD_REQUESTED'),
   loadingActionBuilder: ({ payload }) => pollOptionAddLoading(payload.pollId),
-  requestPromiseBuilder: ({ payload }, _state, api) => api.addPollOption(payload),
+  requestPromiseBuilder({ payload }, state, api) {
+    const { pollId, newOption } = payload;
+    const send = () => api.addPollOption(payload);
+    const post = postWith(state, pollId);
+    if (!post) return send();
+    return changeOnce({
+      state,
+      kind: 'poll option',
+      place: pollId,
+      wanted: newOption.option_title,
+      send,
+      look: () =>
+        api
+          .fetchActivityFull(post.id)
+          .then(({ data }) =>
+            data.fx_poll
+              ?.find(({ id }) => id === pollId)
+              ?.options.find(
+                ({ option_title: title }) => decodeHtmlEntities(title) === newOption.option_title,
+              ),
+          ),
+    });
+  },
   successActionBuilder: (_action, option) => pollOptionAddSuccess(option),
   errorActionBuilder: (error, _state, { payload }) =>
     errorToAction(error, message => pollOptionAddFailed(payload.pollId, message)),
@@ -129,9 +154,12 @@ export const deletePollOption = createEpic({
   trigger: on('POLL_OPTION_DELETE_REQUESTED'),
   loadingActionBuilder: ({ payload }) =>
     pollOptionDeleteLoading({ pollId: payload.poll_id, optionId: payload.id }),
-  requestPromiseBuilder: ({ payload }, _state, api) =>
-    api.deletePollOption({ pollId: payload.poll_id, optionId: payload.id }),
-  successActionBuilder: (_action, { previous }) => pollOptionDeleteSuccess(previous),
+  requestPromiseBuilder: ({ payload: { poll_id: pollId, id: optionId } }, { polls }, api) =>
+    orGone(
+      api.deletePollOption({ pollId, optionId }).then(({ previous }) => previous),
+      polls.data.get(pollId)?.options.find(({ id }) => id === optionId),
+    ),
+  successActionBuilder: (_action, option) => pollOptionDeleteSuccess(option),
   errorActionBuilder: (error, _state, { payload }) =>
     errorToAction(error, message => pollOptionDeleteFailed(payload, message)),
 });

@@ -229,6 +229,7 @@ function reduceProgress(action: AnyAction, state: PollsState): Partial<Progress>
   const { addingOptionLoading, addingOptionError } = state;
   if (isAction(action, 'POLL_OPTION_ADD_LOADING'))
     return {
+      error: null,
       addingOptionLoading: addingOptionLoading.set(action.payload, true),
       addingOptionError: addingOptionError.set(action.payload, false),
     };
@@ -236,6 +237,7 @@ function reduceProgress(action: AnyAction, state: PollsState): Partial<Progress>
     return { addingOptionLoading: addingOptionLoading.set(action.payload.poll_id, false) };
   if (isAction(action, 'POLL_OPTION_ADD_FAILED'))
     return {
+      error: action.payload.error,
       addingOptionLoading: addingOptionLoading.set(action.payload.pollId, false),
       addingOptionError: addingOptionError.set(action.payload.pollId, true),
     };

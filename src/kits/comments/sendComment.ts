@@ -1,26 +1,42 @@
+import type { Cancelable } from '@/api/cancelable';
 import type { getApi } from '@/api/getApi';
-import type { CommentBody } from '@/api/records/blog';
+import type { CommentBody, CommentRecord } from '@/api/records/blog';
 import { sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
-/** Sends a comment on a post or lesson of the site. */
-export const sendComment = (api: ReturnType<typeof getApi>, state: RootState, comment: CommentBody) =>
+type Api = ReturnType<typeof getApi>;
+const newestFirst = { per_page: 20, order: 'desc', _embed: true };
+
+/** Sends a comment by one request, and finds it again by another that lists them. */
+export const sendCommentBy = (
+  state: RootState,
+  { post, parent, content: text }: CommentBody,
+  send: () => Cancelable<CommentRecord>,
+  list: (query: typeof newestFirst) => Cancelable<{ data: CommentRecord[] }>,
+) =>
   sendOnce({
     state,
     kind: 'comment',
-    place: [comment.post, comment.parent],
-    text: comment.content,
-    send: () => api.createComment(comment),
+    place: [post, parent],
+    text,
+    send,
     look: () =>
-      api
-        .getSingleComments({ post: comment.post, per_page: 20, order: 'desc', _embed: true })
-        .then(({ data }) =>
-          data
-            .filter(({ author }) => author === state.auth.user?.user_id)
-            .map(record => ({
-              text: record.content.raw ?? record.content.rendered,
-              date: record.date_gmt,
-              record,
-            })),
-        ),
+      list(newestFirst).then(({ data }) =>
+        data
+          .filter(({ author }) => author === state.auth.user?.user_id)
+          .map(record => ({
+            text: record.content.raw ?? record.content.rendered,
+            date: record.date_gmt,
+            record,
+          })),
+      ),
   });
+
+/** Sends a comment on a post or lesson of the site. */
+export const sendComment = (api: Api, state: RootState, comment: CommentBody) =>
+  sendCommentBy(
+    state,
+    comment,
+    () => api.createComment(comment),
+    query => api.getSingleComments({ post: comment.post, ...query }),
+  );

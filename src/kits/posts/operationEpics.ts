@@ -1,9 +1,11 @@
 import { mergeMap, of } from 'rxjs';
 
+import type { ReactionAnswerRecord } from '@/api/records/activity';
 import { errorToAction, isGoneError } from '@/common/errors';
 import { isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import { on, unheardOnceNewerOf } from '@/store/requests';
+import { changeOnce } from '@/store/sendOnce';
 
 import {
   activityCloseCommentFail,
@@ -65,13 +67,22 @@ export const favoriteActivity = createEpic({
   trigger: on('ACTIVITY_FAVORITE_REQUESTED'),
   loadingActionBuilder: ({ id, action, reaction, reaction_component }) =>
     activityFavoriteLoading(id, action, reaction, reaction_component),
-  requestPromiseBuilder: ({ id, action, isReaction, reaction, reaction_component }, _state, api) =>
-    api.favoriteActivity(
-      id,
-      isReaction && action === 'reaction'
-        ? { reaction_id: reaction, item_type: reaction_component, item_id: id }
-        : {},
-    ),
+  requestPromiseBuilder({ id, action, isReaction, reaction, reaction_component }, state, api) {
+    if (isReaction && action === 'reaction')
+      return api.favoriteActivity(id, { reaction_id: reaction, item_type: reaction_component, item_id: id });
+    const isWanted = action === 'favorite';
+    return changeOnce<ReactionAnswerRecord>({
+      state,
+      kind: 'like',
+      place: id,
+      wanted: action,
+      send: () => api.favoriteActivity(id, {}),
+      look: () =>
+        api
+          .fetchActivityFull(id)
+          .then(({ data }) => (Boolean(data.favorited || data.reacted_id) === isWanted ? data : undefined)),
+    });
+  },
   successActionBuilder: ({ id, action, reaction, reaction_component }, response) =>
     activityFavoriteSuccess(id, response, action, reaction, reaction_component),
   errorActionBuilder: (error, _state, { id, action, reaction, reaction_component }) =>

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { getErrorMessage } from '@/common/errors';
+import { getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { getExternalCodeSetup } from '@/hooks/registry';
 import {
@@ -15,6 +15,7 @@ import type { FormBody } from '@/platform/http/types';
 import { useAppDispatch, useAppSelector, useAppStore } from '@/store/hooks';
 import { whenToBuyOnRegister } from '@/store/site/settings';
 import { useRequestEnd } from '@/ui/sharedHooks/useRequestEnd';
+import { tellOutcome } from '@/ui/toasts/tellOutcome';
 
 import { withParts } from './getFormData';
 import { LEGAL_AGREEMENT_KEY } from './signupFieldsSlice';
@@ -36,7 +37,8 @@ export function useSignupOutcome(hideSheet: (() => void) | undefined) {
       return;
     }
     const failure = failureOf(signup);
-    if (failure)
+    if (signup.errorCode === NO_INTERNET_ERROR_CODE) tellOutcome(signup.errorCode, '', 'signup:mayBeMade');
+    else if (failure)
       dialogs.alert(t('signup:failModalTitle'), failure.trim(), [{ text: t('signup:failModalOk') }]);
   });
   return signup.isFetching;

@@ -12,7 +12,7 @@ import { listRequestFilter, nestedListRequestFilter } from '@/store/epicHelpers'
 import { getLastLoadedPage, getNestedLastLoadedPage } from '@/store/listState';
 import { on } from '@/store/requests';
 import { documentKey } from '@/store/schemas';
-import { sendOnce } from '@/store/sendOnce';
+import { changeOnce, sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 import {
@@ -110,8 +110,8 @@ export const newDocument = createEpic({
   loadingActionBuilder: newDocumentLoading,
   requestPromiseBuilder({ dtype, params }, state, api) {
     const send = () => api.createDocument(dtype, params);
-    if (dtype !== 'folder') return send(); // the site knows each upload, and keeps it once
-    const { title = '', parent, group_id } = params;
+    const { title = '', group_id, document_ids: uploads = [] } = params;
+    const parent = dtype === 'folder' ? params.parent : params.folder_id;
     const query = {
       _embed: true,
       per_page: 20,
@@ -121,6 +121,20 @@ export const newDocument = createEpic({
       orderby: 'date_modified',
       order: 'desc',
     };
+    if (dtype !== 'folder')
+      return changeOnce<Partial<DocumentRecord>>({
+        state,
+        kind: 'document',
+        wanted: uploads.join(),
+        send,
+        look: () =>
+          api.fetchDocumentsFull(query).then(({ data }) => {
+            const files = data.filter(({ type }) => type !== 'folder').slice(0, uploads.length);
+            const areNew = files.every(file => !getDocumentsCache(state).has(documentKey(file)));
+            return areNew && files.length === uploads.length ? files.at(-1) : undefined;
+          }),
+        dateOf: ({ date_created: date }) => date,
+      });
     return sendOnce({
       state,
       kind: 'folder',

@@ -10,6 +10,7 @@ import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
 import { getLastLoadedPage, pageAfter } from '@/store/listState';
 import { newestOf, on } from '@/store/requests';
+import { changeOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 import * as actionsOf from './forumActions';
@@ -46,8 +47,19 @@ const createSubscriptionEpic = (
     trigger: (action: AnyAction & { forum: ForumRecord }, { forums }: RootState) =>
       action.type === type && !forums[slice].loading,
     loadingActionBuilder: ({ forum }) => loading(forum),
-    requestPromiseBuilder: ({ forum }, _state, api, token, appId, appVersion) =>
-      api.subscribeForum(token, forum.id, appId, appVersion),
+    requestPromiseBuilder: ({ forum }, state, api, token, appId, appVersion) =>
+      changeOnce({
+        state,
+        kind: 'forum',
+        place: forum.id,
+        wanted: slice,
+        send: () => api.subscribeForum(token, forum.id, appId, appVersion),
+        look: () =>
+          api.fetchForum(token, { forumId: forum.id, _embed: true }, appId, appVersion).then(now => {
+            const isFollowed = Boolean(now.action_states?.subscribed);
+            return isFollowed === (slice === 'subscribe') ? now : undefined;
+          }),
+      }),
     successActionBuilder: (_action, forum) => success(forum),
     errorActionBuilder: (error, _state, { forum }) =>
       errorToAction(error, message => failure(forum, message)),

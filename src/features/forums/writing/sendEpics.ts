@@ -85,7 +85,8 @@ export const newReply = createSendEpic({
     return sendOnce({
       state,
       kind: 'forum reply',
-      place: [parent, replyTo, ...attachedIds(args)],
+      place: [parent, replyTo],
+      files: attachedIds(args),
       text: content,
       send: () => api.newReply(args),
       look: () =>
@@ -121,7 +122,8 @@ export const newTopicEpic = createSendEpic({
     return sendOnce({
       state,
       kind: 'discussion',
-      place: [args.forumId, ...attachedIds(args)],
+      place: args.forumId,
+      files: attachedIds(args),
       text: `${args.title} ${args.content}`,
       send: () => api.newTopic(args),
       look: () =>

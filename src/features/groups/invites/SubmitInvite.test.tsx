@@ -51,7 +51,7 @@ test('invitations that couldn’t be sent are still there, and can be sent again
   expect(screen.getByText('Nia')).toBeTruthy();
   await site.control.fault({ match: { path }, times: 1, answer: { cut: 'before' } });
   await press();
-  expect(await screen.findByText('No internet connection')).toBeTruthy();
+  expect(await screen.findByText('No connection to the site. Please try again later.')).toBeTruthy();
   await press();
   await waitFor(() => expect(sent().success).toBe(true));
 });

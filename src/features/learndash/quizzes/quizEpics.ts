@@ -1,11 +1,12 @@
 import { filter, takeUntil } from 'rxjs';
 
-import { errorToAction } from '@/common/errors';
+import { errorToAction, getErrorCode, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { on } from '@/store/requests';
 import type { RootState } from '@/store/state';
+import { tellOutcome } from '@/ui/toasts/tellOutcome';
 
 import { getQuizAssociatedCookie } from '../courses/data/watchedCookies';
 import * as quiz from './quizActions';
@@ -64,7 +65,13 @@ export const completeQuiz = withoutRepeats(
     requestPromiseBuilder: ({ quizId, answers, form, quizAssociatedIds }, _state, api) =>
       api.completeQuiz(quizId, answers, form ?? {}, quizAssociatedIds),
     successActionBuilder: ({ quizId, course }, { data }) => quiz.quizCompleteSuccess(quizId, data, course),
-    errorActionBuilder: error => errorToAction(error, quiz.quizCompleteFailure),
+    errorActionBuilder(error) {
+      if (getErrorCode(error) !== NO_INTERNET_ERROR_CODE)
+        return errorToAction(error, quiz.quizCompleteFailure);
+      // The site lists attempts without their answers: only the member can tell whether this one is among them.
+      tellOutcome(error, '', 'quiz:mayHaveArrived');
+      return quiz.quizCompleteFailure('');
+    },
     afterModifications: (output, actions, _store, { quizId }) =>
       output.pipe(
         takeUntil(

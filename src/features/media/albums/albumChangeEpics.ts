@@ -28,7 +28,8 @@ const sendAlbum = (api: ReturnType<Dependencies['getApi']>, state: RootState, al
   sendOnce({
     state,
     kind: 'album',
-    place: [album.group_id, album.upload_ids],
+    place: album.group_id,
+    files: album.upload_ids,
     text: album.title ?? '',
     send: () => api.createAlbum(album),
     look: () =>

@@ -12,8 +12,10 @@ import type { Epic } from '@/store/epic';
 import { listRequestFilter } from '@/store/epicHelpers';
 import { getLastLoadedPage, pageAfter } from '@/store/listState';
 import { on, unheardOnceNewer, unheardOnceNewerOf } from '@/store/requests';
+import { changeOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
+import { getMediaMap } from '../cache/mediaCache';
 import { getPhotoParamFactory } from '../mediaQuery';
 import {
   albumTreeFail,
@@ -82,11 +84,27 @@ export const createNewPhotos = createEpic<NewMedia, ApiResponse<MediaRecord[]>>(
   trigger: (action: AnyAction): action is NewMedia & AnyAction =>
     isAction(action, 'PHOTO_NEW_REQUESTED', 'PHOTO_SELECT_REQUESTED'),
   loadingActionBuilder: newPhotosLoading,
-  requestPromiseBuilder(action, _state, api) {
-    const { uploadIds } = action.params;
+  requestPromiseBuilder(action, state, api) {
+    const { uploadIds, groupId, albumId } = action.params;
     if (isMove(action)) return api.moveMedia({ media_ids: uploadIds, ...bodyOf(action.params) });
     const body = { upload_ids: uploadIds, ...bodyOf(action.params) };
-    return action.mediaType === 'photo' ? api.createPhotos(body) : api.createVideos(body);
+    const isPhoto = action.mediaType === 'photo';
+    const owner = groupId ? { groupId } : { userId: state.auth.user?.user_id };
+    const query = getPhotoParamFactory({ ...owner, albumId, page: 1, per_page: uploadIds.length });
+    return changeOnce({
+      state,
+      kind: action.mediaType,
+      wanted: uploadIds.join(),
+      send: () => (isPhoto ? api.createPhotos(body) : api.createVideos(body)),
+      look: () =>
+        (isPhoto ? api.getPhotos(query) : api.getVideos(query)).then(newest =>
+          newest.data.length === uploadIds.length &&
+          newest.data.every(({ id }) => !getMediaMap(state).has(String(id)))
+            ? newest
+            : undefined,
+        ),
+      dateOf: ({ data }) => data.at(-1)?.date_created,
+    });
   },
   successActionBuilder: (_action, response) => newPhotosSuccess(response),
   errorActionBuilder(error) {

@@ -4,7 +4,8 @@ import type { MpQuizRecord } from '@/api/records/memberpress';
 import type { Id } from '@/common/records';
 import { fromPhp } from '@/common/records';
 import type { FormBody } from '@/platform/http/types';
-import { sendOnce } from '@/store/sendOnce';
+import type { ActionOf } from '@/store/actions';
+import { changeOnce } from '@/store/sendOnce';
 
 import { createMpEpic, type MpContext } from './createMpEpic';
 import { keptWork } from './keptWork';
@@ -73,11 +74,33 @@ export const mpSingleAssignmentStart = createMpEpic(
 /** The site says no in an answer that looks like any other. */
 const refusalIn = (answer: object | null | undefined) => (answer as Partial<ErrorRecord> | null)?.data;
 
+/** A second try would be refused, or lie there beside the first. */
+function handInOnce(
+  id: Id,
+  submission: ActionOf<'MP_LMS_SINGLE_ASSIGNMENT_COMPLETE_REQUEST'>['data'],
+  { state, api, member, headers }: Omit<MpContext, 't'>,
+) {
+  const { file, upload_url: link, essayContent: essay } = submission ?? {};
+  const before = fromPhp(state.mplms.singleAssignment.assignments.get(String(id))?.submission).id;
+  return changeOnce({
+    state,
+    kind: 'work',
+    place: id,
+    wanted: JSON.stringify([file?.name, link, essay]),
+    send: () => api.mpSingleAssignmentComplete(member.user_id ?? '', id, submission, headers),
+    look: () =>
+      api.mpFetchSingleAssignment(id, member, headers).then(answer => {
+        const { id: now } = fromPhp(answer.data.submission);
+        return now && now !== before ? answer : undefined;
+      }),
+  });
+}
+
 export const mpSingleAssignmentComplete = createMpEpic(
   'MP_LMS_SINGLE_ASSIGNMENT_COMPLETE_REQUEST',
   ({ id, courseId, data: submission }, { state, api, member, headers }) => ({
     loading: act.singleAssignmentCompleteRequestLoading(id),
-    request: api.mpSingleAssignmentComplete(member.user_id ?? '', id, submission, headers),
+    request: handInOnce(id, submission, { state, api, member, headers }),
     success({ data }) {
       const errors = refusalIn(data)?.errors;
       if (!errors) keptWork.forgetSent(state, String(id)); // the member may have left the assignment
@@ -114,19 +137,18 @@ export const mpFetchSingleQuiz = createMpEpic(
 
 /** A second try would cost a second attempt. */
 function submitOnce(id: Id, form: FormBody, { state, api, member, headers }: MpContext) {
-  const text = JSON.stringify(form);
   const { attempts: before = 0 } = fromPhp(state.mplms.quiz.quizzes.get(String(id))?.attempt);
-  return sendOnce<Partial<MpQuizRecord>>({
+  return changeOnce<Partial<MpQuizRecord>>({
     state,
     kind: 'quiz',
     place: id,
-    text,
+    wanted: JSON.stringify(form),
     send: () => api.mpSubmitQuiz(id, form, headers).then(({ data }) => data),
     look: () =>
       api.mpFetchSingleQuiz(id, member, headers).then(({ data }) => {
         const { id: attempt_id, attempts = 0 } = fromPhp(data.attempt);
         const isTaken = attempt_id && Number(attempts) > Number(before);
-        return isTaken ? [{ text, date: new Date().toISOString(), record: { ...data, attempt_id } }] : [];
+        return isTaken ? { ...data, attempt_id } : undefined;
       }),
   });
 }

@@ -58,6 +58,8 @@ export interface SingleAssignmentState extends LoadFlags {
   errorMessage?: string;
   isRefused?: boolean; // the site has looked at the work and won't take it
   successMessage?: string; // key of a text
+  left?: Id; // whose work was on its way when the screen closed
+  untold?: string; // why it didn't arrive
 }
 
 export const noAssignments: SingleAssignmentState = { ...noFlags, assignments: Map() };
@@ -70,9 +72,15 @@ export function singleAssignment(
     const known = state.assignments.get(String(id));
     return known ? state.assignments.set(String(id), { ...known, ...fields(known) }) : state.assignments;
   };
-  const calm = { errorMessage: undefined, successMessage: undefined, isRefused: false };
+  const calm = {
+    errorMessage: undefined,
+    successMessage: undefined,
+    isRefused: false,
+    left: undefined,
+    untold: undefined,
+  };
   if (isAction(action, 'MP_LMS_FETCH_SINGLE_ASSIGNMENT_LOADING'))
-    return { ...state, ...nowLoading(state, action.id), errorMessage: undefined };
+    return { ...state, ...nowLoading(state, action.id), errorMessage: undefined, left: undefined };
   if (isAction(action, 'MP_LMS_FETCH_SINGLE_ASSIGNMENT_SUCCESS')) {
     const { id, response } = action;
     const assignments = state.assignments.set(String(response.id), response);
@@ -99,7 +107,8 @@ export function singleAssignment(
     };
   if (isAction(action, 'MP_LMS_SINGLE_ASSIGNMENT_COMPLETE_FAILURE')) {
     const { errorMessage, isRefused } = action;
-    return { ...state, completing: undefined, errorMessage, isRefused };
+    const untold = state.left === undefined ? undefined : errorMessage;
+    return { ...state, completing: undefined, errorMessage, isRefused, untold };
   }
 
   if (isAction(action, 'MP_LMS_SINGLE_ASSIGNMENT_SUBMISSION_DELETE_LOADING'))
@@ -113,7 +122,8 @@ export function singleAssignment(
   }
   if (isAction(action, 'MP_LMS_SINGLE_ASSIGNMENT_SUBMISSION_DELETE_FAILURE'))
     return { ...state, submissionDeleting: undefined, errorMessage: action.errorMessage };
-  if (isAction(action, 'MP_LMS_SINGLE_ASSIGNMENT_LEAVE_SCREEN')) return { ...state, ...calm };
+  if (isAction(action, 'MP_LMS_SINGLE_ASSIGNMENT_LEAVE_SCREEN'))
+    return { ...state, ...calm, left: state.completing };
   return state;
 }
 

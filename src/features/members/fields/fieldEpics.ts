@@ -1,11 +1,14 @@
 import { catchError, filter, groupBy, map, mergeMap, type Observable, of, switchMap, take } from 'rxjs';
 
 import type { Cancelable } from '@/api/cancelable';
+import type { ProfileGroupRecord } from '@/api/records/profile';
 import { errorToAction } from '@/common/errors';
+import { type Id, isSameId } from '@/common/records';
 import { type ActionOf, type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
 import { on } from '@/store/requests';
+import { changeOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 import {
@@ -20,6 +23,7 @@ import {
   reorderRepeatersFailure,
   reorderRepeatersSuccess,
 } from './fieldActions';
+import { getXProfileInfo } from './xProfile';
 
 type Api = ReturnType<Dependencies['getApi']>;
 
@@ -34,7 +38,7 @@ type OfMember =
 const latest =
   <T extends OfMember, R>(
     type: T,
-    request: (api: Api, action: ActionOf<T>) => Cancelable<R>,
+    request: (api: Api, action: ActionOf<T>, state: RootState) => Cancelable<R>,
     success: (response: R, action: ActionOf<T>) => AnyAction,
     failure: (message: string, action: ActionOf<T>) => AnyAction,
     whenFree: (
@@ -51,7 +55,10 @@ const latest =
         ofMember.pipe(
           switchMap(action =>
             whenFree(action, actions, store.getState()).pipe(
-              switchMap(() => asObservable(request(getApi(store.getState().config), action))),
+              switchMap(() => {
+                const state = store.getState();
+                return asObservable(request(getApi(state.config), action, state));
+              }),
               map(response => success(response, action)),
               catchError((error: unknown) => of(errorToAction(error, message => failure(message, action)))),
             ),
@@ -81,9 +88,27 @@ export const memberProfileFieldsEdit = latest(
   (message, { userId }) => profileInfoEditFailure(userId, message),
 );
 
+const entriesIn = (groups: readonly ProfileGroupRecord[] | undefined, id: Id): number =>
+  groups?.find(group => isSameId(group.id, id))?.fields?.[0]?.repeater_data?.length ?? 0;
+
 export const addRepeater = latest(
   'ADD_REPEATER',
-  (api, { id }) => api.addRepeater(id),
+  (api, { id, userId }, state) => {
+    const count = entriesIn(getXProfileInfo(state, userId), id);
+    return changeOnce({
+      state,
+      kind: 'entry',
+      place: id,
+      wanted: String(count + 1),
+      send: () => api.addRepeater(id),
+      look: () =>
+        api
+          .xProfileFields(xProfileGetParamFactory({ userId }))
+          .then(groups =>
+            entriesIn(groups, id) > count ? groups.find(group => isSameId(group.id, id)) : undefined,
+          ),
+    });
+  },
   (group, { userId }) => addRepeaterSuccess(group, userId),
   (message, { userId }) => addRepeaterFailure(message, userId),
 );

@@ -15,7 +15,7 @@ import {
 } from 'rxjs';
 
 import { orGone } from '@/api/orGone';
-import type { MessageBody, ThreadRecord } from '@/api/records/messages';
+import type { GroupMessageBody, MessageBody, ThreadRecord } from '@/api/records/messages';
 import { errorToAction } from '@/common/errors';
 import { isSameId, type Id } from '@/common/records';
 import { isLiveMessagingEnabled } from '@/kits/messages/featureStatus';
@@ -47,7 +47,7 @@ import { asObservable } from '@/store/createEpic';
 import type { Dependencies, Epic } from '@/store/epic';
 import { pageAfter } from '@/store/listState';
 import { on } from '@/store/requests';
-import { sendOnce, tellArrival } from '@/store/sendOnce';
+import { holdsSame, sendOnce } from '@/store/sendOnce';
 import type { RootState } from '@/store/state';
 
 import { noteReply } from '../composer/drafts';
@@ -190,30 +190,61 @@ export const actionThread: Epic = (actions, store, dependencies) =>
     }),
   );
 
+type Made = { text: string; date: string; record: ThreadRecord };
+
+/** What the member has written last, by conversation. */
+const writtenBy = (threads: readonly ThreadRecord[], me: Id | undefined): Made[] =>
+  threads.flatMap(record =>
+    (record.messages ?? []).flatMap(({ sender_id: sender, message, date_sent: date }, at, all) =>
+      sender === me
+        ? [{ text: message.rendered, date, record: { ...record, messages: all.slice(0, at + 1) } }]
+        : [],
+    ),
+  );
+
+const listed = 10;
+
+/** Members of a group are written to together, or each in a conversation of their own. */
+function writtenToGroup(
+  made: readonly Made[],
+  { group_id: group, type, users_list, message }: MessageParams,
+) {
+  if (type !== 'private') return made.filter(({ record }) => isSameId(record.is_group, group));
+  const same = made.filter(({ text, record }) => !record.is_group && holdsSame(text, message ?? ''));
+  const reached = new Set(same.map(({ record }) => record.id)).size;
+  return reached >= Math.min(users_list?.length ?? 2, listed) ? same : [];
+}
+
 /** Neither a conversation nor a reply begins a second time because the answer to the first try was lost. */
-function sendMessage(api: Api, state: RootState, params: MessageParams, body: MessageBody) {
+function sendMessage(
+  api: Api,
+  state: RootState,
+  params: MessageParams,
+  body: MessageBody & GroupMessageBody,
+) {
   const me = state.user.userObject?.id;
   return sendOnce({
     state,
     kind: 'message',
-    place: [params.id ?? params.recipients, body.bp_media_ids, body.bp_videos, body.bp_documents],
+    place: params.group_id
+      ? [params.group_id, params.type, params.users_list]
+      : (params.id ?? params.recipients),
+    files: [body.bp_media_ids, body.bp_videos, body.bp_documents, params.gif?.url],
     text: params.message ?? '',
-    send: () => api.newMessage(body),
-    look: () =>
-      (params.id === undefined
-        ? api.fetchMessages({ per_page: 10, page: 1, is_hidden: 0 })
-        : api.fetchThread(params.id).then(thread => [thread])
-      ).then(threads =>
-        threads
-          .filter(({ recipients }) => params.id || params.recipients?.every(id => id in recipients))
-          .flatMap(record =>
-            (record.messages ?? []).flatMap(({ sender_id: sender, message, date_sent: date }, at, all) =>
-              sender === me
-                ? [{ text: message.rendered, date, record: { ...record, messages: all.slice(0, at + 1) } }]
-                : [],
+    send: () =>
+      params.group_id ? api.newGroupMessage(body).then(({ data }) => data[0]) : api.newMessage(body),
+    look() {
+      if (params.id !== undefined && !params.group_id)
+        return api.fetchThread(params.id).then(thread => writtenBy([thread], me));
+      return api.fetchMessages({ per_page: listed, page: 1, is_hidden: 0 }).then(threads =>
+        params.group_id
+          ? writtenToGroup(writtenBy(threads, me), params)
+          : writtenBy(
+              threads.filter(({ recipients }) => params.recipients?.every(id => id in recipients)),
+              me,
             ),
-          ),
-      ),
+      );
+    },
   });
 }
 
@@ -232,12 +263,7 @@ export const newMessage: Epic = (actions, { getState }, { getApi, navigationServ
       if (isReply) noteReply(state, params.id ?? '', hash, params.message);
       const body = messageBodyOf({ params, hash, isLive, senderId: state.user.userObject?.id });
       const api = getApi(state.config);
-      const request = params.group_id
-        ? api.newGroupMessage(body).then(({ data }) => {
-            tellArrival(params.message ?? '');
-            return data[0];
-          })
-        : sendMessage(api, state, params, body);
+      const request = sendMessage(api, state, params, body);
       const answer = asObservable(request).pipe(
         map(thread => {
           if (isReply) noteReply(getState(), params.id ?? '', hash);

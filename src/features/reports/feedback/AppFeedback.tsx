@@ -2,7 +2,6 @@ import { CommonActions } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { getErrorMessage, NO_INTERNET_ERROR_CODE } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { GUTTER, readingColumn } from '@/config/theme/dimensions';
 import { getExternalCodeSetup } from '@/hooks/registry';
@@ -10,7 +9,6 @@ import { Header } from '@/kits/composer/frame/ComposerHeader';
 import { useLeaveGuard } from '@/kits/forms/useLeaveGuard';
 import type { ScreenNavigation } from '@/navigation/types';
 import { device } from '@/platform/device';
-import { dialogs } from '@/platform/dialogs';
 import { useEffectEvent } from '@/platform/useEffectEvent';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { isMainNavigator } from '@/store/site/sites';
@@ -18,6 +16,7 @@ import { useTheme } from '@/store/useTheme';
 import { Field } from '@/ui/inputs/Field';
 import { KeyboardAwareScrollView } from '@/ui/KeyboardAwareScrollView';
 import { useOwnRequest } from '@/ui/sharedHooks/useOwnRequest';
+import { tellOutcome } from '@/ui/toasts/tellOutcome';
 
 import { type AttachedFile, Attachment } from './Attachment';
 import { appFeedbackRequest } from './feedbackActions';
@@ -44,11 +43,7 @@ function useSubmission(onSent: () => void) {
   const dispatch = useAppDispatch();
   const state = useAppSelector(({ appFeedback }) => appFeedback);
   const { begin, sent } = useOwnRequest(state, onSent, () =>
-    dialogs.alert(
-      t('common:errorAlertTitle'),
-      // Nobody can look up on the site whether a mail has gone out.
-      state.error === NO_INTERNET_ERROR_CODE ? t('sending:mayHaveArrived') : getErrorMessage(state.error, t),
-    ),
+    tellOutcome(state.error, t('common:errorAlertTitle')),
   );
   const send = (body: ReturnType<typeof createRequestPayload>) => {
     begin();

@@ -1,12 +1,12 @@
 import { useEffect, useRef } from 'react';
 import { ActivityIndicator, Text, View } from 'react-native';
 
-import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppTouchableOpacity } from '@/ui/buttons/AppTouchableOpacity';
+import { tellOutcome } from '@/ui/toasts/tellOutcome';
 
 import { deleteAccountRequest } from './accountActions';
 import { canDeleteAccount } from './canDeleteAccount';
@@ -16,7 +16,8 @@ const cancel = () => ({ text: t('common:cancel'), style: 'cancel' as const });
 function useNewError(error: string | null) {
   const known = useRef(error); // one of an earlier visit has been told
   useEffect(() => {
-    if (error && error !== known.current) dialogs.alert(t('common:errorTitle'), getErrorMessage(error, t));
+    if (error && error !== known.current)
+      tellOutcome(error, t('common:errorTitle'), 'deleteAccount:mayBeDone');
     known.current = error;
   }, [error]);
 }

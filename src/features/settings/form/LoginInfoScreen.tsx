@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { getErrorMessage } from '@/common/errors';
 import { stripHTMLTags } from '@/common/text';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
@@ -9,6 +8,7 @@ import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { FadingLoader } from '@/ui/loaders/FadingLoader';
+import { tellOutcome } from '@/ui/toasts/tellOutcome';
 
 import { requestLoginInfo, updateLoginInfo } from '../account/accountActions';
 import { FormScreen, type FormScreenProps } from './FormScreen';
@@ -51,7 +51,7 @@ export function LoginInfoScreen({ navigation }: FormScreenProps) {
   const ownSave = useOwnSave(form.updateInProgress, () => {
     const { updateError, updateSuccessMessage: message } = form;
     if (updateError) {
-      dialogs.alert(t('loginInfo:errorAlertTitle'), getErrorMessage(updateError, t));
+      tellOutcome(updateError, t('loginInfo:errorAlertTitle'), 'loginInfo:mayBeSaved');
       return;
     }
     setTouched(untouched);

@@ -18,12 +18,13 @@ import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { on } from '@/store/requests';
+import { changeOnce } from '@/store/sendOnce';
 import { Features, isFeatureEnabled } from '@/store/site/features';
 
 import * as actionsOf from './courseActions';
 import { getTutorHeaders } from './tutorHeaders';
 import { answered, type Api, createIdEpic, createTutorEpic, type Headers } from './tutorRequest';
-import { getTutorSettings } from './tutorSelectors';
+import { getCourseById, getTutorSettings } from './tutorSelectors';
 
 /** They bring filters and ratings. Asked whenever the app has been made ready; if they failed, with the courses. */
 export const loadTutorSettings: Epic = (actions, store, { getApi }) =>
@@ -188,17 +189,32 @@ export const courseWishlist: Epic = (actions, store, { getApi }) =>
       const state = store.getState();
       const { auth, config } = state;
       const courseId = String(id);
+      const api = getApi(config);
+      const headers = getTutorHeaders(state);
+      const isWished = getCourseById(state)(id)?.is_wishlisted ?? false; // as the press has left it
       return answered(
-        getApi(config).updateUser(
-          auth.token,
-          { wish_listed_courses: courseId },
-          auth.user?.user_id ?? 0,
-          config.app_id ?? '',
-          '',
-          getTutorHeaders(state),
-        ),
-        ({ wish_listed_courses: wishes = [] }) =>
-          actionsOf.courseWishlistSuccess(courseId, wishes.map(String).includes(courseId)),
+        changeOnce({
+          state,
+          kind: 'wish',
+          place: id,
+          wanted: String(isWished),
+          send: () =>
+            api
+              .updateUser(
+                auth.token,
+                { wish_listed_courses: courseId },
+                auth.user?.user_id ?? 0,
+                config.app_id ?? '',
+                '',
+                headers,
+              )
+              .then(({ wish_listed_courses: wishes = [] }) => wishes.map(String).includes(courseId)),
+          look: () =>
+            api
+              .getSingleTutorCourses(id, headers)
+              .then(({ is_wishlisted: now = false }) => (now === isWished ? now : undefined)),
+        }),
+        wished => actionsOf.courseWishlistSuccess(courseId, wished),
         message => actionsOf.courseWishlistFailure(courseId, message),
       );
     }),

@@ -16,6 +16,7 @@ export interface QnaState {
   loadingAnswers: Set<Id>;
   answersPosting: Set<Id>;
   errorMessage: string | null;
+  postError: string | null; // of the last question or answer
 }
 
 const initial: QnaState = {
@@ -26,6 +27,7 @@ const initial: QnaState = {
   loadingAnswers: Set(),
   answersPosting: Set(),
   errorMessage: null,
+  postError: null,
 };
 
 const countOneMore = (questions: QnaState['questions'], answer: TutorQuestionRecord, questionId: Id) => {
@@ -60,14 +62,19 @@ export const qna = createMemberReducer(initial, {
     errorMessage,
     loadingAnswers: loadingAnswers.delete(id),
   }),
-  TUTOR_COURSE_QnA_POST_LOADING: () => ({ errorMessage: null, postLoading: true }),
+  TUTOR_COURSE_QnA_POST_LOADING: () => ({ errorMessage: null, postError: null, postLoading: true }),
   TUTOR_COURSE_QnA_POST_SUCCESS: ({ id, data }, { questions }) => ({
     postLoading: false,
     questions: questions.update(id, [], list => [data, ...list]),
   }),
-  TUTOR_COURSE_QnA_POST_FAILURE: ({ errorMessage }) => ({ postLoading: false, errorMessage }),
+  TUTOR_COURSE_QnA_POST_FAILURE: ({ errorMessage }) => ({
+    postLoading: false,
+    errorMessage,
+    postError: errorMessage,
+  }),
   TUTOR_COURSE_QnA_ANSWER_POST_LOADING: ({ id }, { answersPosting }) => ({
     errorMessage: null,
+    postError: null,
     answersPosting: answersPosting.add(id),
   }),
   TUTOR_COURSE_QnA_ANSWER_POST_SUCCESS: ({ id, data }, { answers, answersPosting, questions }) => ({
@@ -77,6 +84,7 @@ export const qna = createMemberReducer(initial, {
   }),
   TUTOR_COURSE_QnA_ANSWER_POST_FAILURE: ({ id, errorMessage }, { answersPosting }) => ({
     errorMessage,
+    postError: errorMessage,
     answersPosting: answersPosting.delete(id),
   }),
 });

@@ -1,6 +1,6 @@
 import { orGone } from '@/api/orGone';
 import type { TutorAssignmentRecord, TutorQuizRecord } from '@/api/records/tutor';
-import { sendOnce } from '@/store/sendOnce';
+import { changeOnce, sendOnce } from '@/store/sendOnce';
 
 import { answerPlace, forgetSentText } from '../useUnsentText';
 import * as actionsOf from './studyActions';
@@ -123,21 +123,16 @@ export const tutorSubmitAssignment = createTutorEpic(['TUTOR_ASSIGNMENT_SUBMIT_R
     if (files.length === 0) return send(); // the same text once more changes nothing
     const filesOf = (record?: TutorAssignmentRecord) => record?.my_assignment?.attached_files?.length ?? 0;
     const before = filesOf(getTutor(state).assignment.byId.get(id));
-    const text = [content, ...files.map(({ name }) => name)].join(' ');
-    return sendOnce({
+    return changeOnce({
       state,
       kind: 'tutor assignment',
       place: [id, submittingId],
-      text,
+      wanted: [content, ...files.map(({ name }) => name)].join(' '),
       send,
       look: () =>
         api
           .getTutorSingleAssignment(id, headers)
-          .then(record =>
-            filesOf(record) >= before + files.length
-              ? [{ text, date: new Date().toISOString(), record }]
-              : [],
-          ),
+          .then(record => (filesOf(record) >= before + files.length ? record : undefined)),
     });
   },
   loading: ({ id }) => actionsOf.assignmentSubmitLoading(id),

@@ -1,7 +1,10 @@
+import { orGone } from '@/api/orGone';
 import { errorToAction } from '@/common/errors';
-import { getCountFromHeaders } from '@/common/records';
+import { getCountFromHeaders, type Id } from '@/common/records';
+import { decodeHtmlEntities } from '@/common/text';
 import { createEpic } from '@/store/createEpic';
 import { on, unheardOnceNewerOf } from '@/store/requests';
+import { changeOnce } from '@/store/sendOnce';
 
 import {
   createTopicFailure,
@@ -23,18 +26,19 @@ import {
 
 const perPage = 20; // as many as a group may have
 
+const topicsOf = (groupId: Id) => ({
+  per_page: perPage,
+  page: 1,
+  orderby: 'menu_order',
+  order: 'ASC',
+  item_id: groupId,
+  item_type: 'groups',
+});
+
 export const fetchGroupTopics = createEpic({
   trigger: on('GROUP_FETCH_TOPICS_REQUEST', ({ groupId }) => Boolean(groupId)),
   loadingActionBuilder: ({ groupId }) => fetchTopicsLoading(groupId),
-  requestPromiseBuilder: ({ groupId }, _state, api) =>
-    api.fetchActivityTopics({
-      per_page: perPage,
-      page: 1,
-      orderby: 'menu_order',
-      order: 'ASC',
-      item_id: groupId,
-      item_type: 'groups',
-    }),
+  requestPromiseBuilder: ({ groupId }, _state, api) => api.fetchActivityTopics(topicsOf(groupId)),
   successActionBuilder: ({ groupId, refresh }, { data, headers }) =>
     fetchTopicsSuccess(groupId, data, 1, data.length < perPage, refresh, getCountFromHeaders(headers)),
   errorActionBuilder: (error, _state, { groupId }) =>
@@ -45,8 +49,19 @@ export const fetchGroupTopics = createEpic({
 export const createGroupTopic = createEpic({
   trigger: on('GROUP_CREATE_TOPIC_REQUEST'),
   loadingActionBuilder: ({ groupId }) => createTopicLoading(groupId),
-  requestPromiseBuilder: ({ topicData }, _state, api) => api.createGroupTopic(topicData),
-  successActionBuilder: ({ groupId }, { data }) => createTopicSuccess(groupId, data),
+  requestPromiseBuilder: ({ groupId, topicData }, state, api) =>
+    changeOnce({
+      state,
+      kind: 'topic',
+      place: groupId,
+      wanted: topicData.title,
+      send: () => api.createGroupTopic(topicData).then(({ data }) => data),
+      look: () =>
+        api
+          .fetchActivityTopics(topicsOf(groupId))
+          .then(({ data }) => data.find(({ name }) => decodeHtmlEntities(name) === topicData.title)),
+    }),
+  successActionBuilder: ({ groupId }, topic) => createTopicSuccess(groupId, topic),
   errorActionBuilder: (error, _state, { groupId }) =>
     errorToAction(error, message => createTopicFailure(groupId, message)),
 });
@@ -65,12 +80,15 @@ export const deleteGroupTopic = createEpic({
   trigger: on('GROUP_DELETE_TOPIC_REQUEST'),
   loadingActionBuilder: ({ groupId, topicId }) => deleteTopicLoading(groupId, topicId),
   requestPromiseBuilder: ({ groupId, topicId, newTopicId }, _state, api) =>
-    api.deleteGroupTopic(topicId, {
-      item_id: groupId,
-      item_type: 'groups',
-      id: topicId,
-      ...(newTopicId && { new_topic_id: newTopicId, migrate_type: 'migrate' as const }),
-    }),
+    orGone<unknown>(
+      api.deleteGroupTopic(topicId, {
+        item_id: groupId,
+        item_type: 'groups',
+        id: topicId,
+        ...(newTopicId && { new_topic_id: newTopicId, migrate_type: 'migrate' as const }),
+      }),
+      {},
+    ),
   successActionBuilder: ({ groupId, topicId }) => deleteTopicSuccess(groupId, topicId),
   errorActionBuilder: (error, _state, { groupId, topicId }) =>
     errorToAction(error, message => deleteTopicFailure(groupId, topicId, message)),

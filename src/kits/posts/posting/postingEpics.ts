@@ -44,7 +44,8 @@ export const newActivity: Epic = (actions, store, dependencies) =>
       return sendOnce({
         state,
         kind: 'post',
-        place: [group, activity_status, bp_media_ids, bp_videos, bp_documents],
+        place: [group, activity_status],
+        files: [bp_media_ids, bp_videos, bp_documents],
         text: wordsOf(body.post_title, body.content),
         send: () => api.newActivity(body),
         look: () =>
@@ -83,7 +84,8 @@ export const replyToActivity = createEpic({
     return sendOnce({
       state,
       kind: 'reply',
-      place: [id, body.bp_media_ids, body.bp_videos, body.bp_documents],
+      place: id,
+      files: [body.bp_media_ids, body.bp_videos, body.bp_documents],
       text: content,
       send: () => api.replyToActivity(parentId, body).then(checkReply),
       look: () =>

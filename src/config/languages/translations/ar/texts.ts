@@ -627,6 +627,8 @@ export const texts = {
   'signup.optionalFieldSubLabel': '(اختياري)',
   'signup.orSignupWith': 'أو سجّل ببريدك الإلكتروني',
   'signup.failModalTitle': 'تعذّر إنشاء الحساب',
+  'signup.mayBeMade':
+    'انقطع الاتصال، وقد يكون حسابك قد أُنشئ رغم ذلك. تحقق من بريدك الإلكتروني، أو حاول تسجيل الدخول.',
   'signup.failModalOk': 'حسنًا',
   'signup.successModalTitle': 'بقيت خطوة واحدة',
   'signup.successModalText': 'أرسلنا إليك رسالة. يُرجى تأكيد بريدك الإلكتروني.',
@@ -865,6 +867,8 @@ export const texts = {
   'quiz.sendResult': 'أضف نتيجتي',
   'quiz.resultIsAdded': 'أُضيفت نتيجتك',
   'quiz.somethingWrong': 'حدث خطأ ما',
+  'quiz.mayHaveArrived':
+    'انقطع الاتصال، وقد تكون إجاباتك قد وصلت رغم ذلك. راجع «نتائج الاختبارات» في ملفك الشخصي قبل تسليمها مرة أخرى، فكل تسليم يُحتسب محاولة.',
   'quiz.unknownQuestion': 'لا يستطيع التطبيق عرض هذا النوع من الأسئلة بعد.',
   'quiz.pos': 'المركز',
   'quiz.name': 'الاسم',
@@ -1290,6 +1294,7 @@ export const texts = {
   'composer.unsavedMessage': 'ستفقد ما كتبته وأرفقته هنا.',
   'sending.unsavedTitle': 'هل تريد المغادرة الآن؟',
   'sending.unsavedMessage': 'الإرسال جارٍ بالفعل، وقد يصل رغم ذلك.',
+  'sending.unclearTitle': 'هل وصل ذلك؟',
   'sending.mayHaveArrived': 'انقطع الاتصال، وقد يكون ما أرسلته قد وصل رغم ذلك.',
   'composer.notArrivedTitle': 'لم يصل كل شيء',
   'composer.notArrivedMessage': 'أرسله مرة أخرى، أو أزل ما لم يصل.',
@@ -1671,10 +1676,13 @@ export const texts = {
   'deleteAccount.message':
     'سيؤدي حذف حسابك إلى حذف كل ما أنشأته من محتوى، ولن يمكن استعادته أبدًا. هل تريد حقًا حذف حسابك؟',
   'deleteAccount.messageFinalConfirmation': 'هل أنت متأكد؟',
+  'deleteAccount.mayBeDone': 'انقطع الاتصال، وقد يكون حسابك قد حُذف رغم ذلك.',
   'deleteAccount.buttonLabel': 'نعم، احذف حسابي',
   'loginInfo.message': 'أدخل كلمة المرور الحالية لتغيير بريدك الإلكتروني أو كلمة المرور.',
   'loginInfo.buttonLabel': 'حفظ',
   'loginInfo.errorAlertTitle': 'لم يُحفظ ذلك',
+  'loginInfo.mayBeSaved':
+    'انقطع الاتصال، وقد تكون تغييراتك قد حُفظت رغم ذلك. إذا رُفضت كلمة مرورك الحالية الآن، فهذا يعني أن الجديدة أصبحت سارية.',
   'login.info_update_success': 'حُفظت بيانات تسجيل الدخول.',
   'privacySettings.title': 'الخصوصية',
   'privacySettings.message': 'راجع إعدادات ظهور ملفك الشخصي واختر من يمكنه رؤية تفاصيله.',

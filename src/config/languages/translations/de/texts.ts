@@ -629,6 +629,8 @@ export const texts = {
   'signup.optionalFieldSubLabel': '(freiwillig)',
   'signup.orSignupWith': 'Oder registriere dich mit deiner E-Mail-Adresse',
   'signup.failModalTitle': 'Das Konto konnte nicht erstellt werden',
+  'signup.mayBeMade':
+    'Die Verbindung ist abgebrochen. Vielleicht gibt es dein Konto trotzdem schon: Schau in deine E-Mails, oder versuch dich anzumelden.',
   'signup.failModalOk': 'OK',
   'signup.successModalTitle': 'Fast geschafft',
   'signup.successModalText': 'Wir haben dir eine E-Mail geschickt. Bitte bestätige deine Adresse.',
@@ -870,6 +872,8 @@ export const texts = {
   'quiz.sendResult': 'Mich eintragen',
   'quiz.resultIsAdded': 'Dein Ergebnis ist eingetragen',
   'quiz.somethingWrong': 'Das hat nicht geklappt',
+  'quiz.mayHaveArrived':
+    'Die Verbindung ist abgebrochen. Vielleicht sind deine Antworten trotzdem angekommen. Sieh in deinem Profil unter „Quiz-Ergebnisse“ nach, bevor du sie noch einmal abgibst: Jede Abgabe zählt als Versuch.',
   'quiz.unknownQuestion': 'Diese Art von Frage kann die App noch nicht zeigen.',
   'quiz.pos': 'Platz',
   'quiz.name': 'Name',
@@ -1297,6 +1301,7 @@ export const texts = {
   'composer.unsavedMessage': 'Was du hier geschrieben und angehängt hast, geht dabei verloren.',
   'sending.unsavedTitle': 'Jetzt gehen?',
   'sending.unsavedMessage': 'Das ist schon unterwegs und kommt vielleicht trotzdem an.',
+  'sending.unclearTitle': 'Ist es angekommen?',
   'sending.mayHaveArrived':
     'Die Verbindung ist abgebrochen. Vielleicht ist trotzdem angekommen, was du gesendet hast.',
   'composer.notArrivedTitle': 'Nicht alles ist angekommen',
@@ -1684,10 +1689,13 @@ export const texts = {
   'deleteAccount.message':
     'Mit deinem Konto wird alles gelöscht, was du hier geschrieben und geteilt hast. Es lässt sich nicht wiederherstellen. Möchtest du dein Konto wirklich löschen?',
   'deleteAccount.messageFinalConfirmation': 'Bist du sicher?',
+  'deleteAccount.mayBeDone': 'Die Verbindung ist abgebrochen. Vielleicht ist dein Konto trotzdem gelöscht.',
   'deleteAccount.buttonLabel': 'Ja, mein Konto löschen',
   'loginInfo.message': 'Um E-Mail oder Passwort zu ändern, gib dein jetziges Passwort ein.',
   'loginInfo.buttonLabel': 'Speichern',
   'loginInfo.errorAlertTitle': 'Das wurde nicht gespeichert',
+  'loginInfo.mayBeSaved':
+    'Die Verbindung ist abgebrochen. Vielleicht ist trotzdem alles gespeichert. Wird dein aktuelles Passwort jetzt abgelehnt, gilt schon das neue.',
   'login.info_update_success': 'Deine Anmeldedaten sind gespeichert.',
   'privacySettings.title': 'Privatsphäre',
   'privacySettings.message':

@@ -3,6 +3,7 @@ export const account = {
   'deleteAccount.message':
     'Deleting your account will delete all of the content you have created. It will be completely irrecoverable. Are you sure you want to delete your account?',
   'deleteAccount.messageFinalConfirmation': 'Are you sure?',
+  'deleteAccount.mayBeDone': 'The connection broke. Your account may have been deleted all the same.',
   'deleteAccount.buttonLabel': 'Yes, delete my account',
   'loginInfo.title': 'Login Information',
   'loginInfo.message': 'Enter your current password to change your email or password.',

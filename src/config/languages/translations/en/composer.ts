@@ -49,6 +49,7 @@ export const composer = {
   'composer.unsavedMessage': 'What you have written and attached here would be lost.',
   'sending.unsavedTitle': 'Leave now?',
   'sending.unsavedMessage': 'This is already on its way, and may arrive all the same.',
+  'sending.unclearTitle': 'Has it arrived?',
   'sending.mayHaveArrived': 'The connection broke. What you have sent may have arrived all the same.',
   'composer.notArrivedTitle': 'Not everything has arrived',
   'composer.notArrivedMessage': 'Send it again, or remove what is missing.',

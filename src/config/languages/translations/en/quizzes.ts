@@ -68,6 +68,8 @@ export const quizzes = {
   'quiz.sendResult': 'Add my result',
   'quiz.resultIsAdded': 'Your result has been added',
   'quiz.somethingWrong': 'Something went wrong',
+  'quiz.mayHaveArrived':
+    'The connection broke. Your answers may have arrived all the same. Look under “Quiz results” in your profile before you hand them in again: each time counts as an attempt.',
   'quiz.unknownQuestion': 'not implemented yet',
   'quiz.pos': 'Pos.',
   'quiz.name': 'Name',

@@ -38,6 +38,8 @@ export const settings = {
   'login.password_missmatch': 'The new passwords don’t match.',
   'login.info_update_success': 'Your login information has been saved.',
   'loginInfo.errorAlertTitle': 'That wasn’t saved',
+  'loginInfo.mayBeSaved':
+    'The connection broke. Your changes may have been saved all the same. If your current password is refused now, the new one is already in use.',
   'toasts.featureDisabledInPreviewer': 'Not available in the preview',
   'toasts.featureDisabledInPreviewerMessage': 'This works once the app is installed.',
 };

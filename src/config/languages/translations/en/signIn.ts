@@ -56,6 +56,8 @@ export const signIn = {
   'signup.orSignupWith': 'Or sign up with your email',
   'signup.optionalFieldSubLabel': '(optional)',
   'signup.failModalTitle': 'Couldn’t create your account',
+  'signup.mayBeMade':
+    'The connection broke. Your account may have been created all the same: look for our email, or try to sign in.',
   'signup.failModalOk': 'OK',
   'signup.successModalTitle': 'Almost there',
   'signup.successModalText': 'We’ve sent you an email. Please confirm your address to finish.',

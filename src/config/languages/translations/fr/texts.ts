@@ -4,6 +4,7 @@ export const texts = {
   'deleteAccount.message':
     'Supprimer votre compte efface aussi tout ce que vous avez publié. Rien ne pourra être récupéré. Voulez-vous vraiment supprimer votre compte ?',
   'deleteAccount.messageFinalConfirmation': 'Vraiment ?',
+  'deleteAccount.mayBeDone': 'La connexion a été coupée. Votre compte est peut-être supprimé quand même.',
   'deleteAccount.buttonLabel': 'Oui, supprimer mon compte',
   'loginInfo.title': 'Identifiants',
   'loginInfo.message': 'Saisissez votre mot de passe actuel pour changer votre e-mail ou votre mot de passe.',
@@ -320,6 +321,7 @@ export const texts = {
   'composer.unsavedMessage': 'Ce que vous avez écrit et joint ici serait perdu.',
   'sending.unsavedTitle': 'Quitter maintenant ?',
   'sending.unsavedMessage': 'L’envoi est déjà en cours et peut aboutir quand même.',
+  'sending.unclearTitle': 'Est-ce bien arrivé ?',
   'sending.mayHaveArrived': 'La connexion a été coupée. Votre envoi est peut-être arrivé quand même.',
   'composer.notArrivedTitle': 'Tout n’est pas arrivé',
   'composer.notArrivedMessage': 'Renvoyez ce qui manque, ou retirez-le.',
@@ -1326,6 +1328,8 @@ export const texts = {
   'quiz.sendResult': 'Ajouter mon résultat',
   'quiz.resultIsAdded': 'Votre résultat a été ajouté',
   'quiz.somethingWrong': 'Un problème est survenu',
+  'quiz.mayHaveArrived':
+    'La connexion a été coupée. Vos réponses sont peut-être arrivées quand même. Regardez « Résultats des quiz » dans votre profil avant de les renvoyer : chaque envoi compte comme une tentative.',
   'quiz.unknownQuestion': 'L’application ne peut pas encore afficher ce type de question.',
   'quiz.pos': 'Rang',
   'quiz.name': 'Nom',
@@ -1400,6 +1404,8 @@ export const texts = {
   'login.password_missmatch': 'Les nouveaux mots de passe sont différents.',
   'login.info_update_success': 'Vos identifiants ont été enregistrés.',
   'loginInfo.errorAlertTitle': 'Cela n’a pas été enregistré',
+  'loginInfo.mayBeSaved':
+    'La connexion a été coupée. Vos modifications sont peut-être enregistrées quand même. Si votre mot de passe actuel est refusé, c’est que le nouveau est déjà valable.',
   'toasts.featureDisabledInPreviewer': 'Indisponible dans l’aperçu',
   'toasts.featureDisabledInPreviewerMessage': 'Cela fonctionnera une fois l’application installée.',
   'login.title': 'Bon retour !',
@@ -1455,6 +1461,8 @@ export const texts = {
   'signup.orSignupWith': 'Ou inscrivez-vous avec votre e-mail',
   'signup.optionalFieldSubLabel': '(facultatif)',
   'signup.failModalTitle': 'Le compte n’a pas pu être créé',
+  'signup.mayBeMade':
+    'La connexion a été coupée. Votre compte existe peut-être déjà : regardez vos e-mails ou essayez de vous connecter.',
   'signup.failModalOk': 'OK',
   'signup.successModalTitle': 'C’est presque fini',
   'signup.successModalText': 'Nous vous avons envoyé un e-mail. Confirmez votre adresse pour terminer.',

@@ -8,7 +8,7 @@ import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
 import { pageAfter } from '@/store/listState';
 import { on } from '@/store/requests';
-import { sendOnce } from '@/store/sendOnce';
+import { changeOnce } from '@/store/sendOnce';
 
 import {
   assignmentRequestFail,
@@ -63,11 +63,11 @@ export const uploadAssignment = createEpic({
     // Without the list as it was before, an older file of the same name would pass for this one.
     const { data, lesson_topic_id: listed } = getAssignmentsListState(state);
     const known = String(listed) === String(lesson_topic_id) ? data?.map(({ id }) => id) : undefined;
-    return sendOnce({
+    return changeOnce({
       state,
       kind: 'assignment',
       place: lesson_topic_id,
-      text: name,
+      wanted: name,
       send: () =>
         api
           .uploadAssignment(assignment, lesson_topic_id, ({ loaded, total }) =>
@@ -78,12 +78,10 @@ export const uploadAssignment = createEpic({
         api
           .fetchAssignments(token ?? '', { per_page: perPage, page: 1, lesson_topic_id }, appId, appVersion)
           .then(records =>
-            records
-              .filter(
-                ({ id, title }) =>
-                  known?.includes(id) === false && lettersOf(title.rendered).includes(lettersOf(name)),
-              )
-              .map(record => ({ text: name, date: new Date().toISOString(), record })),
+            records.find(
+              ({ id, title }) =>
+                known?.includes(id) === false && lettersOf(title.rendered).includes(lettersOf(name)),
+            ),
           ),
     });
   },

@@ -29,6 +29,7 @@ export interface UploadState {
 interface AssignmentsState {
   assignmentsList: AssignmentsList;
   uploadState: UploadState;
+  deleteError: string | null;
 }
 
 declare module '@/store/state' {
@@ -111,14 +112,24 @@ function uploadState(state: UploadState, action: AnyAction): UploadState {
   return state;
 }
 
-const initialState: AssignmentsState = { assignmentsList: noList, uploadState: noUpload };
+const initialState: AssignmentsState = {
+  assignmentsList: noList,
+  uploadState: noUpload,
+  deleteError: null,
+};
 
 export const assignments = withResetStateOnLogout(
   (state: AssignmentsState = initialState, action: AnyAction): AssignmentsState => {
     const list = assignmentsList(state.assignmentsList, action);
     const upload = uploadState(state.uploadState, action);
-    const isSame = list === state.assignmentsList && upload === state.uploadState;
-    return isSame ? state : { assignmentsList: list, uploadState: upload };
+    const deleteError = isAction(action, 'ASSIGNMENT_DELETE_FAILURE')
+      ? action.error
+      : isAction(action, 'ASSIGNMENT_DELETE')
+        ? null
+        : state.deleteError;
+    const isSame =
+      list === state.assignmentsList && upload === state.uploadState && deleteError === state.deleteError;
+    return isSame ? state : { assignmentsList: list, uploadState: upload, deleteError };
   },
 );
 

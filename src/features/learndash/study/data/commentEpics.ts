@@ -4,7 +4,7 @@ import type { CommentRecord } from '@/api/records/blog';
 import type { DeletedRecord } from '@/api/records/common';
 import { errorToAction, getErrorMessage } from '@/common/errors';
 import type { DeletedComment } from '@/kits/comments/commentActions';
-import { sendComment } from '@/kits/comments/sendComment';
+import { sendComment, sendCommentBy } from '@/kits/comments/sendComment';
 import type { ActionOf } from '@/store/actions';
 import { createEpic } from '@/store/createEpic';
 import type { Epic } from '@/store/epic';
@@ -57,9 +57,15 @@ export const courseComment = createEpic<ActionOf<'COURSE_COMMENT'>, CommentRecor
   trigger: on('COURSE_COMMENT'),
   loadingActionBuilder: ({ params }) => courseCommentLoading(params),
   requestPromiseBuilder({ params: { isAssignmentComments, assignment_id, ...comment } }, state, api) {
-    return isAssignmentComments
-      ? api.createAssignmentComment({ ...comment, assignment_id: assignment_id ?? '' })
-      : sendComment(api, state, comment);
+    if (!isAssignmentComments) return sendComment(api, state, comment);
+    const { lesson_topic_id } = comment;
+    const place = { assignment_id: assignment_id ?? '', lesson_topic_id };
+    return sendCommentBy(
+      state,
+      { ...comment, post: place.assignment_id },
+      () => api.createAssignmentComment({ ...comment, ...place }),
+      query => api.getAssignmentSingleComments({ ...place, ...query }),
+    );
   },
   successActionBuilder: ({ params }, comment) =>
     courseCommentSuccess({ ...comment, post: Number(params.post) }, params.isAssignmentComments),

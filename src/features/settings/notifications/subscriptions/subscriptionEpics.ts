@@ -1,9 +1,10 @@
 import { catchError, concat, EMPTY, filter, map, mergeMap, of } from 'rxjs';
 
+import { orGone } from '@/api/orGone';
 import type { ForumRecord } from '@/api/records/forums';
 import type { GroupRecord } from '@/api/records/groups';
 import { errorToAction } from '@/common/errors';
-import { getCountFromHeaders } from '@/common/records';
+import { getCountFromHeaders, isSameId } from '@/common/records';
 import { bulkRecourcesByUrlRequest } from '@/navigation/links/siteLinkActions';
 import { type AnyAction, isAction } from '@/store/actions';
 import { asObservable, createEpic } from '@/store/createEpic';
@@ -162,8 +163,17 @@ export const removeNotificationSubscription: Epic = (actions, { getState }, { ge
     mergeMap(({ type, id, title, parentId }) =>
       concat(
         of(notificationSubscriptionRemoveRequestLoading(id, type)),
-        asObservable(getApi(getState().config).removeNotificationSubscription(id)).pipe(
-          map(({ previous }) => {
+        asObservable(
+          orGone(
+            getApi(getState().config)
+              .removeNotificationSubscription(id)
+              .then(({ previous }) => previous),
+            getState().accountSettings.notificationSubscriptions.subscriptions[type]?.data.find(known =>
+              isSameId(known.id, id),
+            ),
+          ),
+        ).pipe(
+          map(previous => {
             const told = parentId === 0 ? (previous.title ?? null) : null;
             return notificationSubscriptionRemoveRequestSuccess(id, type, told, previous.item_id, parentId);
           }),

@@ -1,12 +1,10 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { getErrorMessage } from '@/common/errors';
 import { t } from '@/config/languages/i18n';
 import { holdsText } from '@/kits/composer/editor/html';
 import { RichTextProvider, useRichText } from '@/kits/composer/editor/richText';
 import type { EditorHandle } from '@/kits/composer/editor/types';
-import { dialogs } from '@/platform/dialogs';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
 import { buttonRow } from '@/ui/buttons/buttonRow';
@@ -37,9 +35,7 @@ function Editor({ place, loading, errorMessage, isReply, onCancelPress, postQues
     editor.current?.setText('');
   };
   // What couldn't be sent stays where it is.
-  const post = useOwnRequest({ loading, success: !errorMessage }, clear, () =>
-    dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(errorMessage, t)),
-  );
+  const post = useOwnRequest({ loading, success: !errorMessage }, clear);
   const submit = () => {
     if (loading || !holdsText(text)) return;
     post.begin();

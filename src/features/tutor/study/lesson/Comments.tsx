@@ -2,11 +2,9 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { TutorCommentRecord } from '@/api/records/tutor';
-import { getErrorMessage } from '@/common/errors';
 import type { Id } from '@/common/records';
 import { t } from '@/config/languages/i18n';
 import { GUTTER } from '@/config/theme/dimensions';
-import { dialogs } from '@/platform/dialogs';
 import { useAppDispatch, useAppSelector } from '@/store/hooks';
 import { useTheme } from '@/store/useTheme';
 import { AppButton } from '@/ui/buttons/AppButton';
@@ -45,10 +43,7 @@ function Editor({ lessonId, replyId }: { lessonId: Id; replyId?: Id }) {
   const request = useOwnRequest(
     { loading, success: !error },
     () => undefined,
-    () => {
-      setText(written => written || sent);
-      dialogs.alert(t('common:errorAlertTitle'), getErrorMessage(error, t));
-    },
+    () => setText(written => written || sent),
   );
   const onItsWay = request.isSending ? sent : '';
   useKeptOnLeaving(unsent, () => {
